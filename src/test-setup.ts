@@ -1,4 +1,5 @@
 import { setTexts } from 'app/core/language/texts';
+import 'app/core/utils/helpers/zone-table';
 import en from 'assets/i18n/en.json';
 
 // Tests run without a browser: what the app asks of one at load is given here.

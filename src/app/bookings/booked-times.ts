@@ -1,6 +1,6 @@
 import type { Bookings } from 'app/api/models/booking';
 import { translate } from 'app/core/language/texts';
-import { type Place, clockAt } from 'app/core/utils/helpers/place-clock';
+import { type Place, clockAt } from './venue-clock';
 
 const minute = 60_000;
 

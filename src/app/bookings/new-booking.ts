@@ -5,8 +5,8 @@ import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
 import { inEnglish } from 'app/core/language/texts';
 import { fullName } from 'app/core/utils/helpers/full-name';
-import { clockAt } from 'app/core/utils/helpers/place-clock';
 import type { WantedBooking } from './form/wanted-booking';
+import { clockAt } from './venue-clock';
 
 /** What a user has filled in, with a start that can be had. */
 export interface BookingForm extends WantedBooking {

@@ -1,6 +1,6 @@
 import { EventType } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/api/models/any-event';
-import { getNextRepeatEventDate } from 'app/shared/event-dates/event-date';
+import { whenIs } from 'app/shared/event-dates/when-is';
 import { type TicketAvailability, mapTicketAvailability } from './ticket-availability';
 
 /** An event with what its page shows. */
@@ -31,7 +31,7 @@ export function loadedEvent(event: AnyEvent, categoryImage?: string | null): Loa
 }
 
 function nextDate(event: AnyEvent) {
-  const date = getNextRepeatEventDate(event);
+  const date = whenIs(event);
   return {
     daysOfWeek: event.daysOfWeek ?? [8],
     startDate: date?.start.toISOString(),

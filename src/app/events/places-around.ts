@@ -2,7 +2,7 @@ import type { AnyEvent } from 'app/api/models/any-event';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { weekdays } from 'app/core/utils/helpers/weekday';
 import type { PlaceSearchInputs } from 'app/search/places/place-search.model';
-import { eventDate } from 'app/shared/event-dates/event-date';
+import { whenIs } from 'app/shared/event-dates/when-is';
 import { relatedHours } from 'app/venue/nearby/related-hours';
 
 type Kind = 'BEFORE' | 'AFTER';
@@ -35,6 +35,6 @@ export function dayAround(event: AnyEvent, kind: Kind): number | null {
 }
 
 function momentOf(event: AnyEvent, kind: Kind): Date | null | undefined {
-  const date = eventDate(event);
-  return kind === 'BEFORE' ? date?.start : date?.end;
+  const when = whenIs(event);
+  return kind === 'BEFORE' ? when?.start : when?.end;
 }

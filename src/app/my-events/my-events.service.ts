@@ -35,7 +35,14 @@ import { categoryImage } from 'app/events/category-image';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { LocalPushService } from 'app/shared/reminders/local-push.service';
 import { firstValueFrom } from 'rxjs';
-import { type OwnEvent, type OwnEventChange, eventsToCome, lacksNotifications, ownEventSlot } from './own-event';
+import {
+  type ListedOwnEvent,
+  type OwnEvent,
+  type OwnEventChange,
+  eventsToCome,
+  lacksNotifications,
+  ownEventSlot,
+} from './own-event';
 
 /**
  * The events that the signed-in user goes to or is invited to: the store list `userEvents`, and for each whose page was
@@ -58,15 +65,14 @@ export class MyEventsService extends ApiService {
   private changes = 0;
 
   /** The list of what isn't over; null until there is an answer. */
-  readonly userEvents = computed((): PagedList<OwnEvent> | null => {
+  readonly userEvents = computed((): PagedList<ListedOwnEvent> | null => {
     const page = this.listed();
     return page && { ...page, items: eventsToCome(page.items) };
   });
 
   /** The events on view again, or the `next` page of them. */
   async fetchUserEvents(next = false): Promise<void> {
-    const userEvents = await this.collections.read(ownEvents, next);
-    void this.attendance.renewReminders(userEvents ?? []);
+    await this.collections.read(ownEvents, next);
   }
 
   /**

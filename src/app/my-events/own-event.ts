@@ -4,15 +4,21 @@ import type { PagedList } from 'app/api/models/paged-list';
 import type { Update } from 'app/api/models/update';
 import type { UserEvent } from 'app/api/models/user-event';
 import { getUserEventId } from 'app/api/models/user-event-id';
-import { ownEventDate } from 'app/events/attendance/own-event-date';
 import { listedEvents } from 'app/events/attendance/own-events';
+import { ownWhen } from 'app/events/attendance/own-when';
 import type { LoadedEvent } from 'app/events/loaded-event';
+import type { When } from 'app/shared/event-dates/when-is';
 
 /** An event that the user goes to or is invited to, be it a dated one or one date of a repeated one. */
 export interface OwnEvent extends UserEvent {
   event: AnyEvent & Pick<LoadedEvent, 'imagePrefixType'>;
   /** The news, the latest first; nothing before the event's page was opened, or when they couldn't be read. */
   updates?: PagedList<Update> | null;
+}
+
+/** As the list shows it: on the date on which it takes place by what is known now. */
+export interface ListedOwnEvent extends OwnEvent {
+  when: When;
 }
 
 /** What can change about an event once it is among the user's. */
@@ -24,15 +30,12 @@ export const ownEventSlot = (userEventId: string) => userEventId as `${string}#$
 /** The id that an event's news are counted under: a push about a repeated event doesn't tell the user's date. */
 export const newsCounter = ({ id, event }: OwnEvent): string => getUserEventId(id!.split('#', 1)[0], event.id!);
 
-/**
- * What the list shows of the user's events, with the `eventDate` on which they begin now. Some may have ended or been
- * called off since it was read.
- */
-export function eventsToCome(userEvents: UserEvent[]): OwnEvent[] {
+/** What the list shows of the user's events. Some may have ended or been called off since it was read. */
+export function eventsToCome(userEvents: UserEvent[]): ListedOwnEvent[] {
   return listedEvents(userEvents).map((userEvent) => {
     const event = userEvent.event!;
-    const { start } = ownEventDate({ ...userEvent, event });
-    return { ...userEvent, event, eventDate: start.getTime() };
+    const when = ownWhen({ ...userEvent, event })!;
+    return { ...userEvent, event, when, eventDate: when.start.getTime() };
   });
 }
 

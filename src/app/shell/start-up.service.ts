@@ -18,6 +18,7 @@ import { loadScript } from 'app/core/load-script';
 import { NetworkService } from 'app/core/network/network.service';
 import { forgetPaymentCards } from 'app/core/store/forget-payment-cards';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { closeOverlayOnTop } from 'app/core/utils/overlay-on-top';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { CitiesService } from 'app/location/cities.service';
@@ -78,6 +79,7 @@ export class StartUpService {
     void this.recordFirstOpen();
     void forgetPaymentCards();
     void this.phone.getDeviceInfo();
+    void zonesKnown();
     void this.goOnWithTickets();
     // A tap on a reminder may have started the app, and waits for it.
     if (isNative) void this.reminders();

@@ -4,7 +4,7 @@ import type { Event, RepeatEvent } from '../models/event';
 import type { SpecialOffer } from '../models/offer';
 import type { PagedList } from '../models/paged-list';
 import type { Query } from '../query';
-import { socials } from './selections';
+import { eventPlace, socials } from './selections';
 
 export const searchFeaturedPlacesQuery: Query<PagedList<FeaturedPlace>> = `
   query SearchFeaturedPlaces(
@@ -16,7 +16,7 @@ export const searchFeaturedPlacesQuery: Query<PagedList<FeaturedPlace>> = `
         id title entityId description linkText city area featuredUntil paid pinToTop createdAt updatedAt
         event {
           id title type ownerType publisherId city images startDate endDate
-          entity { title images }
+          ${eventPlace} entity { title images location { lat lon } }
         }
         entity { id title publisherId city area summary images featured }
       }

@@ -1,14 +1,14 @@
 import type { Entity } from '../models/entity';
 import type { Publisher } from '../models/publisher';
 import type { Query } from '../query';
-import { address } from './selections';
+import { address, eventPlace } from './selections';
 
 const repeatEventRow = `
   id title subtitle type entityId publisherId city description categories closingTime images price attending
   daysOfWeek startTime endTime
   occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
   address { ${address} }
-  location { lat lon } entity { title logo images }
+  ${eventPlace} entity { title logo images location { lat lon } }
 `;
 
 export const venueEventsQuery: Query<Entity | null> = `
@@ -19,7 +19,7 @@ export const venueEventsQuery: Query<Entity | null> = `
       events(dateTime: $dateTime, filter: $filter, limit: $limit, nextToken: $nextToken) {
         items {
           id title type categories images buyTicketUrl price dateTime startDate endDate
-          location { lat lon } entity { title logo }
+          ${eventPlace} entity { title logo location { lat lon } }
         }
         nextToken
       }
@@ -54,7 +54,7 @@ export const publisherEventsQuery: Query<Publisher | null> = `
           id title subtitle type entityId publisherId city description categories score images price dateTime
           startDate endDate
           address { ${address} }
-          location { lat lon }
+          ${eventPlace}
           entity { title images location { lat lon } }
         }
         nextToken

@@ -1,13 +1,13 @@
 import type { Event, RepeatEvent } from '../models/event';
 import type { PagedList } from '../models/paged-list';
 import type { Query } from '../query';
-import { address, eventVenue, menu, timelineWithPlaces } from './selections';
+import { address, eventPlace, eventVenue, menu, timelineWithPlaces } from './selections';
 
 const eventRow = `
   id title subtitle username type status ownerType entityId publisherId city description categories genres closingTime
   images buyTicketUrl price attending menuImages dateTime startDate endDate views
   address { ${address} }
-  location { lat lon }
+  ${eventPlace}
   config {
     canBuyTickets
     ticketConfig {
@@ -50,7 +50,7 @@ export const repeatEventListSearchQuery: Query<PagedList<RepeatEvent>> = `
         description categories genres closingTime images video buyTicketUrl price canBook menuImages
         daysOfWeek startTime endTime showWeather createdAt updatedAt
         address { ${address} }
-        location { lat lon }
+        ${eventPlace}
         config {
           canBuyTickets
           ticketConfig { quantity displayQuantity hideAmountLeft amountSold }
@@ -73,7 +73,7 @@ export const searchRepeatEventsQuery: Query<PagedList<RepeatEvent>> = `
     searchRepeatEvents(filter: $filter, sort: $sort, limit: $limit, nextToken: $nextToken) {
       items {
         id title username type ownerType city categories closingTime images attending daysOfWeek startTime endTime
-        entity { id title username logo }
+        ${eventPlace} entity { id title username logo location { lat lon } }
         occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
       }
       nextToken

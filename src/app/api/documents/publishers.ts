@@ -1,6 +1,6 @@
 import type { Publisher } from '../models/publisher';
 import type { Query } from '../query';
-import { address, eventVenue, socials, timeline } from './selections';
+import { address, eventPlace, eventVenue, socials, timeline } from './selections';
 
 export const promoterProfileQuery: Query<Publisher | null> = `
   query GetPublisher(
@@ -18,7 +18,7 @@ export const promoterProfileQuery: Query<Publisher | null> = `
           id title subtitle type status entityId publisherId city description categories genres closingTime images
           buyTicketUrl price attending dateTime startDate endDate views
           address { ${address} }
-          location { lat lon }
+          ${eventPlace}
           config {
             canBuyTickets
             ticketConfig { quantity amountSold variations { id price quantity } }
@@ -33,9 +33,10 @@ export const promoterProfileQuery: Query<Publisher | null> = `
         items {
           id title subtitle type status entityId city description categories genres closingTime images video
           buyTicketUrl price canBook daysOfWeek startTime endTime createdAt updatedAt
-          location { lat lon }
+          occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
+          ${eventPlace}
           timelines { ${timeline} }
-          entity { id title images }
+          entity { id title images location { lat lon } }
         }
         nextToken
       }

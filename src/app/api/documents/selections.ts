@@ -42,12 +42,24 @@ export const occurences = `
   nextToken
 `;
 
-export const eventSummary = 'id title subtitle type categories images dateTime startDate endDate';
+/** Where an event is, and so whose clock tells its hours. */
+export const eventPlace = 'isOnlineEvent location { lat lon }';
+
+/** What tells when a repeating event takes place, beside its weekdays and usual hours. */
+export const eventDates = `
+  occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
+  occurences { items { id startDate endDate } nextToken }
+`;
+
+export const eventSummary = `
+  id title subtitle type categories images dateTime startDate endDate
+  ${eventPlace} entity { location { lat lon } }
+`;
 
 export const repeatEventSummary = `
   id title city artistsList featured closingTime images buyTicketUrl attending daysOfWeek startTime endTime
   occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
-  location { lat lon }
+  ${eventPlace} entity { location { lat lon } }
 `;
 
 export const eventVenue = `

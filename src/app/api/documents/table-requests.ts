@@ -2,7 +2,7 @@ import type { TableBookingRequest } from '../models/booking';
 import type { PagedList } from '../models/paged-list';
 import type { User } from '../models/user';
 import type { Query } from '../query';
-import { address } from './selections';
+import { address, eventPlace } from './selections';
 
 const requestedTable = `
   id title capacity price disclaimer instructions quantityAvailable tablesBooked parentType entityId eventId
@@ -48,8 +48,8 @@ export const getUserTableRequestsQuery: Query<User | null> = `
           table {
             id title capacity price disclaimer instructions quantityAvailable tablesBooked parentType entityId eventId
             repeatEventId status
-            includes { title quantity description } entity { id title }
-            event { title dateTime endDate address { ${address} } entity { id title } }
+            includes { title quantity description } entity { id title location { lat lon } }
+            event { title dateTime endDate ${eventPlace} address { ${address} } entity { id title location { lat lon } } }
           }
         }
       }

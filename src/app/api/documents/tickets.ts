@@ -1,7 +1,7 @@
 import type { PagedList } from '../models/paged-list';
 import type { Coupon, Ticket } from '../models/ticket';
 import type { Query } from '../query';
-import { address, timeline } from './selections';
+import { address, eventDates, eventPlace, timeline } from './selections';
 
 const ticketFields = `
   id userId userName eventId eventType eventStartTimestamp bookingReference tier variation content ticketActivasted
@@ -10,9 +10,14 @@ const ticketFields = `
   additionalOptions { title chosenOption }
 `;
 
-const place = `
+const venuePlace = `
   address { ${address} }
   location { lat lon }
+`;
+
+const place = `
+  address { ${address} }
+  ${eventPlace}
 `;
 
 /** What a list shows of a ticket, and what leads its owner to the door without a connection. */
@@ -21,12 +26,12 @@ const ticketRow = `
   event {
     id title type status images dateTime startDate endDate ${place}
     config { canBuyTickets ticketConfig { title images } }
-    entity { id title ${place} }
+    entity { id title ${venuePlace} }
   }
   repeatEvent {
-    id title type status images daysOfWeek startTime endTime ${place}
+    id title type status images daysOfWeek startTime endTime ${eventDates} ${place}
     config { canBuyTickets ticketConfig { title images } }
-    entity { id title ${place} }
+    entity { id title ${venuePlace} }
   }
 `;
 
@@ -38,7 +43,7 @@ const ticketEvent = `
   }
   timelines { ${timeline} }
   entity {
-    id title phone whatsappNumber email websiteUrl canMessage logo ${place}
+    id title phone whatsappNumber email websiteUrl canMessage logo ${venuePlace}
   }
   publisher { id businessName email phone whatsappNumber websiteUrl canMessage }
 `;
@@ -48,7 +53,7 @@ export const getTicketQuery: Query<Ticket | null> = `
     getTicket(id: $id) {
       ${ticketFields}
       event { dateTime startDate endDate ${ticketEvent} }
-      repeatEvent { daysOfWeek startTime endTime ${ticketEvent} }
+      repeatEvent { daysOfWeek startTime endTime ${eventDates} ${ticketEvent} }
     }
   }
 `;

@@ -1,7 +1,7 @@
 import type { User } from '../models/user';
 import type { UserEvent } from '../models/user-event';
 import type { Query } from '../query';
-import { address, publisherRecord, timeline, userRecord, video } from './selections';
+import { address, eventDates, eventPlace, publisherRecord, timeline, userRecord, video } from './selections';
 
 const venueRecord = `
   id title username shortUrl nickname subtitle entityTitle status publisherId owner activated lastAdminCheck
@@ -43,7 +43,7 @@ const attendedEvent = `
   id title subtitle type status ownerType city description categories artistsList closingTime images mapImages
   buyTicketUrl price attending createdAt updatedAt
   address { ${address} }
-  location { lat lon }
+  ${eventPlace}
   timelines { ${timeline} }
   influencerInfo { details hashtags tags }
   entity {
@@ -58,8 +58,8 @@ const attendedEvent = `
 export const userEventQuery: Query<UserEvent | null> = `
   query GetUserEvent($id: ID!) {
     getUserEvent(id: $id) {
-      id title userId eventId repeatEventId type eventDate status tablesBooked subscriptionActive subscriptionArns
-      createdAt updatedAt
+      id title userId eventId repeatEventId repeatEventOccurenceId type eventDate status tablesBooked subscriptionActive
+      subscriptionArns createdAt updatedAt
       pushSubscriptions { endpointArn deviceEndpointArn } documents { title type url }
       event {
         ${attendedEvent}
@@ -69,7 +69,7 @@ export const userEventQuery: Query<UserEvent | null> = `
       repeatEvent {
         ${attendedEvent}
         owner owners promoterIds entityId publisherId rules score featured canBook phone whatsappNumber daysOfWeek
-        startTime endTime
+        startTime endTime ${eventDates}
         extraInfo { title content }
         tables { items { id title } nextToken }
       }
@@ -77,18 +77,20 @@ export const userEventQuery: Query<UserEvent | null> = `
   }
 `;
 
+const ownEvent = `
+  id title type status publisherId city images ${eventPlace} entity { title location { lat lon } }
+`;
+
 export const getUserEventsQuery: Query<User | null> = `
   query GetUser($id: ID!, $eventDate: ModelFloatKeyConditionInput, $limit: Int, $nextToken: String) {
     getUser(id: $id) {
       userEvents(eventDate: $eventDate, sortDirection: ASC, limit: $limit, nextToken: $nextToken) {
         items {
-          id title userId eventId repeatEventId type eventDate status tablesBooked subscriptionActive subscriptionArns
-          createdAt updatedAt
+          id title userId eventId repeatEventId repeatEventOccurenceId type eventDate status tablesBooked
+          subscriptionActive subscriptionArns createdAt updatedAt
           pushSubscriptions { endpointArn deviceEndpointArn }
-          event { id title type status publisherId city images dateTime startDate endDate entity { title } }
-          repeatEvent {
-            id title type status publisherId city images daysOfWeek startTime endTime entity { title }
-          }
+          event { ${ownEvent} dateTime startDate endDate }
+          repeatEvent { ${ownEvent} daysOfWeek startTime endTime ${eventDates} }
         }
         nextToken
       }

@@ -1,7 +1,10 @@
-import { dayjs } from 'app/core/utils/helpers/dates';
-
-/** Names the attendance of an event by a user; a repeating event has one for each date. */
-export function getUserEventId(userId: string, eventId: string, date?: Date | null): string {
-  const day = date ? `${dayjs(date).format('YYYY-MM-DD')}-` : '';
-  return `${userId}#${day}${eventId}`;
+/**
+ * Names the attendance of an event by a user. A repeating event has one for each date, "2026-05-22", or for a further
+ * show of that day "2026-05-22-2000".
+ */
+export function getUserEventId(userId: string, eventId: string, date?: string | null): string {
+  return `${userId}#${date ? `${date}-` : ''}${eventId}`;
 }
+
+/** The date of a repeating event that an attendance is for. */
+export const dayInId = (id?: string): string | undefined => /#(\d{4}-\d\d-\d\d)-/.exec(id ?? '')?.[1];

@@ -1,6 +1,6 @@
 import { getUserTableRequestsQuery } from 'app/api/documents/table-requests';
 import type { Event } from 'app/api/models/event';
-import { isGone } from 'app/shared/event-dates/event-date';
+import { isGone, whenIs } from 'app/shared/event-dates/when-is';
 import type { UserList } from './user-list';
 
 /** The user's requests for tables at events that aren't over. They come in one piece. */
@@ -14,6 +14,6 @@ export const ownTables: UserList<'userTables'> = {
 };
 
 function isPast(event?: Event | null): boolean {
-  const { dateTime, endDate } = event ?? {};
-  return !!dateTime && isGone({ start: new Date(dateTime), end: endDate ? new Date(endDate) : null });
+  const when = event && whenIs(event);
+  return !!when && isGone(when);
 }

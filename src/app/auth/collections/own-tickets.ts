@@ -4,7 +4,7 @@ import type { Event, RepeatEvent } from 'app/api/models/event';
 import type { Ticket } from 'app/api/models/ticket';
 import { now } from 'app/core/clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { type EventDate, eventDate, isGone } from 'app/shared/event-dates/event-date';
+import { type When, isGone, whenIs } from 'app/shared/event-dates/when-is';
 import { earliestRecordedDate } from './earliest-recorded-date';
 import type { UserList } from './user-list';
 
@@ -34,14 +34,14 @@ export function ownTickets(event?: Event | RepeatEvent | null, pageSize = usualP
 export function listedTickets(tickets: Ticket[]): Ticket[] {
   const weekAgo = dayjs(now()).subtract(7, 'days');
   return tickets.filter((ticket) => {
-    const date = ticketDate(ticket);
-    return !ticket.ticketActivasted && (weekAgo.isBefore(date.start) || !isGone(date));
+    const when = ticketWhen(ticket);
+    return !ticket.ticketActivasted && !!when && (weekAgo.isBefore(when.start) || !isGone(when));
   });
 }
 
 /** When the event takes place as far as it is known now; a ticket for a repeating event is for one of its dates. */
-export function ticketDate({ event, eventStartTimestamp }: Ticket): EventDate {
-  return (event && eventDate(event)) || { start: new Date(eventStartTimestamp ?? 0) };
+export function ticketWhen({ event, repeatEvent, eventStartTimestamp }: Ticket): When | null {
+  return whenIs(repeatEvent ?? event ?? {}, { start: eventStartTimestamp });
 }
 
 const ofEvent = ({ id, type }: Event | RepeatEvent) =>

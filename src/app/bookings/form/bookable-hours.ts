@@ -1,8 +1,8 @@
 import type { Entity } from 'app/api/models/entity';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { momentAt } from 'app/core/utils/helpers/place-clock';
 import { type Weekday, weekdays } from 'app/core/utils/helpers/weekday';
 import { hoursOf } from 'app/shared/hours/opening-hours';
+import { momentAt } from '../venue-clock';
 
 /** When the first and the last guests of a day may come. A time after midnight is on the next date. */
 export interface BookableHours {

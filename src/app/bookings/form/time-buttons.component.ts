@@ -1,6 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
-import { clockAt, dateAt } from 'app/core/utils/helpers/place-clock';
+import { clockAt, dateAt } from '../venue-clock';
 
 /** The times of a night at a venue, to choose one. */
 @Component({

@@ -3,8 +3,8 @@ import type { Params } from '@angular/router';
 import type { BookingType } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { dateAt } from 'app/core/utils/helpers/place-clock';
 import { Unsent } from 'app/shared/unsent';
+import { dateAt } from '../venue-clock';
 
 /** What the user wants so far. A link may fill in the first three fields. */
 export interface WantedBooking {

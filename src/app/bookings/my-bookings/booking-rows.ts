@@ -1,8 +1,8 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings, TableBookingRequest } from 'app/api/models/booking';
 import { translate } from 'app/core/language/texts';
-import { clockAt } from 'app/core/utils/helpers/place-clock';
 import { placeOf } from '../booked-times';
+import { clockAt } from '../venue-clock';
 import { type BookingEntry, isTable } from './booking-entry';
 
 /** What the list shows of an entry, whichever kind it is. */

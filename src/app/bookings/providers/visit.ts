@@ -1,6 +1,6 @@
 import type { Entity } from 'app/api/models/entity';
-import { clockAt } from 'app/core/utils/helpers/place-clock';
 import type { WantedBooking } from '../form/wanted-booking';
+import { clockAt } from '../venue-clock';
 
 /** What an outside provider is told: how many come, and when by the clock on the venue's wall. */
 export interface Visit {

@@ -2,9 +2,9 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings } from 'app/api/models/booking';
 import { inEnglish, translate } from 'app/core/language/texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { clockAt, dateAt, momentAt } from 'app/core/utils/helpers/place-clock';
 import type { LocalNotificationExtra, Reminder } from 'app/shared/reminders/reminder';
 import { placeOf } from '../booked-times';
+import { clockAt, dateAt, momentAt } from '../venue-clock';
 
 /** In ms: no reminder comes earlier before its booking. */
 export const longestNotice = 2 * 24 * 60 * 60 * 1000;

@@ -1,9 +1,9 @@
 import { Component, computed, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
-import { clockAt } from 'app/core/utils/helpers/place-clock';
 import { SharedModule } from 'app/shared/shared.module';
 import type { BookingForm } from '../new-booking';
 import { PeoplePipe } from '../people.pipe';
+import { clockAt } from '../venue-clock';
 
 /** What the user is about to ask for, to be looked over. */
 @Component({

@@ -1,7 +1,7 @@
 import type { Entity } from 'app/api/models/entity';
 import type { DayHours } from 'app/api/models/opening-hours';
-import { clockAt, dateAt, momentAt } from 'app/core/utils/helpers/place-clock';
 import { bookableHours, startsIn, weekdayOf } from '../form/bookable-hours';
+import { clockAt, dateAt, momentAt } from '../venue-clock';
 
 const hour = 60;
 const quarter = 15;

@@ -7,11 +7,11 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { momentAt } from 'app/core/utils/helpers/place-clock';
 import { UsageService } from 'app/core/utils/usage.service';
 import { BookingWriterService } from '../booking-writer.service';
 import { CancellationService } from '../cancellation.service';
 import { type BookingResult, submissionOf } from '../new-booking';
+import { momentAt } from '../venue-clock';
 import { BookingService } from './booking.service';
 
 const friday = '2026-06-05';

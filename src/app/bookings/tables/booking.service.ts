@@ -7,11 +7,11 @@ import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { momentAt } from 'app/core/utils/helpers/place-clock';
 import { shuffle } from 'app/core/utils/helpers/random';
 import { BookingWriterService, type Outcome } from '../booking-writer.service';
 import { CancellationService } from '../cancellation.service';
 import type { BookingResult, BookingSubmission } from '../new-booking';
+import { momentAt } from '../venue-clock';
 import { type FreeTable, daysAround, isInTheWay, timesAround, withFreeTimes } from './free-times';
 import { tableTimes } from './table-times';
 

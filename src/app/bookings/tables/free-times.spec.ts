@@ -1,7 +1,7 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { momentAt } from 'app/core/utils/helpers/place-clock';
 import { startsIn } from '../form/bookable-hours';
+import { momentAt } from '../venue-clock';
 import { timesAround, withFreeTimes } from './free-times';
 
 const at = (hour: number, minute = 0) => momentAt(null, '2026-06-05', hour * 60 + minute);

@@ -1,6 +1,6 @@
 import type { Entity } from 'app/api/models/entity';
-import { dateAt, momentAt } from 'app/core/utils/helpers/place-clock';
 import { bookableHours, startsIn } from '../form/bookable-hours';
+import { dateAt, momentAt } from '../venue-clock';
 import type { FreeTable } from './free-times';
 
 /** For venues that don't say how long before closing the last guests may come. */

@@ -30,7 +30,7 @@ const weekly: AnyEvent = {
   startTime: '20:00',
   endTime: '22:00',
 };
-const on = (day: string) => new Date(`${day}T20:00`);
+const on = (day: string) => ({ start: new Date(`${day}T20:00`) });
 const ann = { id: 'ann', firstName: 'Ann', lastName: null, cognitoUsername: 'ann-of-cape-town' };
 
 describe('the events that a user goes to', () => {
@@ -50,12 +50,20 @@ describe('the events that a user goes to', () => {
   let attendance: AttendanceService;
   let store: StoreService;
 
-  const send = (document: string, variables: { id: string; input: UserEvent }, mode: string) => {
+  const send = (
+    document: string,
+    variables: { id: string; input: UserEvent; eventDate: { eq?: number } },
+    mode: string,
+  ) => {
     if (isOffline) return Promise.reject({ errors: [{ message: 'Network Error' }] });
     expect(mode).toBe('AMAZON_COGNITO_USER_POOLS');
     const [, operation] = /{\s*(\w+)/.exec(document)!;
-    const { id, input } = variables;
+    const { id, input, eventDate } = variables;
     if (operation === 'getUserEvent') return Promise.resolve({ data: { getUserEvent: backend.get(id) ?? null } });
+    if (eventDate?.eq) {
+      const items = [...backend.values()].filter((userEvent) => userEvent.eventDate === eventDate.eq);
+      return Promise.resolve({ data: { getUser: { userEvents: { items, nextToken: null } } } });
+    }
     done(operation);
     const userEvents = { items: [{ id: 'ann#old', event: {}, eventDate: Date.now() }], nextToken: null };
     if (operation === 'getUser') return Promise.resolve({ data: { getUser: { userEvents } } });
@@ -115,23 +123,6 @@ describe('the events that a user goes to', () => {
     expect(store.getList('userEvents')?.items).toMatchObject([{ id: 'ann#jazz', event: { title: 'Jazz' } }]);
   });
 
-  it('are reminded of at the right time once they were moved, and not at all once they were called off', async () => {
-    const firstDate = new Date(jazz.startDate!).getTime();
-    const moved = { ...jazz, startDate: '2023-03-23T20:30' };
-    await attendance.renewReminders([
-      { event: jazz, eventDate: firstDate },
-      { event: moved, eventDate: firstDate },
-      { event: { ...moved, id: 'unknown' }, eventDate: firstDate },
-      { event: { ...jazz, id: 'picnic', status: 'DELETED' }, eventDate: firstDate },
-      { repeatEvent: weekly, eventDate: firstDate },
-    ]);
-    expect(done.mock.calls).toEqual([
-      ['no reminder', 'jazz'],
-      ['reminder', expect.objectContaining({ id: 'jazz', at: new Date('2023-03-22T11:30') })],
-      ['no reminder', 'picnic'],
-    ]);
-  });
-
   it('are all read after the first one that is added on a new phone', async () => {
     store.setList('userEvents', null);
     await attendance.attendUserToEvent(jazz);
@@ -164,16 +155,36 @@ describe('the events that a user goes to', () => {
     expect(await attendance.isUserAttending(weekly, on('2023-03-21'))).toBe(false);
 
     done.mockReset();
-    await attendance.addUserToEvent(weekly, { occurrence: { id: 'third', startDate: '2023-03-28T20:00' } });
+    await attendance.addUserToEvent(weekly, { chosen: { occurenceId: 'third', start: '2023-03-28T20:00' } });
     expect(backend.get('ann#2023-03-28-quiz')).toMatchObject({
       eventId: 'na',
       repeatEventId: 'quiz',
       repeatEventOccurenceId: 'third',
-      eventDate: on('2023-03-28').getTime(),
+      eventDate: on('2023-03-28').start.getTime(),
     });
     const end = new Date('2023-03-28T22:00');
-    expect(argumentsOf('calendar')).toMatchObject(['Zelk Event: Quiz', 'Cape Town', on('2023-03-28'), end, {}]);
+    expect(argumentsOf('calendar')).toMatchObject(['Zelk Event: Quiz', 'Cape Town', on('2023-03-28').start, end, {}]);
     expect(argumentsOf('reminder')).toMatchObject([{ at: new Date('2023-03-27T11:00') }]);
+  });
+
+  it('are attended show by show, if a day has several', async () => {
+    const [early, late, other] = ['2023-03-28T18:00', '2023-03-28T20:00', '2023-03-29T18:00'].map((startDate) => ({
+      id: startDate,
+      startDate,
+    }));
+    const twice = { ...weekly, daysOfWeek: [-1], occurences: { items: [early, late, other], nextToken: null } };
+    const chosen = ({ startDate }: typeof early) => ({ start: startDate });
+    await attendance.attendUserToEvent(twice, chosen(early));
+    expect(await attendance.isUserAttending(twice, chosen(late))).toBe(false);
+    expect(await attendance.attendUserToEvent(twice, chosen(late))).toBe(true);
+    // A phone far away has put its own day into the id.
+    const eventDate = new Date(other.startDate).getTime();
+    backend.set('ann#2023-03-30-quiz', { id: 'ann#2023-03-30-quiz', repeatEventId: 'quiz', eventDate });
+    expect(await attendance.isUserAttending(twice, chosen(other))).toBe(true);
+    expect(await attendance.attendUserToEvent(twice, chosen(early))).toBe(false);
+    expect(await attendance.attendUserToEvent(twice, chosen(late))).toBe(false);
+    expect([...backend.keys()]).toEqual(['ann#2023-03-28-quiz', 'ann#2023-03-28-2000-quiz', 'ann#2023-03-30-quiz']);
+    expect(did().filter((name) => name === 'calendar')).toHaveLength(2);
   });
 
   it('have a reminder for each date, if they repeat', async () => {

@@ -1,10 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import { createUserEventMutation, updateUserEventMutation, userEventQuery } from 'app/api/documents/user-events';
-import { RecordStatus } from 'app/api/enums/app-enums';
+import {
+  createUserEventMutation,
+  getUserEventsQuery,
+  updateUserEventMutation,
+  userEventQuery,
+} from 'app/api/documents/user-events';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { AnyEvent } from 'app/api/models/any-event';
-import type { Occurence } from 'app/api/models/event';
 import { isGoing } from 'app/api/models/is-going';
 import type { User } from 'app/api/models/user';
 import type { UserEvent } from 'app/api/models/user-event';
@@ -18,12 +21,13 @@ import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { CalendarService } from 'app/core/utils/calendar.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { UsageService } from 'app/core/utils/usage.service';
-import { type EventDate, eventDate, isOver } from 'app/shared/event-dates/event-date';
+import { type ChosenDate, type When, isGone, whenIs } from 'app/shared/event-dates/when-is';
 import { LocalPushService } from 'app/shared/reminders/local-push.service';
-import { attendedDate } from './attended-date';
-import { listedAttendance, newAttendance } from './new-attendance';
+import { furtherShowId, listedAttendance, newAttendance } from './new-attendance';
 import { ownEvents } from './own-events';
+import { ownWhen } from './own-when';
 import { reminderId } from './reminder-id';
 import { reminderTime } from './reminder-time';
 
@@ -33,8 +37,7 @@ interface Attendance {
   /** Ids of the user's table requests. */
   tables?: string[];
   /** The date on which the user goes to a repeating event; without one, its next date. */
-  date?: Date | null;
-  occurrence?: Occurence;
+  chosen?: ChosenDate;
 }
 
 type Outcome = 'added' | 'known' | 'failed' | 'under way';
@@ -54,21 +57,20 @@ export class AttendanceService extends ApiService {
   /** Ids of the attendances that are being written. */
   private readonly adding = new Set<string>();
 
-  /** False also when the backend doesn't answer. `date` tells which date of a repeating event is meant. */
-  async isUserAttending(event: AnyEvent, date?: Date | null): Promise<boolean> {
+  /** False also when the backend doesn't answer. `chosen` tells which date of a repeating event is meant. */
+  async isUserAttending(event: AnyEvent, chosen?: ChosenDate): Promise<boolean> {
     const user = await this.user();
     if (!user) return false;
-    const { id } = newAttendance(user, event, attendedDate(event, date)?.start);
-    const found = await this.find(id!);
-    return !!found && !isFailure(found) && isGoing(found);
+    const found = await this.find(await this.newRecord(user, event, chosen), event);
+    return !isFailure(found) && !!found.known && isGoing(found.known);
   }
 
   /**
    * Adds the event to the user's events, and tells the user. False when it was among them before, or when that failed:
    * `isUserAttending` tells which.
    */
-  async attendUserToEvent(event: AnyEvent, date?: Date | null): Promise<boolean> {
-    const isAdded = (await this.add(event, { date })) === 'added';
+  async attendUserToEvent(event: AnyEvent, chosen?: ChosenDate): Promise<boolean> {
+    const isAdded = (await this.add(event, { chosen })) === 'added';
     if (isAdded) this.analytics.trackEvent('Save Event');
     return isAdded;
   }
@@ -79,35 +81,24 @@ export class AttendanceService extends ApiService {
     return outcome === 'added' || outcome === 'known';
   }
 
-  /** The phone's reminders follow events that were moved, and go with those that were called off. */
-  async renewReminders(userEvents: UserEvent[]): Promise<void> {
-    for (const { event, eventDate: firstDate } of userEvents) {
-      const start = event && eventDate(event)?.start;
-      const isOff = event?.status === RecordStatus.DELETED;
-      if (!start || (!isOff && start.getTime() === firstDate)) continue;
-      const id = reminderId(event, start);
-      if (!(await this.reminders.isAlreadyPending(id))) continue;
-      await this.reminders.cancelNotification(id);
-      if (!isOff) await this.scheduleLocalEventNotification(event, start);
-    }
-  }
-
   private async add(event: AnyEvent, attendance: Attendance): Promise<Outcome> {
-    const { silent, tables, date, occurrence } = attendance;
+    const { silent, tables, chosen } = attendance;
     const user = await this.user();
     if (!user) return this.apologise(attendance);
-    const when = attendedDate(event, date, occurrence);
-    const record = newAttendance(user, event, when?.start, occurrence?.id);
-    if (this.adding.has(record.id!)) return 'under way';
+    const wanted = await this.newRecord(user, event, chosen);
+    const date = `${event.id} ${wanted.eventDate}`;
+    if (this.adding.has(date)) return 'under way';
 
-    this.adding.add(record.id!);
-    const outcome = await this.save(record);
-    this.adding.delete(record.id!);
+    this.adding.add(date);
+    const found = await this.find(wanted, event);
+    const record = isFailure(found) ? wanted : { ...wanted, id: found.id };
+    const outcome = isFailure(found) ? 'failed' : await this.save(record, found.known);
+    this.adding.delete(date);
     // Somebody else may have signed in meanwhile.
     if (this.store.getObject('currentUser')?.id !== user.id) return outcome;
     if (outcome === 'failed') return this.apologise(attendance);
     if (outcome === 'added') {
-      this.noteDown(event, when);
+      this.noteDown(event, ownWhen({ ...record, event }));
       this.collections.add(ownEvents, listedAttendance(record, user, event, tables));
       if (!silent) this.confirm();
     }
@@ -123,21 +114,18 @@ export class AttendanceService extends ApiService {
   }
 
   /** The backend creates an id only once, so an attendance that the user has ended, or is invited to, comes to life. */
-  private async save(record: UserEvent): Promise<Outcome> {
+  private async save(record: UserEvent, known: UserEvent | null): Promise<Outcome> {
+    if (known && isGoing(known)) return 'known';
     const { id, status, subscriptionActive } = record;
-    const found = await this.find(id!);
-    if (isFailure(found)) return 'failed';
-    if (found && isGoing(found)) return 'known';
-    const input = { id, status, subscriptionActive };
-    const saved = await (found
-      ? this.ask(updateUserEventMutation, { input }, 'user')
+    const saved = await (known
+      ? this.ask(updateUserEventMutation, { input: { id, status, subscriptionActive } }, 'user')
       : this.createOnce(createUserEventMutation, record));
     return isFailure(saved) ? 'failed' : 'added';
   }
 
-  private noteDown(event: AnyEvent, when: EventDate | null): void {
+  private noteDown(event: AnyEvent, when: When | null): void {
     void this.taptics.notification(NotificationType.Success);
-    if (when && !isOver(when)) void this.addEventToCalendar(event, when);
+    if (when && !isGone(when)) void this.addEventToCalendar(event, when);
     this.usage.addEventCount(event, 'attending');
     if (when) void this.scheduleLocalEventNotification(event, when.start);
     this.store.updateCounter('userEvents', 1);
@@ -151,7 +139,7 @@ export class AttendanceService extends ApiService {
     });
   }
 
-  private async addEventToCalendar({ title, entity, city }: AnyEvent, { start, end }: EventDate): Promise<void> {
+  private async addEventToCalendar({ title, entity, city }: AnyEvent, { start, end }: When): Promise<void> {
     const place = entity?.title ?? city ?? '';
     if (await this.calendar.addToCalendar(`Zelk Event: ${title}`, place, start, end, { silent: true })) {
       void this.taptics.notification(NotificationType.Success);
@@ -167,7 +155,40 @@ export class AttendanceService extends ApiService {
     await this.reminders.scheduleNotification({ id: reminderId(event, start), title: title!, body, at, extra });
   }
 
-  private find(id: string): Promise<UserEvent | null | ErrorType> {
+  private async newRecord(user: User, event: AnyEvent, chosen?: ChosenDate): Promise<UserEvent> {
+    await zonesKnown();
+    return newAttendance(user, event, whenIs(event, chosen), chosen?.occurenceId ?? undefined);
+  }
+
+  /**
+   * The attendance that the backend has already, and the id that belongs to it. On a date with a record of its own the
+   * moment counts: another show of that day may hold the usual id, and earlier versions put the phone's day into it.
+   */
+  private async find(record: UserEvent, event: AnyEvent): Promise<{ id: string; known: UserEvent | null } | ErrorType> {
+    const { eventDate } = record;
+    const isListed = record.repeatEventOccurenceId !== 'na';
+    const id = this.listedId(record) ?? record.id!;
+    const [known, ofMoment] = await Promise.all([
+      this.read(id),
+      isListed ? this.ask(getUserEventsQuery, { id: record.userId, eventDate: { eq: eventDate } }, 'user') : null,
+    ]);
+    if (isFailure(known)) return known;
+    if (isFailure(ofMoment)) return ofMoment;
+    const same = ofMoment?.userEvents?.items.find(({ repeatEventId }) => repeatEventId === event.id);
+    if (same) return { id: same.id!, known: same };
+    if (!isListed || !known || ownWhen({ ...known, event })?.start.getTime() === eventDate) return { id, known };
+    const furtherId = furtherShowId(record, event);
+    const further = await this.read(furtherId);
+    return isFailure(further) ? further : { id: furtherId, known: further };
+  }
+
+  /** The organiser may have moved the date to another day since the user added it. */
+  private listedId({ repeatEventOccurenceId: date }: UserEvent): string | undefined {
+    if (date === 'na') return undefined;
+    return this.store.getList('userEvents')?.items.find((other) => other.repeatEventOccurenceId === date)?.id;
+  }
+
+  private read(id: string): Promise<UserEvent | null | ErrorType> {
     return this.ask(userEventQuery, { id }, 'user');
   }
 

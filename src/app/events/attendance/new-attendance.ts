@@ -4,15 +4,22 @@ import type { User } from 'app/api/models/user';
 import type { UserEvent } from 'app/api/models/user-event';
 import { getUserEventId } from 'app/api/models/user-event-id';
 import { fullName } from 'app/core/utils/helpers/full-name';
+import { wallClock } from 'app/core/utils/helpers/place-clock';
+import { type When, placeOf } from 'app/shared/event-dates/when-is';
 
 /** What the backend is told of a user who goes to an event; a repeating one has a date. */
-export function newAttendance(user: User, event: AnyEvent, start?: Date, occurrenceId?: string): UserEvent {
+export function newAttendance(
+  user: User,
+  event: AnyEvent,
+  when: When | null,
+  occurenceId = when?.occurence?.id,
+): UserEvent {
   const repeats = event.type === EventType.REPEAT;
   const now = Date.now();
   return {
-    id: getUserEventId(user.id!, event.id!, repeats ? start : null),
-    eventDate: start?.getTime(),
-    repeatEventOccurenceId: occurrenceId ?? 'na',
+    id: getUserEventId(user.id!, event.id!, repeats ? when?.day : null),
+    eventDate: when?.start.getTime(),
+    repeatEventOccurenceId: occurenceId ?? 'na',
     eventId: repeats ? 'na' : event.id,
     repeatEventId: repeats ? event.id : 'na',
     userId: user.id,
@@ -26,6 +33,12 @@ export function newAttendance(user: User, event: AnyEvent, start?: Date, occurre
     updatedAt: now,
     subscriptionActive: true,
   };
+}
+
+/** The id for a show when another one of that day holds the usual id. */
+export function furtherShowId({ userId, eventDate }: UserEvent, event: AnyEvent): string {
+  const hour = wallClock(placeOf(event), eventDate!).format('YYYY-MM-DD-HHmm');
+  return getUserEventId(userId!, event.id!, hour);
 }
 
 /** The attendance as the user's list of events shows it. */

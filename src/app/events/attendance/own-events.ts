@@ -3,8 +3,8 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { UserEvent } from 'app/api/models/user-event';
 import { earliestRecordedDate } from 'app/auth/collections/earliest-recorded-date';
 import type { UserList } from 'app/auth/collections/user-list';
-import { isGone } from 'app/shared/event-dates/event-date';
-import { ownEventDate } from './own-event-date';
+import { isGone } from 'app/shared/event-dates/when-is';
+import { ownWhen } from './own-when';
 
 /** The events that the user goes to or is invited to, until they end. */
 export const ownEvents: UserList<'userEvents'> = {
@@ -22,6 +22,7 @@ export function listedEvents(userEvents: UserEvent[]): UserEvent[] {
   return userEvents.flatMap((userEvent) => {
     const event = userEvent.event ?? userEvent.repeatEvent;
     const isOff = userEvent.status === INACTIVE || userEvent.status === DELETED || event?.status === DELETED;
-    return event && !isOff && !isGone(ownEventDate({ ...userEvent, event })) ? { ...userEvent, event } : [];
+    const when = event && ownWhen({ ...userEvent, event });
+    return when && !isOff && !isGone(when) ? { ...userEvent, event } : [];
   });
 }

@@ -6,18 +6,18 @@ import { whereIsEvent } from 'app/location/directions/destination';
 import { FormatAddressPipe } from 'app/location/directions/format-address.pipe';
 import { DistanceToPipe } from 'app/location/distance-to.pipe';
 import { CardPicturesComponent } from 'app/shared/cards/card-pictures.component';
-import { dayOf } from 'app/shared/event-dates/event-date';
 import { eventDays } from 'app/shared/event-dates/event-days';
-import { untilWhen } from 'app/shared/event-dates/upcoming';
+import { type When, dayOf, whenIs } from 'app/shared/event-dates/when-is';
+import { untilWhen } from 'app/shared/event-dates/when-texts';
 import { SharedModule } from 'app/shared/shared.module';
 import type { ListedEvent } from '../listed-event';
 import { EventCardAction } from './event-card-action';
 import { ticketBadge } from './ticket-badge';
 
 /** The day of an event, or the first and the last one. */
-function daysText({ startDate, endDate }: ListedEvent): string | null | undefined {
-  const isLong = !!endDate && dayOf(endDate).isAfter(startDate, 'day');
-  return isLong ? dateRange(startDate, endDate, 'date') : startDate && dateText(startDate, 'dddd D MMM');
+function daysText({ place, day, start, end }: When): string {
+  const isLong = !!end && dayOf(end, place) > day;
+  return isLong ? `${dateRange(start, end, 'date', place)}` : dateText(start, 'dddd D MMM', place);
 }
 
 /** An event in the list of events; a tap beside its quick actions is left to the list. */
@@ -39,7 +39,8 @@ export class EventCardComponent {
   protected readonly date = computed(() => {
     const event = this.event();
     if (event.type === EventType.REPEAT) return eventDays(event);
-    return untilWhen(event) ?? daysText(event);
+    const when = whenIs(event);
+    return when && (untilWhen(when) ?? daysText(when));
   });
   protected readonly place = computed(() => ({ location: whereIsEvent(this.event()) }));
   protected readonly Action = EventCardAction;

@@ -10,7 +10,7 @@ import type { Timeslot } from 'app/api/models/timeline';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
-import { eventDate } from 'app/shared/event-dates/event-date';
+import { whenIs } from 'app/shared/event-dates/when-is';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import type { LoadedEvent } from '../loaded-event';
@@ -31,7 +31,7 @@ export class EventActionsService {
 
   showMoreOptions(event: AnyEvent): void {
     const type = event.type === EventType.REPEAT ? 'REPEAT' : 'EVENT';
-    const { start, end } = eventDate(event) ?? {}; // none when the last date ended while the page was open
+    const { start, end } = whenIs(event) ?? {}; // none when the last date ended while the page was open
     const item = { ...event, startDate: start?.toISOString(), endDate: end?.toISOString() };
     const parent = event.entity ?? event.publisher;
     void this.feedback.openModal('options-modal', { item, parent, type }, 'options-overlay-modal auto-height');

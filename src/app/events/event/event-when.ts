@@ -1,15 +1,14 @@
 import { EventType } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/api/models/any-event';
 import { dateRange, dateText } from 'app/core/utils/helpers/date-texts';
-import { timeSpan } from 'app/shared/event-dates/clock-text';
-import { eventDays } from 'app/shared/event-dates/event-days';
+import { daysAndHours } from 'app/shared/event-dates/event-days';
+import { whenIs } from 'app/shared/event-dates/when-is';
 
 /** The date of an event, or the days and hours of a repeating one. */
 export function eventWhen(event: AnyEvent): string {
-  const { type, startDate, endDate, startTime, endTime } = event;
-  if (type === EventType.REPEAT) {
-    return [eventDays(event, true), timeSpan(startTime, endTime)].filter(Boolean).join(' · ');
-  }
-  if (!startDate) return '';
-  return endDate ? dateRange(startDate, endDate) : dateText(startDate, 'Do MMM h:mma');
+  if (event.type === EventType.REPEAT) return daysAndHours(event);
+  const when = whenIs(event);
+  if (!when) return '';
+  const { start, end, place } = when;
+  return end ? `${dateRange(start, end, null, place)}` : dateText(start, 'Do MMM h:mma', place);
 }

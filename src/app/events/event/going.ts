@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import type { AnyEvent } from 'app/api/models/any-event';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { eventDate } from 'app/shared/event-dates/event-date';
+import { whenIs } from 'app/shared/event-dates/when-is';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { map, merge, skip, switchMap, tap, timer } from 'rxjs';
 import { AttendanceService } from '../attendance/attendance.service';
@@ -27,7 +27,7 @@ export class Going {
   /** We ask again for the next date, and when somebody signs in on the page, who may be going already. */
   private readonly question = computed(() => {
     const event = this.event();
-    return event && [event.id, eventDate(event)?.start.getTime(), !!this.authenticated()].join();
+    return event && [event.id, whenIs(event)?.start.getTime(), !!this.authenticated()].join();
   });
 
   constructor() {
@@ -46,9 +46,10 @@ export class Going {
   }
 
   /** Shows at once that the user goes, and takes that back if it can't be saved. */
-  async add(event: AnyEvent, date = eventDate(event)?.start): Promise<void> {
+  async add(event: AnyEvent): Promise<void> {
     if (!this.signInFirst.check() || this.isGoing()) return;
     this.isGoing.set(true);
+    const date = { start: whenIs(event)?.start };
     if (await this.attendance.attendUserToEvent(event, date)) return;
     this.isGoing.set(false);
     // Perhaps the user had added the event before.

@@ -1,19 +1,19 @@
 import type { AnyEvent } from 'app/api/models/any-event';
 import { now } from 'app/core/clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { eventDate, isOver } from 'app/shared/event-dates/event-date';
+import { isGone, whenIs } from 'app/shared/event-dates/when-is';
 
 /** What the large button of an event's page does: sell tickets here, lead to where they are sold, or note the date. */
 export type LeadAction = 'buy' | 'visit' | 'add';
 
 /** Null when there is nothing left to do. */
 export function leadAction(event: AnyEvent, isGoing: boolean): LeadAction | null {
-  const date = eventDate(event);
-  if (isOver(date)) return null;
-  if (event.config?.canBuyTickets) return date || hasDatesOnSale(event) ? 'buy' : null;
+  const when = whenIs(event);
+  if (when && isGone(when)) return null;
+  if (event.config?.canBuyTickets) return when || hasDatesOnSale(event) ? 'buy' : null;
   if (isGoing) return null;
   if (event.buyTicketUrl) return 'visit';
-  return date ? 'add' : null;
+  return when ? 'add' : null;
 }
 
 /** Repeating events may sell tickets for dates besides their weekdays. A day's tickets are on sale until it ends. */

@@ -1,7 +1,7 @@
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { EventFilter, SearchEventsInput } from 'app/api/models/search-inputs';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { dayOf, eventDate, isGone } from 'app/shared/event-dates/event-date';
+import { dayOf, isGone, whenIs } from 'app/shared/event-dates/when-is';
 
 // Tonight's concerts, festivals, exhibitions: what began up to a month before the start of a search and is still on.
 
@@ -20,8 +20,8 @@ export function begunEventsSearch(
 
 /** What ends in the night before the first day belongs to that night. */
 export function isOnFrom(firstDay: string, event: AnyEvent): boolean {
-  const date = eventDate(event);
-  return !!date && !isGone(date) && !dayOf(date.end ?? date.start).isBefore(firstDay);
+  const when = whenIs(event);
+  return !!when && !isGone(when) && !dayjs(dayOf(when.end ?? when.start)).isBefore(firstDay);
 }
 
 /**
@@ -30,7 +30,7 @@ export function isOnFrom(firstDay: string, event: AnyEvent): boolean {
  */
 export function withBegunEvents<T extends AnyEvent>(listed: T[], begun: T[], firstDay: string, fixed: number): T[] {
   const isLong = ({ startDate }: AnyEvent) => !!startDate && dayjs(startDate).isBefore(firstDay);
-  const isLater = ({ startDate }: AnyEvent) => !startDate || dayOf(startDate).isAfter(firstDay);
+  const isLater = ({ startDate }: AnyEvent) => !startDate || dayjs(dayOf(startDate)).isAfter(firstDay);
   const below = [...begun, ...listed.slice(fixed)];
   const ofFirstDay = below.filter((event) => !isLong(event) && !isLater(event));
   ofFirstDay.sort((one, other) => dayjs(one.startDate).diff(other.startDate));

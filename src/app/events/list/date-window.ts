@@ -1,7 +1,7 @@
 import type { DayCode } from 'app/api/models/day-code';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { DateOption } from 'app/search/search-filter-modal/search-filter-values';
-import { dayOf } from 'app/shared/event-dates/event-date';
+import { dayOf } from 'app/shared/event-dates/when-is';
 
 /** The first and the last moment, as ISO texts. */
 interface DateWindow {
@@ -24,7 +24,7 @@ export function dateWindow(when: DateOption, date?: string | null): DateWindow {
     return {
       start: (isAhead ? firstDay : now).toISOString(),
       end: lastDay?.add(1, 'day').hour(endOfNight).toISOString() ?? null,
-      firstDay: (isAhead ? firstDay : dayOf(now.toDate())).toISOString(),
+      firstDay: (isAhead ? firstDay : dayjs(dayOf(now.toDate()))).toISOString(),
     };
   };
   switch (when) {

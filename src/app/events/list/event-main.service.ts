@@ -12,7 +12,7 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { NearestCityService } from 'app/location/nearest-city.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { searchedCategories } from 'app/search/places/place-filter';
-import { eventDate } from 'app/shared/event-dates/event-date';
+import { whenIs } from 'app/shared/event-dates/when-is';
 import type { ListedEvent } from '../listed-event';
 import { mapTicketAvailability } from '../ticket-availability';
 import { begunEventsSearch, begunOrders, isOnFrom, withBegunEvents } from './begun-events';
@@ -184,6 +184,6 @@ const untilShort = (answer: Answer): Answer =>
 /** A weekly event may next take place after `end`. Events on various dates come without dates, and stay out. */
 function isWithin(event: AnyEvent, end?: string | null): boolean {
   if (!end) return true;
-  const date = eventDate(event);
-  return date ? date.start < new Date(end) : !event.daysOfWeek?.includes(-1);
+  const when = whenIs(event);
+  return when ? when.start < new Date(end) : !event.daysOfWeek?.includes(-1);
 }

@@ -4,7 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/api/models/any-event';
 import { CalendarService } from 'app/core/utils/calendar.service';
-import { ownEventDate, ownEventWhen } from 'app/events/attendance/own-event-date';
+import { ownWhen } from 'app/events/attendance/own-when';
 import { EventActionsService } from 'app/events/event/event-actions.service';
 import { FormatAddressPipe } from 'app/location/directions/format-address.pipe';
 import { LinkRow } from 'app/shared/lists/link-row.component';
@@ -12,6 +12,7 @@ import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import type { OwnEvent } from '../own-event';
 import { EventRemoval } from './event-removal.service';
+import { ownEventWhen } from './own-event-when';
 
 /** When and where the event is, and links to what else there is to see; for a cancelled event only its removal. */
 @Component({
@@ -38,7 +39,7 @@ export class OwnEventDetails {
     if (this.isNoting) return;
     this.isNoting = true;
     const place = event.entity?.title ?? new FormatAddressPipe().transform(event);
-    const { start, end } = ownEventDate(this.ownEvent());
+    const { start, end } = ownWhen(this.ownEvent())!;
     const options = { silent: true, ask: true, toast: true };
     await this.calendar.addToCalendar(event.title ?? '', place, start, end, options);
     this.isNoting = false;

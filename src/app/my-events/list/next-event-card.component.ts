@@ -1,9 +1,9 @@
 import { Component, input, output } from '@angular/core';
-import { niceDate } from 'app/core/utils/helpers/date-texts';
+import { niceWhen } from 'app/shared/event-dates/when-texts';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { CountNotificationsPipe } from 'app/shared/pipes/count-notifications.pipe';
 import { SharedModule } from 'app/shared/shared.module';
-import { type OwnEvent, newsCounter } from '../own-event';
+import { type ListedOwnEvent, newsCounter } from '../own-event';
 
 /** The event that comes next, on top of the others. */
 @Component({
@@ -25,7 +25,7 @@ import { type OwnEvent, newsCounter } from '../own-event';
           }
           <div class="text">
             <h2>{{ event.title }}</h2>
-            <p>{{ niceDate(userEvent().eventDate!) }}</p>
+            <p>{{ niceWhen(userEvent().when) }}</p>
             @if (event.entity?.title; as place) {
               <p>{{ place }}</p>
             }
@@ -37,11 +37,11 @@ import { type OwnEvent, newsCounter } from '../own-event';
   styleUrl: './next-event-card.component.scss',
 })
 export class NextEventCard {
-  readonly userEvent = input.required<OwnEvent>();
+  readonly userEvent = input.required<ListedOwnEvent>();
 
   readonly opened = output();
   readonly removed = output();
 
   protected readonly newsCounter = newsCounter;
-  protected readonly niceDate = niceDate;
+  protected readonly niceWhen = niceWhen;
 }

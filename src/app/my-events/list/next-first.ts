@@ -1,12 +1,14 @@
-import { dayjs } from 'app/core/utils/helpers/dates';
-import type { OwnEvent } from '../own-event';
+import { dateAt } from 'app/core/utils/helpers/place-clock';
+import type { ListedOwnEvent } from '../own-event';
 
 /** So long after an event has begun, whoever went is there. */
-const hoursToArrive = 3;
+const timeToArrive = 3 * 60 * 60 * 1000;
 
 /** On top stands what to get ready for: an event that began long ago gives way to the next one of the same day. */
-export function nextFirst(byDate: OwnEvent[], now: Date): OwnEvent[] {
-  const [earliest, latest] = [dayjs(now).subtract(hoursToArrive, 'hours'), dayjs(now).endOf('day')];
-  const next = byDate.find(({ eventDate }) => earliest.isBefore(eventDate) && latest.isAfter(eventDate));
+export function nextFirst<T extends Pick<ListedOwnEvent, 'when'>>(byDate: T[], now: Date): T[] {
+  const next = byDate.find(({ when: { place, day, start } }) => {
+    const isAhead = start.getTime() > now.getTime() - timeToArrive;
+    return isAhead && day <= dateAt(place, now);
+  });
   return next ? [next, ...byDate.filter((userEvent) => userEvent !== next)] : byDate;
 }

@@ -1,9 +1,9 @@
 import { Component, input, output } from '@angular/core';
-import { niceDate } from 'app/core/utils/helpers/date-texts';
+import { niceWhen } from 'app/shared/event-dates/when-texts';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { CountNotificationsPipe } from 'app/shared/pipes/count-notifications.pipe';
 import { SharedModule } from 'app/shared/shared.module';
-import { type OwnEvent, newsCounter } from '../own-event';
+import { type ListedOwnEvent, newsCounter } from '../own-event';
 
 /** An event that the user goes to, with the number of its unread news. */
 @Component({
@@ -22,7 +22,7 @@ import { type OwnEvent, newsCounter } from '../own-event';
         />
         <ion-label class="ion-text-wrap">
           <h2>{{ event.title }}</h2>
-          <p>{{ niceDate(userEvent().eventDate!) }}</p>
+          <p>{{ niceWhen(userEvent().when) }}</p>
         </ion-label>
         @if ('userEvents' | countNotifications: userEvent().id! : newsCounter(userEvent()) | async; as count) {
           <ion-badge slot="end" color="primary" [attr.aria-label]="'COMMON.newCount' | translate: { count }">{{
@@ -40,11 +40,11 @@ import { type OwnEvent, newsCounter } from '../own-event';
   `,
 })
 export class OwnEventRow {
-  readonly userEvent = input.required<OwnEvent>();
+  readonly userEvent = input.required<ListedOwnEvent>();
 
   readonly opened = output();
   readonly removed = output();
 
   protected readonly newsCounter = newsCounter;
-  protected readonly niceDate = niceDate;
+  protected readonly niceWhen = niceWhen;
 }

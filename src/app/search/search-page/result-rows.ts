@@ -4,13 +4,12 @@ import type { City, CityArea } from 'app/api/models/city';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
 import { translate } from 'app/core/language/texts';
-import { niceDate } from 'app/core/utils/helpers/date-texts';
 import { fullName } from 'app/core/utils/helpers/full-name';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { titleCase } from 'app/core/utils/helpers/text';
-import { timeSpan } from 'app/shared/event-dates/clock-text';
-import { eventDays } from 'app/shared/event-dates/event-days';
-import { untilWhen } from 'app/shared/event-dates/upcoming';
+import { daysAndHours } from 'app/shared/event-dates/event-days';
+import { whenIs } from 'app/shared/event-dates/when-is';
+import { niceWhen } from 'app/shared/event-dates/when-texts';
 import { pictureAddress } from 'app/shared/media/media-address';
 import type { FoundEvent, RecentSearch, WebPlace } from '../search.model';
 import { valueName } from '../value-name';
@@ -53,9 +52,7 @@ export const venueRow = (venue: Entity): ResultRow<Entity> => ({
 export const eventRow = (event: FoundEvent): ResultRow<FoundEvent> => ({
   record: event,
   title: event.title,
-  note: event.startDate
-    ? (untilWhen(event) ?? niceDate(event.startDate))
-    : joined(' · ', eventDays(event, true), timeSpan(event.startTime, event.endTime)),
+  note: event.startDate ? niceWhen(whenIs(event)!) : daysAndHours(event),
   picture: logoOrPicture(event, 'events'),
 });
 

@@ -1,11 +1,8 @@
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Event } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
-import { now } from 'app/core/clock';
-import { translate } from 'app/core/language/texts';
-import { dateText } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { dayOf, eventDate, isGone } from './event-date';
+import { isGone, whenIs } from './when-is';
 
 type Answer<T> = PagedList<T> | ErrorType | null;
 
@@ -18,8 +15,8 @@ export const aMonthAgo = () => dayjs().startOf('day').subtract(1, 'month').value
 /** Leaves out what is over. An event without a date stays. */
 export function upcoming<T extends Event>(events: T[] = []): T[] {
   return events.filter((event) => {
-    const date = eventDate(event);
-    return !date || !isGone(date);
+    const when = whenIs(event);
+    return !when || !isGone(when);
   });
 }
 
@@ -42,10 +39,4 @@ export async function withUpcoming<Owner extends { events?: PagedList<Event> | n
   const eventsOf = (answer: Owner | null | ErrorType) => (isFailure(answer) ? answer : (answer?.events ?? null));
   const events = await upcomingPage(eventsOf(owner), async (nextToken) => eventsOf(await next(nextToken)));
   return isFailure(events) || !events ? owner : { ...owner, events };
-}
-
-/** "Until Sunday 17 May" for what has been on since an earlier day. */
-export function untilWhen({ startDate, endDate }: Event): string | null {
-  if (!startDate || !endDate || !dayjs(startDate).isBefore(dayOf(now()))) return null;
-  return translate('DATES.until', { date: dateText(endDate, 'dddd D MMM') });
 }

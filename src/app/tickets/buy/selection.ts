@@ -7,7 +7,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { fullName } from 'app/core/utils/helpers/full-name';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import type { TicketType } from 'app/events/ticket-availability';
-import { isGone } from 'app/shared/event-dates/event-date';
+import { isGone } from 'app/shared/event-dates/when-is';
 import {
   type TicketChoice,
   type TicketTypeWithChoice,

@@ -3,7 +3,7 @@ import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import { pause } from 'app/api/look-again';
 import type { Ticket } from 'app/api/models/ticket';
-import { listedTickets, ticketDate } from 'app/auth/collections/own-tickets';
+import { listedTickets, ticketWhen } from 'app/auth/collections/own-tickets';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { MyThings } from 'app/auth/my-things.component';
 import { UserService } from 'app/auth/user.service';
@@ -33,8 +33,8 @@ export class OwnTickets {
   /** In the order in which their events take place now. */
   protected readonly tickets = computed(() => {
     const page = this.page();
-    const rows = listedTickets(page?.items ?? []).map((ticket) => ({ ticket, start: ticketDate(ticket).start }));
-    return page && { ...page, items: rows.sort((one, other) => one.start.getTime() - other.start.getTime()) };
+    const rows = listedTickets(page?.items ?? []).map((ticket) => ({ ticket, when: ticketWhen(ticket)! }));
+    return page && { ...page, items: rows.sort((one, other) => one.when.start.getTime() - other.when.start.getTime()) };
   });
   protected readonly eventOf = eventOf;
   protected readonly isCancelled = isCancelled;

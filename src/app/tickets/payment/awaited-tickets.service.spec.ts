@@ -79,7 +79,7 @@ describe('a payment whose tickets had not come when the app was closed', () => {
     expect(told()).toEqual([['The quiz', "You've got tickets!"]]);
     expect(addUserToEvent).toHaveBeenCalledExactlyOnceWith(
       { id: 'quiz', title: 'The quiz' },
-      { silent: true, date: new Date(tuesday.startDate), occurrence: tuesday },
+      { silent: true, chosen: { occurenceId: 'tuesday', start: tuesday.startDate } },
     );
   });
 

@@ -42,8 +42,7 @@ export class AwaitedTicketsService extends ApiService {
    * worked. A claim of free tickets has no payment.
    */
   async attend(event: AnyEvent, date?: Occurence | null, paymentIntentId?: string | null): Promise<boolean> {
-    const start = date?.startDate ? new Date(date.startDate) : null;
-    const going = { silent: true, date: start, occurrence: date ?? undefined };
+    const going = { silent: true, chosen: date ? { occurenceId: date.id, start: date.startDate } : undefined };
     // Another payment for the event may be adding it at this moment.
     const isGoing = await tryThreeTimes(() => this.attendance.addUserToEvent(event, going), Boolean);
     if (isGoing && paymentIntentId) this.remove(paymentIntentId);

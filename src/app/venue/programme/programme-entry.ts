@@ -3,10 +3,10 @@ import type { AnyEvent } from 'app/api/models/any-event';
 import type { Event, RepeatEvent } from 'app/api/models/event';
 import { now } from 'app/core/clock';
 import { translate } from 'app/core/language/texts';
-import { dateText, niceDate } from 'app/core/utils/helpers/date-texts';
-import { dayjs } from 'app/core/utils/helpers/dates';
+import { dateText } from 'app/core/utils/helpers/date-texts';
 import { eventDays } from 'app/shared/event-dates/event-days';
-import { untilWhen } from 'app/shared/event-dates/upcoming';
+import { whenIs } from 'app/shared/event-dates/when-is';
+import { niceWhen } from 'app/shared/event-dates/when-texts';
 import { pictureAddress } from 'app/shared/media/media-address';
 
 type WithCard = AnyEvent & { cardImages?: { image: string }[] };
@@ -24,14 +24,14 @@ export interface ProgrammeEntry {
 }
 
 export function datedEntries(events: Event[], pictureSize: number): ProgrammeEntry[] {
-  const today = dayjs(now()); // "Today" is true until midnight
+  const today = now(); // "Today" is true until midnight
   return events.map((event) => {
-    const start = event.startDate ? dayjs(event.startDate) : today;
+    const when = whenIs(event);
     return {
       ...common(event, pictureSize, event.type ?? EventType.DEFAULT),
-      when: untilWhen(event) ?? (event.startDate ? niceDate(event.startDate) : ''),
+      when: when ? niceWhen(when) : '',
       // What is on stands with today's events.
-      heading: dateText(start.isBefore(today) ? today : start, 'MMMM'),
+      heading: dateText(when && when.start > today ? when.start : today, 'MMMM', when?.place),
     };
   });
 }

@@ -1,5 +1,6 @@
 import { language, translate } from 'app/core/language/texts';
 import { dayjs } from './dates';
+import { type Place, wallClock } from './place-clock';
 
 type Day = number | string;
 type Time = string | number | Date;
@@ -7,10 +8,15 @@ type Time = string | number | Date;
 const weekdays = 7;
 const groups: Record<Day, string> = { '-1': 'various', 7: 'everyday', 8: 'weekdays', 9: 'weekends' };
 
-/** A date in the user's language; formats are those of the library. For a program, `dayjs(...).format(...)` does it. */
-export function dateText(moment: Time | dayjs.Dayjs | null | undefined, format: string): string {
-  return moment || moment === 0 ? dayjs(moment).locale(language()).format(format) : '';
+/**
+ * A date in the user's language, by the phone's clock or by that of a place; formats are those of the library. For a
+ * program, `dayjs(...).format(...)` does it.
+ */
+export function dateText(moment: Time | dayjs.Dayjs | null | undefined, format: string, place?: Place | null): string {
+  return moment || moment === 0 ? clockOf(moment, place).locale(language()).format(format) : '';
 }
+
+const clockOf = (moment: Time | dayjs.Dayjs, place?: Place | null) => wallClock(place, dayjs(moment).valueOf());
 
 /** The names of day numbers, with Sunday last: "Fri, Sat, Sun". */
 export function dayNames(days: Day | readonly Day[] | null | undefined, short = false): string {
@@ -28,42 +34,43 @@ function dayName(day: Day, short: boolean): string {
 }
 
 /** When something begins, as friends say it: "Tomorrow at 8:00 pm"; from the same weekday on, and in the past, the date is told. */
-export function niceDate(moment: Time): string {
-  const [date, now] = [dayjs(moment), dayjs()];
+export function niceDate(moment: Time, place?: Place | null): string {
+  const [date, now] = [clockOf(moment, place), wallClock(place, new Date())];
   const today = now.startOf('day');
-  if (!date.isAfter(today) || !date.isBefore(today.add(7, 'day'))) return dateText(date, 'dddd D MMM h:mmA');
+  const text = (format: string) => dateText(moment, format, place);
+  if (!date.isAfter(today) || !date.isBefore(today.add(7, 'day'))) return text('dddd D MMM h:mmA');
 
-  const time = dateText(date, 'h:mm a');
+  const time = text('h:mm a');
   if (date.isSame(now, 'day')) return translate('DATES.todayAt', { time });
   // On the first of a month this leaves the weekday, which is as true.
   const isTomorrow = date.diff(now, 'hour') < 24 || date.date() === now.date() + 1;
-  return isTomorrow
-    ? translate('DATES.tomorrowAt', { time })
-    : translate('DATES.dayAt', { day: dateText(date, 'dddd'), time });
+  return isTomorrow ? translate('DATES.tomorrowAt', { time }) : translate('DATES.dayAt', { day: text('dddd'), time });
 }
 
 /** The text of a date range, such as "5th Mar 8:00pm - 11:30pm", or with the mode "date" "March 5th - 9th". */
 export function dateRange<Start extends Time | null | undefined>(
   start: Start,
   end?: Time | null,
-  mode?: 'date',
+  mode?: 'date' | null,
+  place?: Place | null,
 ): Start | string {
   if (!start || !end) return start;
-  const [startFormat, endFormat] = mode ? dateFormats(start, end) : timeFormats(start, end);
-  const startText = dateText(start, startFormat);
-  return endFormat ? `${startText} - ${dateText(end, endFormat)}` : startText;
+  const [from, to] = [clockOf(start, place), clockOf(end, place)];
+  const [startFormat, endFormat] = mode ? dateFormats(from, to) : timeFormats(from, to);
+  const startText = dateText(start, startFormat, place);
+  return endFormat ? `${startText} - ${dateText(end, endFormat, place)}` : startText;
 }
 
-function dateFormats(start: Time, end: Time): [start: string, end?: string] {
-  if (isSameDay(start, end)) return ['Do MMMM'];
-  if (isNextDay(start, end) || !isSameMonth(start, end)) return ['Do MMM', 'Do MMM'];
+function dateFormats(start: dayjs.Dayjs, end: dayjs.Dayjs): [start: string, end?: string] {
+  if (start.isSame(end, 'day')) return ['Do MMMM'];
+  if (isNextDay(start, end) || !start.isSame(end, 'month')) return ['Do MMM', 'Do MMM'];
   return inOneMonth();
 }
 
-function timeFormats(start: Time, end: Time): [start: string, end: string] {
-  const isOneNight = isNextDay(start, end) && dayjs(end).diff(start, 'hour') < 24;
-  if (isSameDay(start, end) || isOneNight) return ['Do MMM h:mma', 'h:mma'];
-  return isSameMonth(start, end) ? inOneMonth(' h:mma') : ['Do MMM', 'Do MMM'];
+function timeFormats(start: dayjs.Dayjs, end: dayjs.Dayjs): [start: string, end: string] {
+  const isOneNight = isNextDay(start, end) && end.diff(start, 'hour') < 24;
+  if (start.isSame(end, 'day') || isOneNight) return ['Do MMM h:mma', 'h:mma'];
+  return start.isSame(end, 'month') ? inOneMonth(' h:mma') : ['Do MMM', 'Do MMM'];
 }
 
 /** Only English can begin with the month, and leave it out after that. */
@@ -71,6 +78,4 @@ function inOneMonth(time = ''): [start: string, end: string] {
   return language() === 'en' ? [`MMMM Do${time}`, `Do${time}`] : [`Do MMM${time}`, `Do MMM${time}`];
 }
 
-const isSameDay = (start: Time, end: Time) => dayjs(start).isSame(end, 'day');
-const isNextDay = (start: Time, end: Time) => dayjs(start).add(1, 'day').isSame(end, 'day');
-const isSameMonth = (start: Time, end: Time) => dayjs(start).isSame(end, 'month');
+const isNextDay = (start: dayjs.Dayjs, end: dayjs.Dayjs) => start.add(1, 'day').isSame(end, 'day');

@@ -1,4 +1,4 @@
-import lookUpZone from '@photostructure/tz-lookup';
+import { signal } from '@angular/core';
 import type { Location } from 'app/api/models/location';
 import { language } from 'app/core/language/texts';
 import utc from 'dayjs/esm/plugin/utc';
@@ -16,20 +16,30 @@ export interface Place {
 const minute = 60_000;
 const day = 24 * 60 * minute;
 
+/** Names the zone of coordinates. Until its table is there, the phone's clock holds; then all times are drawn anew. */
+const zoneLookUp = signal<((lat: number, lon: number) => string) | null>(null);
+export const setZoneLookUp = zoneLookUp.set;
+
+/**
+ * What the clock on a place's wall shows, to be compared with others of its kind: it counts as if it stood in UTC, where
+ * no hour is left out or comes twice.
+ */
+export function wallClock(place: Place | null | undefined, moment: Date | number): dayjs.Dayjs {
+  return dayjs.utc(+moment + offsetAt(zoneOf(place), +moment) * minute);
+}
+
 /**
  * What the clock on a place's wall shows, to be read or written in the user's language, also with its offset ("Z").
  * It can do no more, since copies of it would show other hours.
  */
 export function clockAt(place: Place | null | undefined, moment: Date | number): Pick<dayjs.Dayjs, 'format' | 'hour'> {
-  const offset = offsetAt(zoneOf(place), +moment);
-  // Kept in UTC: of the phone's own hours one is missing on the day when its clocks go forward.
-  const clock = dayjs.utc(+moment + offset * minute).locale(language());
-  return clock.utcOffset(offset, true);
+  const clock = wallClock(place, moment).locale(language());
+  return clock.utcOffset(offsetAt(zoneOf(place), +moment), true);
 }
 
 /** The date at a place: "2026-05-06". */
 export function dateAt(place: Place | null | undefined, moment: Date | number): string {
-  return clockAt(place, moment).format('YYYY-MM-DD');
+  return wallClock(place, moment).format('YYYY-MM-DD');
 }
 
 /**
@@ -51,8 +61,9 @@ const zones = new Map<string, Intl.DateTimeFormat>();
 /** Undefined stands for the phone's own zone. */
 function zoneOf(place: Place | null | undefined): Intl.DateTimeFormat | string | undefined {
   const { lat, lon } = place?.location ?? {};
+  const lookUpZone = zoneLookUp();
   // Nothing stands at 0, 0: so records say that they don't know the place.
-  if (!lat || !lon) return place?.offset;
+  if (!lat || !lon || !lookUpZone) return place?.offset;
   try {
     const name = lookUpZone(lat, lon);
     const zone = zones.get(name) ?? new Intl.DateTimeFormat('en', { timeZone: name, timeZoneName: 'longOffset' });

@@ -1,8 +1,8 @@
 import { Component, computed, input, viewChild } from '@angular/core';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { now } from 'app/core/clock';
-import { dayjs } from 'app/core/utils/helpers/dates';
-import { ownEventDate } from 'app/events/attendance/own-event-date';
+import { dateAt } from 'app/core/utils/helpers/place-clock';
+import { ownWhen } from 'app/events/attendance/own-when';
 import { GettingThere } from 'app/location/directions/getting-there.component';
 import type { OwnEvent } from 'app/my-events/own-event';
 import { BuyTickets } from './buy-tickets.component';
@@ -43,8 +43,8 @@ export class OwnEventSections {
 
   /** On the day of the event, whoever goes needs the tickets and the way, which stand further down. */
   protected readonly isTheDay = computed(() => {
-    const { start } = ownEventDate(this.ownEvent());
-    return this.ownEvent().status === RecordStatus.ACTIVE && dayjs(now()).endOf('day').isAfter(start);
+    const when = ownWhen(this.ownEvent());
+    return this.ownEvent().status === RecordStatus.ACTIVE && !!when && when.day <= dateAt(when.place, now());
   });
 
   /** The user may have got tickets or tables on another page. */

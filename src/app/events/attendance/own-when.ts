@@ -1,0 +1,12 @@
+import type { AnyEvent } from 'app/api/models/any-event';
+import type { UserEvent } from 'app/api/models/user-event';
+import { dayInId } from 'app/api/models/user-event-id';
+import { type When, whenIs } from 'app/shared/event-dates/when-is';
+
+type Attendance = Pick<UserEvent, 'id' | 'eventDate' | 'repeatEventOccurenceId'> & { event: AnyEvent };
+
+/** When the user goes, by what is known of the event now: it may have been moved since. */
+export function ownWhen({ id, event, eventDate, repeatEventOccurenceId }: Attendance): When | null {
+  const occurenceId = repeatEventOccurenceId === 'na' ? null : repeatEventOccurenceId;
+  return whenIs(event, { occurenceId, start: eventDate, day: dayInId(id) });
+}

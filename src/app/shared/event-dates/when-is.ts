@@ -1,0 +1,122 @@
+import { EventType } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
+import type { Occurence } from 'app/api/models/event';
+import { now } from 'app/core/clock';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { type Place, dateAt, momentAt, wallClock } from 'app/core/utils/helpers/place-clock';
+import { type EventHours, hoursOn } from './event-hours';
+
+/** When an event takes place; its texts are written by the clock on the wall there. */
+export interface When {
+  /** Null for an event that may be anywhere: it goes by the phone's clock. */
+  place: Place | null;
+  /** The date there: "2026-05-22". */
+  day: string;
+  start: Date;
+  /** Null when nobody has told it. */
+  end: Date | null;
+  /** A date of a repeating event that has a record of its own. */
+  occurence?: Occurence;
+  /** The event no longer takes place on the chosen day. */
+  hasChanged?: boolean;
+}
+
+/** What is known of the date that a user has chosen of a repeating event. */
+export interface ChosenDate {
+  occurenceId?: string | null;
+  /** When it began by what was known then. */
+  start?: Date | string | number | null;
+  /** The date there. */
+  day?: string | null;
+}
+
+const oneHour = 60 * 60 * 1000;
+const oneDay = 24 * oneHour;
+
+/** When an event is on: on the chosen date, or else on the next one. Null when there is none any more. */
+export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
+  const place = placeOf(event);
+  if (event.type !== EventType.REPEAT) {
+    const start = event.startDate ?? event.dateTime ?? chosen.start;
+    return start ? onMoments(place, start, event.endDate) : null;
+  }
+  const dates = (event.occurences?.items ?? []).flatMap((occurence) => ofOccurence(place, occurence) ?? []);
+  if (!chosen.start && !chosen.day) return nextDate(event, place, dates);
+  return dateOfRecord(dates, chosen) ?? weeklyDate(event, place, chosen);
+}
+
+/** The event's own place, or that of its venue. */
+export function placeOf({ isOnlineEvent, location, entity }: AnyEvent): Place | null {
+  const known = [location, entity?.location].find((point) => point?.lat && point.lon);
+  return known && !isOnlineEvent ? { location: known } : null;
+}
+
+/** Whether an event is over. Where nobody has told its end, it counts until the next morning. */
+export function isGone({ place, start, end }: Pick<When, 'start' | 'end'> & Partial<When>): boolean {
+  return end ? end <= now() : dayOf(start, place) < dayOf(now(), place);
+}
+
+/** The date at a place that a moment belongs to: the night counts as part of the day before. */
+export const dayOf = (moment: Date | string | number, place?: Place | null): string =>
+  dateAt(place, new Date(moment).getTime() - 6 * oneHour);
+
+/** The first date that isn't over, be it one of last night. */
+function nextDate(event: AnyEvent, place: Place | null, dates: When[]): When | null {
+  const yesterday = dayjs(dateAt(place, now())).subtract(1, 'day');
+  const weekly = Array.from({ length: 9 }, (_, days) => yesterday.add(days, 'day').format('YYYY-MM-DD'))
+    // Where a day has a record, that tells what is special about it.
+    .filter((date) => !dates.some((other) => other.day === date))
+    .flatMap((date) => hoursOn(event, date).map((hours) => atHours(place, date, hours)));
+  const inOrder = [...dates, ...weekly].sort((one, other) => one.start.getTime() - other.start.getTime());
+  return inOrder.find((date) => !isGone(date)) ?? null;
+}
+
+/** By its id; else by its start; or else it is the only one on the chosen day. */
+function dateOfRecord(dates: When[], { occurenceId, start, day }: ChosenDate): When | undefined {
+  const moment = start ? new Date(start).getTime() : NaN;
+  const ofDay = occurenceId ? [] : dates.filter((date) => date.day === day);
+  return (
+    dates.find(({ occurence }) => occurence!.id === occurenceId) ??
+    dates.find((date) => date.start.getTime() === moment) ??
+    (ofDay.length === 1 ? ofDay[0] : undefined)
+  );
+}
+
+/** The chosen day at the hours that hold there now. */
+function weeklyDate(event: AnyEvent, place: Place | null, { start, day }: ChosenDate): When | null {
+  const stored = start ? new Date(start) : null;
+  const date = day ?? dateAt(place, stored!);
+  const begun = stored && wallClock(place, stored).format('HH:mm');
+  const hours = hoursOn(event, date);
+  const known = hours.find(({ startTime }) => startTime === begun) ?? hours[0];
+  if (known) return atHours(place, date, known);
+  if (!stored) return null;
+  const when = { place, day: date, start: stored, end: null };
+  // What the phone has kept of an event may lack its days, and the record of a date may go once that is over.
+  const isKnown = !!event.daysOfWeek && (!event.daysOfWeek.includes(-1) || !!event.occurences);
+  return isKnown && !isGone(when) ? { ...when, hasChanged: true } : when;
+}
+
+function onMoments(place: Place | null, startDate: Date | string | number, endDate?: string | null): When {
+  const start = new Date(startDate);
+  return { place, day: dateAt(place, start), start, end: endDate ? new Date(endDate) : null };
+}
+
+function ofOccurence(place: Place | null, occurence: Occurence): When | null {
+  const { startDate, endDate } = occurence;
+  if (!startDate) return null;
+  const when = onMoments(place, startDate, endDate);
+  const { start, end } = when;
+  return { ...when, end: end && end <= start ? new Date(end.getTime() + oneDay) : end, occurence };
+}
+
+function atHours(place: Place | null, day: string, { startTime, endTime }: EventHours): When {
+  const [from, to] = [startTime, endTime || startTime].map(minutesOf);
+  const end = endTime ? momentAt(place, day, to > from ? to : to + 24 * 60) : null;
+  return { place, day, start: momentAt(place, day, from), end };
+}
+
+function minutesOf(time: string): number {
+  const [hours, minutes = 0] = time.split(':').map(Number);
+  return hours * 60 + minutes;
+}
