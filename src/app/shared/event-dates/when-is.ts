@@ -76,7 +76,7 @@ function dateOfRecord(dates: When[], { occurenceId, start, day }: ChosenDate): W
   const moment = start ? new Date(start).getTime() : NaN;
   const ofDay = occurenceId ? [] : dates.filter((date) => date.day === day);
   return (
-    dates.find(({ occurence }) => occurence!.id === occurenceId) ??
+    dates.find(({ occurence }) => occurenceId && occurence!.id === occurenceId) ??
     dates.find((date) => date.start.getTime() === moment) ??
     (ofDay.length === 1 ? ofDay[0] : undefined)
   );
