@@ -41,7 +41,7 @@ export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
     return start ? onMoments(place, start, event.endDate) : null;
   }
   const dates = (event.occurences?.items ?? []).flatMap((occurence) => ofOccurence(place, occurence) ?? []);
-  if (!chosen.start && !chosen.day) return nextDate(event, place, dates);
+  if (!chosen.start && !chosen.day) return getNextRepeatEventDate(event, place, dates);
   return dateOfRecord(dates, chosen) ?? weeklyDate(event, place, chosen);
 }
 
@@ -61,7 +61,7 @@ export const dayOf = (moment: Date | string | number, place?: Place | null): str
   dateAt(place, new Date(moment).getTime() - 6 * oneHour);
 
 /** The first date that isn't over, be it one of last night. */
-function nextDate(event: AnyEvent, place: Place | null, dates: When[]): When | null {
+function getNextRepeatEventDate(event: AnyEvent, place: Place | null, dates: When[]): When | null {
   const yesterday = dayjs(dateAt(place, now())).subtract(1, 'day');
   const weekly = Array.from({ length: 9 }, (_, days) => yesterday.add(days, 'day').format('YYYY-MM-DD'))
     // Where a day has a record, that tells what is special about it.
