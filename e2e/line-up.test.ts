@@ -39,7 +39,11 @@ test('whoever asks for it is reminded once, ten minutes before an act begins', a
   const [{ id, body, extra, schedule }] = reminders;
   equal(body, 'Saltwater Choir is starting in 10 minutes');
   equal(new Date(schedule.at).toTimeString().slice(0, 5), '18:50');
-  deepEqual(extra, { route: ['event', event.id, event.type], params: { feature: 'timeline' } });
+  deepEqual(extra, {
+    route: ['event', event.id, event.type],
+    params: { feature: 'timeline' },
+    time: Date.parse(schedule.at),
+  });
 
   await answer('getAll', { notifications: [{ id }] });
   await act.click();

@@ -21,6 +21,7 @@ import type { ListedPlace } from 'app/search/places/listed-place';
 import { PlacesService } from 'app/search/places/places.service';
 import { nearbyPlaces } from 'app/venue/nearby/nearby-places';
 import { categoryImage } from './category-image';
+import { moveSlotReminders } from './line-up/slot-reminder';
 import { type LoadedEvent, loadedEvent } from './loaded-event';
 import { placesAround } from './places-around';
 
@@ -57,7 +58,10 @@ export class EventService extends ApiService {
     if (this.wanted !== idOrName) return event;
     this.store.setObject('currentEvent', orNull(event));
     if (!event) void this.feedback.showToast(translate('EVENTS.notFound'), { duration: 3000 });
-    else if (!isFailure(event)) this.bus.publish('event:opened', event.id!);
+    else if (!isFailure(event)) {
+      this.bus.publish('event:opened', event.id!);
+      void moveSlotReminders(event);
+    }
     return event;
   }
 

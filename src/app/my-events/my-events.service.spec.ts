@@ -4,7 +4,6 @@ import type { UserEvent } from 'app/api/models/user-event';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
-import { LocalPushService } from 'app/shared/reminders/local-push.service';
 import { MyEventsService } from './my-events.service';
 import { type OwnEvent, ownEventSlot } from './own-event';
 
@@ -27,7 +26,6 @@ describe('own events', () => {
 
   const showToast = vi.fn<(message: string) => void>();
   const whileLoading = (_: string, work: () => unknown) => work();
-  const cancelNotification = vi.fn();
   /** By root field; a function is called when the request leaves. */
   let answers: Record<string, unknown>;
   let sent: [field: string, variables: Record<string, unknown>][];
@@ -51,7 +49,6 @@ describe('own events', () => {
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: FeedbackService, useValue: { showToast, whileLoading } },
-        { provide: LocalPushService, useValue: { cancelNotification } },
         { provide: CategoriesService, useValue: { getCategories: async () => undefined, getCategoryImage } },
       ],
     });
@@ -228,7 +225,6 @@ describe('own events', () => {
       expect(await events.deleteUserEvent(removed)).toBe(!says);
       expect(calls()).toEqual(asks);
       expect(said()).toEqual(says ? [says] : []);
-      expect(cancelNotification.mock.calls).toEqual(says ? [] : [['jazz']]);
       expect(await savedList()).toHaveLength(says ? 1 : 0);
       answers = { [read]: lost };
       store.deleteObject(id);

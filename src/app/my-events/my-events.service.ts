@@ -30,10 +30,9 @@ import { TapticService } from 'app/core/taptic.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { ownEvents } from 'app/events/attendance/own-events';
-import { reminderId } from 'app/events/attendance/reminder-id';
 import { categoryImage } from 'app/events/category-image';
+import { moveSlotReminders } from 'app/events/line-up/slot-reminder';
 import { CategoriesService } from 'app/search/categories/categories.service';
-import { LocalPushService } from 'app/shared/reminders/local-push.service';
 import { firstValueFrom } from 'rxjs';
 import {
   type ListedOwnEvent,
@@ -55,7 +54,6 @@ export class MyEventsService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly permissions = inject(PermissionsService);
-  private readonly reminders = inject(LocalPushService);
   private readonly store = inject(StoreService);
   private readonly taptics = inject(TapticService);
 
@@ -90,6 +88,7 @@ export class MyEventsService extends ApiService {
       this.forget(id);
       return null;
     }
+    void moveSlotReminders(event);
     const [pictured, updates] = await Promise.all([
       this.withPicture(event),
       this.getUpdates(event.id!, found!.event ? 'event' : 'repeat-event'),
@@ -144,9 +143,7 @@ export class MyEventsService extends ApiService {
 
   /** Tells whether the event is gone from the user's events; the user hears when it isn't. */
   async deleteUserEvent(userEvent: OwnEvent): Promise<boolean> {
-    const { id, event } = userEvent;
-    // The list shows the event's present date, while the reminder goes by the chosen one.
-    const { eventDate } = this.latest(userEvent);
+    const { id } = userEvent;
     const isDeleted = await this.feedback.whileLoading(translate('PROFILE.MY-EVENTS.removing'), async () => {
       await this.inOrder(async () => {
         const latest = this.latest(userEvent);
@@ -158,7 +155,6 @@ export class MyEventsService extends ApiService {
     void this.taptics.notification(isDeleted ? NotificationType.Success : NotificationType.Error);
     if (isDeleted) {
       this.forget(id!);
-      void this.reminders.cancelNotification(reminderId(event, new Date(eventDate ?? 0)));
     } else {
       const message = translate('PROFILE.MY-EVENTS.removeFailed');
       void this.feedback.showToast(message, { duration: 3000, header: translate('COMMON.oooops') });

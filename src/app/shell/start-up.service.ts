@@ -47,12 +47,9 @@ export class StartUpService {
   private readonly router = inject(Router);
   private readonly feedback = inject(FeedbackService);
 
-  private readonly reminders = injectLater(() =>
-    import('app/shared/reminders/local-push.service').then((m) => m.LocalPushService),
-  );
   private readonly goOnWithTickets = injectGoOnWithTickets();
-  private readonly bookingReminders = injectLater(() =>
-    import('app/bookings/reminders/booking-reminders.service').then((m) => m.BookingRemindersService),
+  private readonly reminders = injectLater(() =>
+    import('app/notifications/reminders/reminders.service').then((m) => m.RemindersService),
   );
   private readonly outbox = injectLater(() => import('app/notifications/chat/outbox').then((m) => m.Outbox));
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
@@ -83,7 +80,6 @@ export class StartUpService {
     void this.goOnWithTickets();
     // A tap on a reminder may have started the app, and waits for it.
     if (isNative) void this.reminders();
-    if (isNative) void this.bookingReminders();
     // What the user wrote without a connection goes out, wherever they are by now.
     this.sendKeptMessages().catch(() => undefined);
     // A notice of a lost connection can't be fetched any more when it is due.

@@ -137,22 +137,23 @@ describe('the lists of a user', () => {
   });
 
   it('reads on while all that comes is over, and until nothing on view is missing', async () => {
+    const upcoming = { ...ownEvents, isWhole: false };
     const over = { items: [{ id: 'over', event: {}, eventDate: 0 }], nextToken: '2nd' };
     const [second, third] = [page(['a'], '3rd'), page(['b'], '4th')];
     for (const answer of [over, second]) send.mockResolvedValueOnce(reply(answer));
-    await collections.read(ownEvents);
+    await collections.read(upcoming);
     expect(store.getList('userEvents')).toMatchObject({ items: [{ id: 'a' }], nextToken: '3rd' });
     send.mockResolvedValueOnce(reply(third));
-    await collections.read(ownEvents, true);
+    await collections.read(upcoming, true);
 
     for (const answer of [over, second, third]) send.mockResolvedValueOnce(reply(answer));
-    await collections.read(ownEvents);
+    await collections.read(upcoming);
     expect(ids('userEvents')).toEqual(['a', 'b']);
     expect(store.getList('userEvents')?.nextToken).toBe('4th');
 
     // One page of several fails: what is on view stays.
     send.mockResolvedValueOnce(reply(over)).mockRejectedValue(noConnection);
-    await collections.read(ownEvents);
+    await collections.read(upcoming);
     expect(ids('userEvents')).toEqual(['a', 'b']);
   });
 

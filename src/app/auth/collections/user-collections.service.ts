@@ -57,6 +57,12 @@ export class UserCollectionsService extends ApiService {
     return end;
   }
 
+  /** Whether the list holds all that there is. */
+  isWhole({ name }: UserList<ListName>): boolean {
+    const list = this.store.getList(name);
+    return !!list && !list.error && !list.nextToken && !this.unread.has(name);
+  }
+
   /** Puts a record first, or in the place of the one with its id. A list that was never read is read now. */
   add<Name extends ListName>(list: UserList<Name>, record: ListSlots[Name] & { userId?: string | null }): void {
     // Somebody else may have signed in since.

@@ -1,7 +1,7 @@
 import { type LocalNotificationSchema, LocalNotifications } from '@capacitor/local-notifications';
 import { Observable } from 'rxjs';
 import { translate } from '../language/texts';
-import { isAndroid } from './platform';
+import { isAndroid, isNative } from './platform';
 import { phonePlugin } from './played-phone';
 import { preferences } from './preferences';
 
@@ -53,7 +53,10 @@ async function mayBeExact(): Promise<boolean> {
 
 /** What the phone shows by itself at a set time, such as a reminder of a booking. A browser does as long as the page is open. */
 export const localNotifications = {
-  /** Asks for the permission if need be, and answers false without it. What is due by then shows at once. */
+  /**
+   * Asks for the permission if need be, and answers false without it. What is due by then shows at once. One with the same
+   * id is replaced.
+   */
   async schedule({ at, exact = false, ...notification }: LocalNotification): Promise<boolean> {
     await isReady();
     const { display } = await plugin.requestPermissions();
@@ -63,6 +66,8 @@ export const localNotifications = {
     // Else Android would keep the notification back until its user wakes the phone.
     const schedule = { at: new Date(Math.max(at.getTime(), soon)), allowWhileIdle: true };
     const isExactNotification = exact && (await mayBeExact());
+    // A browser would keep both.
+    if (!isNative) await plugin.cancel({ notifications: [{ id: notification.id }] });
     await plugin.schedule({ notifications: [{ ...notification, ...look, schedule, isExactNotification }] });
     return true;
   },

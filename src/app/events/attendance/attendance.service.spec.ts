@@ -9,7 +9,6 @@ import { TapticService } from 'app/core/taptic.service';
 import { CalendarService } from 'app/core/utils/calendar.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
-import { LocalPushService } from 'app/shared/reminders/local-push.service';
 import { AttendanceService } from './attendance.service';
 
 const jazz: AnyEvent = {
@@ -40,11 +39,6 @@ describe('the events that a user goes to', () => {
     (name: string) =>
     (...args: unknown[]) =>
       void done(name, ...args);
-  const reminders = {
-    scheduleNotification: noted('reminder'),
-    cancelNotification: noted('no reminder'),
-    isAlreadyPending: (id: string) => Promise.resolve(id !== 'unknown'),
-  };
   let backend: Map<string, Partial<UserEvent>>;
   let isOffline: boolean;
   let attendance: AttendanceService;
@@ -88,7 +82,6 @@ describe('the events that a user goes to', () => {
         { provide: CalendarService, useValue: { addToCalendar: noted('calendar') } },
         { provide: UsageService, useValue: { addEventCount: noted('count') } },
         { provide: FeedbackService, useValue: { showToast: noted('toast') } },
-        { provide: LocalPushService, useValue: reminders },
       ],
     });
     attendance = TestBed.inject(AttendanceService);
@@ -99,7 +92,7 @@ describe('the events that a user goes to', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  it('are written, noted in the calendar, reminded of and shown', async () => {
+  it('are written, noted in the calendar and shown', async () => {
     expect(await attendance.isUserAttending(jazz)).toBe(false);
     expect(await attendance.attendUserToEvent(jazz)).toBe(true);
     expect(await attendance.isUserAttending(jazz)).toBe(true);
@@ -112,13 +105,10 @@ describe('the events that a user goes to', () => {
       userName: 'Ann',
       owners: ['ann-of-cape-town', 'the-owner'],
     });
-    expect(did().slice(0, 6)).toEqual(['createUserEvent', 'haptic', 'calendar', 'count', 'reminder', 'toast']);
+    expect(did().slice(0, 5)).toEqual(['createUserEvent', 'haptic', 'calendar', 'count', 'toast']);
     const [start, end] = [new Date(jazz.startDate!), new Date(jazz.endDate!)];
     expect(argumentsOf('calendar')).toEqual(['Zelk Event: Jazz', 'The Blue Room', start, end, { silent: true }]);
     expect(argumentsOf('count')).toEqual([jazz, 'attending']);
-    expect(argumentsOf('reminder')).toMatchObject([
-      { id: 'jazz', at: new Date('2023-03-15T11:30'), extra: { route: ['event', 'jazz', 'DEFAULT'] } },
-    ]);
     expect(store.getObject('counterStore')).toMatchObject({ userEvents: { count: 1 } });
     expect(store.getList('userEvents')?.items).toMatchObject([{ id: 'ann#jazz', event: { title: 'Jazz' } }]);
   });
@@ -164,7 +154,6 @@ describe('the events that a user goes to', () => {
     });
     const end = new Date('2023-03-28T22:00');
     expect(argumentsOf('calendar')).toMatchObject(['Zelk Event: Quiz', 'Cape Town', on('2023-03-28').start, end, {}]);
-    expect(argumentsOf('reminder')).toMatchObject([{ at: new Date('2023-03-27T11:00') }]);
   });
 
   it('are attended show by show, if a day has several', async () => {
@@ -187,13 +176,7 @@ describe('the events that a user goes to', () => {
     expect(did().filter((name) => name === 'calendar')).toHaveLength(2);
   });
 
-  it('have a reminder for each date, if they repeat', async () => {
-    for (const day of ['2023-03-28', '2023-04-04']) await attendance.attendUserToEvent(weekly, on(day));
-    const [first, second] = done.mock.calls.filter(([name]) => name === 'reminder');
-    expect(second[1].id).not.toBe(first[1].id);
-  });
-
-  it('are neither reminded of nor put into the calendar when they are over', async () => {
+  it('are not put into the calendar when they are over', async () => {
     vi.setSystemTime('2023-03-17T10:00');
     expect(await attendance.addUserToEvent(jazz, { silent: true })).toBe(true);
     expect(did()).toEqual(['createUserEvent', 'haptic', 'count']);

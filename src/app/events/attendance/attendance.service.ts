@@ -24,12 +24,9 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { UsageService } from 'app/core/utils/usage.service';
 import { type ChosenDate, type When, isGone, whenIs } from 'app/shared/event-dates/when-is';
-import { LocalPushService } from 'app/shared/reminders/local-push.service';
 import { furtherShowId, listedAttendance, newAttendance } from './new-attendance';
 import { ownEvents } from './own-events';
 import { ownWhen } from './own-when';
-import { reminderId } from './reminder-id';
-import { reminderTime } from './reminder-time';
 
 interface Attendance {
   /** The user hears nothing, whether it works or not. */
@@ -50,7 +47,6 @@ export class AttendanceService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly taptics = inject(TapticService);
   private readonly calendar = inject(CalendarService);
-  private readonly reminders = inject(LocalPushService);
   private readonly usage = inject(UsageService);
   private readonly analytics = inject(AnalyticsService);
 
@@ -127,7 +123,6 @@ export class AttendanceService extends ApiService {
     void this.taptics.notification(NotificationType.Success);
     if (when && !isGone(when)) void this.addEventToCalendar(event, when);
     this.usage.addEventCount(event, 'attending');
-    if (when) void this.scheduleLocalEventNotification(event, when.start);
     this.store.updateCounter('userEvents', 1);
   }
 
@@ -144,15 +139,6 @@ export class AttendanceService extends ApiService {
     if (await this.calendar.addToCalendar(`Zelk Event: ${title}`, place, start, end, { silent: true })) {
       void this.taptics.notification(NotificationType.Success);
     }
-  }
-
-  private async scheduleLocalEventNotification(event: AnyEvent, start: Date): Promise<void> {
-    const { id, type, title, entity } = event;
-    const at = reminderTime(start);
-    if (!at) return;
-    const body = translate('LOCALPUSH.eventReminder', { place: entity?.title ?? title, event: title });
-    const extra = { route: ['event', id!, type!] };
-    await this.reminders.scheduleNotification({ id: reminderId(event, start), title: title!, body, at, extra });
   }
 
   private async newRecord(user: User, event: AnyEvent, chosen?: ChosenDate): Promise<UserEvent> {

@@ -10,6 +10,8 @@ import { ownWhen } from './own-when';
 export const ownEvents: UserList<'userEvents'> = {
   name: 'userEvents',
   isSaved: true,
+  // The phone reminds of all of them.
+  isWhole: true,
   document: getUserEventsQuery,
   variables: (id, page) => ({ id, eventDate: { ge: earliestRecordedDate() }, ...page }),
   pageOf: (user) => user.userEvents,

@@ -1,11 +1,9 @@
-import type { AnyEvent } from 'app/api/models/any-event';
 import type { Timeslot } from 'app/api/models/timeline';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { isPastTimeline } from './is-past-timeline';
 import { lineUpRows } from './line-up-rows';
 import { lineupOrder, nextSlots } from './lineup-order';
 import { routeAddress } from './route-address';
-import { slotReminder } from './slot-reminder';
 import { slotStatus } from './slot-status';
 
 afterEach(() => vi.useRealTimers());
@@ -121,20 +119,4 @@ it('leads from slot to slot, and to the event for those without a place of their
   expect(routeAddress(slots, { lat: 1, lon: 2 })).toBe(address('-33.9,18.42/1,2'));
   expect(routeAddress(slots)).toBe(address('-33.9,18.42'));
   expect(routeAddress([slot('a', 18, 19)])).toBeNull();
-});
-
-it.each([
-  { time: '17:00', body: 'Jazz is starting in 10 minutes' },
-  { time: '17:56', body: 'Jazz is starting in 4 minutes' },
-  { time: '17:59:30', body: 'Jazz is starting in 1 minute' },
-])('set at $time, the reminder of an act at 18:00 says "$body"', ({ time, body }) => {
-  vi.setSystemTime(`2026-03-06T${time}`);
-  const event: AnyEvent = { id: 'festival', type: 'DEFAULT' };
-  expect(slotReminder(slot('Jazz', 18, 19), event)).toEqual({
-    id: 'Jazz',
-    body,
-    at: new Date('2026-03-06T17:50'),
-    exact: true,
-    extra: { route: ['event', 'festival', 'DEFAULT'], params: { feature: 'timeline' } },
-  });
 });

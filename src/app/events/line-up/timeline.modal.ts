@@ -12,6 +12,7 @@ import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
 import { lineUpRows } from './line-up-rows';
 import { routeAddress } from './route-address';
+import { moveSlotReminders } from './slot-reminder';
 import { TimelineSlotComponent } from './timeline-slot.component';
 import { TimelineService } from './timeline.service';
 
@@ -63,8 +64,9 @@ export class TimelineModalComponent implements OnInit {
     const { id, timelines } = this.event()!;
     this.failure.set(null);
     const answer = timelines ?? (await this.service.getTimelines(id!));
-    if (isFailure(answer)) this.failure.set(answer);
-    else this.timelines.set(answer);
+    if (isFailure(answer)) return this.failure.set(answer);
+    this.timelines.set(answer);
+    void moveSlotReminders(this.event()!, answer);
   }
 
   /** Leads to another line-up if only that has what the user looks for. */

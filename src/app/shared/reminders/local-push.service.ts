@@ -9,18 +9,12 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PageOpenerService } from '../page/page-opener.service';
 import {
   type LocalNotificationExtra,
+  type PendingReminder,
   type Reminder,
   type ReminderTime,
   calculateTimeToActivateNotification,
   reminderNumber,
 } from './reminder';
-
-/** A reminder that the phone has shown. */
-interface ShownReminder {
-  title: string;
-  body: string;
-  extra?: LocalNotificationExtra | null;
-}
 
 /** Reminders that the phone shows by itself. */
 @Injectable({ providedIn: 'root' })
@@ -96,7 +90,7 @@ export class LocalPushService {
   }
 
   /** A tap on a reminder opens its page. */
-  async onPushAction({ extra }: Pick<ShownReminder, 'extra'>): Promise<void> {
+  async onPushAction({ extra }: Pick<PendingReminder, 'extra'>): Promise<void> {
     const path = pathOf(extra?.route);
     if (!path) return;
     try {
@@ -110,7 +104,7 @@ export class LocalPushService {
     }
   }
 
-  private onShown(reminder: ShownReminder): void {
+  private onShown(reminder: PendingReminder): void {
     const point = 'Local Notification Service: localNotificationReceived';
     this.logger.log(`Notification: ${JSON.stringify(reminder)}`, point);
     // While the app is in the background, the phone shows the reminder itself.

@@ -2,6 +2,7 @@ import type { Params } from '@angular/router';
 import type { LocalNotification } from 'app/core/device/local-notifications';
 import { language, translate } from 'app/core/language/texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import { type Place, dateAt, momentAt } from 'app/core/utils/helpers/place-clock';
 
 /** What a reminder carries. */
 export interface LocalNotificationExtra {
@@ -21,6 +22,14 @@ export interface Reminder extends Omit<LocalNotification, 'id'> {
   extra?: LocalNotificationExtra;
 }
 
+/** A reminder that the phone has been given, or has shown. */
+export interface PendingReminder {
+  id: number;
+  title: string;
+  body: string;
+  extra?: LocalNotificationExtra | null;
+}
+
 export interface ReminderTime {
   date: Date;
   message: string;
@@ -31,6 +40,16 @@ export function reminderNumber(id: number | string): number {
   let hash = 0;
   for (const character of String(id)) hash = (Math.imul(hash, 31) + character.codePointAt(0)!) & 0x7fffffff;
   return hash;
+}
+
+/**
+ * When to remind of something that begins at a place: on the day before at 11 there, or so many minutes later, but not
+ * before 9 where the phone is.
+ */
+export function dayBefore(place: Place | null, start: Date | number, minutes = 0): Date {
+  const date = dayjs(dateAt(place, start)).subtract(1, 'day').format('YYYY-MM-DD');
+  const time = dayjs(momentAt(place, date, 11 * 60 + minutes));
+  return (time.hour() < 9 ? time.hour(9).startOf('hour') : time).toDate();
 }
 
 const units = { m: 'minute', h: 'hour', d: 'day' };

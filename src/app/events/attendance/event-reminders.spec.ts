@@ -1,0 +1,65 @@
+import type { Event, RepeatEvent } from 'app/api/models/event';
+import type { UserEvent } from 'app/api/models/user-event';
+import { eventReminders, isEventReminder } from './event-reminders';
+
+const entity = { title: 'The Blue Room', location: { lat: -33.92, lon: 18.42 } };
+const jazz: Event = { id: 'jazz', type: 'DEFAULT', title: 'Jazz', startDate: '2026-05-29T20:30+02:00', entity };
+const quiz: RepeatEvent = { id: 'quiz', type: 'REPEAT', title: 'Quiz', daysOfWeek: [3], startTime: '19:15', entity };
+
+const createdAt = Date.parse('2026-05-20T12:00+02:00');
+const toJazz: UserEvent = { id: 'ann#jazz', status: 'ACTIVE', createdAt, event: jazz };
+const quizOn = (day: string, repeatEvent = quiz): UserEvent => {
+  const eventDate = Date.parse(`${day}T19:15+02:00`);
+  return { id: `ann#${day}-quiz`, status: 'ACTIVE', createdAt, eventDate, repeatEvent };
+};
+
+beforeEach(() => vi.useFakeTimers({ now: createdAt, toFake: ['Date'] }));
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllEnvs();
+});
+
+it.each<[what: string, userEvents: UserEvent[], times: string[], zone?: string]>([
+  ['an event', [toJazz], ['2026-05-28T11:30+02:00']],
+  ['an event while the phone is in New York', [toJazz], ['2026-05-28T09:00-04:00'], 'America/New_York'],
+  ['an event while the phone is in Sydney', [toJazz], ['2026-05-28T19:30+10:00'], 'Australia/Sydney'],
+  [
+    'two dates of a weekly event',
+    [quizOn('2026-05-27'), quizOn('2026-06-03')],
+    ['2026-05-26T11:15+02:00', '2026-06-02T11:15+02:00'],
+  ],
+  ['a weekly event that is on another day now', [quizOn('2026-05-27', { ...quiz, daysOfWeek: [4] })], []],
+  ['a weekly event that is called off', [quizOn('2026-05-27', { ...quiz, status: 'DELETED' })], []],
+  ['an open invitation', [{ ...toJazz, status: 'PENDING' }], []],
+  [
+    'an event added 48 hours before',
+    [{ ...toJazz, createdAt: Date.parse('2026-05-26T11:30+02:00') }],
+    ['2026-05-28T11:30+02:00'],
+  ],
+  ['an event added later', [{ ...toJazz, createdAt: Date.parse('2026-05-26T11:31+02:00') }], []],
+])('reminds of %s', (_, userEvents, times, zone = 'Africa/Johannesburg') => {
+  vi.stubEnv('TZ', zone);
+  const reminders = eventReminders(userEvents);
+  expect(reminders.map(({ at }) => at)).toEqual(times.map((time) => new Date(time)));
+  expect(new Set(reminders.map(({ id }) => id)).size).toBe(times.length);
+});
+
+it('says what is on tomorrow, and leads there', () => {
+  const [{ title, body, extra }] = eventReminders([toJazz]);
+  expect([title, body]).toEqual(['Jazz', "Reminder: Your event 'Jazz' at The Blue Room is tomorrow."]);
+  expect(extra).toMatchObject({ type: 'event', route: ['event', 'jazz', 'DEFAULT'] });
+});
+
+it.each([
+  { what: 'one of an earlier version', extra: { route: ['event', 'jazz', 'DEFAULT'] }, isOwn: true },
+  {
+    what: 'one of an act',
+    extra: { route: ['event', 'jazz', 'DEFAULT'], params: { feature: 'timeline' } },
+    isOwn: false,
+  },
+  { what: 'one of a planned day', extra: { route: ['user-saved-places'], params: { id: 'list' } }, isOwn: false },
+  { what: 'one of a booking', extra: { route: 'account' }, isOwn: false },
+  { what: 'one that leads nowhere', extra: null, isOwn: false },
+])('knows $what: $isOwn', ({ extra, isOwn }) => {
+  expect(isEventReminder({ id: 1, title: 'Jazz', body: '', extra })).toBe(isOwn);
+});

@@ -1,0 +1,36 @@
+import { isGoing } from 'app/api/models/is-going';
+import type { UserEvent } from 'app/api/models/user-event';
+import { translate } from 'app/core/language/texts';
+import { wallClock } from 'app/core/utils/helpers/place-clock';
+import { type PendingReminder, type Reminder, dayBefore } from 'app/shared/reminders/reminder';
+import { listedEvents } from './own-events';
+import { ownWhen } from './own-when';
+
+const twoDays = 48 * 60 * 60 * 1000;
+
+/**
+ * Whether the phone has a reminder from here. Earlier versions have marked none, but only those of acts in a line-up lead
+ * to more than an event's page.
+ */
+export function isEventReminder({ extra }: PendingReminder): boolean {
+  return extra?.type === 'event' || (extra?.route?.[0] === 'event' && !extra.params);
+}
+
+/** Events that the user goes to, on the day before; none for whoever has added one less than two days ahead of that. */
+export function eventReminders(userEvents: UserEvent[]): Reminder[] {
+  return listedEvents(userEvents)
+    .filter(isGoing)
+    .flatMap((userEvent) => reminderOf(userEvent) ?? []);
+}
+
+function reminderOf(userEvent: UserEvent): Reminder | null {
+  const event = userEvent.event!;
+  const { place, start, hasChanged } = ownWhen({ ...userEvent, event })!;
+  const at = dayBefore(place, start, wallClock(place, start).minute());
+  if (hasChanged || at.getTime() - (userEvent.createdAt ?? 0) < twoDays) return null;
+
+  const { id, type, title, entity } = event;
+  const body = translate('LOCALPUSH.eventReminder', { place: entity?.title ?? title, event: title });
+  const extra = { type: 'event', route: ['event', id!, type!], time: at.getTime() };
+  return { id: userEvent.id!, title: title!, body, at, extra };
+}

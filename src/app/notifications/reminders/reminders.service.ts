@@ -1,0 +1,85 @@
+import { Injectable, inject } from '@angular/core';
+import { ownBookings } from 'app/auth/collections/own-bookings';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import type { UserList } from 'app/auth/collections/user-list';
+import { bookingReminders, isBookingReminder } from 'app/bookings/reminders/booking-reminders';
+import { appStateChange$ } from 'app/core/device/app';
+import { localNotifications } from 'app/core/device/local-notifications';
+import { EventBusService } from 'app/core/event-bus.service';
+import { inCallOrder } from 'app/core/in-call-order';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
+import type { ListSlots } from 'app/core/store/slots';
+import { StoreService } from 'app/core/store/store.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
+import { eventReminders, isEventReminder } from 'app/events/attendance/event-reminders';
+import { ownEvents } from 'app/events/attendance/own-events';
+import { LocalPushService } from 'app/shared/reminders/local-push.service';
+import { type PendingReminder, type Reminder, reminderNumber } from 'app/shared/reminders/reminder';
+
+/** Of each kind. iOS holds 64 in all, and some are for acts of line-ups. */
+const mostReminders = 25;
+
+/**
+ * Keeps the phone's reminders in step with the user's bookings and events. Both lists are read for them when the app
+ * starts and when the user comes back: so they also follow what has happened elsewhere.
+ */
+@Injectable({ providedIn: 'root' })
+export class RemindersService {
+  private readonly collections = inject(UserCollectionsService);
+  private readonly logger = inject(LoggerService);
+  private readonly permissions = inject(PermissionsService);
+  private readonly reminders = inject(LocalPushService);
+  private readonly store = inject(StoreService);
+
+  private readonly inOrder = inCallOrder();
+
+  constructor() {
+    this.follow(ownBookings, bookingReminders, isBookingReminder);
+    this.follow(ownEvents, eventReminders, isEventReminder);
+    inject(EventBusService).subscribe('booking:answered', () => void this.collections.read(ownBookings));
+  }
+
+  /** `remindersOf` tells what the phone shall remind of, `isOwn` which of its reminders are of this list. */
+  private follow<Name extends 'userBookings' | 'userEvents'>(
+    list: UserList<Name>,
+    remindersOf: (items: ListSlots[Name][]) => Reminder[],
+    isOwn: (reminder: PendingReminder) => boolean,
+  ): void {
+    this.store.list$(list.name).subscribe(() => {
+      this.inOrder(async () => {
+        // The start has asked for the permission already. A reminder alone is no reason to ask again.
+        if ((await this.permissions.checkPermissions('local-push')) !== 'granted') return;
+        await zonesKnown();
+        // What stands on a page that is still to come would lose its reminder.
+        if (this.collections.isWhole(list)) await this.renew(remindersOf(this.store.getList(list.name)!.items), isOwn);
+      }).catch((error: unknown) => this.logger.error(error, 'Reminders Service'));
+    });
+    // Waits until somebody is signed in.
+    void this.collections.read(list);
+    appStateChange$.subscribe(({ isActive }) => {
+      if (isActive && this.store.getObject('currentUser')) void this.collections.read(list);
+    });
+  }
+
+  private async renew(reminders: Reminder[], isOwn: (reminder: PendingReminder) => boolean): Promise<void> {
+    const nearest = reminders.sort((one, other) => one.at.getTime() - other.at.getTime()).slice(0, mostReminders);
+    const missing = new Map(nearest.map((reminder) => [reminderNumber(reminder.id), reminder]));
+    for (const pending of await localNotifications.pending()) {
+      if (!isOwn(pending)) continue;
+      if (isSame(pending, missing.get(pending.id))) missing.delete(pending.id);
+      else await localNotifications.cancel(pending.id);
+    }
+    for (const reminder of missing.values()) {
+      // The user may be signing out.
+      const isWanted = reminder.at.getTime() > Date.now() && !this.store.isGuest();
+      if (isWanted) await this.reminders.scheduleNotification(reminder);
+    }
+  }
+}
+
+/** Whether a reminder comes at the same time, says the same and leads to the same record. */
+function isSame({ body, extra }: PendingReminder, reminder?: Reminder): boolean {
+  const { time, params } = reminder?.extra ?? {};
+  return body === reminder?.body && extra?.time === time && extra?.params?.['id'] === params?.['id'];
+}
