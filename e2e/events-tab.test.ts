@@ -105,3 +105,19 @@ test('who turns the phone goes on at the same card, and who changes the city at 
   const first = (await page.evaluate(`store.getList('events').items[0].title`)) as string;
   await page.getByRole('heading', { name: first }).waitFor();
 });
+
+test('in Sydney, tomorrow in Cape Town lasts until the evening there', async () => {
+  const page = await app.newPhone({ timezoneId: 'Australia/Sydney' });
+  await page.goto('/tabs/tabs/events');
+  await cards().first().waitFor();
+  await page.getByRole('button', { name: 'Show filters' }).click();
+  const filters = page.locator('search-filter-modal');
+  await filters.getByRole('button', { name: 'Tomorrow' }).click();
+  await filters.getByRole('button', { name: 'Filter', exact: true }).click();
+  await summary().getByText('Tomorrow').waitFor();
+  await cards().first().waitFor();
+  const titles = (await page.evaluate(`store.getList('events').items.map(({ title }) => title)`)) as string[];
+  // In Sydney, tonight's concert begins tomorrow, and the supper of tomorrow evening on the day after.
+  ok(titles.includes('Smoke & Fire Supper'));
+  ok(!titles.includes('Piano After Dark'));
+});

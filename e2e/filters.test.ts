@@ -66,3 +66,14 @@ test('events are looked for on a date that is picked', async () => {
   await modal().waitFor({ state: 'detached' });
   equal(await page.evaluate(`answer.dateData.when`), 'All');
 });
+
+test('in Sydney, the first day to pick for Cape Town is today there', async () => {
+  const page = await app.newPhone({ timezoneId: 'Australia/Sydney' });
+  await page.clock.install({ time: new Date('2026-05-21T23:00+02:00') });
+  await page.goto('/tabs');
+  await app.openModal('search-filter-modal', { type: 'EVENT', place: { location: { lat: -33.92, lon: 18.42 } } });
+  await tap('Choose a date');
+  await page.getByRole('button', { name: /Thursday, May 21/, disabled: false }).waitFor();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await page.getByRole('button', { name: '21/05/2026', pressed: true }).waitFor();
+});

@@ -95,6 +95,19 @@ test('places near the user are found from another city, and several places are c
   equal(await page.evaluate(title('city')), 'around me');
 });
 
+test('who has landed elsewhere, and starts again without a position, goes on there', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await becomes('around me');
+  await page.context().setGeolocation({ latitude: 51.5, longitude: -0.12 });
+  await page.evaluate(`for (const isActive of [false, true]) store.setObject('appState', { isActive })`);
+  await page.waitForFunction(`store.getObject('city').nearestCity === 'London'`);
+
+  await page.addInitScript(`navigator.geolocation.watchPosition = (_, failed) => (failed({ code: 2 }), 1)`);
+  await page.reload();
+  await becomes('London');
+});
+
 test('who is faster than the position is not asked for a city again', async () => {
   const { page } = app;
   await page.addInitScript(`navigator.geolocation.watchPosition = (_, failed) => ((noPosition = failed), 1)`);

@@ -115,18 +115,30 @@ describe('GeolocationService', () => {
   });
 
   it.each([
-    { meters: 400, moved: undefined },
-    { meters: 600, moved: true },
-  ])('looks around anew $meters m from where the app was left: $moved', async ({ meters, moved }) => {
-    const around = { title: 'around me', id: 'around_me', location: { lat: 0, lon: 0 }, nearestCity: 'Far away' };
+    { meters: 400, before: 'Far away', moved: false, saved: false },
+    { meters: 600, before: 'Far away', moved: true, saved: true },
+    { meters: 600, before: 'Town', moved: true, saved: false },
+  ])('$meters m from where the app was left, then near $before, it looks around anew: $moved', async (how) => {
+    const around = { title: 'around me', id: 'around_me', location: { lat: 0, lon: 0 }, nearestCity: how.before };
     store.setObject('city', around);
-    latitude = meters / 1000 / kmPerDegree;
+    store.setObject('lastMainCitySelected', around);
+    latitude = how.meters / 1000 / kmPerDegree;
     store.setObject('appState', { isActive: false });
     store.setObject('appState', { isActive: true });
     await vi.waitFor(() => expect(store.getObject('position')).not.toBeNull());
     await Promise.resolve();
     const expected = { title: 'around me', nearestCity: 'Town', nearestCityDistance: 3 };
-    expect(activeCity()).toEqual(moved ? { ...expected, location: { lat: latitude, lon: 0 } } : around);
+    const now = how.moved ? { ...expected, location: { lat: latitude, lon: 0 } } : around;
+    expect(activeCity()).toEqual(now);
+    expect(store.getObject('lastMainCitySelected')).toEqual(how.saved ? now : around);
+  });
+
+  it('leaves the next start to the city that the user has chosen, wherever the phone is', async () => {
+    for (const slot of ['city', 'lastMainCitySelected'] as const) store.setObject(slot, hamlet);
+    goTo(60);
+    store.setObject('appState', { isActive: true });
+    await new Promise((resolve) => setTimeout(resolve));
+    expect([activeCity(), store.getObject('lastMainCitySelected')]).toEqual([hamlet, hamlet]);
   });
 
   it('looks for who has turned the location off only when asked', async () => {

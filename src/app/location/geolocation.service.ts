@@ -13,7 +13,7 @@ import { PhoneService } from 'app/core/utils/phone.service';
 import { distinctUntilKeyChanged, filter, firstValueFrom, from, timeout } from 'rxjs';
 import { chooseCity, savedMainCity } from './chosen-city';
 import { CitiesService } from './cities.service';
-import { type ActiveCity, type MainCity, type UserPosition, isAroundMe } from './city.model';
+import { type ActiveCity, type AroundMeCity, type MainCity, type UserPosition, isAroundMe } from './city.model';
 import { mayLookForUser } from './location-switch';
 import { type NearestCity, cityAt, findNearest } from './nearest-city';
 import { isSamePlace } from './same-place';
@@ -191,7 +191,10 @@ export class GeolocationService {
     return !isLeft;
   }
 
-  /** When the user returns to the app in another place, it shows what is around that place. */
+  /**
+   * When the user returns to the app in another place, it shows what is around that place. Near another city, that one
+   * also stands in for their surroundings at the next start, should the phone not find them then.
+   */
   private async followUser(): Promise<void> {
     if (!isAroundMe(this.store.getObject('city')) || !(await mayLookForUser(this.store))) return;
     const position = await this.getCurrentPosition(false, true);
@@ -200,12 +203,14 @@ export class GeolocationService {
     if (!position || !isAroundMe(city) || !city.location) return;
     const { lat, lon } = position;
     if (this.distance(city.location.lat, city.location.lon, lat, lon, 'meters') <= MOVED_THRESHOLD_METERS) return;
-    this.store.setObject('city', {
+    const around: AroundMeCity = {
       title: 'around me',
       location: { lat, lon },
       nearestCity: findNearest(this.store.getList('cities')?.items ?? [], position)?.city.title ?? city.nearestCity,
       nearestCityDistance: 3,
-    });
+    };
+    if (around.nearestCity !== city.nearestCity) this.store.setObject('lastMainCitySelected', around, true);
+    this.store.setObject('city', around);
   }
 }
 

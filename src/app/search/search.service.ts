@@ -15,6 +15,7 @@ import { preferences } from 'app/core/device/preferences';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { type DisplayedList, formatLists } from 'app/core/utils/helpers/lists';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import type { WebPlaceCity } from 'app/location/city.model';
 import { aMonthAgo, upcoming } from 'app/shared/event-dates/upcoming';
 import { map } from 'rxjs';
@@ -185,6 +186,7 @@ export class SearchService extends ApiService {
     const [begun, ahead] = await Promise.all([
       nextToken ? null : ask({ gte: aMonthAgo(), lt: now }, { field: latestBy, direction: 'desc' }, 20),
       ask({ gte: now }, { field: 'dateTime', direction: 'asc' }, 4),
+      zonesKnown(),
     ]);
     const items = soonestFirst([...upcoming(begun?.items), ...(ahead?.items ?? [])]);
     return { items, nextToken: ahead?.nextToken ?? null };

@@ -1,4 +1,5 @@
 import type { FeaturedPlace } from 'app/api/models/discover';
+import type { Event } from 'app/api/models/event';
 import { isOver, postTexts, readyPost } from './featured-post';
 
 const event = { id: '1', title: 'Jazz', images: ['stage'] };
@@ -31,10 +32,14 @@ it.each<[string, FeaturedPlace, object]>([
   expect({ ...ready, ...postTexts(ready) }).toMatchObject(shown);
 });
 
-it.each([
-  ['2026-05-01T23:00:00Z', true],
-  ['2026-05-03T01:00:00Z', false],
-  [undefined, false],
-])('a post whose event ends at %s is over: %s', (endDate, over) => {
-  expect(isOver({ event: { id: '1', endDate } }, new Date('2026-05-02T12:00:00Z'))).toBe(over);
+it.each<[string, boolean, Event]>([
+  ['ended last night', true, { startDate: '2026-05-01T18:00Z', endDate: '2026-05-01T23:00Z' }],
+  ['is still on', false, { startDate: '2026-05-01T18:00Z', endDate: '2026-05-02T13:00Z' }],
+  ['began yesterday, and nobody knows its end,', true, { startDate: '2026-05-01T18:00Z' }],
+  ['began this morning, and nobody knows its end,', false, { startDate: '2026-05-02T09:00Z' }],
+])('a post whose event %s is over: %s', (_, over, event) => {
+  vi.useFakeTimers({ now: new Date('2026-05-02T12:00Z') });
+  expect(isOver({ event: { ...event, location: { lat: -33.92, lon: 18.42 } } })).toBe(over);
+  expect(isOver({})).toBe(false);
+  vi.useRealTimers();
 });

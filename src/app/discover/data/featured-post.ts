@@ -1,5 +1,6 @@
 import type { FeaturedPlace } from 'app/api/models/discover';
 import { translate } from 'app/core/language/texts';
+import { isGone, whenIs } from 'app/shared/event-dates/when-is';
 
 /** A post with what its slide shows. */
 export interface FeaturedPost extends FeaturedPlace {
@@ -34,6 +35,7 @@ export function postTexts({ event, entity, title, linkText, description }: Featu
   };
 }
 
-export function isOver({ event }: FeaturedPlace, now = new Date()): boolean {
-  return !!event?.endDate && new Date(event.endDate) < now;
+export function isOver({ event }: FeaturedPlace): boolean {
+  const when = event && whenIs(event);
+  return !!when && isGone(when);
 }

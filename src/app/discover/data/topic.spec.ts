@@ -8,15 +8,18 @@ const topics = [
   { id: 'pinned', pinToTop: true, daysOfWeek: [] },
 ];
 
+// In 2026 the 17th of May is a Sunday.
 it.each([
-  ['Durban', 3, 'pinned, anywhere, only here'],
-  ['Durban', 0, 'weekend, pinned, anywhere, only here'],
-  ['around me', 3, 'pinned, anywhere, not here'],
-  [undefined, 3, 'weekend, pinned, anywhere, only here, not here'],
-])('in %s on day %i the topics are: %s', (city, day, ids) => {
-  expect(
-    filterVenueTopicsByCityAndDay(topics, city, day)
-      .map(({ id }) => id)
-      .join(', '),
-  ).toBe(ids);
+  ['Durban', '2026-05-20T12:00Z', 'pinned, anywhere, only here'],
+  ['Durban', '2026-05-17T12:00Z', 'weekend, pinned, anywhere, only here'],
+  // It is Monday there.
+  ['Durban', '2026-05-17T22:30Z', 'pinned, anywhere, only here'],
+  ['around me', '2026-05-20T12:00Z', 'pinned, anywhere, not here'],
+  [undefined, '2026-05-20T12:00Z', 'weekend, pinned, anywhere, only here, not here'],
+])('in %s at %s the topics are: %s', (title, now, ids) => {
+  vi.useFakeTimers({ now: new Date(now) });
+  const city = title ? { title, location: { lat: -29.86, lon: 31.02 } } : null;
+  const shown = filterVenueTopicsByCityAndDay(topics, city);
+  expect(shown.map(({ id }) => id).join(', ')).toBe(ids);
+  vi.useRealTimers();
 });

@@ -42,7 +42,7 @@ export class TopicsService extends ApiService {
     if (!answer?.items.length) return { items: [], nextToken: null };
 
     const shown = this.store.getList('venueCategoryTopics')?.items ?? [];
-    const items = keepRows(shown, mixedTopicsFor(answer.items, city?.title));
+    const items = keepRows(shown, mixedTopicsFor(answer.items, city));
     const nextToken = answer.nextToken ?? null;
     // Each topic shows its old picture until the new one is known.
     const withOldPictures = items.map((topic): Topic => {

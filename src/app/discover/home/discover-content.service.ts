@@ -43,7 +43,7 @@ export class DiscoverContentService {
     if (!visit || this.store.getList('featured')) return;
     this.shown = visit.city;
     this.store.setList('featured', page(visit.posts.filter((post) => !isOver(post))));
-    this.store.setList('venueCategoryTopics', page(filterVenueTopicsByCityAndDay(visit.topics, visit.city.title)));
+    this.store.setList('venueCategoryTopics', page(filterVenueTopicsByCityAndDay(visit.topics, visit.city)));
   }
 
   /** Tells whether all has been read; nothing when another load has taken over. */
@@ -105,7 +105,7 @@ export class DiscoverContentService {
   private async keep(city: ActiveCity, posts: FeaturedPost[]): Promise<void> {
     const topics = this.store.getList('venueCategoryTopics')?.items ?? [];
     await afterFirstContent();
-    const visit: LastVisit = { city: visitedCity(city), posts, topics: mixedTopicsFor(topics, city.title) };
+    const visit: LastVisit = { city: visitedCity(city), posts, topics: mixedTopicsFor(topics, city) };
     await preferences.setJson(key, visit);
   }
 }

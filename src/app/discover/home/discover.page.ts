@@ -1,5 +1,5 @@
 import { Component, afterNextRender, computed, inject } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ErrorType } from 'app/api/error-type';
 import type { Podcast } from 'app/api/models/discover';
@@ -12,6 +12,7 @@ import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { dateAt } from 'app/core/utils/helpers/place-clock';
 import { injectForTap } from 'app/core/utils/inject-for-tap';
 import { cityToShow } from 'app/location/city-to-show';
 import { CategoryType } from 'app/search/categories/category-type';
@@ -32,7 +33,6 @@ import { SearchCardListComponent } from './cards/search-card-list.component';
 import { FeaturedSliderCardComponent } from './featured/featured-slider-card.component';
 
 const beforePrompt = 1000;
-const today = () => new Date().toDateString();
 
 /** The home tab: what is on in the active city, and the ways to everything else. */
 @TrackViewEnter('DiscoverPage')
@@ -94,7 +94,9 @@ export class DiscoverPage {
   });
 
   private readonly loaded = new Subject<void>();
-  /** The day on which the content was loaded; nothing after a failure. */
+  /** The date in the city. */
+  private readonly today = () => dateAt(this.city(), Date.now());
+  /** That on which the content was loaded; nothing after a failure. */
   private loadedOn?: string;
   private readonly retryLater = injectRetry(() => {
     if (!this.loadedOn) void this.load();
@@ -103,8 +105,11 @@ export class DiscoverPage {
   constructor() {
     afterNextRender(firstContentShown);
     if (hasSession()) void this.showLastVisit();
-    // Another day has other topics, and some events are over.
-    const newDay$ = appStateChange$.pipe(filter(({ isActive }) => isActive && this.loadedOn !== today()));
+    // Another day has other topics, and some events are over. The clock of the city may come after the first load.
+    const newDay$ = merge(
+      appStateChange$.pipe(filter(({ isActive }) => isActive)),
+      toObservable(computed(() => this.today())),
+    ).pipe(filter(() => this.loadedOn !== this.today()));
     this.store
       .key$('authenticated')
       .pipe(
@@ -162,7 +167,7 @@ export class DiscoverPage {
   private async load(): Promise<void> {
     const city = this.city();
     if (!city || this.isGuest()) return;
-    this.loadedOn = today();
+    this.loadedOn = this.today();
     const content = await this.content().catch(() => null);
     const isComplete = content ? await content.generateDiscoverPageContent(city) : false;
     // Another city has taken over.

@@ -35,7 +35,7 @@ export class SliderList extends CityPlaceList {
     computation: (topics, before) => topics ?? before?.value ?? [],
   });
   readonly sliderTopics = computed(() =>
-    filterVenueTopicsByCityAndDay(this.allTopics().filter(isOnSlider), this.city()?.title),
+    filterVenueTopicsByCityAndDay(this.allTopics().filter(isOnSlider), this.city()),
   );
   readonly topicSelected = computed(() => this.sliderTopics().find((topic) => isSearched(topic, this.search())));
   readonly isTrending = computed(() => !this.topicSelected() && isPlain(this.search()));

@@ -1,7 +1,7 @@
 import type { AnyEvent } from 'app/api/models/any-event';
 import { isOnFrom, withBegunEvents } from './begun-events';
 
-const today = '2026-05-17T00:00';
+const today = '2026-05-17';
 
 afterEach(() => vi.useRealTimers());
 
@@ -12,6 +12,7 @@ it.each([
   ['without an end', '2026-05-17T16:00', today, null, false],
   ['looking for what is on tomorrow', '2026-05-16T16:00', today, '2026-05-17T18:00', true],
   ['looking for what is on after a long night', '2026-05-16T16:00', today, '2026-05-17T04:00', false],
+  ['at any time', '2026-05-17T03:00', null, '2026-05-17T04:00', true],
 ])('%s, at %s, an event on %s that ends at %s is listed: %s', (_, now, firstDay, endDate, expected) => {
   vi.setSystemTime(now);
   expect(isOnFrom(firstDay, { startDate: '2026-05-15T10:00', endDate })).toBe(expected);
@@ -36,3 +37,17 @@ it.each([
     expect(withBegunEvents(listed, begun, today, fixed).map(({ id }) => id)).toEqual(expected);
   },
 );
+
+it('the days are those at the place of each event', () => {
+  const location = { lat: -33.92, lon: 18.42 };
+  const on = (id: string, startDate: string, endDate: string): AnyEvent => ({ id, startDate, endDate, location });
+  vi.setSystemTime('2026-05-20T12:00Z');
+  const thursday = on('supper', '2026-05-21T23:00+02:00', '2026-05-22T01:30+02:00');
+  const friday = on('market', '2026-05-21T18:00+02:00', '2026-05-22T18:00+02:00');
+  expect([thursday, friday].filter((event) => isOnFrom('2026-05-22', event))).toEqual([friday]);
+
+  const concert = on('concert', '2026-05-22T23:30+02:00', '2026-05-23T01:00+02:00');
+  const nextDay = on('brunch', '2026-05-23T08:00+02:00', '2026-05-23T10:00+02:00');
+  const ids = withBegunEvents([concert, nextDay], [friday], '2026-05-22', 0).map(({ id }) => id);
+  expect(ids).toEqual(['concert', 'market', 'brunch']);
+});

@@ -1,7 +1,8 @@
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { EventFilter, SearchEventsInput } from 'app/api/models/search-inputs';
+import { now } from 'app/core/clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { dayOf, isGone, whenIs } from 'app/shared/event-dates/when-is';
+import { dayOf, isGone, placeOf, whenIs } from 'app/shared/event-dates/when-is';
 
 // Tonight's concerts, festivals, exhibitions: what began up to a month before the start of a search and is still on.
 
@@ -18,19 +19,28 @@ export function begunEventsSearch(
   return { filter: { ...filter, start, end }, sort: { field, direction: 'desc' }, limit: 10, nextToken };
 }
 
-/** What ends in the night before the first day belongs to that night. */
-export function isOnFrom(firstDay: string, event: AnyEvent): boolean {
+/**
+ * Whether an event is still on, on the first day of a search or, without one, at this moment. What ends in the night
+ * before that day belongs to that night.
+ */
+export function isOnFrom(firstDay: string | null | undefined, event: AnyEvent): boolean {
   const when = whenIs(event);
-  return !!when && !isGone(when) && !dayjs(dayOf(when.end ?? when.start)).isBefore(firstDay);
+  return !!when && !isGone(when) && (!firstDay || dayOf(when.end ?? when.start, when.place) >= firstDay);
 }
 
 /**
  * Adds what has begun below the first `fixed` rows. All that begins on the first day stands there in its order, and what
- * has been on for longer comes after that.
+ * has been on for longer comes after that. Without a first day it is this one.
  */
-export function withBegunEvents<T extends AnyEvent>(listed: T[], begun: T[], firstDay: string, fixed: number): T[] {
-  const isLong = ({ startDate }: AnyEvent) => !!startDate && dayjs(startDate).isBefore(firstDay);
-  const isLater = ({ startDate }: AnyEvent) => !startDate || dayjs(dayOf(startDate)).isAfter(firstDay);
+export function withBegunEvents<T extends AnyEvent>(
+  listed: T[],
+  begun: T[],
+  firstDay: string | null | undefined,
+  fixed: number,
+): T[] {
+  const first = (event: AnyEvent) => firstDay ?? dayOf(now(), placeOf(event));
+  const isLong = (event: AnyEvent) => !!event.startDate && whenIs(event)!.day < first(event);
+  const isLater = (event: AnyEvent) => !event.startDate || dayOf(event.startDate, placeOf(event)) > first(event);
   const below = [...begun, ...listed.slice(fixed)];
   const ofFirstDay = below.filter((event) => !isLong(event) && !isLater(event));
   ofFirstDay.sort((one, other) => dayjs(one.startDate).diff(other.startDate));

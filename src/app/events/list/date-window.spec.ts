@@ -1,4 +1,4 @@
-import { dateWindow, daysOfWeek } from './date-window';
+import { dateWindow } from './date-window';
 
 const local = (time: string | null) => (time ? new Date(time) : null);
 
@@ -22,14 +22,27 @@ describe('the days of the events tab', () => {
     vi.useFakeTimers({ now: new Date(now) });
     const window = dateWindow(when, '2026-05-21T00:00:00');
     expect([local(window.start), local(window.end)]).toEqual([local(start), local(end)]);
-    expect(daysOfWeek(window)).toEqual(days);
+    expect(window.daysOfWeek).toEqual(days);
   });
 
+  const capeTown = { location: { lat: -33.92, lon: 18.42 } };
+  const sydney = { location: { lat: -33.87, lon: 151.21 } };
+
+  // At 20:00 UTC it is 22:00 in Cape Town, and 6:00 of the next day in Sydney.
   it.each([
-    ['2026-05-15T14:00', '2026-05-17T14:00', [5, 6]],
-    ['2026-05-16T10:00', '2026-05-19T10:00', [6, 0, 1]],
-    ['2026-05-16T14:00', '2026-05-18T00:00', [6, 0]],
-    ['2026-05-16T14:00', '2026-05-16T18:00', [6]],
-    ['2026-05-16T14:00', '2026-05-23T14:00', []],
-  ])('from %s until %s events repeat on %j', (start, end, days) => expect(daysOfWeek({ start, end })).toEqual(days));
+    ['Today', capeTown, null, '2026-05-21T20:00Z', '2026-05-22T02:00+02:00', [4]],
+    ['Today', sydney, null, '2026-05-21T20:00Z', '2026-05-23T02:00+10:00', [5]],
+    ['Tomorrow', capeTown, '2026-05-22', '2026-05-22T00:00+02:00', '2026-05-23T02:00+02:00', [5]],
+    ['Tomorrow', sydney, '2026-05-23', '2026-05-23T00:00+10:00', '2026-05-24T02:00+10:00', [6]],
+    ['Week', capeTown, null, '2026-05-21T20:00Z', '2026-05-24T02:00+02:00', [4, 5, 6]],
+    ['Weekend', capeTown, '2026-05-22', '2026-05-22T00:00+02:00', '2026-05-25T02:00+02:00', [5, 6, 0]],
+    ['Weekend', sydney, null, '2026-05-21T20:00Z', '2026-05-25T02:00+10:00', [5, 6, 0]],
+    ['Custom', capeTown, '2026-05-22', '2026-05-22T00:00+02:00', '2026-05-23T02:00+02:00', [5]],
+    ['Custom', sydney, null, '2026-05-21T20:00Z', '2026-05-23T02:00+10:00', [5]],
+  ] as const)('%s at %j begins on %s, from %s until %s', (when, place, firstDay, start, end, daysOfWeek) => {
+    vi.useFakeTimers({ now: new Date('2026-05-21T20:00Z') });
+    const moment = (time: string) => new Date(time).toISOString();
+    const expected = { start: moment(start), end: moment(end), firstDay, daysOfWeek };
+    expect(dateWindow(when, '2026-05-22T00:00:00', place)).toEqual(expected);
+  });
 });

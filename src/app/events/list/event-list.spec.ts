@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import type { ActiveCity } from 'app/location/city.model';
 import { EventList } from './event-list';
 import { EventMainService, type EventSearchFilter } from './event-main.service';
@@ -39,17 +40,28 @@ describe('the list of the events tab', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  it('waits for a city, and in another one shows all dates again', () => {
+  it('waits for a city, and in another one shows all dates again', async () => {
     list.handleQueryParams({ subCategory: 'Jazz' });
     list.change((search) => ({ ...search, when: 'Tomorrow' }));
     expect(searchEvents).not.toHaveBeenCalled();
     store.setObject('city', capeTown);
     store.setObject('city', { ...capeTown });
+    await zonesKnown();
     store.setObject('city', { title: 'Durban' });
     expect(asked().map(({ city, end, subCategories }) => [city, !!end, subCategories])).toEqual([
       ['Cape Town', true, ['Jazz']],
       ['Durban', false, ['Jazz']],
     ]);
+  });
+
+  it('looks for the days of the city, and drops a search that waits for its clock once there is another', async () => {
+    vi.setSystemTime(new Date('2026-05-21T22:30+02:00'));
+    store.setObject('city', { ...capeTown, location });
+    list.handleQueryParams({});
+    list.change((search) => ({ ...search, when: 'Tomorrow' }));
+    list.change((search) => ({ ...search, when: 'Custom', date: '2026-05-23T00:00:00' }));
+    await zonesKnown();
+    expect(asked().map(({ start }) => start)).toEqual([new Date().toISOString(), '2026-05-22T22:00:00.000Z']);
   });
 
   it('looks around a point until a city is chosen, be it the same', () => {
@@ -71,6 +83,21 @@ describe('the list of the events tab', () => {
     list.reach(0);
     expect(asked()[1]).toBe(asked()[0]);
     expect(searchEvents.mock.calls[1][1]).toBe('second');
+  });
+
+  it('is searched anew after midnight in the city', async () => {
+    vi.setSystemTime(new Date('2026-05-20T23:50+02:00'));
+    store.setObject('city', { ...capeTown, location });
+    list.handleQueryParams({});
+    const comeBack = () => document.dispatchEvent(new Event('visibilitychange'));
+    vi.setSystemTime(new Date('2026-05-21T00:10+02:00'));
+    await vi.waitFor(() => {
+      comeBack();
+      expect(asked()).toHaveLength(2);
+    });
+    vi.setSystemTime(new Date('2026-05-21T00:20+02:00'));
+    comeBack();
+    expect(asked()).toHaveLength(2);
   });
 
   it('can be asked for the same category again once the user has chosen another', () => {

@@ -8,6 +8,8 @@ import { NetworkService } from 'app/core/network/network.service';
 import { slot } from 'app/core/store/slot';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import { dateAt } from 'app/core/utils/helpers/place-clock';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { cityForSearch } from 'app/location/city-for-search';
 import type { ActiveCity } from 'app/location/city.model';
 import { isSamePlace } from 'app/location/same-place';
@@ -16,7 +18,7 @@ import { emptyAddress, pointOf } from 'app/shared/page/tab-address';
 import { filter, switchMap, take } from 'rxjs';
 import type { ListedEvent } from '../listed-event';
 import { EventMainService, type EventSearchFilter } from './event-main.service';
-import { type EventSearch, anyDate, filterOf, stillAhead, unfiltered } from './event-search';
+import { type EventSearch, anyDate, filterOf, placeOfSearch, stillAhead, unfiltered } from './event-search';
 import { type EventsTabParams, isNewSearch, searchByParams } from './events-tab-params';
 
 /** The list of the events tab: what is searched for, where, and the events found so far. */
@@ -30,6 +32,7 @@ export class EventList extends CardList<ListedEvent> {
 
   readonly search = signal<EventSearch>(unfiltered);
   readonly city = signal<ActiveCity | null>(null);
+  readonly place = computed(() => placeOfSearch(this.search(), this.city()));
   readonly page = slot(this.store.list$('events'));
   readonly items = computed(() => this.page()?.items ?? []);
   readonly hasMore = computed(() => !!this.page()?.nextToken);
@@ -74,10 +77,14 @@ export class EventList extends CardList<ListedEvent> {
     this.searchFor(change);
   }
 
-  protected override load(nextToken?: string | null) {
+  protected override async load(nextToken?: string | null) {
     if (!nextToken) {
+      const search = this.search();
+      if (search.when !== 'All') await zonesKnown();
+      // Something else is searched for by now.
+      if (this.search() !== search) return undefined;
       this.searchedAt = new Date();
-      this.filter = filterOf(this.search(), this.city()!);
+      this.filter = filterOf(search, this.city()!);
       this.lacksDated.set(false);
     }
     return this.events.searchEvents(this.filter, nextToken, this.firstRow);
@@ -120,8 +127,10 @@ export class EventList extends CardList<ListedEvent> {
 
   /** Who comes back later finds what is on by then. */
   private renew(): void {
-    const [now, before] = [dayjs(), this.searchedAt];
+    const before = this.searchedAt;
+    if (!before) return;
     // After midnight "Today" is another day.
-    if (before && (now.diff(before, 'hour') >= 1 || !now.isSame(before, 'day'))) this.searchFor(stillAhead);
+    const isNewDay = dateAt(this.place(), new Date()) !== dateAt(this.place(), before);
+    if (isNewDay || dayjs().diff(before, 'hour') >= 1) this.searchFor((search) => stillAhead(search, this.place()));
   }
 }

@@ -6,8 +6,10 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { UsageService } from 'app/core/utils/usage.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
+import { dateWindow } from './date-window';
 import { EventMainService } from './event-main.service';
 
 const dated = 'searchElasticEvents';
@@ -35,6 +37,8 @@ describe('the search of events', () => {
     if (reply === 'ERROR') throw { errors: [{ message: 'broken' }] };
     return { data: { [search]: reply } };
   }
+
+  beforeAll(zonesKnown);
 
   beforeEach(() => {
     vi.spyOn(console, 'error').mockReturnValue();
@@ -100,7 +104,7 @@ describe('the search of events', () => {
     const late = new Promise<Reply>((resolve) => (answerLate = resolve));
     const latestBegun = { items: [begun, over], nextToken: 'never asked for' };
     replies = { [dated]: [{ items: [concert, fair] }, latestBegun, late], [repeating]: [] };
-    await service.searchEvents({ start: new Date().toISOString(), firstDay: new Date('2026-05-20').toISOString() });
+    await service.searchEvents(dateWindow('All'));
     await vi.advanceTimersByTimeAsync(1000);
     expect(shown()).toEqual(['begun', 'concert', 'fair']);
     answerLate({ items: [festival, begun, over], nextToken: 'never asked for' });
@@ -135,11 +139,10 @@ describe('the search of events', () => {
     const various: AnyEvent = { id: 'various', type: 'REPEAT', daysOfWeek: [-1], startTime: '18:00' };
     const late = { id: 'late', startTime: '21:00', endTime: '23:00', ...wednesdays };
     replies = { [dated]: [], [repeating]: [{ items: [early, various, late] }, { items: [early, various, late] }] };
-    const today = { start: new Date().toISOString(), end: new Date('2026-05-21T02:00').toISOString() };
-    await service.searchEvents(today);
+    await service.searchEvents(dateWindow('Today'));
     expect(shown()).toEqual(['late']);
     expect(asked[1][1].filter).toMatchObject({ start: null, end: null, daysOfWeek: [3] });
-    await service.searchEvents({ start: today.start });
+    await service.searchEvents(dateWindow('All'));
     expect(shown()).toEqual(['early', 'various', 'late']);
     vi.useRealTimers();
   });

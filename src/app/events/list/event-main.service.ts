@@ -8,6 +8,7 @@ import type { EventFilter, SearchRepeatEventsInput } from 'app/api/models/search
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { UsageService } from 'app/core/utils/usage.service';
 import { NearestCityService } from 'app/location/nearest-city.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
@@ -17,11 +18,9 @@ import type { ListedEvent } from '../listed-event';
 import { mapTicketAvailability } from '../ticket-availability';
 import { begunEventsSearch, begunOrders, isOnFrom, withBegunEvents } from './begun-events';
 import { cardImages } from './card-images';
-import { daysOfWeek } from './date-window';
+import type { DateWindow } from './date-window';
 
-export interface EventSearchFilter extends EventFilter {
-  /** The day on which the search starts: what has begun by then and is still on is found, too. */
-  firstDay?: string | null;
+export interface EventSearchFilter extends EventFilter, Partial<Pick<DateWindow, 'firstDay' | 'daysOfWeek'>> {
   subCategories?: string[] | null;
   price?: string | null;
 }
@@ -129,24 +128,27 @@ export class EventMainService extends ApiService {
 
   private async searchForRepeatEvents(filter: EventSearchFilter, nextToken: string): Promise<Answer> {
     const input: SearchRepeatEventsInput = {
-      filter: { ...searched(filter), start: null, end: null, daysOfWeek: daysOfWeek(filter) },
+      filter: { ...searched(filter), start: null, end: null, daysOfWeek: filter.daysOfWeek ?? [] },
       limit: pageSize,
       nextToken: nextToken || null,
     };
     return untilShort(await this.ask(repeatEventListSearchQuery, { input }));
   }
 
-  /** The other events are there without these: a failure means that there are none. */
+  /**
+   * What has begun by the start of a search and is still on. The other events are there without these: a failure means
+   * that there are none.
+   */
   private async findBegunEvents(
     filter: EventSearchFilter,
     order: (typeof begunOrders)[number],
     nextToken: string | null = null,
   ): Promise<AnyEvent[]> {
-    const { firstDay } = filter;
-    if (!firstDay) return [];
+    if (!filter.start) return [];
     const input = begunEventsSearch(searched(filter), order, nextToken);
     const page = orNull(await this.ask(eventListSearchQuery, { input }));
-    const found = page?.items.filter((event) => isOnFrom(firstDay, event)) ?? [];
+    await zonesKnown();
+    const found = page?.items.filter((event) => isOnFrom(filter.firstDay, event)) ?? [];
     const hasMore = !!page?.nextToken && !!found.length && found.length === page.items.length;
     return hasMore ? [...found, ...(await this.findBegunEvents(filter, order, page.nextToken))] : found;
   }
@@ -156,7 +158,7 @@ export class EventMainService extends ApiService {
     const isShown = (event: AnyEvent) => list?.items.some(({ id }) => id === event.id);
     const events = this.cleanDataForList(found.filter((event) => !isShown(event)));
     if (!events.length || !list) return;
-    this.store.setList('events', { ...list, items: withBegunEvents(list.items, events, firstDay!, fixed) });
+    this.store.setList('events', { ...list, items: withBegunEvents(list.items, events, firstDay, fixed) });
     this.addEventsImpressions(events);
   }
 

@@ -36,14 +36,14 @@ describe('the search of the events tab', () => {
   it('keeps a date until another one is chosen, or it is over', () => {
     const dateData = { when: 'Custom', start: '2026-05-21T00:00:00' } as const;
     const chosen = applyFilters(unfiltered, { ...noFilters, categories: ['Jazz'], dateData });
-    expect(filtersInForce(chosen)).toMatchObject({ currentDaySelected: 'Custom', customDate: dateData.start });
+    expect(filtersInForce(chosen, null)).toMatchObject({ currentDaySelected: 'Custom', customDate: dateData.start });
     const without = applyFilters(chosen, { ...noFilters, dateData: null });
     expect(without).toMatchObject({ when: 'Custom', date: dateData.start, categories: [] });
 
     vi.setSystemTime(new Date('2026-05-22T01:00'));
-    expect(stillAhead(without)).toBe(without);
+    expect(stillAhead(without, null)).toBe(without);
     vi.setSystemTime(new Date('2026-05-22T09:00'));
-    expect(stillAhead(without)).toEqual(unfiltered);
+    expect(stillAhead(without, null)).toEqual(unfiltered);
     expect(applyFilters(chosen, noFilters)).toEqual(unfiltered);
   });
 });

@@ -1,4 +1,5 @@
 import type { Location } from 'app/api/models/location';
+import type { Place } from 'app/core/utils/helpers/place-clock';
 import { type ActiveCity, cityToSearchIn, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { CategoryType } from 'app/search/categories/category-type';
 import type { DateOption, SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
@@ -27,8 +28,13 @@ const far = 25;
 export function filterOf(search: EventSearch, city: ActiveCity): EventSearchFilter {
   const { categories, subCategories, price } = search;
   const where = search.around ? { city: null, location: search.around, km: near } : searchIn(city);
-  return { ...dateWindow(search.when, search.date), ...where, categories, subCategories, price };
+  const window = dateWindow(search.when, search.date, placeOfSearch(search, city));
+  return { ...window, ...where, categories, subCategories, price };
 }
+
+/** The place whose days are meant by "Today" or by a date. */
+export const placeOfSearch = ({ around }: EventSearch, city: ActiveCity | null): Place | null =>
+  around ? { location: around } : city;
 
 /** Where to look for the events of a city, of one of its areas, of a place from the web or around the user. */
 function searchIn(city: ActiveCity): Pick<EventSearchFilter, 'city' | 'location' | 'km'> {
@@ -41,13 +47,14 @@ function searchIn(city: ActiveCity): Pick<EventSearchFilter, 'city' | 'location'
 }
 
 /** What the filter modal starts with. */
-export function filtersInForce({ categories, subCategories, when, date }: EventSearch) {
+export function filtersInForce({ categories, subCategories, when, date }: EventSearch, place: Place | null) {
   return {
     type: CategoryType.EVENT,
     selectedCategories: categories,
     selectedSubCategories: subCategories,
     currentDaySelected: when,
     customDate: date,
+    place,
   };
 }
 
@@ -61,7 +68,7 @@ export function applyFilters(search: EventSearch, { categories, subCategories, d
 }
 
 /** The same search at a later time, when the date that was picked may be over. */
-export function stillAhead(search: EventSearch): EventSearch {
-  const { end } = dateWindow(search.when, search.date);
+export function stillAhead(search: EventSearch, place: Place | null): EventSearch {
+  const { end } = dateWindow(search.when, search.date, place);
   return end && new Date(end) < new Date() ? { ...search, ...anyDate } : search;
 }

@@ -123,7 +123,7 @@ export class EventsPage {
   private async openFilters(): Promise<void> {
     const values = await this.feedback.openModal(
       'search-filter-modal',
-      filtersInForce(this.search()),
+      filtersInForce(this.search(), this.list.place()),
       'large-overlay-modal',
     );
     if (values) this.list.change((search) => applyFilters(search, values));

@@ -1,8 +1,10 @@
 import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { now } from 'app/core/clock';
 import { translate } from 'app/core/language/texts';
 import { TranslatePipe } from 'app/core/language/translate.pipe';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import { type Place, dateAt } from 'app/core/utils/helpers/place-clock';
 import { DatePicker } from 'app/shared/date-picker/date-picker.component';
 import type { FilterOption } from './filter-options';
 import { FilterSection } from './filter-section.component';
@@ -28,7 +30,7 @@ const dates: DateData[] = [
       (choose)="chooseDate($event)"
     />
 
-    <date-picker [min]="today" [value]="pickedDate()" [(isOpen)]="picking" (pick)="dateChanged($event)" />
+    <date-picker [min]="today()" [value]="pickedDate()" [(isOpen)]="picking" (pick)="dateChanged($event)" />
   `,
 })
 export class DateFilter {
@@ -36,13 +38,14 @@ export class DateFilter {
 
   readonly inForce = input<DateOption | null>();
   readonly dateInForce = input<string | null>();
+  readonly place = input<Place | null>();
 
   readonly choose = output<DateData>();
 
   protected readonly chosen = linkedSignal(() => this.inForce() || 'All');
   protected readonly pickedDate = linkedSignal(() => this.dateInForce());
   protected readonly picking = signal(false);
-  protected readonly today = dayjs().format('YYYY-MM-DD');
+  protected readonly today = computed(() => dateAt(this.place(), now()));
 
   protected readonly options = computed((): FilterOption<DateOption>[] => {
     const date = this.pickedDate();

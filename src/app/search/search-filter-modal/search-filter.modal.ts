@@ -6,6 +6,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { Place } from 'app/core/utils/helpers/place-clock';
 import { isAroundMe } from 'app/location/city.model';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -47,6 +48,8 @@ export class SearchFilterModalComponent {
   readonly hideDistanceFilter = input<boolean>();
   readonly currentDaySelected = input<DateOption | null>();
   readonly customDate = input<string | null>();
+  /** Whose days are to choose from. */
+  readonly place = input<Place | null>();
   // These have no control in the modal, which returns them unchanged.
   readonly rewardVenue = input<boolean | null>();
   readonly outdoorArea = input<boolean | null>();

@@ -63,6 +63,7 @@ export class DatePicker {
 
   protected onChange({ detail }: DatetimeCustomEvent): void {
     const format = this.presentation() === 'date' ? 'YYYY-MM-DDT00:00:00' : 'HH:mm';
-    this.pick.emit(dayjs(detail.value as string).format(format));
+    // Who confirms without a tap on a day takes the first one: today, be it by the clock of another place.
+    this.pick.emit(dayjs((detail.value ?? this.min()) as string | undefined).format(format));
   }
 }
