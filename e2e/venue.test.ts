@@ -141,3 +141,23 @@ test("a booking leads to the venue's website and is counted; while a day is plan
   equal(await toast('You have already added this to your plan!').count(), 0);
   deepEqual(await page.evaluate(`store.getObject('day-plan-list').map(({ title }) => title)`), ['Salt & Ember']);
 });
+
+test('seen from New York, a venue, its offer and its card go by the clock at the venue', async () => {
+  const page = await app.newPhone({ timezoneId: 'America/New_York' });
+  await open('marigold-kitchen');
+  await page.locator('.hours', { hasText: 'Open now until 5:00 pm' }).waitFor();
+  await scrollTo(page, 'offers-slider button');
+  await page.locator('offers-slider').getByRole('button', { name: '20% off lunch' }).click();
+  await page.locator('available-next', { hasText: /^ *Available *11:30-15:00/ }).waitFor();
+
+  await page.goto('/tabs/tabs/places?openNow=true&lat=-33.9271&lon=18.40747');
+  const card = page.locator('place-card', { hasText: 'Marigold Kitchen' });
+  await card.getByRole('button', { name: 'Open until 5:00 pm' }).waitFor();
+  equal(
+    await page
+      .locator('place-card')
+      .getByRole('button', { name: /^Closed/ })
+      .count(),
+    0,
+  );
+});

@@ -120,6 +120,20 @@ describe('a claim', () => {
     expect(hideLoading).toHaveBeenCalledTimes(1);
   });
 
+  it.each([
+    ['the venue', { ...offer, entity: { id: 'bar', location: { lat: -33.92, lon: 18.42 } } }],
+    ['the city', { ...offer, entity: null }],
+  ])('isn’t made on a day that only the phone has begun, by the clock of %s', async (_, wanted) => {
+    vi.stubEnv('TZ', 'Asia/Dhaka');
+    vi.setSystemTime(new Date('2026-05-15T20:40+02:00'));
+    store.setObject('city', { title: 'Cape Town', location: { lat: -33.92, lon: 18.42 } });
+    const createdAt = Date.parse('2026-05-15T18:00+02:00');
+    answers = { userClaimedOffersBetweenMonths: { items: [{ createdAt }, { createdAt }] } };
+    await claim({ ...wanted, quantity: 2 });
+    vi.unstubAllEnvs();
+    expect(written).toEqual([]);
+  });
+
   it('is the same one when two phones make it at once, and another one the next time', async () => {
     for (const claims of [[], [], [claimed(30, 29)]]) {
       answers = { userClaimedOffersBetweenMonths: { items: claims } };

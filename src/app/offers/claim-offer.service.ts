@@ -13,6 +13,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { isLimitReached, isSeveralADay } from './daily-limit';
 import { OffersService } from './offers.service';
 import { ownClaims } from './own-claims';
@@ -77,7 +78,10 @@ export class ClaimOfferService extends ApiService {
   }
 
   private async checkIfOfferAlreadyRedeemedToday(offer: SpecialOffer, claims: ClaimedOffer[]): Promise<boolean> {
-    if (isLimitReached(offer, claims, serverTime())) return true;
+    await zonesKnown();
+    // Where the offer names no venue, the city's day counts: the phone's begins anew in another time zone.
+    const place = { location: offer.entity?.location ?? this.store.getObject('city')?.location };
+    if (isLimitReached(offer, claims, serverTime(), place)) return true;
     return !isSeveralADay(offer) && wasClaimedRecently(offer.id!);
   }
 

@@ -115,6 +115,14 @@ describe('claimed offers', () => {
     expect(addCount.mock.calls).toEqual(isOwnUse ? [['bar', 'garden', 'ENTITY', 'offersClaimed', 'entity', 1]] : []);
   });
 
+  it('a claim is used in the hours of its offer on the clock at the venue', async () => {
+    vi.setSystemTime(new Date('2026-05-15T14:00-04:00'));
+    const entity = { id: 'bar', location: { lat: 40.73, lon: -73.99 } };
+    answers = { getClaimedOffer: { id: '1', status: 'ACTIVE', offer: lunch, entity } };
+    presentYesNoAlert.mockResolvedValue(true);
+    expect((await claims.redeemOffer({ id: '1' }))?.activated).toBeTruthy();
+  });
+
   it.each([
     { answer: {}, isGone: true },
     { answer: lost, isGone: false },

@@ -16,6 +16,7 @@ import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { UsageService } from 'app/core/utils/usage.service';
 import { isWithinHours, offerAvailability } from './availability/offer-availability';
 import { isUsedUp } from './is-used-up';
@@ -104,7 +105,8 @@ export class ClaimedOffersService extends ApiService {
   }
 
   /** Asked last of all: the page may have been open since another day. */
-  private isUsableNow(offer: SpecialOffer): boolean {
+  private async isUsableNow(offer: SpecialOffer): Promise<boolean> {
+    await zonesKnown();
     const now = new Date(serverTime());
     const { isAvailable, nextDateAvailable } = offerAvailability(offer, now);
     if (isAvailable) return true;
@@ -125,9 +127,9 @@ export class ClaimedOffersService extends ApiService {
       void this.feedback.showToast(translate('OFFERS.gone'), { duration: 3000 });
       return null;
     }
-    const { offer, activated } = claim;
+    const { offer, entity, activated } = claim;
     if (activated) return activated;
-    return isBookable(offer) || this.isUsableNow(offer) ? this.activate(claim) : null;
+    return isBookable(offer) || (await this.isUsableNow({ ...offer, entity })) ? this.activate(claim) : null;
   }
 
   private async activate(claim: ClaimedOffer): Promise<string | null> {

@@ -1,6 +1,6 @@
 import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { type SearchFilterValues, noFilters, priceRange } from 'app/search/search-filter-modal/search-filter-values';
-import { applyFilters, chooseCategory, clearFilters, filtersInForce, forToday, removeFilter } from './chosen-filters';
+import { applyFilters, chooseCategory, clearFilters, filtersInForce, removeFilter } from './chosen-filters';
 
 const answer: SearchFilterValues = {
   price: '2',
@@ -25,9 +25,6 @@ const before: PlaceSearch = {
 };
 
 describe('chosen filters', () => {
-  beforeEach(() => vi.useFakeTimers({ now: new Date('2026-05-15T20:40') }));
-  afterEach(() => vi.useRealTimers());
-
   it('make a search, and are handed back to the modal as they were', () => {
     const search = applyFilters(before, answer, true);
     expect(search).toEqual({
@@ -43,7 +40,7 @@ describe('chosen filters', () => {
         outdoorArea: true,
         acceptWalkIns: true,
         studentDiscount: null,
-        vibeFilter: { day: 'friday', type: 'Chilled' },
+        vibeFilter: { day: 'today', type: 'Chilled' },
         dayFilter: null,
         openNow: true,
         km: 12,
@@ -79,22 +76,12 @@ describe('chosen filters', () => {
 
   it.each([
     { openNow: true, openLate: false, day: undefined },
-    { openNow: true, openLate: true, day: 'friday' },
+    { openNow: true, openLate: true, day: 'today' },
     { openNow: false, openLate: false, day: undefined },
   ])('tell "open now" from "open late": $openNow, $openLate', ({ openNow, openLate, day }) => {
     const search = applyFilters(before, { ...answer, openNow, openLate }, true);
     expect(search.filters.dayFilter?.day).toBe(day);
     expect(filtersInForce(search, true)).toMatchObject({ openNow: openNow && !openLate, openLate });
-  });
-
-  it('are those of today when the user comes back the next day', () => {
-    const search = applyFilters(before, { ...answer, openLate: true }, true);
-    vi.setSystemTime(new Date('2026-05-16T09:00'));
-    expect(forToday(search).filters).toEqual({
-      ...search.filters,
-      dayFilter: { day: 'saturday', gte: 1, lte: 6, type: 'close' },
-      vibeFilter: { day: 'saturday', type: 'Chilled' },
-    });
   });
 
   const byPrice = { field: 'price', direction: 'asc' } as const;

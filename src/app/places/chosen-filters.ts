@@ -1,8 +1,8 @@
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { todaysName } from 'app/core/utils/helpers/weekday';
 import { CategoryType } from 'app/search/categories/category-type';
 import { mainCategory } from 'app/search/main-category';
 import { type PlaceSearch, type PlaceSearchInputs, sortBy } from 'app/search/places/place-search.model';
+import { dependsOnTime } from 'app/search/places/search-day';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { kmAroundUser } from './list/city-search';
 
@@ -48,8 +48,8 @@ export function applyFilters(search: PlaceSearch, values: SearchFilterValues, is
       studentDiscount: null,
       // Only "Clear All" answers without an order.
       tags: order ? filters.tags : [],
-      vibeFilter: vibe && vibe !== 'All' ? { day: todaysName(), type: vibe } : null,
-      dayFilter: values.openLate ? { day: todaysName(), gte: 1, lte: 6, type: 'close' } : null,
+      vibeFilter: vibe && vibe !== 'All' ? { day: 'today', type: vibe } : null,
+      dayFilter: values.openLate ? { day: 'today', gte: 1, lte: 6, type: 'close' } : null,
       openNow: !!values.openNow && !values.openLate,
       km: isFarther ? values.distance : isLocationSearch && !order ? kmAroundUser : filters.km,
     },
@@ -62,22 +62,7 @@ export function applyFilters(search: PlaceSearch, values: SearchFilterValues, is
 
 /** Whether the same search would find other venues by now. */
 export function isOutdated({ filters }: PlaceSearch, searchedAt: Date | undefined): boolean {
-  const { openNow, dayFilter, vibeFilter } = filters;
-  return !!(openNow || dayFilter || vibeFilter) && !dayjs().isSame(searchedAt, 'hour');
-}
-
-/** The same filters on the day that it is now. */
-export function forToday({ filters, ...search }: PlaceSearch): PlaceSearch {
-  const { dayFilter, vibeFilter } = filters;
-  const day = todaysName();
-  return {
-    ...search,
-    filters: {
-      ...filters,
-      dayFilter: dayFilter && { ...dayFilter, day },
-      vibeFilter: vibeFilter && { ...vibeFilter, day },
-    },
-  };
+  return dependsOnTime(filters) && !dayjs().isSame(searchedAt, 'hour');
 }
 
 /** Without a category, venues of all categories are searched. */

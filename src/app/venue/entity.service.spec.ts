@@ -111,6 +111,19 @@ describe('a venue and its surroundings', () => {
     expect([sort, limit, silent]).toEqual([{ field: 'location', direction: 'asc' }, 7, true]);
   });
 
+  it('finds venues near by that go with its hours on the day that it is there', async () => {
+    vi.useFakeTimers({ now: new Date('2026-05-14T23:00-04:00') }); // A Thursday, and nearly everywhere else a Friday.
+    const openHours = { thursday: { open: 18, close: 20 }, friday: { open: 12, close: 15 } };
+    const bar = { ...venue, openHours, location: { lat: 40.73, lon: -73.99 } };
+    searchForPlaces.mockResolvedValue({ items: [], nextToken: null });
+    for (const kind of ['BEFORE', 'OPEN'] as const) await entities.getRelatedPlacesList(bar, kind);
+    vi.useRealTimers();
+    expect(searchForPlaces.mock.calls.map(([{ dayFilter }]) => dayFilter)).toEqual([
+      { day: 'thursday', type: 'open', gte: 13, lte: 17 },
+      { day: 'thursday', type: 'close', gte: 23, lte: 24 },
+    ]);
+  });
+
   it('finds nothing near by when the search fails or the hours are unknown', async () => {
     searchForPlaces.mockResolvedValue('NETWORK');
     expect(await entities.getRelatedPlacesList(venue, 'OPEN')).toEqual([]);

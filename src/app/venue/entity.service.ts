@@ -11,7 +11,9 @@ import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { todaysName } from 'app/core/utils/helpers/weekday';
+import { wallClock } from 'app/core/utils/helpers/place-clock';
+import { weekdays } from 'app/core/utils/helpers/weekday';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { UsageService } from 'app/core/utils/usage.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { PlacesService } from 'app/search/places/places.service';
@@ -55,8 +57,10 @@ export class EntityService extends ApiService {
 
   /** Venues near by for before, after or instead of a visit today. */
   async getRelatedPlacesList(venue: Entity, kind: RelatedKind, leaveOut: Entity[] = []): Promise<ListedPlace[]> {
-    const day = todaysName();
-    const hours = relatedHours(kind, venue.openHours?.[day], new Date().getHours());
+    await zonesKnown();
+    const clock = wallClock(venue, new Date());
+    const day = weekdays[clock.day()];
+    const hours = relatedHours(kind, venue.openHours?.[day], clock.hour());
     if (!hours) return [];
     const { location, area, city, categories } = venue;
     const inputs = {

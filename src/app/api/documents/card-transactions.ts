@@ -5,7 +5,7 @@ import type { Query } from '../query';
 // Nothing of the payment card itself: the device keeps a copy of the latest ones.
 const transaction = `
   id userId owner entityId publisherId type amount currency cleared offer ttl created updated datetime
-  entity { id title logo }
+  entity { id title logo location { lat lon } }
 `;
 
 const transactionRow = `

@@ -59,7 +59,7 @@ export const getSubscriberWithTargetQuery: Query<Subscriber | null> = `
         }
         ${agenda}
         offers(typeStatus: { eq: { type: "OFFER", status: "ACTIVE" } }) {
-          items { ${offerDetails} }
+          items { ${offerDetails} entity { location { lat lon } } }
           nextToken
         }
         bookingTables(limit: 1) { items { id } }

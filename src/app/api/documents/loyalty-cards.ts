@@ -75,7 +75,7 @@ export const getLoyaltyCardWithRewardsQuery: Query<LoyaltyCard | null> = `
             loyaltyPointsRequired totalLoyaltyPointsRequiredForAccess sharePointsRequiredForAccess contactToClaim
             contactEmail
             discount countryCode currency minTransactionAmount maxTransactionAmount
-            entity { id title city area position phone email logo images address { ${address} } }
+            entity { id title city area position phone email logo images address { ${address} } location { lat lon } }
           }
         }
       }

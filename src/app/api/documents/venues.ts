@@ -14,7 +14,7 @@ import {
   video,
 } from './selections';
 
-const offer = `entity { id title logo } publisher { id businessName logo } ${offerDetails}`;
+const offer = `entity { id title logo location { lat lon } } publisher { id businessName logo } ${offerDetails}`;
 
 export const venuePageQuery: Query<Entity | null> = `
   query GetEntity($id: ID!, $dateTime: ModelFloatKeyConditionInput) {

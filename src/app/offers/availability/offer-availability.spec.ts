@@ -38,6 +38,27 @@ it.each([
   expect(offerAvailability(offer, new Date(at))).toEqual({ isAvailable, nextDateAvailable: next });
 });
 
+const newYork = { location: { lat: 40.73, lon: -73.99 } };
+const happyHour = { daysAvailable: [5], startTime: '17:00', endTime: '19:00' };
+
+// In New York it is six hours earlier than in Cape Town.
+it.each([
+  { offer: { ...happyHour, entity: newYork }, at: '2015-06-19T18:30-04:00', next: '17:00-19:00', isAvailable: true },
+  { offer: { ...happyHour, entity: newYork }, at: '2015-06-19T18:30+02:00', next: 'Fri, 17:00-19:00' },
+  { offer: happyHour, at: '2015-06-19T18:30+02:00', next: '17:00-19:00', isAvailable: true },
+  {
+    offer: { dateAvailable: '2015-06-19T03:00Z', entity: newYork },
+    at: '2015-06-18T00:00-04:00',
+    next: null,
+    isAvailable: true,
+  },
+  { offer: { dateAvailable: '2015-06-19', entity: newYork }, at: '2015-06-19T05:00+02:00', next: 'June 19, 2015' },
+])('$offer by the clock at its venue: $at', ({ offer, at, next, isAvailable = false }) => {
+  vi.stubEnv('TZ', 'Africa/Johannesburg');
+  expect(offerAvailability(offer, new Date(at))).toEqual({ isAvailable, nextDateAvailable: next });
+  vi.unstubAllEnvs();
+});
+
 it('leaves the list of days as it is, and lists each day once', () => {
   const codes = [6, 9, 1, -1];
   expect(offerDays(codes)).toEqual([0, 1, 6]);

@@ -2,7 +2,8 @@ import type { DayCode } from 'app/api/models/day-code';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
 import { dateText } from 'app/core/utils/helpers/date-texts';
-import { dayjs } from 'app/core/utils/helpers/dates';
+import type { dayjs } from 'app/core/utils/helpers/dates';
+import { dateAt, wallClock } from 'app/core/utils/helpers/place-clock';
 
 export interface OfferAvailability {
   /** The offer can be used now. */
@@ -21,12 +22,15 @@ export function offerDays(codes: DayCode[] | null | undefined): number[] {
   return everyDay.filter((day) => days.includes(day));
 }
 
-/** Whether an offer can be used at this moment and, if not, when next. */
+/**
+ * Whether an offer can be used at this moment and, if not, when next. The clock is the one at its venue; an offer that
+ * names none, since it holds at several, goes by the phone's.
+ */
 export function offerAvailability(offer: SpecialOffer, at: Date): OfferAvailability {
   if (!hasBegun(offer, at)) {
     return {
       isAvailable: false,
-      nextDateAvailable: dateText(offer.dateAvailable, translate('OFFERS.AVAILABILITY.dateFormat')),
+      nextDateAvailable: firstDayText(offer),
     };
   }
 
@@ -36,23 +40,37 @@ export function offerAvailability(offer: SpecialOffer, at: Date): OfferAvailabil
 }
 
 /** Whether the first day of the offer has come; most have been there from the start. */
-export const hasBegun = ({ dateAvailable }: SpecialOffer, at: Date) =>
-  !dateAvailable || !dayjs(dateAvailable).startOf('day').isAfter(at);
+export function hasBegun(offer: SpecialOffer, at: Date): boolean {
+  const day = firstDay(offer);
+  return !day || day <= dateAt(offer.entity, at);
+}
+
+/** "June 16, 2015"; nothing for an offer that has been there from the start. */
+export const firstDayText = (offer: SpecialOffer) =>
+  dateText(firstDay(offer), translate('OFFERS.AVAILABILITY.dateFormat'));
+
+/** "2015-06-16". Records have it like this, or as a moment of that day. */
+function firstDay({ dateAvailable, entity }: SpecialOffer): string | null | undefined {
+  if (!dateAvailable || /^[\d-]+$/.test(dateAvailable)) return dateAvailable;
+  return dateAt(entity, new Date(dateAvailable));
+}
 
 /** Whether the time is within the offer's hours on these days. Those after midnight belong to the evening before. */
 export function isWithinHours(offer: SpecialOffer, at: Date, days = everyDay): boolean {
+  const clock = wallClock(offer.entity, at);
   return [-1, 0].some((offset) => {
-    const day = dayjs(at).startOf('day').add(offset, 'day');
+    const day = clock.startOf('day').add(offset, 'day');
     const { start, end } = hoursOn(day, offer);
-    return days.includes(day.day()) && start.isBefore(at) && end.isAfter(at);
+    return days.includes(day.day()) && start.isBefore(clock) && end.isAfter(clock);
   });
 }
 
 function nextDay(offer: SpecialOffer, at: Date): string {
   const days = offerDays(offer.daysAvailable);
+  const clock = wallClock(offer.entity, at);
   const next = [...everyDay, 7]
-    .map((offset) => dayjs(at).startOf('day').add(offset, 'day'))
-    .find((day) => days.includes(day.day()) && !hoursOn(day, offer).start.isBefore(at));
+    .map((offset) => clock.startOf('day').add(offset, 'day'))
+    .find((day) => days.includes(day.day()) && !hoursOn(day, offer).start.isBefore(clock));
   return translate(next ? `OFFERS.AVAILABILITY.DAYS.${next.day()}` : 'DATES.various');
 }
 

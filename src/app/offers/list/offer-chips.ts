@@ -1,13 +1,15 @@
 import type { SpecialOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
-import { dateText, dayNames } from 'app/core/utils/helpers/date-texts';
+import { dayNames } from 'app/core/utils/helpers/date-texts';
+import { firstDayText } from '../availability/offer-availability';
 
 /** What it takes to get an offer: friends to invite, points, or the right day. */
 export function offerChips(offer: SpecialOffer): string[] {
-  const { sharePointsRequiredForAccess: invites, loyaltyPointsRequired: points, daysAvailable, dateAvailable } = offer;
+  const { sharePointsRequiredForAccess: invites, loyaltyPointsRequired: points, daysAvailable } = offer;
   if (invites && invites < 0) return [];
   if (invites) return [translate(invites === 1 ? 'OFFERS.invite' : 'OFFERS.invites', { count: invites })];
   if (points) return [translate(points === 1 ? 'OFFERS.rewardPoint' : 'OFFERS.rewardPoints', { points })];
   const days = daysAvailable?.length ? [dayNames(daysAvailable)] : [];
-  return dateAvailable ? [...days, dateText(dateAvailable, translate('OFFERS.AVAILABILITY.dateFormat'))] : days;
+  const firstDay = firstDayText(offer);
+  return firstDay ? [...days, firstDay] : days;
 }

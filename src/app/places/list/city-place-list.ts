@@ -59,7 +59,8 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
   change(change: (search: PlaceSearch) => PlaceSearch): void {
     this.currentParams = {};
     emptyAddress(this.router);
-    this.searchFor(change);
+    this.update(change);
+    this.searchAnew();
   }
 
   resetFilters(): void {
@@ -83,11 +84,6 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
   /** Called before the search in the city begins. */
   protected moveTo(city: ActiveCity): void {
     this.city.set(city);
-  }
-
-  protected searchFor(change: (search: PlaceSearch) => PlaceSearch): void {
-    this.update(change);
-    this.searchAnew();
   }
 
   /** Without a city the search waits for one. */

@@ -9,7 +9,7 @@ import { holdsIn } from 'app/location/visited-city';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { everything } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
-import { forToday, isOutdated, isPlain } from '../chosen-filters';
+import { isOutdated, isPlain } from '../chosen-filters';
 import { MapService } from '../map/map.service';
 import { CityPlaceList } from './city-place-list';
 import type { LastVisit } from './last-visit';
@@ -56,7 +56,7 @@ export class PlaceList extends CityPlaceList {
     this.search.set(everything);
     this.map.startOver.pipe(takeUntilDestroyed()).subscribe(() => this.resetFilters());
     appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => {
-      if (isActive && isOutdated(this.search(), this.searchedAt)) this.searchFor(forToday);
+      if (isActive && isOutdated(this.search(), this.searchedAt)) this.searchAnew();
     });
   }
 

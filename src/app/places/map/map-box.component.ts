@@ -38,7 +38,7 @@ import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { closeOnBack } from 'app/shared/page/close-on-back';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { filtersInForce, forToday, isFiltered, isOutdated } from '../chosen-filters';
+import { filtersInForce, isFiltered, isOutdated } from '../chosen-filters';
 import { kmAroundUser } from '../list/city-search';
 import { MapCards } from './map-cards.component';
 import { applyMapFilters, removeCategory } from './map-filters';
@@ -235,9 +235,7 @@ export class MapBoxComponent {
 
   /** What was open last night is closed when the user comes back in the morning. */
   private catchUp(): void {
-    if (!isOutdated(this.search(), this.searchedAt)) return;
-    this.search.update(forToday);
-    void this.find();
+    if (isOutdated(this.search(), this.searchedAt)) void this.find();
   }
 
   private async open(): Promise<void> {

@@ -9,7 +9,8 @@ import { StoreService } from 'app/core/store/store.service';
 import { type ActiveCity, cityToSearchIn, isArea } from 'app/location/city.model';
 import { findOpenPlaces } from 'app/search/places/open-places';
 import { placeFilter } from 'app/search/places/place-filter';
-import { type PlaceSearch, searchedInputs, sortBy } from 'app/search/places/place-search.model';
+import { type PlaceSearch, type PlaceSearchInputs, searchedInputs, sortBy } from 'app/search/places/place-search.model';
+import { withWeekday } from 'app/search/places/search-day';
 
 const pageSize = 400;
 /** A page that is less full is the last one worth asking for. */
@@ -27,15 +28,16 @@ export class MapSearchService extends ApiService {
 
   /** An aborted search asks for no further page and counts no more. */
   async searchForPlaces(search: PlaceSearch, signal: AbortSignal): Promise<Entity[] | ErrorType> {
-    const input = searchInput(search, this.store.getObject('city'));
+    const inputs = mapInputs(search, this.store.getObject('city'));
+    const place = { location: inputs.location };
     const request = (input: SearchPlacesInput): Promise<Found> => this.ask(mapPlaceSearchQuery, { input });
-    const { openNow } = search.filters;
     const places: Entity[] = [];
     let nextToken: string | null = null;
     this.placesCount.set(0);
+    const filter = placeFilter(await withWeekday(inputs, place));
     do {
-      const next: SearchPlacesInput = { ...input, nextToken };
-      const page: Found = await (openNow ? findOpenPlaces(next, request) : request(next));
+      const next: SearchPlacesInput = { filter, sort: sortBy('location'), limit: pageSize, nextToken };
+      const page: Found = await (inputs.openNow ? findOpenPlaces(next, place, request) : request(next));
       if (signal.aborted) break;
       if (isFailure(page) || !page?.items) return places.length ? places : ((page as ErrorType) ?? ErrorType.ERROR);
       places.push(...page.items);
@@ -47,9 +49,8 @@ export class MapSearchService extends ApiService {
 }
 
 /** Looks in an area or around a point as far as the places tab does, else in the whole city. */
-function searchInput(search: PlaceSearch, city: ActiveCity | null): SearchPlacesInput {
-  const inputs = searchedInputs(search);
+function mapInputs(search: PlaceSearch, city: ActiveCity | null): PlaceSearchInputs {
   const wholeCity = !search.around &&
     !isArea(city) && { city: cityToSearchIn(city), location: city?.location, km: 200 };
-  return { filter: placeFilter({ ...inputs, ...wholeCity }), sort: sortBy('location'), limit: pageSize };
+  return { ...searchedInputs(search), ...wholeCity };
 }

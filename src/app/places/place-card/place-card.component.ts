@@ -48,7 +48,7 @@ export class PlaceCardComponent {
       ? pictureAddress(own, type, cardPictureSize)
       : (this.place().cardImages?.[0] ?? pictureAddress(defaultPicture, type, 600));
   });
-  protected readonly dayState = computed(() => stateOfDay(this.place().openHours, now()));
+  protected readonly dayState = computed(() => stateOfDay(this.place(), now()));
   protected readonly canContact = computed(() => hasPublicContact(this.place()));
   protected readonly canStaySafe = computed(() => !!this.place().venueSafetyData?.title);
 

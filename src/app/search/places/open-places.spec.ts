@@ -52,7 +52,7 @@ describe('the venues that are open now', () => {
     const found: unknown[] = [];
     let nextToken: string | null | undefined;
     do {
-      const page = (await findOpenPlaces({ ...cheapestFirst, nextToken }, request)) as PagedList<Entity>;
+      const page = (await findOpenPlaces({ ...cheapestFirst, nextToken }, {}, request)) as PagedList<Entity>;
       found.push(...page.items.map(({ id }) => id));
       nextToken = page.nextToken;
       if (nextToken) expect(page.items.length).toBeGreaterThanOrEqual(2);
@@ -60,22 +60,33 @@ describe('the venues that are open now', () => {
     expect(found.sort()).toEqual(open.sort());
   });
 
+  it('are open by the clock there, whatever the phone shows', async () => {
+    const location = { lat: 40.73, lon: -73.99 };
+    vi.setSystemTime(new Date('2026-05-15T05:00-04:00'));
+    const inNewYork = async (input: SearchPlacesInput) => {
+      const page = await request(input);
+      return { ...page, items: page.items.map((venue) => ({ ...venue, location })) };
+    };
+    const found = (await findOpenPlaces({ limit: 9 }, { location }, inNewYork)) as PagedList<Entity>;
+    expect(found.items.map(({ id }) => id).sort()).toEqual(['bakery', 'garage', 'hotel']);
+  });
+
   it('come in the order that was asked for, also where last evening meets today', async () => {
     vi.setSystemTime(new Date('2026-05-15T01:00'));
-    const { items } = (await findOpenPlaces({ ...cheapestFirst, limit: 9 }, request)) as PagedList<Entity>;
+    const { items } = (await findOpenPlaces({ ...cheapestFirst, limit: 9 }, {}, request)) as PagedList<Entity>;
     expect(items.map(({ price }) => price)).toEqual([1, 2, 3, 3, 4]);
   });
 
   it('are not asked for without end when an empty page has a token', async () => {
     const emptyOnce = vi.fn().mockResolvedValueOnce({ items: [], nextToken: 'more' });
     vi.setSystemTime(new Date('2026-05-15T10:00'));
-    expect(await findOpenPlaces(cheapestFirst, emptyOnce)).toEqual({ items: [], nextToken: null });
+    expect(await findOpenPlaces(cheapestFirst, {}, emptyOnce)).toEqual({ items: [], nextToken: null });
   });
 
   it('are not there when a part of them fails', async () => {
     vi.setSystemTime(new Date('2026-05-15T01:00'));
     const failing = (input: SearchPlacesInput) =>
       input.filter?.dayFilter?.day === 'friday' ? Promise.resolve('NETWORK' as const) : request(input);
-    expect(await findOpenPlaces(cheapestFirst, failing)).toBe('NETWORK');
+    expect(await findOpenPlaces(cheapestFirst, {}, failing)).toBe('NETWORK');
   });
 });

@@ -3,7 +3,9 @@ import type { Entity } from 'app/api/models/entity';
 import type { Location } from 'app/api/models/location';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { DayFilter, SearchPlacesInput } from 'app/api/models/search-inputs';
+import type { dayjs } from 'app/core/utils/helpers/dates';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
+import { type Place, wallClock } from 'app/core/utils/helpers/place-clock';
 import { weekdays } from 'app/core/utils/helpers/weekday';
 import { openSince } from 'app/shared/hours/opening-hours';
 
@@ -20,16 +22,18 @@ const nightEnds = 8;
 const nearlyFull = 0.85;
 
 /**
- * A page of the venues that are open now. The backend knows only at which hours of a day they open or close; so
- * those that are closed at the moment are left out here, and the page is filled up with the next ones.
+ * A page of the venues that are open now, around a place whose clock tells where to look first. The backend knows only
+ * at which hours of a day they open or close; so those that are closed at the moment are left out here, and the page is
+ * filled up with the next ones.
  */
 export async function findOpenPlaces(
   input: SearchPlacesInput,
+  place: Place,
   request: (input: SearchPlacesInput) => Promise<Answer>,
 ): Promise<Answer> {
   const now = new Date();
   const found: Entity[] = [];
-  let sources = input.nextToken ? (JSON.parse(input.nextToken) as Source[]) : sourcesAt(now);
+  let sources = input.nextToken ? (JSON.parse(input.nextToken) as Source[]) : sourcesAt(wallClock(place, now));
   const isMixed = sources.length > 1;
   do {
     const answers = await Promise.all(
@@ -40,7 +44,7 @@ export async function findOpenPlaces(
     for (const [i, answer] of answers.entries()) {
       if (isFailure(answer) || !answer?.items) return answer;
       const { day } = sources[i].dayFilter;
-      found.push(...answer.items.filter(({ openHours }) => openSince(openHours, now) === day));
+      found.push(...answer.items.filter((venue) => openSince(venue, now) === day));
       // A token can come with the end of a list, too.
       sources[i].nextToken = answer.items.length ? answer.nextToken : null;
     }
@@ -53,10 +57,10 @@ export async function findOpenPlaces(
 }
 
 /** Until noon few have opened yet, later few have closed. At night last evening's venues are open as well. */
-function sourcesAt(now: Date): Source[] {
-  const hour = now.getHours();
-  const today = weekdays[now.getDay()];
-  const yesterday = weekdays[(now.getDay() + 6) % 7];
+function sourcesAt(clock: dayjs.Dayjs): Source[] {
+  const hour = clock.hour();
+  const today = weekdays[clock.day()];
+  const yesterday = weekdays[(clock.day() + 6) % 7];
   if (hour === 23) return [{ dayFilter: { day: today, gte: 0, lte: 7, type: 'close' } }];
   if (hour >= 12) return [{ dayFilter: { day: today, gte: hour, lte: 24, type: 'close' } }];
   const opened: Source = { dayFilter: { day: today, gte: 0, lte: hour + 1, type: 'open' } };

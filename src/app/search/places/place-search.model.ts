@@ -2,7 +2,10 @@ import type { PlaceSortField } from 'app/api/enums/schema-enums';
 import type { Location } from 'app/api/models/location';
 import type { PlaceFilter, PlaceSort } from 'app/api/models/search-inputs';
 
-/** What a screen wants to find, in the form that it keeps; the venue search makes the backend's filter of it. */
+/**
+ * What a screen wants to find, in the form that it keeps; the venue search makes the backend's filter of it. The day of
+ * a filter may be "today".
+ */
 export interface PlaceSearchInputs extends Omit<PlaceFilter, 'accessToZelkTrovane'> {
   subCategories?: string[] | null;
   openNow?: boolean | null;

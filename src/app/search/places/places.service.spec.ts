@@ -82,6 +82,18 @@ describe('the venue search', () => {
     expect(inputs().at(-1)?.filter?.km).toBe(further);
   });
 
+  it('searches by the day of the chosen city, and stays with it on further pages', async () => {
+    vi.useFakeTimers({ now: new Date('2026-05-14T23:59-04:00') });
+    store.setObject('city', { title: 'New York', location: { lat: 40.73, lon: -73.99 } });
+    send.mockResolvedValue(reply(venues(15), 'more'));
+    const late = { city: 'New York', dayFilter: { day: 'today', gte: 1, lte: 6, type: 'close' as const } };
+    await places.searchForPlaces(late);
+    vi.setSystemTime(new Date('2026-05-15T00:01-04:00'));
+    await places.searchForPlaces(late, null, 'more');
+    vi.useRealTimers();
+    expect(inputs().map(({ filter }) => filter?.dayFilter?.day)).toEqual(['thursday', 'thursday']);
+  });
+
   it('tells what is nearest while it looks further around for more', async () => {
     const nearest = () => places.nearest().map(({ id }) => id);
     const seen: unknown[] = [];

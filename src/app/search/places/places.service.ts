@@ -18,6 +18,7 @@ import { type ListedPlace, listedPlace } from './listed-place';
 import { findOpenPlaces } from './open-places';
 import { placeFilter } from './place-filter';
 import { type PlaceSearchInputs, sortBy } from './place-search.model';
+import { withWeekday } from './search-day';
 
 type ListName = 'places' | 'sliderPlaces';
 type Wanted = [
@@ -27,6 +28,10 @@ type Wanted = [
   limit?: number,
   silent?: boolean,
 ];
+interface Search {
+  begun: Date;
+  km?: number;
+}
 type Answer = PagedList<ListedPlace> | ErrorType | null | undefined;
 
 const pageSize = 20;
@@ -42,8 +47,11 @@ export class PlacesService extends ApiService {
   private readonly categories = inject(CategoriesService);
   private readonly nearestCity = inject(NearestCityService);
 
-  /** The newest search by list: an older one that answers late is not shown. Further pages look as far as the first. */
-  private readonly newest = new Map<ListName, { km?: number }>();
+  /**
+   * The newest search by list: an older one that answers late is not shown. Further pages look as far as the first, and
+   * on the same day.
+   */
+  private readonly newest = new Map<ListName, Search>();
 
   /** What `places` will begin with, while the search for more of them goes on further around. */
   readonly nearest = signal<ListedPlace[]>([]);
@@ -81,7 +89,7 @@ export class PlacesService extends ApiService {
   ): Promise<Answer> {
     const isFirstPage = !nextToken;
     if (isFirstPage && !silent) {
-      this.newest.set(list, {});
+      this.newest.set(list, { begun: new Date() });
       this.store.setList(list, null);
       if (list === 'places') this.nearest.set([]);
     }
@@ -89,9 +97,11 @@ export class PlacesService extends ApiService {
     const isOvertaken = () => !silent && this.newest.get(list) !== search;
     const city = this.store.getObject('city');
     try {
-      const input = searchInput({ ...inputs, km: search?.km ?? inputs.km }, sort, nextToken, limit);
+      const place = { location: inputs.location ?? city?.location };
+      const wanted = await withWeekday({ ...inputs, km: search?.km ?? inputs.km }, place, search?.begun);
+      const input = searchInput(wanted, sort, nextToken, limit);
       const request = (input: SearchPlacesInput) =>
-        inputs.openNow ? findOpenPlaces(input, (input) => this.request(input)) : this.request(input);
+        inputs.openNow ? findOpenPlaces(input, place, (input) => this.request(input)) : this.request(input);
       const isOrderKept = list === 'places' && !silent && input.sort?.field === 'location';
       const showNearest = (page: PagedList<Entity>) => {
         if (isOrderKept && !isOvertaken()) this.nearest.set(this.cleanDataForList(page).items);
@@ -116,7 +126,7 @@ export class PlacesService extends ApiService {
     input: SearchPlacesInput,
     wanted: number,
     begin: (page: PagedList<Entity>) => void,
-    search?: { km?: number },
+    search?: Search,
   ): Promise<Answer> {
     const answer = await request(input);
     const km = input.filter?.km;

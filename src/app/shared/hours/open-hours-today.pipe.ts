@@ -1,29 +1,24 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import type { OpenHours } from 'app/api/models/opening-hours';
 import { now } from 'app/core/clock';
 import { translate } from 'app/core/language/texts';
 import { dayNames } from 'app/core/utils/helpers/date-texts';
 import { weekdays } from 'app/core/utils/helpers/weekday';
-import { clockTime, hoursOfDay, nextChange, shortTime } from './opening-hours';
+import { type VenueWithHours, clockTime, hoursOfDay, nextChange, shortTime } from './opening-hours';
 
 /**
  * The hours of today, or of a weekday (0 is Sunday): "9:00 am - 5:00 pm". In short until when it stays like this:
- * `{{ venue.openHours | openHoursToday: true }}` shows "until 5:00 pm" or "until Mon, 9:00 am". Cards, which have
+ * `{{ venue | openHoursToday: true }}` shows "until 5:00 pm" or "until Mon, 9:00 am". Cards, which have
  * little room, ask for `'card'` and show "until Mon 9am".
  */
 @Pipe({ name: 'openHoursToday', pure: false })
 export class OpenHoursTodayPipe implements PipeTransform {
-  transform(
-    openHours: OpenHours | null | undefined,
-    short: boolean | 'card' = false,
-    weekday?: number | null,
-  ): string | null {
-    const day = hoursOfDay(openHours, now(), weekday);
+  transform(venue: VenueWithHours, short: boolean | 'card' = false, weekday?: number | null): string | null {
+    const day = hoursOfDay(venue, now(), weekday);
     if (!day) return null;
     if (typeof day === 'string') return translate(day);
     if (!short) return `${clockTime(day.open)} - ${clockTime(day.close)}`;
 
-    const change = nextChange(openHours, now());
+    const change = nextChange(venue, now());
     if (!change) return null;
     if (!change.weekday) return translate('ENTITY.HOURS.until', { time: clockTime(change.time) });
     const name = dayNames(weekdays.indexOf(change.weekday), true);

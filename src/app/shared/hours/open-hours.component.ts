@@ -8,11 +8,7 @@ import { WeekHours } from './week-hours.component';
   imports: [WeekHours],
   template: `
     @if (!hidden()) {
-      <week-hours
-        [openHours]="entity()?.openHours"
-        animate.enter="openHoursHideShow"
-        animate.leave="openHoursHideShow leaving"
-      />
+      <week-hours [venue]="entity()" animate.enter="openHoursHideShow" animate.leave="openHoursHideShow leaving" />
     }
   `,
   styles: `

@@ -14,7 +14,7 @@ import { WeekHours } from './week-hours.component';
     <div class="week">
       @let open = entity() | isOpen;
       <h2 [class.open]="open">{{ (open ? 'COMMON.open' : 'COMMON.closed') | translate }}</h2>
-      <week-hours [openHours]="entity()?.openHours" />
+      <week-hours [venue]="entity()" />
     </div>
   `,
   styles: `

@@ -33,7 +33,10 @@ describe('opening hours', () => {
     today = TestBed.inject(OpenHoursTodayPipe);
   });
 
-  afterEach(() => vi.useRealTimers());
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.unstubAllEnvs();
+  });
 
   // The 1st of March 2026 is a Sunday.
   const setTime = (weekday: number, time: string) => vi.setSystemTime(new Date(`2026-03-0${weekday + 1}T${time}`));
@@ -80,7 +83,7 @@ describe('opening hours', () => {
   ])('%s', (_, openHours, time, open, text) => {
     setTime(tuesday, time);
     const before = structuredClone(openHours);
-    expect([isOpen.transform({ openHours }), today.transform(openHours, true)]).toEqual([open, text]);
+    expect([isOpen.transform({ openHours }), today.transform({ openHours }, true)]).toEqual([open, text]);
     expect(openHours).toEqual(before);
   });
 
@@ -132,7 +135,7 @@ describe('opening hours', () => {
     ['the same hour tomorrow', week([17, 17.5]), 5, '17:30', 'until 5:00 pm', 'until 5:00 pm'],
   ])('tells the next opening over %s', (_, openHours, weekday, time, text, onCard) => {
     setTime(weekday, time);
-    expect([today.transform(openHours, true), today.transform(openHours, 'card')]).toEqual([text, onCard]);
+    expect([true, 'card' as const].map((short) => today.transform({ openHours }, short))).toEqual([text, onCard]);
   });
 
   it.each([
@@ -144,7 +147,7 @@ describe('opening hours', () => {
     ['a given day, at night', week([9, 17], { monday: [18, 2] }), '01:00', tuesday, '9:00 am - 5:00 pm'],
   ])('writes out the hours: %s', (_, openHours, time, weekday, text) => {
     setTime(tuesday, time);
-    expect(today.transform(openHours, false, weekday)).toBe(text);
+    expect(today.transform({ openHours }, false, weekday)).toBe(text);
   });
 
   it('tells the next opening in the language that the user reads', async () => {
@@ -152,8 +155,8 @@ describe('opening hours', () => {
     setTexts('af', af);
     speak('af');
     setTime(5, '22:00');
-    const hours = week([9, 17], { saturday: 'closed', sunday: 'closed' });
-    expect([true, 'card' as const].map((short) => today.transform(hours, short))).toEqual([
+    const openHours = week([9, 17], { saturday: 'closed', sunday: 'closed' });
+    expect([true, 'card' as const].map((short) => today.transform({ openHours }, short))).toEqual([
       'tot Ma, 9:00 vm',
       'tot Ma 9vm',
     ]);
@@ -163,6 +166,23 @@ describe('opening hours', () => {
   it('looks at Saturday night on a Sunday', () => {
     setTime(0, '01:00');
     expect(isOpen.transform({ openHours: week('closed', { saturday: [20, 4] }) })).toBe(true);
+  });
+
+  const newYork = { lat: 40.73, lon: -73.99 };
+  const oneNight = week('closed', { tuesday: [17, 2] });
+
+  // In New York it is seven hours earlier than in Cape Town.
+  it.each([
+    ['in the afternoon there', 'Africa/Johannesburg', newYork, '2026-03-03T16:59-05:00', false, 'until 5:00 pm'],
+    ['in its evening, our night', 'Africa/Johannesburg', newYork, '2026-03-03T18:30-05:00', true, 'until 2:00 am'],
+    ['in its night, our morning', 'Africa/Johannesburg', newYork, '2026-03-04T01:30-05:00', true, 'until 2:00 am'],
+    ['with a phone still on the last zone', 'Europe/London', newYork, '2026-03-03T18:30-05:00', true, 'until 2:00 am'],
+    ['where nobody knows the place', 'Europe/London', null, '2026-03-03T18:30Z', true, 'until 2:00 am'],
+  ])('are those on the clock at the venue: %s', (_, phone, location, moment, open, text) => {
+    vi.stubEnv('TZ', phone);
+    vi.setSystemTime(new Date(moment));
+    const venue = { openHours: oneNight, location };
+    expect([isOpen.transform(venue), today.transform(venue, true)]).toEqual([open, text]);
   });
 
   it('is closed without a venue', () => expect(isOpen.transform(undefined)).toBe(false));

@@ -1,8 +1,14 @@
-import type { DayHours, OpenHours } from 'app/api/models/opening-hours';
+import type { Entity } from 'app/api/models/entity';
+import type { DayHours } from 'app/api/models/opening-hours';
 import { dateText } from 'app/core/utils/helpers/date-texts';
+import type { dayjs } from 'app/core/utils/helpers/dates';
+import { wallClock } from 'app/core/utils/helpers/place-clock';
 import { type Weekday, weekdays } from 'app/core/utils/helpers/weekday';
 
 const dayLength = 24 * 60;
+
+/** A venue's hours are those on its own clock. */
+export type VenueWithHours = Pick<Entity, 'openHours' | 'location'> | null | undefined;
 
 /** In minutes since the midnight with which the day begins; a venue that closes at 2 at night closes after 26 hours. */
 interface Hours {
@@ -12,53 +18,50 @@ interface Hours {
 
 export type DayState = 'ENTITY.temp_closed' | 'EVENTS.venueClosedToday' | 'EVENTS.venueOpenAllDay';
 
-export function isOpen(openHours: OpenHours | null | undefined, now: Date): boolean {
-  return !!openSince(openHours, now);
+export function isOpen(venue: VenueWithHours, now: Date): boolean {
+  return !!openSince(venue, now);
 }
 
 /** The day whose hours are running: after midnight it can be yesterday. */
-export function openSince(openHours: OpenHours | null | undefined, now: Date): Weekday | null {
-  const today = weekdays[now.getDay()];
-  if (isFullDay(openHours?.[today])) return today;
-  if (lateHours(openHours, now)) return weekdays[(now.getDay() + 6) % 7];
-  return runningHours(openHours, now) && today;
+export function openSince(venue: VenueWithHours, now: Date): Weekday | null {
+  const clock = wallClock(venue, now);
+  const today = weekdays[clock.day()];
+  if (isFullDay(venue?.openHours?.[today])) return today;
+  if (lateHours(venue, clock)) return dayBefore(clock);
+  return runningHours(venue, clock) && today;
 }
 
 /** A state of the day, or its hours, which after midnight can be last night's; null when nobody has filled them in. */
-export function hoursOfDay(
-  openHours: OpenHours | null | undefined,
-  now: Date,
-  weekday?: number | null,
-): DayState | Hours | null {
+export function hoursOfDay(venue: VenueWithHours, now: Date, weekday?: number | null): DayState | Hours | null {
+  const openHours = venue?.openHours;
   if (!openHours || weekdays.every((day) => openHours[day]?.closed)) return 'ENTITY.temp_closed';
-  const day = openHours[weekdays[weekday ?? now.getDay()]];
+  const clock = wallClock(venue, now);
+  const day = openHours[weekdays[weekday ?? clock.day()]];
   if (isFullDay(day)) return 'EVENTS.venueOpenAllDay';
-  const lastNight = weekday == null && lateHours(openHours, now);
+  const lastNight = weekday == null && lateHours(venue, clock);
   if (lastNight) return lastNight;
   return day?.closed ? 'EVENTS.venueClosedToday' : hoursOf(day);
 }
 
 /** What is shown in place of hours, such as "Closed Today"; null for a day with hours, or with none filled in. */
-export function stateOfDay(openHours: OpenHours | null | undefined, now: Date): DayState | null {
-  const day = hoursOfDay(openHours, now);
+export function stateOfDay(venue: VenueWithHours, now: Date): DayState | null {
+  const day = hoursOfDay(venue, now);
   return typeof day === 'string' ? day : null;
 }
 
 /** When an open venue closes, or a closed one opens next: in minutes since midnight, a day ahead or more on a weekday. */
-export function nextChange(
-  openHours: OpenHours | null | undefined,
-  now: Date,
-): { time: number; weekday?: Weekday } | null {
-  const running = runningHours(openHours, now);
+export function nextChange(venue: VenueWithHours, now: Date): { time: number; weekday?: Weekday } | null {
+  const clock = wallClock(venue, now);
+  const running = runningHours(venue, clock);
   if (running) return { time: running.close };
 
   for (let days = 0; days <= weekdays.length; days++) {
-    const hours = hoursOf(openHours?.[weekdays[(now.getDay() + days) % 7]]);
+    const hours = hoursOf(venue?.openHours?.[weekdays[(clock.day() + days) % 7]]);
     if (!hours || hours.open === hours.close) continue;
     const time = hours.open + days * dayLength;
-    if (time < minutesOf(now)) continue;
-    if (time < minutesOf(now) + dayLength) return { time };
-    return { time, weekday: weekdays[(now.getDay() + Math.floor(time / dayLength)) % 7] };
+    if (time < minutesOf(clock)) continue;
+    if (time < minutesOf(clock) + dayLength) return { time };
+    return { time, weekday: weekdays[(clock.day() + Math.floor(time / dayLength)) % 7] };
   }
   return null;
 }
@@ -79,17 +82,17 @@ export const toMinutes = (hour: number) => Math.floor(hour * 60 + 1e-6);
 
 const isFullDay = (day: DayHours | null | undefined) => !!day?.fullDay && !day.closed;
 
-function runningHours(openHours: OpenHours | null | undefined, now: Date): Hours | null {
-  const lastNight = lateHours(openHours, now);
+function runningHours(venue: VenueWithHours, clock: dayjs.Dayjs): Hours | null {
+  const lastNight = lateHours(venue, clock);
   if (lastNight) return lastNight;
-  const hours = hoursOf(openHours?.[weekdays[now.getDay()]]);
-  return hours && hours.open < minutesOf(now) && minutesOf(now) < hours.close ? hours : null;
+  const hours = hoursOf(venue?.openHours?.[weekdays[clock.day()]]);
+  return hours && hours.open < minutesOf(clock) && minutesOf(clock) < hours.close ? hours : null;
 }
 
 /** Yesterday's hours while they still run after midnight. */
-function lateHours(openHours: OpenHours | null | undefined, now: Date): Hours | null {
-  const hours = hoursOf(openHours?.[weekdays[(now.getDay() + 6) % 7]]);
-  return hours && minutesOf(now) + dayLength < hours.close ? hours : null;
+function lateHours(venue: VenueWithHours, clock: dayjs.Dayjs): Hours | null {
+  const hours = hoursOf(venue?.openHours?.[dayBefore(clock)]);
+  return hours && minutesOf(clock) + dayLength < hours.close ? hours : null;
 }
 
 /** An hour of 0 is the midnight that ends the day, one below 0 isn't known. */
@@ -104,6 +107,6 @@ export function hoursOf(day: DayHours | null | undefined): Hours | null {
 
 const isKnown = (hour: number | null | undefined): hour is number => hour != null && hour >= 0;
 
-function minutesOf(now: Date): number {
-  return now.getHours() * 60 + now.getMinutes() + (now.getTime() % 60_000) / 60_000;
-}
+const dayBefore = (clock: dayjs.Dayjs) => weekdays[(clock.day() + 6) % 7];
+
+const minutesOf = (clock: dayjs.Dayjs) => clock.diff(clock.startOf('day'), 'minute', true);

@@ -1,8 +1,9 @@
 import { Component, computed, input } from '@angular/core';
-import type { DayHours, OpenHours } from 'app/api/models/opening-hours';
+import type { DayHours } from 'app/api/models/opening-hours';
 import { now } from 'app/core/clock';
-import { weekdays } from 'app/core/utils/helpers/weekday';
+import { weekdayAt } from 'app/core/utils/helpers/weekday';
 import { SharedModule } from '../shared.module';
+import type { VenueWithHours } from './opening-hours';
 import { TimeIntToStringPipe } from './time-int-to-string.pipe';
 
 /** A venue's week: a row for each day, with today's in bold. */
@@ -52,11 +53,11 @@ import { TimeIntToStringPipe } from './time-int-to-string.pipe';
   `,
 })
 export class WeekHours {
-  readonly openHours = input<OpenHours | null>();
+  readonly venue = input<VenueWithHours>();
 
-  protected readonly today = computed(() => weekdays[now().getDay()]);
+  protected readonly today = computed(() => weekdayAt(this.venue(), now()));
   /** In the order of the record. */
   protected readonly days = computed(() =>
-    Object.entries<DayHours | null>({ ...this.openHours() }).map(([name, hours]) => ({ name, hours })),
+    Object.entries<DayHours | null>({ ...this.venue()?.openHours }).map(([name, hours]) => ({ name, hours })),
   );
 }

@@ -27,7 +27,7 @@ export class VenueIdentity {
     const { logo, publisher } = this.venue();
     return pictureAddress(logo || publisher?.logo, 'logo', 200);
   });
-  protected readonly dayState = computed(() => stateOfDay(this.venue().openHours, now()));
+  protected readonly dayState = computed(() => stateOfDay(this.venue(), now()));
   protected readonly followPage = computed(() =>
     this.followId() === beingMade ? null : ['/subscriptions', this.followId()],
   );

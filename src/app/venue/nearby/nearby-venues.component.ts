@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
-import { todaysName } from 'app/core/utils/helpers/weekday';
+import { weekdayAt } from 'app/core/utils/helpers/weekday';
 import { EntityService } from '../entity.service';
 import { NearbyRows } from './nearby-rows.component';
 import type { RelatedKind } from './related-hours';
@@ -17,7 +17,7 @@ export class NearbyVenues {
   readonly venue = input.required<Entity>();
 
   protected readonly kinds = computed<RelatedKind[]>(() => {
-    const today = this.venue().openHours?.[todaysName()];
+    const today = this.venue().openHours?.[weekdayAt(this.venue(), new Date())];
     if (!today) return [];
     return today.closed ? ['OPEN'] : ['BEFORE', 'AFTER'];
   });

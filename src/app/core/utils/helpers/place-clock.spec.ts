@@ -1,4 +1,4 @@
-import { type Place, clockAt, momentAt } from './place-clock';
+import { type Place, clockAt, dateAt, momentAt } from './place-clock';
 
 const capeTown = { location: { lat: -33.92, lon: 18.42 } };
 const london = { location: { lat: 51.51, lon: -0.13 } };
@@ -42,3 +42,5 @@ it.each<[what: string, phone: string, place: Place, date: string, hours: number,
   expect(moment).toEqual(new Date(shown));
   expect(clockAt(place, moment).format('YYYY-MM-DDTHH:mm:ssZ')).toBe(shown);
 });
+
+it('tells of what is no moment, rather than failing', () => expect(dateAt(capeTown, NaN)).toBe('Invalid Date'));

@@ -77,7 +77,8 @@ function zoneOf(place: Place | null | undefined): Intl.DateTimeFormat | string |
 
 /** How many minutes the clocks are ahead of UTC. */
 function offsetAt(zone: Intl.DateTimeFormat | string | undefined, moment: number): number {
-  if (!zone) return -new Date(moment).getTimezoneOffset();
+  // What is no moment becomes "Invalid Date", while a zone would throw.
+  if (!zone || isNaN(moment)) return -new Date(moment).getTimezoneOffset();
   // "5/6/2026, GMT+02:00"
   const text = typeof zone === 'string' ? zone : zone.format(moment);
   const [, sign, hours, minutes] = /([+-])(\d\d):(\d\d)$/.exec(text) ?? [];

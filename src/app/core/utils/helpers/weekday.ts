@@ -1,5 +1,9 @@
+import { type Place, wallClock } from './place-clock';
+
 /** The days as opening hours name them; 0 is Sunday. */
 export const weekdays = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'] as const;
 export type Weekday = (typeof weekdays)[number];
 
-export const todaysName = (): Weekday => weekdays[new Date().getDay()];
+/** What day it is at a place. */
+export const weekdayAt = (place: Place | null | undefined, moment: Date): Weekday =>
+  weekdays[wallClock(place, moment).day()];

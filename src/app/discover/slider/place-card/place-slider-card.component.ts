@@ -53,7 +53,7 @@ export class ZelkPlaceSliderCardComponent {
   protected readonly tags = computed(() => this.place().tags?.slice(0, 6).map(hashtag) ?? []);
   protected readonly categories = computed(() => this.place().categories?.slice(0, 3) ?? []);
   protected readonly offerCount = computed(() => offerCount(this.place()));
-  protected readonly dayState = computed(() => stateOfDay(this.place().openHours, now()));
+  protected readonly dayState = computed(() => stateOfDay(this.place(), now()));
   protected readonly logoUrl = computed(() => {
     const { logo, publisher } = this.place();
     return pictureAddress(logo || publisher?.logo, 'logo', 100);
