@@ -80,7 +80,10 @@ describe('Buying tickets', () => {
     fixture.destroy();
     answer({ items: [{}] });
     await new Promise((done) => setTimeout(done));
-    expect(addUserToEvent).toHaveBeenCalledExactlyOnceWith(event, expect.objectContaining({ silent: true }));
+    expect(addUserToEvent).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining(event),
+      expect.objectContaining({ silent: true }),
+    );
     expect(trackEvent.mock.calls).toEqual([['Purchase', { currency: 'ZAR', value: 11.1 }]]);
   });
 
