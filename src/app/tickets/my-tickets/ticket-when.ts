@@ -1,13 +1,14 @@
 import { type Signal, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import type { Ticket } from 'app/api/models/ticket';
 import type { UserEvent } from 'app/api/models/user-event';
 import { isTicketListed, keptTickets } from 'app/auth/collections/own-tickets';
-import { showSavedList } from 'app/auth/collections/saved-list';
+import { knownList } from 'app/auth/collections/saved-list';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { listedEvents } from 'app/events/attendance/own-events';
 import { ownWhen } from 'app/events/attendance/own-when';
 import { type When, whenIs } from 'app/shared/event-dates/when-is';
+import { from } from 'rxjs';
 import { eventOf } from './ticket-event';
 
 export interface ListedTicket {
@@ -38,7 +39,7 @@ export function listedTickets(tickets: Ticket[], userEvents: UserEvent[]): Liste
 /** The events that the user goes to, as far as the phone knows them. */
 export function injectUserEvents(): Signal<UserEvent[]> {
   const store = inject(StoreService);
-  const page = slot(store.list$('userEvents'));
-  void showSavedList(store, 'userEvents', listedEvents);
-  return computed(() => page()?.items ?? []);
+  const shown = slot(store.list$('userEvents'));
+  const saved = toSignal(from(knownList(store, 'userEvents')));
+  return computed(() => (shown() ?? saved())?.items ?? []);
 }
