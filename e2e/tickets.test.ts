@@ -190,26 +190,23 @@ test('who buys in New York reads the hour in Cape Town, from the calendar to the
 test('two shows of one day, claimed in Sydney, can be told apart', async () => {
   const page = await app.newPhone({ timezoneId: 'Australia/Sydney' });
   const id = 'repeat-event-the-tent-of-small-planets';
-  const [early, late] = await datesOf(id);
+  const shows = (await datesOf(id)).slice(2, 4);
   await page.goto(`/event/${id}/REPEAT?user=ann`);
-  const claim = async () => {
+  const claim = async (show: (typeof shows)[number]) => {
+    await button('Get Tickets').click();
+    await page.locator('date-row > button').click();
+    await button(show.format('ddd D MMM')).click();
+    await button(show.format('h:mm A')).click();
     await button('One more A cushion').click();
     await button('Claim tickets').click();
     await button('Go to tickets').waitFor();
   };
-  await button('Get Tickets').click();
-  await claim();
+  await claim(shows[0]);
   await button('Close').click();
   await button('Maybe Later').click();
-
-  await button('Get Tickets').click();
-  await page.locator('date-row > button').click();
-  await button(late.format('ddd D MMM')).click();
-  await button(late.format('h:mm A')).click();
-  await claim();
+  await claim(shows[1]);
   await button('Go to tickets').click();
-  for (const show of [early, late]) {
-    const hour = page.locator('own-tickets ion-item').getByText(show.format('ddd D h:mma'), { exact: true });
-    await hour.first().waitFor();
+  for (const show of shows) {
+    await page.locator('own-tickets ion-item').getByText(show.format('ddd D h:mma'), { exact: true }).waitFor();
   }
 });
