@@ -38,8 +38,8 @@ describe('calendar of dates', () => {
     fixture = TestBed.createComponent(CalendarPickerComponent);
     chosen = [];
     fixture.componentInstance.hasSelectedOccurence.subscribe(({ occurence }) => chosen.push(occurence.id));
-    fixture.componentRef.setInput('dates', dates);
-    fixture.componentRef.setInput('chosen', dates[0]);
+    fixture.componentRef.setInput('occurences', dates);
+    fixture.componentRef.setInput('selectedOccurence', dates[0]);
     fixture.detectChanges();
   });
 
@@ -54,7 +54,7 @@ describe('calendar of dates', () => {
 
   it('stays at the month that the user looks at when the event is read anew', () => {
     tap('Next month');
-    fixture.componentRef.setInput('chosen', { ...dates[0] });
+    fixture.componentRef.setInput('selectedOccurence', { ...dates[0] });
     fixture.detectChanges();
     expect(page().querySelector('h2')!.textContent).toBe('February 2100');
   });

@@ -15,21 +15,21 @@ import { OccurenceTimes } from './occurence-times.component';
   styleUrl: './calendar-picker.component.scss',
 })
 export class CalendarPickerComponent {
-  readonly dates = input.required<RecordedDate[]>();
-  readonly chosen = input.required<RecordedDate>();
+  readonly occurences = input.required<RecordedDate[]>();
+  readonly selectedOccurence = input.required<RecordedDate>();
 
   readonly hasSelectedOccurence = output<RecordedDate>();
 
   protected readonly weekdays = computed(() => this.weeks()[0].map(({ day }) => dateText(day, 'ddd')));
 
   /** A plain value, which stays the same when the event is read anew: so the user keeps the month that they look at. */
-  private readonly chosenDay = computed(() => this.chosen().day);
+  private readonly selectedDay = computed(() => this.selectedOccurence().day);
   /** A day of the month on view. */
-  protected readonly month = linkedSignal(() => this.chosenDay());
-  protected readonly markedDay = linkedSignal(() => this.chosenDay());
+  protected readonly month = linkedSignal(() => this.selectedDay());
+  protected readonly markedDay = linkedSignal(() => this.selectedDay());
   private readonly isPickingTime = signal(false);
 
-  protected readonly weeks = computed(() => createCalendar(this.month(), this.dates()));
+  protected readonly weeks = computed(() => createCalendar(this.month(), this.occurences()));
   private readonly days = computed(() => this.weeks().flat());
   protected readonly hasDates = computed(() => this.days().some(({ dates }) => dates.length));
   protected readonly hasSoldOut = computed(() => this.days().some(({ isSoldOut }) => isSoldOut));

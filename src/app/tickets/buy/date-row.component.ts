@@ -27,7 +27,7 @@ import { CalendarPickerComponent } from '../buy-choices/calendar-picker.componen
       <ion-icon name="calendar-outline" aria-hidden="true" />
     </button>
     @if (showDatePicker()) {
-      <zelk-calendar-picker [dates]="dates()" [chosen]="date" (hasSelectedOccurence)="choose($event)" />
+      <zelk-calendar-picker [occurences]="dates()" [selectedOccurence]="date" (hasSelectedOccurence)="choose($event)" />
     }
   `,
   styleUrl: './date-row.component.scss',
