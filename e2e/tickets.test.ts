@@ -1,5 +1,6 @@
-import { equal } from 'node:assert/strict';
+import { equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
+import { clockIn } from '../local-backend/subjects/shared/demo-dates.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -151,4 +152,61 @@ test('a typed coupon counts without a tap on "Apply", until it ends', async () =
   await button('Get tickets').click();
   await button('Pay with new card').waitFor();
   equal(await page.getByText('Coupon PIER10').count(), 0);
+});
+
+/** When the dates of a repeating event begin, by the clocks of Cape Town. */
+async function datesOf(event: string) {
+  const dates = await stored<{ repeatEventId: string; startDate: string }>('Occurence');
+  const starts = dates.filter(({ repeatEventId }) => repeatEventId === event).map(({ startDate }) => startDate);
+  return starts.sort().map((start) => clockIn('Cape Town', new Date(start)));
+}
+
+test('who buys in New York reads the hour in Cape Town, from the calendar to the ticket, and so does the order', async () => {
+  const page = await app.newPhone({ timezoneId: 'America/New_York' });
+  const id = 'repeat-event-the-borrowed-umbrella';
+  const [, date] = await datesOf(id);
+  await page.goto(`/event/${id}/REPEAT?user=ann`);
+  await button('Get Tickets').click();
+  const row = page.locator('date-row > button');
+  // The calendar is open already when the next date is sold out.
+  if ((await row.getAttribute('aria-expanded')) === 'false') await row.click();
+  await button(date.format('ddd D MMM')).click();
+  const when = date.format('ddd D MMM YYYY - h:mm A');
+  await row.getByText(when).waitFor();
+
+  await button('One more A seat').click();
+  const order = page.waitForRequest((request) => !!request.postData()?.includes('stripeCreatePaymentIntent('));
+  await button('Get tickets').click();
+  ok((await order).postData()!.includes(when));
+  await page.getByText(date.format('MMM D, YYYY HH:mm')).waitFor();
+  await button('Pay now with card ending 5100').click();
+  await button('Go to tickets').click();
+  await button('Maybe Later').click(); // whether the calendar may be used
+  const ticket = page.locator('own-tickets ion-item', { hasText: 'The Borrowed Umbrella' });
+  await ticket.getByText(date.format('ddd D')).click();
+  await page.locator('ticket-details').getByText(date.format('dddd D MMMM, YYYY h:mm A')).waitFor();
+});
+
+test('two shows of one day, claimed in Sydney, can be told apart', async () => {
+  const page = await app.newPhone({ timezoneId: 'Australia/Sydney' });
+  const id = 'repeat-event-the-tent-of-small-planets';
+  const shows = (await datesOf(id)).slice(2, 4);
+  await page.goto(`/event/${id}/REPEAT?user=ann`);
+  const claim = async (show: (typeof shows)[number]) => {
+    await button('Get Tickets').click();
+    await page.locator('date-row > button').click();
+    await button(show.format('ddd D MMM')).click();
+    await button(show.format('h:mm A')).click();
+    await button('One more A cushion').click();
+    await button('Claim tickets').click();
+    await button('Go to tickets').waitFor();
+  };
+  await claim(shows[0]);
+  await button('Close').click();
+  await button('Maybe Later').click();
+  await claim(shows[1]);
+  await button('Go to tickets').click();
+  for (const show of shows) {
+    await page.locator('own-tickets ion-item').getByText(show.format('ddd D h:mma'), { exact: true }).waitFor();
+  }
 });

@@ -1,6 +1,7 @@
 import { randomBytes, randomUUID } from 'node:crypto';
 import type { RecordStore, StoredRecord } from '../../record-store.ts';
 import type { Account } from '../../sign-in/accounts.ts';
+import { clockIn } from '../shared/demo-dates.ts';
 
 /** Some tickets of one type, as the app orders them. */
 export interface OrderLine {
@@ -103,11 +104,18 @@ export function issueTickets(
   });
 }
 
-/** Tickets are on sale until the day is over, and those for one date as long as it lasts. */
+/** Tickets are on sale until the event ends or, where nobody has told that, until the next morning there. */
 function isOnSale(event: StoredRecord, date?: StoredRecord): boolean {
   const { canBuyTickets } = event.config as { canBuyTickets?: boolean };
-  const lastDay = Date.parse(String(date?.startDate ?? event.endDate));
-  const isOver = lastDay < new Date().setHours(0, 0, 0, 0) && !(Date.parse(String(date?.endDate)) > Date.now());
+  const { startDate, endDate } = date ?? event;
+  // The night counts as part of the day before.
+  const dayOf = (moment: Date) =>
+    clockIn(event.city as string, moment)
+      .subtract(6, 'hour')
+      .format('YYYY-MM-DD');
+  const isOver = endDate
+    ? Date.parse(String(endDate)) <= Date.now()
+    : dayOf(new Date(String(startDate))) < dayOf(new Date());
   return event.status !== 'DELETED' && !!canBuyTickets && !isOver;
 }
 

@@ -93,7 +93,7 @@ test('a paid order costs what the backend says, and its tickets follow the payme
   assert.equal((await ticketsOf(intent.id)).length, 2);
 });
 
-test('an event that is called off, or whose sales are off, sells nothing, whatever was prepared before', async () => {
+test('an event that is called off or over, or whose sales are off, sells nothing, whatever was prepared before', async () => {
   const festival = (await storedRecords(backend, 'Event')).find(({ id }) => id === 'event-harbour-lights-festival');
   const change = (changes: object) =>
     fetch(`${backend.address}/test/records/Event`, {
@@ -101,13 +101,21 @@ test('an event that is called off, or whose sales are off, sells nothing, whatev
       body: JSON.stringify({ ...festival, ...changes }),
     });
   const { client_secret: clientSecret } = await order([line(upperDeck)]);
-  for (const changes of [{ status: 'DELETED' }, { config: { ...festival.config, canBuyTickets: false } }]) {
+  const ago = (hours: number) => new Date(Date.now() - hours * 3600 * 1000).toISOString();
+  for (const changes of [
+    { status: 'DELETED' },
+    { config: { ...festival.config, canBuyTickets: false } },
+    { startDate: ago(0.2), endDate: ago(0.1) },
+    { startDate: ago(25), endDate: null },
+  ]) {
     await change(changes);
     const reason = { error: 'Not on sale' };
     assert.deepEqual(await claim([line(upperDeck)], 'coupon-onthehouse'), reason);
     assert.deepEqual(await order([line(upperDeck)]), reason);
     assert.match((await pay({ clientSecret, paymentMethod: 'pm_visa_4242' })).error.message, /Not on sale/);
   }
+  await change({ startDate: ago(0), endDate: null });
+  assert.ok((await order([line(upperDeck)])).client_secret, 'without an end it is on until the next morning');
   await change({});
 });
 

@@ -1,5 +1,6 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/api/models/any-event';
+import type { Occurence } from 'app/api/models/event';
 import type { TicketVariation, VariationCounter } from 'app/api/models/event-tickets';
 import { formatVariations } from 'app/core/utils/helpers/ticket-variations';
 
@@ -48,6 +49,9 @@ function availability(variations: TicketType[]): Required<TicketAvailability> {
   );
   return { isSoldOut: !open.length, totalTicketsAvailable: isLimited ? left : null };
 }
+
+/** No ticket is left for a date. */
+export const isSoldOut = ({ variations }: Occurence) => !variations?.items.some(isOpen);
 
 const hasLimit = ({ displayQuantity, quantity }: TicketType) => !!displayQuantity || !!quantity;
 

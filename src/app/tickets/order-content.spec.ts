@@ -58,3 +58,12 @@ it('an order names its event, when it takes place and where, as the e-mail to th
     customEmailMessage: 'Bring a jumper',
   });
 });
+
+it.each([
+  ['a dated event', null, '22nd May 8:00pm - 10:00pm'],
+  ['a date', { startDate: '2026-05-24T13:00Z' }, 'Sun 24 May 2026 - 3:00 PM'],
+])('an order for %s names the hour at the place, wherever the buyer is', (_, date, text) => {
+  const dates = { startDate: '2026-05-22T18:00Z', endDate: '2026-05-22T20:00Z' };
+  const event = { ...gig, ...dates, entity: { location: { lat: -33.92, lon: 18.42 } } };
+  expect(claimContent({ variations: [] }, event, date, user).eventTimeString).toBe(text);
+});

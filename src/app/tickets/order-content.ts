@@ -5,9 +5,9 @@ import type { Currency } from 'app/api/models/price';
 import type { Coupon } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
 import { inEnglish } from 'app/core/language/texts';
-import { dateRange } from 'app/core/utils/helpers/date-texts';
-import { dayjs } from 'app/core/utils/helpers/dates';
+import { dateRange, dateText } from 'app/core/utils/helpers/date-texts';
 import { fullName } from 'app/core/utils/helpers/full-name';
+import { placeOf } from 'app/shared/event-dates/when-is';
 import { environment } from 'environments/environment';
 import { type TicketTypeWithChoice, mapAdditionalOptionsFromVariations } from './ticket-choice';
 
@@ -24,10 +24,14 @@ export type ClaimContent = ReturnType<typeof claimContent>;
 
 export const orderEnvironment = environment.production ? 'PROD' : 'DEV';
 
-/** What free and paid orders alike tell the backend, which writes it on the tickets and into the buyer's e-mail. */
+/**
+ * What free and paid orders alike tell the backend, which writes it on the tickets and into the buyer's e-mail. Names
+ * the hour at the event's place, so it has to wait for `zonesKnown`.
+ */
 export function orderDetails(event: AnyEvent, date: Occurence | null | undefined, user: User) {
   const { id, type, entity, publisher, config } = event;
   const isRepeat = type === EventType.REPEAT;
+  const place = placeOf(event);
   return {
     env: orderEnvironment,
     userId: user.id,
@@ -42,9 +46,11 @@ export function orderDetails(event: AnyEvent, date: Occurence | null | undefined
     eventImg: event.images?.[0] ?? null,
     eventAddress: event.address,
     eventStartTimestamp: date ? Date.parse(date.startDate!) : event.dateTime,
-    eventTimeString: date
-      ? dayjs(date.startDate).format('ddd D MMM YYYY - h:mm A')
-      : inEnglish(() => dateRange(event.startDate, event.endDate)),
+    eventTimeString: inEnglish(() =>
+      date
+        ? dateText(date.startDate, 'ddd D MMM YYYY - h:mm A', place)
+        : dateRange(event.startDate, event.endDate, null, place),
+    ),
     entityTitle: entity?.title ?? null,
     entityImg: entity?.images?.[0] ?? null,
     entityUrl: entity ? venuePage(entity) : null,

@@ -49,7 +49,8 @@ describe('on a Saturday at half past midnight', () => {
     ['tomorrow', '2026-05-17T20:00', '2026-05-17T22:00', true],
     ['the night that is on', '2026-05-15T22:00', '2026-05-16T03:00', true],
     ['the evening that is over', '2026-05-15T20:00', '2026-05-16T00:00', false],
-    ['an evening whose end is not known', '2026-05-15T22:00', null, false],
+    ['an evening whose end is not known, until the morning', '2026-05-15T22:00', null, true],
+    ['the evening before, whose end is not known', '2026-05-14T22:00', null, false],
   ])('the tickets for %s', (_, startDate, endDate, isOnSale) => {
     const date = { id: 'date', startDate, endDate, variations };
     const seat = { id: 'seat', ...(isOnSale ? { status: 'ACTIVE' } : { status: 'INACTIVE', isSoldOut: false }) };
@@ -58,6 +59,8 @@ describe('on a Saturday at half past midnight', () => {
 
   it('there are none for a date that is not there, and none that are on sale once a dated event is over', () => {
     expect(ticketTypes({ config, occurences: { items: [], nextToken: null } }, { id: 'date' })).toEqual([]);
-    expect(ticketTypes({ config, variations, endDate: '2026-05-15T23:00' })).toMatchObject([{ status: 'INACTIVE' }]);
+    expect(
+      ticketTypes({ config, variations, startDate: '2026-05-15T20:00', endDate: '2026-05-15T23:00' }),
+    ).toMatchObject([{ status: 'INACTIVE' }]);
   });
 });

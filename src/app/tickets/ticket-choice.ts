@@ -3,9 +3,8 @@ import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { TicketOption, TicketOptionGroup } from 'app/api/models/event-tickets';
 import type { ChosenTicketOption } from 'app/api/models/ticket';
-import { now } from 'app/core/clock';
-import { dayjs } from 'app/core/utils/helpers/dates';
 import type { TicketType } from 'app/events/ticket-availability';
+import { isGone, recordedDates, whenIs } from 'app/shared/event-dates/when-is';
 
 /** An option group with what an attendee takes of it. */
 export interface ChosenOptionGroup extends TicketOptionGroup {
@@ -40,17 +39,12 @@ export const withdrawn = { status: RecordStatus.INACTIVE, isSoldOut: false };
  * event has been called off or its sales are switched off.
  */
 export function ticketTypes(event: AnyEvent, date?: Occurence | null): TicketType[] {
-  const { config, status, variations, occurences, endDate } = event;
+  const { config, status, variations, occurences } = event;
   if (status === RecordStatus.DELETED || !config?.canBuyTickets) return [];
-  const wanted = occurences?.items.find(({ id }) => id === date?.id);
-  const types: TicketType[] = (occurences ? wanted?.variations : variations)?.items ?? [];
-  const isOver = wanted ? isDateOver(wanted, now()) : !!endDate && dayjs(endDate).isBefore(now(), 'day');
-  return isOver ? types.map((type) => ({ ...type, ...withdrawn })) : types;
-}
-
-/** The tickets of a date are on sale until its day is over, and as long as it lasts. */
-export function isDateOver({ startDate, endDate }: Occurence, time: Date): boolean {
-  return dayjs(startDate).isBefore(time, 'day') && !dayjs(endDate || startDate).isAfter(time);
+  const wanted = recordedDates(event).find(({ occurence }) => occurence.id === date?.id);
+  const types: TicketType[] = (occurences ? wanted?.occurence.variations : variations)?.items ?? [];
+  const when = wanted ?? whenIs(event);
+  return when && isGone(when) ? types.map((type) => ({ ...type, ...withdrawn })) : types;
 }
 
 /** The groups of which an attendee has to choose something. */

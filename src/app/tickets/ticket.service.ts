@@ -16,7 +16,7 @@ import type { Occurence } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Coupon, Ticket } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
-import { type TicketListName, listedTickets, ownTickets } from 'app/auth/collections/own-tickets';
+import { type TicketListName, keptTickets, ownTickets } from 'app/auth/collections/own-tickets';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { UserService } from 'app/auth/user.service';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -24,6 +24,7 @@ import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import { mapTicketAvailability } from 'app/events/ticket-availability';
 import { firstValueFrom } from 'rxjs';
@@ -94,6 +95,7 @@ export class TicketService extends ApiService {
   async createFreeTickets(order: FreeOrder, event: AnyEvent, occurence?: Occurence | null): Promise<Ticket | null> {
     const user = this.store.getObject('currentUser');
     if (!user) return null;
+    await zonesKnown();
     const outcome = await this.claims.claim(claimContent(order, event, occurence, user));
     if (!this.isSignedIn(user)) return null;
     if ('error' in outcome) {
@@ -146,7 +148,7 @@ export class TicketService extends ApiService {
     // Whoever has come by a link needs the ticket again at the door, perhaps without a connection.
     if (!list) void this.users.getUserTickets();
     else if (list.items.length) this.collections.update(ownTickets(), ticket);
-    else for (const good of listedTickets([ticket])) this.collections.add(ownTickets(), good);
+    else for (const good of keptTickets([ticket])) this.collections.add(ownTickets(), good);
     return ticket;
   }
 

@@ -5,7 +5,7 @@ import { occurences, ticketVariation } from './selections';
 export const eventTicketsQuery: Query<Event | null> = `
   query GetEvent($id: ID!) {
     getEvent(id: $id) {
-      status
+      status dateTime startDate endDate
       config {
         canBuyTickets
         ticketConfig { disclaimer customEmailMessage variations { ${ticketVariation} } }

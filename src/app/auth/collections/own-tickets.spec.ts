@@ -1,5 +1,5 @@
 import type { Ticket } from 'app/api/models/ticket';
-import { listedTickets, ownTickets } from './own-tickets';
+import { keptTickets, ownTickets } from './own-tickets';
 
 const now = new Date('2026-05-15T20:40');
 const hoursAgo = (hours: number) => now.getTime() - hours * 60 * 60 * 1000;
@@ -7,14 +7,14 @@ const hoursAgo = (hours: number) => now.getTime() - hours * 60 * 60 * 1000;
 beforeEach(() => vi.useFakeTimers({ now }));
 afterEach(() => vi.useRealTimers());
 
-it.each<{ for: string; ticket: Ticket; isListed: boolean }>([
-  { for: 'an event in three weeks', ticket: { eventStartTimestamp: hoursAgo(-21 * 24) }, isListed: true },
-  { for: 'an event 6 days ago', ticket: { eventStartTimestamp: hoursAgo(6 * 24) }, isListed: true },
-  { for: 'an event 8 days ago', ticket: { eventStartTimestamp: hoursAgo(8 * 24) }, isListed: false },
+it.each<{ for: string; ticket: Ticket; isKept: boolean }>([
+  { for: 'an event in three weeks', ticket: { eventStartTimestamp: hoursAgo(-21 * 24) }, isKept: true },
+  { for: 'an event 6 days ago', ticket: { eventStartTimestamp: hoursAgo(6 * 24) }, isKept: true },
+  { for: 'an event 8 days ago', ticket: { eventStartTimestamp: hoursAgo(8 * 24) }, isKept: false },
   {
     for: 'an event that was put off',
     ticket: { eventStartTimestamp: hoursAgo(30 * 24), event: { startDate: '2026-06-01T20:00' } },
-    isListed: true,
+    isKept: true,
   },
   {
     for: 'a festival that is still on',
@@ -22,15 +22,20 @@ it.each<{ for: string; ticket: Ticket; isListed: boolean }>([
       eventStartTimestamp: hoursAgo(9 * 24),
       event: { startDate: '2026-05-06T20:00', endDate: '2026-05-17T22:00' },
     },
-    isListed: true,
+    isKept: true,
+  },
+  {
+    for: 'a date of a repeating event that may have been put off',
+    ticket: { eventStartTimestamp: hoursAgo(9 * 24), repeatEvent: { type: 'REPEAT', daysOfWeek: [-1] } },
+    isKept: true,
   },
   {
     for: 'somebody who is inside',
     ticket: { eventStartTimestamp: hoursAgo(1), ticketActivasted: '2026-05-15T20:00' },
-    isListed: false,
+    isKept: false,
   },
-])('are listed for $for: $isListed', ({ ticket, isListed }) => {
-  expect(listedTickets([ticket])).toHaveLength(isListed ? 1 : 0);
+])('are kept for $for: $isKept', ({ ticket, isKept }) => {
+  expect(keptTickets([ticket])).toHaveLength(isKept ? 1 : 0);
 });
 
 it.each([

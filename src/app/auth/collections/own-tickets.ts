@@ -26,22 +26,21 @@ export function ownTickets(event?: Event | RepeatEvent | null, pageSize = usualP
       const filter = { status: { ne: RecordStatus.INACTIVE }, ...(event && ofEvent(event)) };
       return { userId, eventStartTimestamp: { gt: earliestRecordedDate() }, sortDirection: 'ASC', filter, ...page };
     },
-    listed: listedTickets,
+    listed: keptTickets,
   };
 }
 
-/** Tickets stay in the list for a week after their event has begun, or until it ends. */
-export function listedTickets(tickets: Ticket[]): Ticket[] {
-  const weekAgo = dayjs(now()).subtract(7, 'days');
-  return tickets.filter((ticket) => {
-    const when = ticketWhen(ticket);
-    return !ticket.ticketActivasted && !!when && (weekAgo.isBefore(when.start) || !isGone(when));
+/** What the phone keeps: one date of a repeating event may have been put off, which only the user's events tell. */
+export function keptTickets(tickets: Ticket[]): Ticket[] {
+  return tickets.filter(({ ticketActivasted, event, repeatEvent, eventStartTimestamp: start }) => {
+    const isKept = !!repeatEvent || isTicketListed(whenIs(event ?? {}, { start }));
+    return !ticketActivasted && isKept;
   });
 }
 
-/** When the event takes place as far as it is known now; a ticket for a repeating event is for one of its dates. */
-export function ticketWhen({ event, repeatEvent, eventStartTimestamp }: Ticket): When | null {
-  return whenIs(repeatEvent ?? event ?? {}, { start: eventStartTimestamp });
+/** Tickets stay in the list for a week after their event has begun, or until it ends. */
+export function isTicketListed(when: When | null): when is When {
+  return !!when && (dayjs(now()).subtract(7, 'days').isBefore(when.start) || !isGone(when));
 }
 
 const ofEvent = ({ id, type }: Event | RepeatEvent) =>

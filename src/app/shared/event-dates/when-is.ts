@@ -21,6 +21,8 @@ export interface When {
   hasChanged?: boolean;
 }
 
+export type RecordedDate = When & Required<Pick<When, 'occurence'>>;
+
 /** What is known of the date that a user has chosen of a repeating event. */
 export interface ChosenDate {
   occurenceId?: string | null;
@@ -40,9 +42,16 @@ export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
     const start = event.startDate ?? event.dateTime ?? chosen.start;
     return start ? onMoments(place, start, event.endDate) : null;
   }
-  const dates = (event.occurences?.items ?? []).flatMap((occurence) => ofOccurence(place, occurence) ?? []);
+  const dates = recordedDates(event);
   if (!chosen.start && !chosen.day) return getNextRepeatEventDate(event, place, dates);
   return dateOfRecord(dates, chosen) ?? weeklyDate(event, place, chosen);
+}
+
+/** The dates of a repeating event that have records of their own, in their order: tickets are sold for these. */
+export function recordedDates(event: AnyEvent): RecordedDate[] {
+  const place = placeOf(event);
+  const dates = (event.occurences?.items ?? []).flatMap((occurence) => ofOccurence(place, occurence) ?? []);
+  return dates.sort((one, other) => one.start.getTime() - other.start.getTime());
 }
 
 /** The event's own place, or that of its venue. */
@@ -72,11 +81,11 @@ function getNextRepeatEventDate(event: AnyEvent, place: Place | null, dates: Whe
 }
 
 /** By its id; else by its start; or else it is the only one on the chosen day. */
-function dateOfRecord(dates: When[], { occurenceId, start, day }: ChosenDate): When | undefined {
+function dateOfRecord(dates: RecordedDate[], { occurenceId, start, day }: ChosenDate): When | undefined {
   const moment = start ? new Date(start).getTime() : NaN;
   const ofDay = occurenceId ? [] : dates.filter((date) => date.day === day);
   return (
-    dates.find(({ occurence }) => occurenceId && occurence!.id === occurenceId) ??
+    dates.find(({ occurence }) => occurenceId && occurence.id === occurenceId) ??
     dates.find((date) => date.start.getTime() === moment) ??
     (ofDay.length === 1 ? ofDay[0] : undefined)
   );
@@ -102,7 +111,7 @@ function onMoments(place: Place | null, startDate: Date | string | number, endDa
   return { place, day: dateAt(place, start), start, end: endDate ? new Date(endDate) : null };
 }
 
-function ofOccurence(place: Place | null, occurence: Occurence): When | null {
+function ofOccurence(place: Place | null, occurence: Occurence): RecordedDate | null {
   const { startDate, endDate } = occurence;
   if (!startDate) return null;
   const when = onMoments(place, startDate, endDate);

@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Occurence } from 'app/api/models/event';
 import { setIcons } from 'app/core/icons';
+import { recordedDates } from 'app/shared/event-dates/when-is';
 import { CalendarPickerComponent } from './calendar-picker.component';
 
 describe('calendar of dates', () => {
@@ -12,9 +13,12 @@ describe('calendar of dates', () => {
     startDate,
     variations: { items: [{ isSoldOut: false }], nextToken: null },
   });
-  const newYear = date('new year', '2100-01-02T20:00');
-  const early = date('early', '2100-01-09T18:30');
-  const late = date('late', '2100-01-09T21:00');
+  const items = [
+    date('new year', '2100-01-02T20:00'),
+    date('early', '2100-01-09T18:30'),
+    date('late', '2100-01-09T21:00'),
+  ];
+  const dates = recordedDates({ occurences: { items, nextToken: null } });
 
   const page = () => fixture.nativeElement as HTMLElement;
   const marked = () => [...page().querySelectorAll('.days [aria-pressed=true]')].map((day) => day.ariaLabel);
@@ -33,9 +37,9 @@ describe('calendar of dates', () => {
   beforeEach(() => {
     fixture = TestBed.createComponent(CalendarPickerComponent);
     chosen = [];
-    fixture.componentInstance.hasSelectedOccurence.subscribe(({ id }) => chosen.push(id));
-    fixture.componentRef.setInput('occurences', [newYear, early, late]);
-    fixture.componentRef.setInput('selectedOccurence', newYear);
+    fixture.componentInstance.hasSelectedOccurence.subscribe(({ occurence }) => chosen.push(occurence.id));
+    fixture.componentRef.setInput('occurences', dates);
+    fixture.componentRef.setInput('selectedOccurence', dates[0]);
     fixture.detectChanges();
   });
 
@@ -50,7 +54,7 @@ describe('calendar of dates', () => {
 
   it('stays at the month that the user looks at when the event is read anew', () => {
     tap('Next month');
-    fixture.componentRef.setInput('selectedOccurence', { ...newYear });
+    fixture.componentRef.setInput('selectedOccurence', { ...dates[0] });
     fixture.detectChanges();
     expect(page().querySelector('h2')!.textContent).toBe('February 2100');
   });

@@ -1,14 +1,13 @@
 import { Component, computed, input, linkedSignal, output, signal } from '@angular/core';
-import type { Occurence } from 'app/api/models/event';
-import { now } from 'app/core/clock';
 import { translate } from 'app/core/language/texts';
 import { dateText } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import type { RecordedDate } from 'app/shared/event-dates/when-is';
 import { SharedModule } from 'app/shared/shared.module';
-import { type CalendarDay, createCalendar, isSameDay } from './calendar-weeks';
+import { type CalendarDay, createCalendar } from './calendar-weeks';
 import { OccurenceTimes } from './occurence-times.component';
 
-/** A calendar with the dates of a repeating event. A day with several asks for the time. */
+/** A calendar with the dates of a repeating event, by the days at its place. A day with several asks for the time. */
 @Component({
   selector: 'zelk-calendar-picker',
   imports: [SharedModule, OccurenceTimes],
@@ -16,48 +15,45 @@ import { OccurenceTimes } from './occurence-times.component';
   styleUrl: './calendar-picker.component.scss',
 })
 export class CalendarPickerComponent {
-  readonly occurences = input.required<Occurence[]>();
-  readonly selectedOccurence = input<Occurence | null>();
+  readonly occurences = input.required<RecordedDate[]>();
+  readonly selectedOccurence = input.required<RecordedDate>();
 
-  readonly hasSelectedOccurence = output<Occurence>();
+  readonly hasSelectedOccurence = output<RecordedDate>();
 
-  protected readonly weekdays = computed(() => this.weeks()[0].map(({ date }) => dateText(date, 'ddd')));
+  protected readonly weekdays = computed(() => this.weeks()[0].map(({ day }) => dateText(day, 'ddd')));
 
   /** A plain value, which stays the same when the event is read anew: so the user keeps the month that they look at. */
-  private readonly selectedStart = computed(() => this.selectedOccurence()?.startDate);
-  protected readonly month = linkedSignal(() => dayjs(this.selectedStart() ?? undefined).toDate());
-  private readonly markedDay = linkedSignal(() => this.selectedStart());
+  private readonly selectedDay = computed(() => this.selectedOccurence().day);
+  /** A day of the month on view. */
+  protected readonly month = linkedSignal(() => this.selectedDay());
+  protected readonly markedDay = linkedSignal(() => this.selectedDay());
   private readonly isPickingTime = signal(false);
 
-  protected readonly weeks = computed(() => createCalendar(this.month(), this.occurences(), now()));
+  protected readonly weeks = computed(() => createCalendar(this.month(), this.occurences()));
   private readonly days = computed(() => this.weeks().flat());
-  protected readonly hasDates = computed(() => this.days().some(({ disabled }) => !disabled));
-  protected readonly hasSoldOut = computed(() => this.days().some((day) => day.isSoldOut && !day.disabled));
+  protected readonly hasDates = computed(() => this.days().some(({ dates }) => dates.length));
+  protected readonly hasSoldOut = computed(() => this.days().some(({ isSoldOut }) => isSoldOut));
   protected readonly timesToPick = computed(() =>
-    this.isPickingTime() ? this.days().find(({ date }) => this.isSelected(date))?.occurences : null,
+    this.isPickingTime() ? this.days().find(({ day }) => day === this.markedDay())?.dates : null,
   );
 
-  protected isSelected(date: Date): boolean {
-    return isSameDay(date, this.markedDay());
-  }
-
-  protected nameOf({ date, disabled, isSoldOut }: CalendarDay): string {
-    const day = dateText(date, 'ddd D MMM');
-    return isSoldOut && !disabled ? translate('TICKETS.soldOutDay', { day }) : day;
+  protected nameOf({ day, isSoldOut }: CalendarDay): string {
+    const name = dateText(day, 'ddd D MMM');
+    return isSoldOut ? translate('TICKETS.soldOutDay', { day: name }) : name;
   }
 
   protected showMonth(step: number): void {
-    this.month.update((month) => dayjs(month).startOf('month').add(step, 'month').toDate());
+    this.month.update((month) => dayjs(month).startOf('month').add(step, 'month').format('YYYY-MM-DD'));
   }
 
-  protected selectDate({ occurences }: CalendarDay): void {
-    this.markedDay.set(occurences[0].startDate);
-    this.isPickingTime.set(occurences.length > 1);
-    if (occurences.length === 1) this.selectOccurence(occurences[0]);
+  protected selectDate({ day, dates }: CalendarDay): void {
+    this.markedDay.set(day);
+    this.isPickingTime.set(dates.length > 1);
+    if (dates.length === 1) this.selectOccurence(dates[0]);
   }
 
-  protected selectOccurence(occurence: Occurence): void {
+  protected selectOccurence(date: RecordedDate): void {
     this.isPickingTime.set(false);
-    this.hasSelectedOccurence.emit(occurence);
+    this.hasSelectedOccurence.emit(date);
   }
 }

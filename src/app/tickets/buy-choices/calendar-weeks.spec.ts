@@ -1,49 +1,61 @@
 import type { Occurence } from 'app/api/models/event';
 import type { TicketType } from 'app/events/ticket-availability';
-import { type CalendarDay, createCalendar } from './calendar-weeks';
+import { recordedDates } from 'app/shared/event-dates/when-is';
+import { createCalendar } from './calendar-weeks';
 
 const left: TicketType = { isSoldOut: false, quantity: 20, amountSoldCounter: 3 };
 const unlimited: TicketType = { isSoldOut: false, quantity: 0, amountSoldCounter: 7 };
 const soldOut: TicketType = { isSoldOut: true, quantity: 20, amountSoldCounter: 20 };
+const withdrawn: TicketType = { ...left, status: 'INACTIVE' };
 
 const on = (startDate: string, ...items: TicketType[]): Occurence => ({
   startDate,
   variations: { items, nextToken: null },
 });
-const dayAndMonth = ({ date }: CalendarDay) => `${date.getDate()}.${date.getMonth() + 1}.`;
+const location = { lat: -33.92, lon: 18.42 };
+const daysIn = (month: string, items: Occurence[]) =>
+  createCalendar(`${month}-17`, recordedDates({ location, occurences: { items, nextToken: null } })).flat();
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-05-10T12:00Z') }));
+afterEach(() => vi.useRealTimers());
 
 it.each([
-  ['2026-02', 4, '1.2.', '28.2.'], // from a Sunday to a Saturday
-  ['2026-03', 5, '1.3.', '4.4.'],
-  ['2026-05', 6, '26.4.', '6.6.'],
-  ['2027-01', 6, '27.12.', '6.2.'],
+  ['2026-02', 28, '2026-02-01', '2026-02-28'], // from a Sunday to a Saturday
+  ['2026-03', 35, '2026-03-01', '2026-04-04'],
+  ['2026-05', 42, '2026-04-26', '2026-06-06'],
+  ['2027-01', 42, '2026-12-27', '2027-02-06'],
 ])('the weeks of %s', (month, count, first, last) => {
-  const weeks = createCalendar(new Date(`${month}-17T12:00`), [], new Date());
-  expect(weeks.map((week) => week.length)).toEqual(Array(count).fill(7));
-  expect([weeks[0][0], weeks.at(-1)![6]].map(dayAndMonth)).toEqual([first, last]);
+  const days = daysIn(month, []);
+  expect([days.length, days[0].day, days.at(-1)!.day]).toEqual([count, first, last]);
 });
 
 it.each<[string, Occurence[], string]>([
-  ['nothing on', [on('2026-05-13T20:00', left)], 'off'],
-  ['tickets left', [on('2026-05-14T20:00', soldOut, left)], 'open'],
-  ['tickets without a limit', [on('2026-05-14T20:00', unlimited)], 'open'],
-  ['all types sold out', [on('2026-05-14T20:00', soldOut, soldOut)], 'sold out'],
-  ['no tickets at all', [on('2026-05-14T20:00')], 'sold out'],
-  ['one of two times sold out', [on('2026-05-14T18:00', soldOut), on('2026-05-14T21:00', left)], 'open'],
+  ['nothing on', [on('2026-05-13T18:00Z', left)], 'off'],
+  ['tickets left', [on('2026-05-14T18:00Z', soldOut, left)], 'open'],
+  ['tickets without a limit', [on('2026-05-14T18:00Z', unlimited)], 'open'],
+  ['all types sold out', [on('2026-05-14T18:00Z', soldOut, soldOut)], 'sold out'],
+  ['one type sold out and one withdrawn', [on('2026-05-14T18:00Z', soldOut, withdrawn)], 'sold out'],
+  ['no tickets at all', [on('2026-05-14T18:00Z')], 'sold out'],
+  ['one of two times sold out', [on('2026-05-14T16:00Z', soldOut), on('2026-05-14T19:00Z', left)], 'open'],
+  ['what begins at half past midnight there', [on('2026-05-13T22:30Z', left)], 'open'],
 ])('a day with %s', (_, occurences, look) => {
-  const days = createCalendar(new Date(2026, 4), occurences, new Date(2026, 4, 10)).flat();
-  const { disabled, isSoldOut } = days.find((day) => dayAndMonth(day) === '14.5.')!;
-  expect(disabled ? 'off' : isSoldOut ? 'sold out' : 'open').toBe(look);
+  const { dates, isSoldOut } = daysIn('2026-05', occurences).find(({ day }) => day === '2026-05-14')!;
+  expect(!dates.length ? 'off' : isSoldOut ? 'sold out' : 'open').toBe(look);
 });
 
-it('leaves today open until midnight, and takes dates of the months beside it', () => {
-  const dates = ['2026-04-30T20:00', '2026-05-13T20:00', '2026-05-14T00:00', '2026-06-06T23:59'];
-  const occurences = dates.map((date) => on(date, left));
-  const open = (now: Date) =>
-    createCalendar(new Date(2026, 4), occurences, now)
-      .flat()
-      .filter(({ disabled }) => !disabled)
-      .map(dayAndMonth);
-  expect(open(new Date('2026-04-30T23:59'))).toEqual(['30.4.', '13.5.', '14.5.', '6.6.']);
-  expect(open(new Date('2026-05-14T23:59'))).toEqual(['14.5.', '6.6.']);
+it('has only what is still to come, also in the months beside it', () => {
+  const lasting = (startDate: string, endDate: string) => ({ ...on(startDate, left), endDate });
+  const occurences = [
+    on('2026-04-30T18:00Z', left),
+    lasting('2026-05-17T13:00Z', '2026-05-17T15:00Z'),
+    lasting('2026-05-17T18:00Z', '2026-05-17T20:00Z'),
+    on('2026-06-06T18:00Z', left),
+  ];
+  const toCome = (now: string) => {
+    vi.setSystemTime(now);
+    return daysIn('2026-05', occurences).flatMap(({ day, dates }) => (dates.length ? `${day} ${dates.length}` : []));
+  };
+  expect(toCome('2026-05-17T14:59Z')).toEqual(['2026-05-17 2', '2026-06-06 1']);
+  expect(toCome('2026-05-17T16:30Z')).toEqual(['2026-05-17 1', '2026-06-06 1']);
+  expect(toCome('2026-05-17T20:00Z')).toEqual(['2026-06-06 1']);
 });

@@ -1,8 +1,8 @@
 import { Component, ElementRef, afterNextRender, inject, input, output } from '@angular/core';
-import type { Occurence } from 'app/api/models/event';
+import { isSoldOut } from 'app/events/ticket-availability';
+import type { RecordedDate } from 'app/shared/event-dates/when-is';
 import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
-import { isSoldOut } from './calendar-weeks';
 
 /** The times at which an event begins on one day, to choose one. They come into view by themselves. */
 @Component({
@@ -11,15 +11,15 @@ import { isSoldOut } from './calendar-weeks';
   template: `
     <h3 id="times">{{ 'TICKETS.pickTime' | translate }}</h3>
     <div role="group" aria-labelledby="times">
-      @for (occurence of occurences(); track occurence.id) {
+      @for (date of dates(); track date.occurence.id) {
         <button
           type="button"
-          [disabled]="isSoldOut(occurence)"
-          [attr.aria-pressed]="occurence.id === chosenId()"
-          (click)="choose.emit(occurence)"
+          [disabled]="isSoldOut(date.occurence)"
+          [attr.aria-pressed]="date.occurence.id === chosenId()"
+          (click)="choose.emit(date)"
         >
-          {{ occurence.startDate | dateText: 'h:mm A' }}
-          @if (isSoldOut(occurence)) {
+          {{ date.start | dateText: 'h:mm A' : date.place }}
+          @if (isSoldOut(date.occurence)) {
             <small>{{ 'TICKETS.soldOut' | translate }}</small>
           }
         </button>
@@ -29,10 +29,10 @@ import { isSoldOut } from './calendar-weeks';
   styleUrls: ['../../shared/buttons/times.scss', './occurence-times.component.scss'],
 })
 export class OccurenceTimes {
-  readonly occurences = input.required<Occurence[]>();
+  readonly dates = input.required<RecordedDate[]>();
   readonly chosenId = input<string>();
 
-  readonly choose = output<Occurence>();
+  readonly choose = output<RecordedDate>();
 
   protected readonly isSoldOut = isSoldOut;
 

@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
+import type { AnyEvent } from 'app/api/models/any-event';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { preferences } from 'app/core/device/preferences';
 import { setIcons } from 'app/core/icons';
@@ -35,14 +36,18 @@ describe('Buying tickets', () => {
   const element = () => fixture.nativeElement as HTMLElement;
   const footerButton = () => element().querySelector<HTMLIonButtonElement>('ion-footer ion-button')!;
 
-  async function open(type: TicketType): Promise<void> {
+  async function show(tickets: AnyEvent): Promise<void> {
     const store = TestBed.inject(StoreService);
     store.setKey('authenticated', true);
     store.setObject('currentUser', { id: 'ann' });
-    store.setObject('currentEvent', { ...event, variations: { items: [{ id: 'seat', ...type }], nextToken: null } });
+    store.setObject('currentEvent', { ...event, ...tickets });
     fixture = TestBed.createComponent(BuyTicketsComponent);
     fixture.componentRef.setInput('event', event);
     await fixture.whenStable();
+  }
+
+  async function open(type: TicketType): Promise<void> {
+    await show({ variations: { items: [{ id: 'seat', ...type }], nextToken: null } });
     element().querySelector<HTMLElement>('[aria-label^="One more"]')!.click();
     await fixture.whenStable();
   }
@@ -80,7 +85,10 @@ describe('Buying tickets', () => {
     fixture.destroy();
     answer({ items: [{}] });
     await new Promise((done) => setTimeout(done));
-    expect(addUserToEvent).toHaveBeenCalledExactlyOnceWith(event, expect.objectContaining({ silent: true }));
+    expect(addUserToEvent).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining(event),
+      expect.objectContaining({ silent: true }),
+    );
     expect(trackEvent.mock.calls).toEqual([['Purchase', { currency: 'ZAR', value: 11.1 }]]);
   });
 
@@ -125,5 +133,24 @@ describe('Buying tickets', () => {
     await fixture.whenStable();
     expect(tickets.searchCoupons).toHaveBeenCalledWith('PIER10', 'bar');
     expect(footerButton().disabled).toBe(true);
+  });
+
+  it('shows the calendar, and "sold out" once, when only later dates have tickets', async () => {
+    const seats = (isSoldOut: boolean) => [
+      { id: 'seat', isSoldOut },
+      { id: 'sofa', isSoldOut },
+    ];
+    const date = (id: string, startDate: string, isSoldOut: boolean) => ({
+      id,
+      startDate,
+      variations: { items: seats(isSoldOut), nextToken: null },
+    });
+    const items = [date('next', '2100-01-02T20:00', true), date('later', '2100-01-09T20:00', false)];
+    await show({ occurences: { items, nextToken: null } });
+    const words = () => element().textContent!.match(/SOLD OUT/g) ?? [];
+    expect([!!element().querySelector('zelk-calendar-picker'), words()]).toEqual([true, ['SOLD OUT']]);
+    element().querySelector<HTMLElement>('[aria-label="Sat 9 Jan"]')!.click();
+    await fixture.whenStable();
+    expect([!!element().querySelector('zelk-calendar-picker'), words()]).toEqual([false, []]);
   });
 });

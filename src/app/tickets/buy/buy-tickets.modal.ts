@@ -7,6 +7,7 @@ import {
   effect,
   inject,
   input,
+  linkedSignal,
   output,
   signal,
   viewChild,
@@ -84,7 +85,7 @@ export class BuyTicketsComponent implements OnInit {
   protected readonly currency = this.selection.currency;
 
   /** The calendar is open: what stands below belongs to the date before. */
-  protected readonly showDatePicker = signal(false);
+  protected readonly showDatePicker = linkedSignal(this.selection.needsOtherDate);
 
   protected readonly coupon = injectCoupon(() => {
     const { publisherId, publisher } = this.selection.shown()!;

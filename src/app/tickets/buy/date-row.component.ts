@@ -1,6 +1,6 @@
-import { Component, computed, input, model, output } from '@angular/core';
-import type { AnyEvent } from 'app/api/models/any-event';
-import type { Occurence } from 'app/api/models/event';
+import { Component, input, model, output } from '@angular/core';
+import { isSoldOut } from 'app/events/ticket-availability';
+import type { RecordedDate } from 'app/shared/event-dates/when-is';
 import { SharedModule } from 'app/shared/shared.module';
 import { CalendarPickerComponent } from '../buy-choices/calendar-picker.component';
 
@@ -9,6 +9,7 @@ import { CalendarPickerComponent } from '../buy-choices/calendar-picker.componen
   selector: 'date-row',
   imports: [SharedModule, CalendarPickerComponent],
   template: `
+    @let date = this.date();
     <button
       type="button"
       class="raised"
@@ -16,31 +17,32 @@ import { CalendarPickerComponent } from '../buy-choices/calendar-picker.componen
       (click)="showDatePicker.set(!showDatePicker())"
     >
       <span>
-        <b>{{ selectedOccurence()?.startDate | dateText: 'ddd D MMM YYYY - h:mm A' }}</b>
+        <b>{{ date.start | dateText: 'ddd D MMM YYYY - h:mm A' : date.place }}</b>
         <span class="muted">{{ 'TICKETS.changeDate' | translate }}</span>
       </span>
+      <!-- The tickets, which say so otherwise, are hidden by the calendar. -->
+      @if (showDatePicker() && isSoldOut(date.occurence)) {
+        <strong>{{ ('TICKETS.soldOut' | translate).toUpperCase() }}</strong>
+      }
       <ion-icon name="calendar-outline" aria-hidden="true" />
     </button>
     @if (showDatePicker()) {
-      <zelk-calendar-picker
-        [occurences]="occurences()"
-        [selectedOccurence]="selectedOccurence() ?? occurences()[0]"
-        (hasSelectedOccurence)="choose($event)"
-      />
+      <zelk-calendar-picker [occurences]="dates()" [selectedOccurence]="date" (hasSelectedOccurence)="choose($event)" />
     }
   `,
   styleUrl: './date-row.component.scss',
 })
 export class DateRow {
-  readonly event = input.required<AnyEvent>();
-  readonly selectedOccurence = input<Occurence | null>();
+  /** All dates of the event. */
+  readonly dates = input.required<RecordedDate[]>();
+  readonly date = input.required<RecordedDate>();
   readonly showDatePicker = model(false);
 
-  readonly selectOccurence = output<Occurence>();
+  readonly selectOccurence = output<RecordedDate>();
 
-  protected readonly occurences = computed(() => this.event().occurences?.items ?? []);
+  protected readonly isSoldOut = isSoldOut;
 
-  protected choose(date: Occurence): void {
+  protected choose(date: RecordedDate): void {
     this.showDatePicker.set(false);
     this.selectOccurence.emit(date);
   }

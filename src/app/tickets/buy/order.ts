@@ -78,7 +78,8 @@ export function injectOrder(
     } else {
       ticketsSuccessful.emit(date ?? true);
     }
-    void awaited.attend(event(), date, paymentId);
+    // The event that the modal was opened with may lack its dates.
+    void awaited.attend(selection.shown() ?? event(), date, paymentId);
     const purchase = { currency: selection.currency()?.code, value };
     analytics.trackEvent('Purchase', purchase);
     analytics.trackFbEvent('Purchase', purchase);

@@ -115,14 +115,43 @@ describe('The selection of tickets', () => {
     const later = date('later', 8, { id: 'later seat' });
     show({ occurences: page(past, next, later) });
     add('next seat', 2);
-    selection.selectOccurence(later);
+    const choose = (id: string) =>
+      selection.selectOccurence(selection.dates().find(({ occurence }) => occurence.id === id)!);
+    choose('later');
     expect(selection.chosen()).toEqual([]);
-    selection.selectOccurence(next);
+    choose('next');
     expect(selection.chosen()).toMatchObject([{ id: 'next seat', quantitySelected: 2 }]);
 
     show({ occurences: page(past, later) });
     expect(selection.selectedOccurence()?.id).toBe('later');
     show({ occurences: page(past) });
-    expect(selection.variations()).toMatchObject([{ id: 'past seat', status: 'INACTIVE' }]);
+    expect([selection.date(), selection.variations()]).toEqual([null, []]);
+  });
+
+  it('begins with the next date though that is sold out, and tells whether others have tickets', () => {
+    const soldOut = date('sold out', 1, { id: 'seat', isSoldOut: true });
+    const look = (...dates: Occurence[]) => {
+      show({ occurences: page(...dates) });
+      return [selection.selectedOccurence()?.id, selection.needsOtherDate()];
+    };
+    expect(look(soldOut, date('past', -7, { id: 'seat' }))).toEqual(['sold out', false]);
+    expect(look(soldOut, date('later', 8, { id: 'seat' }))).toEqual(['sold out', true]);
+  });
+
+  it('ends with the event, also while the buyer looks at it', () => {
+    vi.useFakeTimers({ now: new Date('2026-05-17T16:59') });
+    const matinee = {
+      ...date('matinee', 0, { id: 'seat' }),
+      startDate: '2026-05-17T15:00',
+      endDate: '2026-05-17T17:00',
+    };
+    show({ occurences: page(matinee, date('later', 8, { id: 'seat' })) });
+    add('seat', 2);
+    expect(selection.chosen()).toHaveLength(1);
+    vi.advanceTimersByTime(61_000);
+    document.dispatchEvent(new Event('visibilitychange'));
+    expect(selection.chosen()).toEqual([]);
+    expect(selection.variations()).toMatchObject([{ id: 'seat', status: 'INACTIVE' }]);
+    vi.useRealTimers();
   });
 });

@@ -6,8 +6,8 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { fullName } from 'app/core/utils/helpers/full-name';
 import type { LoadedEvent } from 'app/events/loaded-event';
-import type { TicketType } from 'app/events/ticket-availability';
-import { isGone } from 'app/shared/event-dates/when-is';
+import { type TicketType, isSoldOut } from 'app/events/ticket-availability';
+import { type RecordedDate, isGone, recordedDates } from 'app/shared/event-dates/when-is';
 import {
   type TicketChoice,
   type TicketTypeWithChoice,
@@ -35,10 +35,16 @@ export function injectSelection(event: Signal<AnyEvent>) {
     computation: (current, before) => (current?.id === event().id ? current : (before?.value ?? null)),
   });
 
-  const selectedOccurence = linkedSignal<Occurence[], Occurence | null>({
-    source: () => shown()?.occurences?.items ?? [],
-    computation: (dates, before) => dates.find(({ id }) => id === before?.value?.id) ?? firstDate(dates),
+  const dates = computed(() => recordedDates(shown() ?? {}));
+  /** At first the one that is on, or else the next one; null when none is to come. */
+  const date = linkedSignal<RecordedDate[], RecordedDate | null>({
+    source: dates,
+    computation: (fresh, before) =>
+      fresh.find(({ occurence }) => occurence.id === before?.value?.occurence.id) ??
+      fresh.find((other) => !isGone(other)) ??
+      null,
   });
+  const selectedOccurence = computed(() => date()?.occurence ?? null);
 
   const types = linkedSignal<{ event: LoadedEvent | null; date: Occurence | null }, TicketType[]>({
     source: () => ({ event: shown(), date: selectedOccurence() }),
@@ -77,12 +83,20 @@ export function injectSelection(event: Signal<AnyEvent>) {
   return {
     shown: shown.asReadonly(),
     currency: computed(() => shown()?.publisher?.currency),
-    selectedOccurence: selectedOccurence.asReadonly(),
+    /** All dates of a repeating event. */
+    dates,
+    date: date.asReadonly(),
+    selectedOccurence,
+    /** The chosen date is sold out, though others aren't. */
+    needsOtherDate: computed(
+      () =>
+        isSoldOut(selectedOccurence() ?? {}) && dates().some((other) => !isGone(other) && !isSoldOut(other.occurence)),
+    ),
     /** The types on view, chosen or not. */
     variations,
     chosen: computed(() => variations().filter(({ quantitySelected }) => quantitySelected)),
 
-    selectOccurence: (date: Occurence) => selectedOccurence.set(date),
+    selectOccurence: date.set,
     incrementQuantity(type: TicketType): void {
       const before = choiceOf(type);
       const choice = addTicket(before, type, fullName(user() ?? {}));
@@ -93,14 +107,6 @@ export function injectSelection(event: Signal<AnyEvent>) {
     renameAttendees: (type: TicketType, userNames: string[]) => choose(type, { ...choiceOf(type), userNames }),
     openAdditionalOptions,
   };
-}
-
-/** The date that is on, or else the next one. */
-function firstDate(dates: Occurence[]): Occurence | null {
-  const isToCome = ({ startDate, endDate }: Occurence) =>
-    !isGone({ start: new Date(startDate!), end: endDate ? new Date(endDate) : null });
-  const inOrder = dates.toSorted((one, other) => Date.parse(one.startDate!) - Date.parse(other.startDate!));
-  return inOrder.find(isToCome) ?? inOrder[0] ?? null;
 }
 
 /**

@@ -3,17 +3,21 @@ import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import { pause } from 'app/api/look-again';
 import type { Ticket } from 'app/api/models/ticket';
-import { listedTickets, ticketWhen } from 'app/auth/collections/own-tickets';
+import { keptTickets } from 'app/auth/collections/own-tickets';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { MyThings } from 'app/auth/my-things.component';
 import { UserService } from 'app/auth/user.service';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { dateText } from 'app/core/utils/helpers/date-texts';
 import { injectReading } from 'app/shared/lists/reading';
+import { recordedDates } from 'app/shared/event-dates/when-is';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { eventOf, isCancelled, pictureOf } from './ticket-event';
 import { TicketPricePipe } from './ticket-price.pipe';
+import { type ListedTicket, injectUserEvents, listedTickets } from './ticket-when';
 
 const longestRefresh = 5;
 
@@ -30,18 +34,17 @@ export class OwnTickets {
   private readonly users = inject(UserService);
 
   private readonly page = slot(this.store.list$('userTickets'));
-  /** In the order in which their events take place now. */
+  private readonly userEvents = injectUserEvents();
   protected readonly tickets = computed(() => {
     const page = this.page();
-    const rows = listedTickets(page?.items ?? []).map((ticket) => ({ ticket, when: ticketWhen(ticket)! }));
-    return page && { ...page, items: rows.sort((one, other) => one.when.start.getTime() - other.when.start.getTime()) };
+    return page && { ...page, items: listedTickets(page.items, this.userEvents()) };
   });
   protected readonly eventOf = eventOf;
   protected readonly isCancelled = isCancelled;
   protected readonly pictureOf = pictureOf;
 
   readonly read = injectReading(async () => {
-    await showSavedList(this.store, 'userTickets', listedTickets);
+    await showSavedList(this.store, 'userTickets', keptTickets);
     await this.users.getUserTickets();
   });
 
@@ -57,6 +60,13 @@ export class OwnTickets {
   /** The next page, unless it was the first one that failed. */
   protected loadMore(): void {
     void (this.page()?.nextToken ? this.users.getUserTickets(true) : this.read());
+  }
+
+  /** "Fri 22", with the hour where the event has several shows on that day. */
+  protected dayOf({ ticket, when }: ListedTicket): string {
+    if (when.hasChanged) return translate('DATES.changed');
+    const shows = recordedDates(eventOf(ticket)!).filter(({ day }) => day === when.day);
+    return dateText(when.start, shows.length > 1 ? 'ddd D h:mma' : 'ddd D', when.place);
   }
 
   protected goToTicket({ id }: Ticket): void {

@@ -33,6 +33,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
 import { fullName } from 'app/core/utils/helpers/full-name';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { orderEnvironment as env } from '../order-content';
 import { distinctCards } from './distinct-cards';
 import { type PaidOrder, type PaidOrderContent, paidOrderContent, paymentRecord } from './paid-order';
@@ -82,6 +83,7 @@ export class StripeService extends ApiService {
     this.lastOrder = order;
     const purchase = this.purchaseOf(order.event);
     try {
+      await zonesKnown();
       const earlier = await this.tried.findPaid(purchase);
       const intent = earlier?.intent ?? (await this.prepare(paidOrderContent(order, user)));
       // A buyer who has changed the order meanwhile pays for the newer one.

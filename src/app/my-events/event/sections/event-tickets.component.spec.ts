@@ -17,6 +17,8 @@ const all = page([seat, { id: 'other', eventId: 'festival' }]);
 
 const weekly = { id: 'jazz', type: EventType.REPEAT };
 const [monday, nextMonday] = [new Date(2026, 4, 25, 20).getTime(), new Date(2026, 5, 1, 20).getTime()];
+const matinee = new Date(2026, 5, 1, 15).getTime();
+const isAt = (start: number) => ({ id: `${start}`, startDate: new Date(start).toISOString() });
 
 it.each<{
   name: string;
@@ -44,6 +46,21 @@ it.each<{
     ]),
     shown: 'Next week - Free',
   },
+  {
+    name: 'that has two shows on a day',
+    event: { ...weekly, occurences: { items: [matinee, nextMonday].map(isAt), nextToken: null } },
+    answer: page([
+      { id: '1', variation: 'Matinee', eventStartTimestamp: matinee },
+      { id: '2', variation: 'Evening', eventStartTimestamp: nextMonday },
+    ]),
+    shown: 'Evening - Free',
+  },
+  {
+    name: 'whose evening was moved since',
+    event: { ...weekly, occurences: { items: [{ ...isAt(matinee), id: 'evening' }], nextToken: null } },
+    answer: page([{ id: '2', variation: 'Evening', eventStartTimestamp: nextMonday }]),
+    shown: 'Evening - Free',
+  },
 ])('tickets for an event $name: "$shown"', async ({ event = { id: 'jazz' }, answer, all, shown }) => {
   TestBed.configureTestingModule({
     providers: [
@@ -60,7 +77,8 @@ it.each<{
   store.setList('userTickets-jazz', answer);
   store.setList('userTickets', all ?? null);
   const fixture = TestBed.createComponent(EventTickets);
-  fixture.componentRef.setInput('ownEvent', { event, eventDate: nextMonday });
+  const ownEvent = { event, eventDate: nextMonday, repeatEventId: 'jazz', repeatEventOccurenceId: 'evening' };
+  fixture.componentRef.setInput('ownEvent', ownEvent);
   await fixture.whenStable();
   expect((fixture.nativeElement as HTMLElement).textContent.trim()).toBe(shown);
 });

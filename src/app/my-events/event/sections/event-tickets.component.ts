@@ -3,18 +3,19 @@ import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EventType } from 'app/api/enums/app-enums';
 import type { Ticket } from 'app/api/models/ticket';
-import { listedTickets } from 'app/auth/collections/own-tickets';
+import { keptTickets } from 'app/auth/collections/own-tickets';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { UserService } from 'app/auth/user.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { dayjs } from 'app/core/utils/helpers/dates';
+import { ownWhen } from 'app/events/attendance/own-when';
 import type { OwnEvent } from 'app/my-events/own-event';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { TicketPricePipe } from 'app/tickets/my-tickets/ticket-price.pipe';
+import { ticketWhen } from 'app/tickets/my-tickets/ticket-when';
 import { map, switchMap } from 'rxjs';
 
 const mostTickets = 30;
@@ -46,16 +47,19 @@ export class EventTickets implements OnInit {
   protected readonly tickets = computed(() => {
     const page = this.page();
     const { id, type } = this.event();
-    const isForEvent = ({ eventId, repeatEventId }: Ticket) => eventId === id || repeatEventId === id;
+    const isForEvent = ({ eventId, repeatEvent }: Ticket) => eventId === id || repeatEvent?.id === id;
     const tickets = (page?.error ? null : page?.items) ?? this.all()?.items.filter(isForEvent) ?? [];
     if (type !== EventType.REPEAT) return tickets;
-    const chosen = dayjs(this.ownEvent().eventDate);
-    return tickets.filter(({ eventStartTimestamp }) => chosen.isSame(eventStartTimestamp, 'day'));
+    const ownEvent = this.ownEvent();
+    const start = ownWhen(ownEvent)?.start.getTime();
+    // The tickets may have been read before the event was moved.
+    const startOf = (ticket: Ticket) => ticketWhen({ ...ticket, repeatEvent: ownEvent.event }, [ownEvent])?.start;
+    return tickets.filter((ticket) => startOf(ticket)?.getTime() === start);
   });
 
   readonly read = injectReading(async () => {
     const lists = ['userTickets', `userTickets-${this.event().id}`] as const;
-    await Promise.all(lists.map((list) => showSavedList(this.store, list, listedTickets)));
+    await Promise.all(lists.map((list) => showSavedList(this.store, list, keptTickets)));
     await this.users.getUserTickets(false, this.event(), mostTickets);
   });
 

@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { AnyEvent } from 'app/api/models/any-event';
-import { type TicketListName, listedTickets } from 'app/auth/collections/own-tickets';
+import { type TicketListName, keptTickets } from 'app/auth/collections/own-tickets';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { inEnglish, translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
@@ -64,7 +64,7 @@ export class IndividualTicketComponent {
     effect(() => {
       if (reference()) void generateQRCode(reference()!).then((code) => this.ticketQRCode.set(code));
     });
-    for (const list of this.lists) void showSavedList(this.store, list, listedTickets);
+    for (const list of this.lists) void showSavedList(this.store, list, keptTickets);
     void this.record.read();
     toObservable(this.record.isRead)
       .pipe(filter(Boolean), whenOnView(), takeUntilDestroyed())

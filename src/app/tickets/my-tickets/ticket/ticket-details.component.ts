@@ -4,7 +4,10 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { EventType } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Ticket } from 'app/api/models/ticket';
+import { translate } from 'app/core/language/texts';
+import { dateText } from 'app/core/utils/helpers/date-texts';
 import { EventActionsService } from 'app/events/event/event-actions.service';
+import { eventWhen } from 'app/events/event/event-when';
 import { OrganiserRows } from 'app/events/event/organiser-rows.component';
 import { promoterOf } from 'app/events/promoter-of';
 import { GettingThere } from 'app/location/directions/getting-there.component';
@@ -13,6 +16,7 @@ import { stackPage } from 'app/shared/page/stack-page';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { contactFor, eventOf, isCancelled } from '../ticket-event';
+import { injectUserEvents, ticketWhen } from '../ticket-when';
 
 /** Everything below the code of a ticket: what was chosen, the way there, whom to ask. */
 @Component({
@@ -28,12 +32,20 @@ export class TicketDetails {
 
   readonly ticket = input.required<Ticket>();
 
+  private readonly userEvents = injectUserEvents();
+
   protected readonly event = computed(() => eventOf(this.ticket()));
   protected readonly isCancelled = computed(() => isCancelled(this.ticket()));
   protected readonly isRepeat = computed(() => this.ticket().eventType === EventType.REPEAT);
   protected readonly contact = computed(() => {
     const event = this.event();
     return event && !this.isRepeat() ? contactFor(event) : null;
+  });
+  protected readonly when = computed(() => {
+    const when = ticketWhen(this.ticket(), this.userEvents());
+    if (!when) return '';
+    if (when.hasChanged) return translate('DATES.changed');
+    return this.isRepeat() ? dateText(when.start, 'dddd D MMMM, YYYY h:mm A', when.place) : eventWhen(this.event()!);
   });
   protected readonly promoterOf = promoterOf;
 

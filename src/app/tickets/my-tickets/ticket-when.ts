@@ -1,0 +1,45 @@
+import { type Signal, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { Ticket } from 'app/api/models/ticket';
+import type { UserEvent } from 'app/api/models/user-event';
+import { isTicketListed, keptTickets } from 'app/auth/collections/own-tickets';
+import { knownList } from 'app/auth/collections/saved-list';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { ownWhen } from 'app/events/attendance/own-when';
+import { type When, whenIs } from 'app/shared/event-dates/when-is';
+import { from } from 'rxjs';
+import { eventOf } from './ticket-event';
+
+export interface ListedTicket {
+  ticket: Ticket;
+  when: When;
+}
+
+/**
+ * When the event takes place as far as it is known now. A ticket for a repeating event is for one of its dates; when that
+ * is moved, the ticket follows it by the user's attendance, which knows the date's record.
+ */
+export function ticketWhen(ticket: Ticket, userEvents: UserEvent[]): When | null {
+  const event = eventOf(ticket) ?? {};
+  const { eventStartTimestamp: start } = ticket;
+  const going = userEvents.find(({ repeatEventId, eventDate }) => repeatEventId === event.id && eventDate === start);
+  return going ? ownWhen({ ...going, event }) : whenIs(event, { start });
+}
+
+/** In the order in which their events take place now. */
+export function listedTickets(tickets: Ticket[], userEvents: UserEvent[]): ListedTicket[] {
+  const listed = keptTickets(tickets).flatMap((ticket) => {
+    const when = ticketWhen(ticket, userEvents);
+    return isTicketListed(when) ? { ticket, when } : [];
+  });
+  return listed.sort((one, other) => one.when.start.getTime() - other.when.start.getTime());
+}
+
+/** The events that the user goes to, as far as the phone knows them. */
+export function injectUserEvents(): Signal<UserEvent[]> {
+  const store = inject(StoreService);
+  const shown = slot(store.list$('userEvents'));
+  const saved = toSignal(from(knownList(store, 'userEvents')));
+  return computed(() => (shown() ?? saved())?.items ?? []);
+}
