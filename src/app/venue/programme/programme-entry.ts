@@ -4,7 +4,7 @@ import type { Event, RepeatEvent } from 'app/api/models/event';
 import { now } from 'app/core/clock';
 import { translate } from 'app/core/language/texts';
 import { dateText } from 'app/core/utils/helpers/date-texts';
-import { eventDays } from 'app/shared/event-dates/event-days';
+import { eventDays, startsByDay, usualHours } from 'app/shared/event-dates/event-days';
 import { whenIs } from 'app/shared/event-dates/when-is';
 import { niceWhen } from 'app/shared/event-dates/when-texts';
 import { pictureAddress } from 'app/shared/media/media-address';
@@ -42,7 +42,7 @@ export function weeklyEntries(events: RepeatEvent[], pictureSize: number): Progr
     const days = eventDays(event);
     return {
       ...common(event, pictureSize, EventType.REPEAT),
-      when: [days, event.startTime].filter(Boolean).join(' @ '),
+      when: startsByDay(event) ?? [days, usualHours(event).startTime].filter(Boolean).join(' @ '),
       heading: days || translate('DATES.various'),
     };
   });
