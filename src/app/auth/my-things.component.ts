@@ -1,5 +1,6 @@
-import { Component, TemplateRef, contentChild, inject, input, output } from '@angular/core';
+import { Component, TemplateRef, afterRenderEffect, contentChild, inject, input, output } from '@angular/core';
 import type { PagedList } from 'app/api/models/paged-list';
+import { firstContentShown } from 'app/core/first-content';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
@@ -35,4 +36,10 @@ export class MyThings {
 
   protected readonly rows = contentChild.required(TemplateRef);
   protected readonly isSignedIn = slot(inject(StoreService).key$('authenticated'));
+
+  constructor() {
+    afterRenderEffect(() => {
+      if (this.list() || this.isSignedIn() === false) firstContentShown();
+    });
+  }
 }

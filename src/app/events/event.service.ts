@@ -15,6 +15,7 @@ import { EventBusService } from 'app/core/event-bus.service';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { UsageService } from 'app/core/utils/usage.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
@@ -67,6 +68,7 @@ export class EventService extends ApiService {
 
   /** Venues near the event that are open before it starts or after it ends. */
   async getPlacesList(event: AnyEvent, kind: 'BEFORE' | 'AFTER', excluded: Entity[] = []): Promise<ListedPlace[]> {
+    await zonesKnown();
     const inputs = placesAround(event, kind);
     if (!inputs) return [];
     const places = await nearbyPlaces(this.places, inputs, event.entityId, excluded);

@@ -10,7 +10,8 @@ it.each([
   ['AFTER', '2023-03-10T14:00', '2023-03-10T18:00', 'friday', 'close', 19, 24],
   ['AFTER', '2023-03-10T14:00', '2023-03-12T23:00', 'sunday', 'close', 0, 8],
   ['AFTER', '2023-03-10T22:00', '2023-03-11T02:00', 'friday', 'close', 3, 8],
-] as const)('%s an event from %s to %s', (kind, startDate, endDate, day, type, gte, lte) => {
+] as const)('%s an event from %s to %s by the clock there', (kind, start, end, day, type, gte, lte) => {
+  const [startDate, endDate] = [start, end].map((time) => `${time}+02:00`);
   const inputs = placesAround({ startDate, endDate, location, city: 'Cape Town' }, kind);
   expect(inputs).toEqual({ dayFilter: { day, type, gte, lte }, location, area: null, city: null, km: 3 });
 });

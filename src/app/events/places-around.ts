@@ -1,5 +1,5 @@
 import type { AnyEvent } from 'app/api/models/any-event';
-import { dayjs } from 'app/core/utils/helpers/dates';
+import { wallClock } from 'app/core/utils/helpers/place-clock';
 import { weekdays } from 'app/core/utils/helpers/weekday';
 import type { PlaceSearchInputs } from 'app/search/places/place-search.model';
 import { whenIs } from 'app/shared/event-dates/when-is';
@@ -9,13 +9,13 @@ type Kind = 'BEFORE' | 'AFTER';
 
 /** The search for venues before or after an event; null when its time or its place isn't known. */
 export function placesAround(event: AnyEvent, kind: Kind): PlaceSearchInputs | null {
-  const moment = momentOf(event, kind);
+  const clock = clockOf(event, kind);
   const { entity } = event;
   const location = event.location ?? entity?.location;
   const city = event.city ?? entity?.city;
-  if (!moment || !(location || city)) return null;
+  if (!clock || !(location || city)) return null;
 
-  const hour = moment.getHours();
+  const hour = clock.hour();
   const hours = relatedHours(kind, kind === 'BEFORE' ? { open: hour } : { close: hour }, hour)!;
   const area = entity?.area === 'na' ? null : entity?.area;
   return {
@@ -29,12 +29,13 @@ export function placesAround(event: AnyEvent, kind: Kind): PlaceSearchInputs | n
 
 /** The day on which the venues open or close, 0 is Sunday: hours after midnight belong to the evening before. */
 export function dayAround(event: AnyEvent, kind: Kind): number | null {
-  const moment = momentOf(event, kind);
   const hours = kind === 'BEFORE' ? 5 : 8;
-  return moment ? dayjs(moment).subtract(hours, 'hour').day() : null;
+  return clockOf(event, kind)?.subtract(hours, 'hour').day() ?? null;
 }
 
-function momentOf(event: AnyEvent, kind: Kind): Date | null | undefined {
+/** What the clock there shows when the event begins or ends. */
+function clockOf(event: AnyEvent, kind: Kind) {
   const when = whenIs(event);
-  return kind === 'BEFORE' ? when?.start : when?.end;
+  const moment = kind === 'BEFORE' ? when?.start : when?.end;
+  return moment ? wallClock(when!.place, moment) : null;
 }

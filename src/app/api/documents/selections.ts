@@ -53,7 +53,7 @@ export const eventDates = `
 
 export const eventSummary = `
   id title subtitle type categories images dateTime startDate endDate
-  ${eventPlace} entity { location { lat lon } }
+  ${eventPlace} entity { title logo location { lat lon } }
 `;
 
 export const repeatEventSummary = `

@@ -1,6 +1,8 @@
 import type { Bookings, TableBookingRequest } from 'app/api/models/booking';
+import type { Event } from 'app/api/models/event';
 import { bookingRows, rowsWith } from './booking-rows';
 
+const capeTown = { lat: -33.92, lon: 18.42 };
 const on = (date: string) => new Date(`${date}T19:00`).getTime();
 const booking = (id: string, date: string, details: Bookings = {}): Bookings => ({
   id,
@@ -8,7 +10,7 @@ const booking = (id: string, date: string, details: Bookings = {}): Bookings => 
   status: 'ACTIVE',
   ...details,
 });
-const table = (id: string, event: { title: string; dateTime: number } | null): TableBookingRequest => ({
+const table = (id: string, event: Event | null): TableBookingRequest => ({
   id,
   type: 'TABLE',
   status: 'PENDING',
@@ -44,6 +46,18 @@ it('names what is booked, also when the venue or the event is gone', () => {
     'Pearl Diver 2',
     'Table for: Gin & Ink 6',
   ]);
+});
+
+it.each<[where: string, event: Event, day: string]>([
+  ['at an event', { location: capeTown }, '31 May 11:30 PM'],
+  ['at an event of a venue', { entity: { location: capeTown } }, '31 May 11:30 PM'],
+  ['at an online event', { location: capeTown, isOnlineEvent: true }, '1 June 7:30 AM'],
+])('shows a table %s by the clock there, also on a phone in Sydney', (_, event, day) => {
+  vi.stubEnv('TZ', 'Australia/Sydney');
+  const dateTime = Date.parse('2026-05-31T21:30Z');
+  const [{ clock }] = bookingRows([], [table('party', { title: 'Gin & Ink', dateTime, ...event })]);
+  expect(clock?.format('D MMMM h:mm A')).toBe(day);
+  vi.unstubAllEnvs();
 });
 
 it.each([

@@ -4,6 +4,7 @@ import { translate } from 'app/core/language/texts';
 import { placeOf } from '../booked-times';
 import { clockAt } from '../venue-clock';
 import { type BookingEntry, isTable } from './booking-entry';
+import { tableWhen } from './table-when';
 
 /** What the list shows of an entry, whichever kind it is. */
 export interface BookingRow {
@@ -12,7 +13,7 @@ export interface BookingRow {
   people?: number | null;
   /** When the booking begins, in milliseconds; missing when the event of a table is gone. */
   start?: number | null;
-  /** What the clock shows then: at a venue its own, at an event the phone's. */
+  /** What the clock there shows then. */
   clock?: ReturnType<typeof clockAt> | null;
   /** Stands above the first row of a month. */
   month: string;
@@ -35,20 +36,26 @@ export function segmentOf({ status }: BookingEntry): RecordStatus {
 }
 
 function asRow(entry: BookingEntry): BookingRow {
-  const row = isTable(entry) ? ofTable(entry) : ofVenue(entry);
-  const clock = row.start ? clockAt(isTable(entry) ? null : placeOf(entry), row.start) : null;
+  const { place, ...row } = isTable(entry) ? ofTable(entry) : ofVenue(entry);
+  const clock = row.start ? clockAt(place, row.start) : null;
   return { entry, ...row, clock, month: clock?.format('MMMM') ?? '' };
 }
 
-const ofTable = ({ table }: TableBookingRequest) => ({
-  title: translate('BOOKING.tableAt', { event: table?.event?.title ?? table?.title }),
-  people: table?.capacity,
-  start: table?.event?.dateTime,
-});
+function ofTable(request: TableBookingRequest) {
+  const { table } = request;
+  const when = tableWhen(request);
+  return {
+    title: translate('BOOKING.tableAt', { event: table?.event?.title ?? table?.title }),
+    people: table?.capacity,
+    start: when?.start.getTime(),
+    place: when?.place,
+  };
+}
 
 /** When the venue is gone, the booking still knows its name. */
-const ofVenue = ({ entity, entityTitle, people, dateTimestamp }: Bookings) => ({
-  title: entity?.title ?? entityTitle,
-  people,
-  start: dateTimestamp,
+const ofVenue = (booking: Bookings) => ({
+  title: booking.entity?.title ?? booking.entityTitle,
+  people: booking.people,
+  start: booking.dateTimestamp,
+  place: placeOf(booking),
 });

@@ -1,4 +1,5 @@
 import { environment } from 'environments/environment';
+import { translate } from '../language/texts';
 import { type ShareLinkType, type SharedItem, shareLink } from './share-link';
 
 const { s3Url } = environment.aws;
@@ -13,8 +14,7 @@ const jazz: SharedItem = {
   city: 'Cape Town',
   entity: { title: 'Zododu Bar' },
   images: ['a.jpg', 'b.jpg'],
-  startDate: '2026-03-05T20:00',
-  endDate: '2026-03-05T23:30',
+  when: () => translate('DATES.tomorrowAt', { time: '8:00 pm' }),
 };
 
 describe('a share link', () => {
@@ -46,15 +46,9 @@ describe('a share link', () => {
     expect(shareLink('event', jazz, 'logo')).toEqual({
       link: `${share}event?id=7`,
       title: 'Jazz Night at Zododu Bar, Cape Town - Zelk Trovane',
-      description: '5th Mar 8:00pm - 11:30pm - Zododu Bar - Three bands. ',
+      description: 'Tomorrow at 8:00 pm - Zododu Bar - Three bands. ',
       image: `${s3Url}events/400/a.jpg`,
     });
-  });
-
-  it('names the days of a repeating event and leaves their order alone', () => {
-    const weekly = { id: '8', type: 'REPEAT', daysOfWeek: [0, 5], startTime: '18:00', endTime: '22:00' };
-    expect(shareLink('event', weekly).description).toBe('Friday, Sunday 18:00-22:00 - ');
-    expect(weekly.daysOfWeek).toEqual([0, 5]);
   });
 
   it.each<[ShareLinkType, SharedItem, string, string]>([

@@ -2,7 +2,6 @@ import { EventType } from 'app/api/enums/app-enums';
 import { environment } from 'environments/environment';
 import type { DynamicLinkRequest } from '../dynamic-links/dynamic-links';
 import { inEnglish } from '../language/texts';
-import { dateRange, dayNames } from './helpers/date-texts';
 import { validURL } from './helpers/text';
 
 export type ShareLinkType =
@@ -31,11 +30,8 @@ export interface SharedItem {
   /** The picture of a promoter. */
   logo?: string | null;
 
-  startDate?: string | null;
-  endDate?: string | null;
-  daysOfWeek?: number[] | null;
-  startTime?: string | null;
-  endTime?: string | null;
+  /** Tells when an event is on. It is asked last, since the clock of its place may still be on its way. */
+  when?: () => string;
 }
 
 /** What a kind of link decides; the rest is told from the item. */
@@ -67,7 +63,7 @@ export function shareLink(
   return {
     link: `https://${environment.website}share/${path}`,
     title: `${title ?? titleOf(item)} - Zelk Trovane`,
-    description: description ? `${description} - Zelk Trovane` : inEnglish(() => descriptionOf(type, item)),
+    description: description ? `${description} - Zelk Trovane` : inEnglish(() => descriptionOf(item)),
     // A picture from elsewhere isn't stored in this size.
     image: picture && folder && !validURL(picture) ? `${s3Url}${folder}/400/${picture}` : image,
   };
@@ -114,16 +110,6 @@ function titleOf({ title, businessName, firstName, entity, city }: SharedItem): 
   return name + (entity?.title ? ` at ${entity.title}` : '') + (city ? `, ${city}` : '');
 }
 
-function descriptionOf(type: ShareLinkType, item: SharedItem): string {
-  const { entity, description } = item;
-  return (
-    (type === 'event' ? `${dateText(item)} - ` : '') +
-    (entity?.title ? `${entity.title} - ` : '') +
-    (description ? `${description}. ` : '')
-  );
-}
-
-function dateText({ startDate, endDate, daysOfWeek, startTime, endTime }: SharedItem): string {
-  if (startDate) return dateRange(startDate, endDate);
-  return `${dayNames(daysOfWeek ?? [])} ${[startTime, endTime].filter(Boolean).join('-')}`;
-}
+const descriptionOf = ({ when, entity, description }: SharedItem): string =>
+  [when?.(), entity?.title].map((text) => (text ? `${text} - ` : '')).join('') +
+  (description ? `${description}. ` : '');

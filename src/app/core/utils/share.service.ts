@@ -5,6 +5,7 @@ import { DynamicLinks } from '../dynamic-links/dynamic-links';
 import { inEnglish, translate } from '../language/texts';
 import { LoggerService } from '../logging/logger.service';
 import { FeedbackService } from './feedback.service';
+import { zonesKnown } from './helpers/zones';
 import { LinksService } from './links.service';
 import type { ShareLinkType, SharedItem } from './share-link';
 import { UsageService } from './usage.service';
@@ -58,7 +59,8 @@ export class ShareService {
   ): Promise<string | null | void> {
     try {
       return await this.feedback.whileLoading(translate('SHARE.makingLink'), async () => {
-        const { shareLink } = await import('./share-link');
+        // An event's link tells the hour at its place.
+        const [{ shareLink }] = await Promise.all([import('./share-link'), zonesKnown()]);
         return this.dynamicLinks.create(shareLink(type, item, imageFolder, suffix));
       });
     } catch (error) {

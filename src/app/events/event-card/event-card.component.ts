@@ -6,7 +6,7 @@ import { whereIsEvent } from 'app/location/directions/destination';
 import { FormatAddressPipe } from 'app/location/directions/format-address.pipe';
 import { DistanceToPipe } from 'app/location/distance-to.pipe';
 import { CardPicturesComponent } from 'app/shared/cards/card-pictures.component';
-import { eventDays } from 'app/shared/event-dates/event-days';
+import { eventDays, startsByDay } from 'app/shared/event-dates/event-days';
 import { type When, dayOf, whenIs } from 'app/shared/event-dates/when-is';
 import { untilWhen } from 'app/shared/event-dates/when-texts';
 import { SharedModule } from 'app/shared/shared.module';
@@ -38,7 +38,7 @@ export class EventCardComponent {
   protected readonly tickets = computed(() => ticketBadge(this.event()));
   protected readonly date = computed(() => {
     const event = this.event();
-    if (event.type === EventType.REPEAT) return eventDays(event);
+    if (event.type === EventType.REPEAT) return startsByDay(event) ?? eventDays(event);
     const when = whenIs(event);
     return when && (untilWhen(when) ?? daysText(when));
   });

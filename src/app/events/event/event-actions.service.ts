@@ -10,10 +10,12 @@ import type { Timeslot } from 'app/api/models/timeline';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
+import { isOver } from 'app/shared/event-dates/upcoming';
 import { whenIs } from 'app/shared/event-dates/when-is';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import type { LoadedEvent } from '../loaded-event';
+import { sharedEvent } from '../shared-event';
 
 /** What the controls of an event's page open. */
 @Injectable({ providedIn: 'root' })
@@ -26,13 +28,13 @@ export class EventActionsService {
   private readonly store = inject(StoreService);
 
   share(event: AnyEvent): void {
-    void this.sharing.shareItem('event', event, 'event');
+    void this.sharing.shareItem('event', sharedEvent(event), 'event');
   }
 
   showMoreOptions(event: AnyEvent): void {
     const type = event.type === EventType.REPEAT ? 'REPEAT' : 'EVENT';
-    const { start, end } = whenIs(event) ?? {}; // none when the last date ended while the page was open
-    const item = { ...event, startDate: start?.toISOString(), endDate: end?.toISOString() };
+    const when = isOver(event) ? null : whenIs(event);
+    const item = { ...sharedEvent(event), startDate: when?.start.toISOString(), endDate: when?.end?.toISOString() };
     const parent = event.entity ?? event.publisher;
     void this.feedback.openModal('options-modal', { item, parent, type }, 'options-overlay-modal auto-height');
   }

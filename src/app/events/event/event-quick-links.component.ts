@@ -6,7 +6,7 @@ import { DirectionsService } from 'app/location/directions/directions.service';
 import { TaxiService } from 'app/location/directions/taxi.service';
 import { waysOfContact } from 'app/shared/contact/ways-of-contact';
 import { drawnIcon } from 'app/shared/drawn-icon';
-import { isGone, whenIs } from 'app/shared/event-dates/when-is';
+import { isOver } from 'app/shared/event-dates/upcoming';
 import { SharedModule } from 'app/shared/shared.module';
 import { EventActionsService } from './event-actions.service';
 
@@ -54,10 +54,7 @@ export class EventQuickLinks {
   readonly event = input.required<AnyEvent>();
 
   protected readonly canContact = computed(() => Object.values(waysOfContact(this.event())).some(Boolean));
-  protected readonly hasTables = computed(() => {
-    const when = whenIs(this.event());
-    return !!this.event().tables?.items.length && !(when && isGone(when));
-  });
+  protected readonly hasTables = computed(() => !!this.event().tables?.items.length && !isOver(this.event()));
   protected readonly tableIcon = drawnIcon(mdiTableFurniture);
   protected readonly place = computed(() => whereIsEvent(this.event()));
 }

@@ -8,6 +8,7 @@ import { injectDarkHeader } from 'app/core/utils/dark-header';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
+import { isOver } from 'app/shared/event-dates/upcoming';
 import { goBack } from 'app/shared/page/go-back';
 import { PageControls } from 'app/shared/page/page-controls.component';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
@@ -118,6 +119,6 @@ export class EventPage {
   private async startFeature(event: LoadedEvent, feature: string): Promise<void> {
     await this.feedback.closeModal();
     if (feature === 'timeline') this.actions.openSchedules(event);
-    if (feature === 'tables') this.actions.openTableModal(event);
+    if (feature === 'tables' && !isOver(event)) this.actions.openTableModal(event);
   }
 }

@@ -2,16 +2,18 @@ import { EventType } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/api/models/any-event';
 import { type LeadAction, leadAction } from './lead-action';
 
-const hours = (count: number) => new Date(Date.now() + count * 3_600_000).toISOString();
-const tonight: AnyEvent = { type: EventType.DEFAULT, startDate: hours(1), endDate: hours(3) };
-const lastNight: AnyEvent = { ...tonight, startDate: hours(-9), endDate: hours(-6) };
+// A Wednesday.
+beforeEach(() => vi.useFakeTimers({ now: new Date('2026-05-20T10:00') }));
+afterEach(() => vi.useRealTimers());
+
+const tonight: AnyEvent = { type: EventType.DEFAULT, startDate: '2026-05-20T20:00', endDate: '2026-05-20T22:00' };
+const lastNight: AnyEvent = { ...tonight, startDate: '2026-05-19T20:00', endDate: '2026-05-19T22:00' };
+const openEnd = { endDate: null };
 const weekly: AnyEvent = { type: EventType.REPEAT, daysOfWeek: [3], startTime: '20:00', endTime: '22:00' };
 const onHold: AnyEvent = { ...weekly, daysOfWeek: [-1] };
-const ofDate = (hoursFromNow: number) => ({
-  ...onHold,
-  daysOfWeek: [3],
-  startTime: null,
-  occurences: { items: [{ startDate: hours(hoursFromNow) }], nextToken: null },
+const onSale = (...starts: string[]) => ({
+  config: { canBuyTickets: true },
+  occurences: { items: starts.map((startDate) => ({ id: startDate, startDate })), nextToken: null },
 });
 const sold = { config: { canBuyTickets: true } };
 const soldElsewhere = { buyTicketUrl: 'https://tickets.example' };
@@ -24,10 +26,24 @@ it.each<{ what: string; event: AnyEvent; isGoing?: boolean; action: LeadAction |
   { what: 'tickets of the app', event: { ...tonight, ...sold, ...soldElsewhere }, action: 'buy' },
   { what: 'more of them', event: { ...tonight, ...sold }, isGoing: true, action: 'buy' },
   { what: 'what is over', event: { ...lastNight, ...sold, ...soldElsewhere }, action: null },
-  { what: 'tickets for a date to come', event: { ...ofDate(48), ...sold }, action: 'buy' },
-  { what: 'tickets of which all dates are over', event: { ...ofDate(-48), ...sold }, action: null },
-  { what: 'an event without an end', event: { ...lastNight, endDate: null }, action: 'add' },
+  {
+    what: 'what began last night, without an end',
+    event: { ...lastNight, ...openEnd, ...soldElsewhere },
+    action: null,
+  },
+  {
+    what: 'what began today, without an end',
+    event: { ...tonight, startDate: '2026-05-20T08:00', ...openEnd },
+    action: 'add',
+  },
   { what: 'a weekly event', event: weekly, action: 'add' },
+  { what: 'its tickets', event: { ...weekly, ...onSale('2026-05-13T20:00', '2026-05-27T20:00') }, action: 'buy' },
+  { what: 'its dates after the last ones on sale', event: { ...weekly, ...onSale('2026-05-13T20:00') }, action: 'add' },
+  {
+    what: 'a date that was on sale until last night',
+    event: { ...onHold, ...onSale('2026-05-19T20:00') },
+    action: null,
+  },
   { what: 'one without a date', event: onHold, action: null },
 ])('$what: $action', ({ event, isGoing = false, action }) => {
   expect(leadAction(event, isGoing)).toBe(action);

@@ -5,6 +5,7 @@ import { DirectionsService } from 'app/location/directions/directions.service';
 import { EventCardAction } from '../event-card/event-card-action';
 import { EventActionsService } from '../event/event-actions.service';
 import type { ListedEvent } from '../listed-event';
+import { sharedEvent } from '../shared-event';
 
 type Link = [name: string, open: (event: ListedEvent) => unknown];
 
@@ -21,7 +22,10 @@ export class EventLinksService {
     [EventCardAction.ENTITY]: ['Venue', ({ entity }) => entity && this.page.goToVenue(entity)],
     [EventCardAction.LINEUP]: ['Line Up', (event) => this.openSchedules(event)],
     [EventCardAction.TICKETS]: ['Tickets', (event) => this.page.openTickets(event)],
-    [EventCardAction.SHARE]: ['Share', (event) => this.sharing.shareItem('event', event, 'event', 'place')],
+    [EventCardAction.SHARE]: [
+      'Share',
+      (event) => this.sharing.shareItem('event', sharedEvent(event), 'event', 'place'),
+    ],
   };
 
   /** Counts a tap on a card in the events tab, and opens what was tapped. */

@@ -8,6 +8,7 @@ import { ownWhen } from 'app/events/attendance/own-when';
 import { EventActionsService } from 'app/events/event/event-actions.service';
 import { FormatAddressPipe } from 'app/location/directions/format-address.pipe';
 import { LinkRow } from 'app/shared/lists/link-row.component';
+import type { When } from 'app/shared/event-dates/when-is';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import type { OwnEvent } from '../own-event';
@@ -32,14 +33,14 @@ export class OwnEventDetails {
   readonly ownEvent = input.required<OwnEvent>();
 
   protected readonly isCancelled = computed(() => this.ownEvent().event.status === RecordStatus.DELETED);
-  protected readonly when = computed(() => ownEventWhen(this.ownEvent()));
+  protected readonly when = computed(() => ownWhen(this.ownEvent()));
+  protected readonly ownEventWhen = ownEventWhen;
   private isNoting = false;
 
-  protected async addToCalendar(event: AnyEvent): Promise<void> {
+  protected async addToCalendar(event: AnyEvent, { start, end }: When): Promise<void> {
     if (this.isNoting) return;
     this.isNoting = true;
     const place = event.entity?.title ?? new FormatAddressPipe().transform(event);
-    const { start, end } = ownWhen(this.ownEvent())!;
     const options = { silent: true, ask: true, toast: true };
     await this.calendar.addToCalendar(event.title ?? '', place, start, end, options);
     this.isNoting = false;

@@ -1,18 +1,13 @@
 import { EventType } from 'app/api/enums/app-enums';
-import { translate } from 'app/core/language/texts';
+import type { AnyEvent } from 'app/api/models/any-event';
 import { dateText } from 'app/core/utils/helpers/date-texts';
-import { ownWhen } from 'app/events/attendance/own-when';
-import { eventWhen } from 'app/events/event/event-when';
-import type { OwnEvent } from 'app/my-events/own-event';
+import { dateAndHours } from 'app/events/event/event-when';
+import type { When } from 'app/shared/event-dates/when-is';
 
 /** "5th Mar 8:00pm - 11:30pm"; the date of a repeating event also names its weekday. */
-export function ownEventWhen(ownEvent: OwnEvent): string {
-  const { event } = ownEvent;
-  const when = ownWhen(ownEvent);
-  if (!when) return '';
-  const { place, start, end, hasChanged } = when;
-  if (event.type !== EventType.REPEAT) return inLines(eventWhen({ ...event, startDate: start.toISOString() }));
-  if (hasChanged) return translate('DATES.changed');
+export function ownEventWhen({ type }: AnyEvent, when: When): string {
+  if (type !== EventType.REPEAT) return inLines(dateAndHours(when));
+  const { place, start, end } = when;
   const hours = [start, end].flatMap((time) => (time ? dateText(time, 'h:mma', place) : []));
   return inLines(`${dateText(start, 'dddd D MMMM', place)} ${hours.join(' - ')}`);
 }

@@ -1,8 +1,9 @@
-import { Injectable, computed, inject, signal } from '@angular/core';
+import { Injectable, afterRenderEffect, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
+import { firstContentShown } from 'app/core/first-content';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -50,6 +51,10 @@ export class ShownEvent {
       .key$('authenticated')
       .pipe(distinctUntilChanged(), takeUntilDestroyed())
       .subscribe(() => void this.read());
+    // A reminder may have opened the app with this page.
+    afterRenderEffect(() => {
+      if (this.ownEvent() || this.answer() !== undefined) firstContentShown();
+    });
     // News may come while the page is open.
     toObservable(computed(() => this.isRead() && !!this.badges().length))
       .pipe(filter(Boolean), whenOnView(), takeUntilDestroyed())

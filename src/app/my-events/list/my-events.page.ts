@@ -8,6 +8,7 @@ import { now } from 'app/core/clock';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { listedEvents } from 'app/events/attendance/own-events';
+import { monthOf } from 'app/shared/event-dates/when-texts';
 import { injectReading } from 'app/shared/lists/reading';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
@@ -47,6 +48,7 @@ export class MyEventsPage {
   protected readonly nextFirst = computed(() =>
     nextFirst(new EventsByDatePipe().transform(this.userEvents()?.items ?? []), now()),
   );
+  protected readonly monthOf = monthOf;
   private readonly tickets = viewChild(OwnTickets);
 
   protected readonly eventTicketsView = signal<View>(

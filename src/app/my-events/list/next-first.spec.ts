@@ -13,3 +13,10 @@ it.each([
   const ids = nextFirst(events, new Date(now)).map(({ id }) => id);
   expect(ids.join(' ')).toBe(order);
 });
+
+it('an event that has left its day makes way for what is on', () => {
+  const now = new Date('2026-07-04T12:30');
+  const [quiz, party] = ['2026-07-04T18:00', '2026-07-04T22:00'].map((startDate) => whenIs({ startDate })!);
+  const events = [{ when: { ...quiz, hasChanged: true } }, { when: party }];
+  expect(nextFirst(events, now)[0].when).toBe(party);
+});

@@ -6,9 +6,9 @@ const timeToArrive = 3 * 60 * 60 * 1000;
 
 /** On top stands what to get ready for: an event that began long ago gives way to the next one of the same day. */
 export function nextFirst<T extends Pick<ListedOwnEvent, 'when'>>(byDate: T[], now: Date): T[] {
-  const next = byDate.find(({ when: { place, day, start } }) => {
+  const next = byDate.find(({ when: { place, day, start, hasChanged } }) => {
     const isAhead = start.getTime() > now.getTime() - timeToArrive;
-    return isAhead && day <= dateAt(place, now);
+    return isAhead && !hasChanged && day <= dateAt(place, now);
   });
   return next ? [next, ...byDate.filter((userEvent) => userEvent !== next)] : byDate;
 }

@@ -22,7 +22,7 @@ import { type ListedOwnEvent, newsCounter } from '../own-event';
         />
         <ion-label class="ion-text-wrap">
           <h2>{{ event.title }}</h2>
-          <p>{{ niceWhen(userEvent().when) }}</p>
+          <p [class.changed]="userEvent().when.hasChanged">{{ niceWhen(userEvent().when) }}</p>
         </ion-label>
         @if ('userEvents' | countNotifications: userEvent().id! : newsCounter(userEvent()) | async; as count) {
           <ion-badge slot="end" color="primary" [attr.aria-label]="'COMMON.newCount' | translate: { count }">{{
@@ -36,6 +36,10 @@ import { type ListedOwnEvent, newsCounter } from '../own-event';
   styles: `
     :host {
       display: block;
+    }
+
+    ion-label p.changed {
+      color: var(--zelk-warning-text);
     }
   `,
 })

@@ -2,7 +2,7 @@ import { RepeatFrequency } from 'app/api/enums/app-enums';
 import type { OccurenceRule, RepeatEvent } from 'app/api/models/event';
 import { translate } from 'app/core/language/texts';
 import { dayNames } from 'app/core/utils/helpers/date-texts';
-import { timeSpan } from './clock-text';
+import { timeSpan, timeString } from './clock-text';
 
 /** The days of a repeating event: by its rules where it has some, else by its weekdays. */
 export function eventDays({ occurencesRules, daysOfWeek }: RepeatEvent, short = false): string {
@@ -11,12 +11,32 @@ export function eventDays({ occurencesRules, daysOfWeek }: RepeatEvent, short = 
 
 /** "Fri, Sat · 8:00pm - 10:00pm", or "Fri 8:00pm - 10:00pm · Sun 3:00pm - 5:00pm" when the hours aren't the same. */
 export function daysAndHours(event: RepeatEvent): string {
-  const weekly = event.occurencesRules?.filter(({ typeOfRepeat }) => typeOfRepeat === RepeatFrequency.WEEKLY) ?? [];
-  const hoursOf = ({ startTime, endTime }: OccurenceRule) =>
-    startTime ? timeSpan(startTime, endTime) : timeSpan(event.startTime, event.endTime);
-  const [hours = hoursOf(event), ...others] = new Set(weekly.map(hoursOf));
-  if (others.length) return weekly.map((rule) => `${dayNames(rule.daysOfWeek, true)} ${hoursOf(rule)}`).join(' · ');
-  return [eventDays(event, true), hours].filter(Boolean).join(' · ');
+  const hoursOf = ({ startTime, endTime }: OccurenceRule) => timeSpan(startTime, endTime);
+  return hoursByDay(event, hoursOf) ?? [eventDays(event, true), hoursOf(usualHours(event))].filter(Boolean).join(' · ');
+}
+
+/** "Fri 8:00pm · Sun 3:00pm"; null when the event always begins at the same hour. */
+export const startsByDay = (event: RepeatEvent): string | null =>
+  hoursByDay(event, ({ startTime }) => timeString(startTime));
+
+/** The hours of an event that always has the same. */
+export const usualHours = (event: RepeatEvent): OccurenceRule => regularRules(event)[0] ?? event;
+
+function hoursByDay(event: RepeatEvent, hoursOf: (rule: OccurenceRule) => string): string | null {
+  const rules = regularRules(event);
+  if (new Set(rules.map(hoursOf)).size < 2) return null;
+  return rules.map((rule) => `${dayNames(rule.daysOfWeek, true)} ${hoursOf(rule)}`).join(' · ');
+}
+
+/** The rules that name weekdays, or all of them. One without a start takes place at the usual hours. */
+function regularRules({ occurencesRules, startTime, endTime }: RepeatEvent): OccurenceRule[] {
+  return (occurencesRules ?? [])
+    .filter(({ typeOfRepeat }) => typeOfRepeat === RepeatFrequency.WEEKLY || typeOfRepeat === RepeatFrequency.DAILY)
+    .map((rule) => ({
+      ...rule,
+      ...(rule.typeOfRepeat === RepeatFrequency.DAILY && { daysOfWeek: null }),
+      ...(!rule.startTime && { startTime, endTime }),
+    }));
 }
 
 /** The last rule that has a name of its own wins over weekdays. Monthly rules name no day. */

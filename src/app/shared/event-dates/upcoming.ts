@@ -1,4 +1,5 @@
 import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Event } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
 import { dayjs } from 'app/core/utils/helpers/dates';
@@ -12,13 +13,14 @@ type Answer<T> = PagedList<T> | ErrorType | null;
  */
 export const aMonthAgo = () => dayjs().startOf('day').subtract(1, 'month').valueOf();
 
-/** Leaves out what is over. An event without a date stays. */
-export function upcoming<T extends Event>(events: T[] = []): T[] {
-  return events.filter((event) => {
-    const when = whenIs(event);
-    return !when || !isGone(when);
-  });
+/** Whether an event has ended for good. One without a date may still come. */
+export function isOver(event: AnyEvent): boolean {
+  const when = whenIs(event);
+  return !!when && isGone(when);
 }
+
+/** Leaves out what is over. */
+export const upcoming = <T extends Event>(events: T[] = []): T[] => events.filter((event) => !isOver(event));
 
 /** The page without what is over or, when that leaves nothing, the next one that has something. */
 export async function upcomingPage<T extends Event>(

@@ -9,6 +9,11 @@ export function untilWhen(when: When | null): string | null {
   return translate('DATES.until', { date: dateText(when.end, 'dddd D MMM', when.place) });
 }
 
+/** The month under which an event stands in a list: what is on stands with today's events. */
+export function monthOf({ start, place }: When): string {
+  return dateText(start > now() ? start : now(), 'MMMM', place);
+}
+
 /** When an event begins, as friends say it, or until when it is still on. */
 export function niceWhen(when: When): string {
   if (when.hasChanged) return translate('DATES.changed');

@@ -9,6 +9,9 @@ import { SharedModule } from '../shared.module';
 import { SignInFirstService } from '../sign-in-first.service';
 import { type OptionsParent, type OptionsType, whatToShare } from './what-to-share';
 
+/** An event with the date that a calendar can take; none when it is over. */
+type EventWithDate = SharedItem & { startDate?: string | null; endDate?: string | null };
+
 /**
  * What can be done with a venue, a promoter or an event. Saving to a list and reviewing are left to the opener,
  * which gets "OPEN_USER_LIST_MODAL" or "ADD_REVIEW" as the answer.
@@ -31,13 +34,12 @@ export class OptionsModalComponent {
   readonly type = input.required<OptionsType>();
   /** The venue or promoter; for an event, the one it belongs to. */
   readonly parent = input<OptionsParent | null>();
-  /** The event; a repeating one comes with its next date. */
-  readonly item = input<SharedItem | null>();
+  readonly item = input<EventWithDate | null>();
 
   protected readonly parentName = computed(() => nameOf(this.parent()));
   protected readonly busy = signal(false);
 
-  protected async addToCalendar({ title, startDate, endDate }: SharedItem): Promise<void> {
+  protected async addToCalendar({ title, startDate, endDate }: EventWithDate): Promise<void> {
     if (this.busy()) return;
     const end = endDate ? new Date(endDate) : null;
     this.busy.set(true);

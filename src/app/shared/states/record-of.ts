@@ -1,6 +1,7 @@
-import { signal } from '@angular/core';
+import { afterRenderEffect, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type ErrorType, isFailure } from 'app/api/error-type';
+import { firstContentShown } from 'app/core/first-content';
 import { injectRetry } from 'app/core/network/retry';
 import { Subject } from 'rxjs';
 import { whenOnView } from '../page/when-on-view';
@@ -17,6 +18,11 @@ export function recordOf<T>(read: () => Promise<T | null | ErrorType>, shown = s
   const tries = new Subject<void>();
   tries.pipe(whenOnView(), takeUntilDestroyed()).subscribe(() => failure() && void load());
   const retryLater = injectRetry(() => tries.next());
+
+  // A link may have opened the app with this page.
+  afterRenderEffect(() => {
+    if (isRead() || failure()) firstContentShown();
+  });
 
   async function load(): Promise<void> {
     const answer = await read();

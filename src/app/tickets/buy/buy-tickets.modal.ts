@@ -23,6 +23,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { EventService } from 'app/events/event.service';
 import type { LoadedEvent } from 'app/events/loaded-event';
+import { sharedEvent } from 'app/events/shared-event';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { injectSending } from 'app/shared/sending';
@@ -164,7 +165,7 @@ export class BuyTicketsComponent implements OnInit {
   }
 
   protected share(event: LoadedEvent): void {
-    void this.sharing.shareItem('event', event, 'event');
+    void this.sharing.shareItem('event', sharedEvent(event), 'event');
   }
 
   /** Fresh numbers arrive by `currentEvent`; the user is told when they spoil the choice. */

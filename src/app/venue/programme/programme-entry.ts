@@ -4,9 +4,9 @@ import type { Event, RepeatEvent } from 'app/api/models/event';
 import { now } from 'app/core/clock';
 import { translate } from 'app/core/language/texts';
 import { dateText } from 'app/core/utils/helpers/date-texts';
-import { eventDays } from 'app/shared/event-dates/event-days';
+import { eventDays, startsByDay, usualHours } from 'app/shared/event-dates/event-days';
 import { whenIs } from 'app/shared/event-dates/when-is';
-import { niceWhen } from 'app/shared/event-dates/when-texts';
+import { monthOf, niceWhen } from 'app/shared/event-dates/when-texts';
 import { pictureAddress } from 'app/shared/media/media-address';
 
 type WithCard = AnyEvent & { cardImages?: { image: string }[] };
@@ -24,14 +24,12 @@ export interface ProgrammeEntry {
 }
 
 export function datedEntries(events: Event[], pictureSize: number): ProgrammeEntry[] {
-  const today = now(); // "Today" is true until midnight
   return events.map((event) => {
     const when = whenIs(event);
     return {
       ...common(event, pictureSize, event.type ?? EventType.DEFAULT),
       when: when ? niceWhen(when) : '',
-      // What is on stands with today's events.
-      heading: dateText(when && when.start > today ? when.start : today, 'MMMM', when?.place),
+      heading: when ? monthOf(when) : dateText(now(), 'MMMM'),
     };
   });
 }
@@ -42,7 +40,7 @@ export function weeklyEntries(events: RepeatEvent[], pictureSize: number): Progr
     const days = eventDays(event);
     return {
       ...common(event, pictureSize, EventType.REPEAT),
-      when: [days, event.startTime].filter(Boolean).join(' @ '),
+      when: startsByDay(event) ?? [days, usualHours(event).startTime].filter(Boolean).join(' @ '),
       heading: days || translate('DATES.various'),
     };
   });

@@ -2,6 +2,7 @@ import { Component, computed, input, signal } from '@angular/core';
 import type { TableBookingRequest } from 'app/api/models/booking';
 import { FormatAddressPipe } from 'app/location/directions/format-address.pipe';
 import { SharedModule } from 'app/shared/shared.module';
+import { tableWhen } from '../table-when';
 import { BookingStatus } from './booking-status.component';
 import { SummaryRow } from './summary-row.component';
 
@@ -16,5 +17,6 @@ export class TableSummary {
   readonly request = input.required<TableBookingRequest>();
 
   protected readonly table = computed(() => this.request().table);
+  protected readonly when = computed(() => tableWhen(this.request()));
   protected readonly view = signal<'details' | 'includes'>('details');
 }

@@ -5,6 +5,7 @@ import { dateAt } from 'app/core/utils/helpers/place-clock';
 import { ownWhen } from 'app/events/attendance/own-when';
 import { GettingThere } from 'app/location/directions/getting-there.component';
 import type { OwnEvent } from 'app/my-events/own-event';
+import { isGone } from 'app/shared/event-dates/when-is';
 import { BuyTickets } from './buy-tickets.component';
 import { EventContact } from './event-contact.component';
 import { EventDocuments } from './event-documents.component';
@@ -22,7 +23,9 @@ import { HostsWishes } from './hosts-wishes.component';
     @if (!isCancelled()) {
       <hosts-wishes [wishes]="event.influencerInfo" [isFolded]="isTheDay()" />
       <event-documents [documents]="ownEvent().documents" />
-      <buy-tickets-section [event]="event" />
+      @if (!isOver()) {
+        <buy-tickets-section [event]="event" />
+      }
     }
     <event-tables [event]="event" />
     <event-tickets [ownEvent]="ownEvent()" />
@@ -41,9 +44,11 @@ export class OwnEventSections {
 
   protected readonly isCancelled = computed(() => this.ownEvent().event.status === RecordStatus.DELETED);
 
+  private readonly when = computed(() => ownWhen(this.ownEvent()));
+  protected readonly isOver = computed(() => !!this.when() && isGone(this.when()!));
   /** On the day of the event, whoever goes needs the tickets and the way, which stand further down. */
   protected readonly isTheDay = computed(() => {
-    const when = ownWhen(this.ownEvent());
+    const when = this.when();
     return this.ownEvent().status === RecordStatus.ACTIVE && !!when && when.day <= dateAt(when.place, now());
   });
 

@@ -10,6 +10,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { fullName } from 'app/core/utils/helpers/full-name';
 import { ShareService } from 'app/core/utils/share.service';
+import { sharedEvent } from 'app/events/shared-event';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { generateQRCode } from 'app/shared/qr-code';
@@ -75,7 +76,7 @@ export class IndividualTicketComponent {
   protected async share(event: AnyEvent): Promise<void> {
     if (this.isSharing) return;
     this.isSharing = true;
-    const link = await this.sharing.generateShortLink('event', event);
+    const link = await this.sharing.generateShortLink('event', sharedEvent(event));
     this.isSharing = false;
     const message = inEnglish(() => translate('SHARE.ticketInviteMessage', { value: event.title }));
     await this.sharing.share(translate('SHARE.eventInviteTitle'), message, link, event, 'event');

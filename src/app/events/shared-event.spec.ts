@@ -1,0 +1,32 @@
+import { EventType, RepeatFrequency } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
+import { shareLink } from 'app/core/utils/share-link';
+import { sharedEvent } from './shared-event';
+
+afterEach(() => vi.unstubAllEnvs());
+
+const capeTown = { location: { lat: -33.92, lon: 18.42 } };
+const weekly = { typeOfRepeat: RepeatFrequency.WEEKLY };
+
+it.each<[AnyEvent, string]>([
+  [
+    { type: EventType.DEFAULT, startDate: '2026-05-20T19:00Z', endDate: '2026-05-20T21:30Z' },
+    '20th May 9:00pm - 11:30pm - ',
+  ],
+  [{ type: EventType.DEFAULT, startDate: '2026-05-20T19:00Z' }, '20th May 9:00pm - '],
+  [
+    {
+      type: EventType.REPEAT,
+      startDate: '2026-05-22T18:00Z', // the next date when the page was opened
+      occurencesRules: [
+        { ...weekly, daysOfWeek: [5], startTime: '20:00', endTime: '22:00' },
+        { ...weekly, daysOfWeek: [0], startTime: '15:00', endTime: '17:00' },
+      ],
+    },
+    'Fri 8:00pm - 10:00pm · Sun 3:00pm - 5:00pm - ',
+  ],
+  [{ type: EventType.DEFAULT }, ''],
+])('friends of somebody in New York read in the link to %j: %s', (event, text) => {
+  vi.stubEnv('TZ', 'America/New_York');
+  expect(shareLink('event', sharedEvent({ id: 'play', ...event, entity: capeTown })).description).toBe(text);
+});
