@@ -3,10 +3,22 @@ import type { AnyEvent } from 'app/api/models/any-event';
 import { shareLink } from 'app/core/utils/share-link';
 import { sharedEvent } from './shared-event';
 
-afterEach(() => vi.unstubAllEnvs());
+beforeEach(() => vi.useFakeTimers({ now: new Date('2026-05-20T12:00Z') }));
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllEnvs();
+});
 
 const capeTown = { location: { lat: -33.92, lon: 18.42 } };
 const weekly = { typeOfRepeat: RepeatFrequency.WEEKLY };
+const play = {
+  type: EventType.REPEAT,
+  daysOfWeek: [5, 0],
+  occurencesRules: [
+    { ...weekly, daysOfWeek: [5], startTime: '20:00', endTime: '22:00' },
+    { ...weekly, daysOfWeek: [0], startTime: '15:00', endTime: '17:00' },
+  ],
+};
 
 it.each<[AnyEvent, string]>([
   [
@@ -14,16 +26,12 @@ it.each<[AnyEvent, string]>([
     '20th May 9:00pm - 11:30pm - ',
   ],
   [{ type: EventType.DEFAULT, startDate: '2026-05-20T19:00Z' }, '20th May 9:00pm - '],
+  [play, 'Fri 8:00pm - 10:00pm · Sun 3:00pm - 5:00pm - '],
+  // Its page knows the next date, or that of the day when it was opened.
+  [{ ...play, startDate: '2026-05-17T13:00Z' }, '22nd May 8:00pm - 10:00pm - '],
   [
-    {
-      type: EventType.REPEAT,
-      startDate: '2026-05-22T18:00Z', // the next date when the page was opened
-      occurencesRules: [
-        { ...weekly, daysOfWeek: [5], startTime: '20:00', endTime: '22:00' },
-        { ...weekly, daysOfWeek: [0], startTime: '15:00', endTime: '17:00' },
-      ],
-    },
-    'Fri 8:00pm - 10:00pm · Sun 3:00pm - 5:00pm - ',
+    { type: EventType.REPEAT, daysOfWeek: [5, 6], startTime: '22:00', endTime: '02:00' },
+    'Friday, Saturday 22:00-02:00 - ',
   ],
   [{ type: EventType.DEFAULT }, ''],
 ])('friends of somebody in New York read in the link to %j: %s', (event, text) => {

@@ -1,6 +1,20 @@
+import { EventType } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/api/models/any-event';
+import { dayNames } from 'app/core/utils/helpers/date-texts';
 import type { SharedItem } from 'app/core/utils/share-link';
-import { eventWhen } from './event/event-when';
+import { daysAndHours, startsByDay } from 'app/shared/event-dates/event-days';
+import { whenIs } from 'app/shared/event-dates/when-is';
+import { dateAndHours, eventWhen } from './event/event-when';
 
 /** An event as friends get it: the preview of its link says when it is on. */
-export const sharedEvent = (event: AnyEvent): SharedItem => ({ ...event, when: () => eventWhen(event) });
+export const sharedEvent = (event: AnyEvent): SharedItem => ({ ...event, when: () => whenShared(event) });
+
+/** The next date of a repeating event, which its page knows; from a list its days: "Friday, Saturday 22:00-02:00". */
+function whenShared(event: AnyEvent): string {
+  const { type, startDate, daysOfWeek, startTime, endTime } = event;
+  if (type !== EventType.REPEAT) return eventWhen(event);
+  const next = startDate ? whenIs(event) : null;
+  if (next) return dateAndHours(next);
+  if (startsByDay(event)) return daysAndHours(event);
+  return `${dayNames(daysOfWeek ?? [])} ${[startTime, endTime].filter(Boolean).join('-')}`;
+}
