@@ -1,4 +1,4 @@
-import { equal, ok } from 'node:assert/strict';
+import { equal, match } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
 import { scrollTo } from './venue-page.ts';
@@ -52,7 +52,7 @@ test('for somebody in New York, a play in the afternoon begins at 3 pm in Cape T
   await page.getByText(hours).waitFor();
   const link = page.waitForRequest('**/short-links*');
   await page.locator('event-quick-links').getByRole('button', { name: 'Share' }).click();
-  ok((await link).postData()!.includes(`"socialDescription":"${hours} - `));
+  match((await link).postData()!, /"socialDescription":"\d+\w\w \w+ 3:00pm - 5:00pm - /);
 
   await button('Get Tickets').click();
   await button('One more A seat').click();

@@ -29,7 +29,7 @@ test('a scanned code opens its event over the page before; a foreign one asks, a
   await page.getByRole('button', { name: 'Back' }).click();
   await scanPage.waitFor({ state: 'detached' });
   await app.clockIs('black');
-  await read('com.app.zelk://event?id=event-punchlines');
+  await read('com.app.zelk://event?id=event-oyster-hour');
 
   await openScanner('boarding pass', 'PDF_417');
   await scanPage.locator('ion-back-button').click();
@@ -45,8 +45,8 @@ test('a scanned code opens its event over the page before; a foreign one asks, a
   equal(path(), '/tabs/tabs/discover');
   await page.getByRole('button', { name: 'Close' }).click();
 
-  await openScanner('com.app.zelk://event?id=event-punchlines');
-  await page.getByRole('heading', { name: 'Punchlines' }).waitFor();
+  await openScanner('com.app.zelk://event?id=event-oyster-hour');
+  await page.getByRole('heading', { name: 'Oyster Hour' }).waitFor();
   await page.locator('event ion-content ion-back-button').click();
   await scanPage.waitFor({ state: 'detached' });
   equal(path(), '/tabs/tabs/discover');
