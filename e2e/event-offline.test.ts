@@ -28,3 +28,17 @@ test('an event’s page and its tickets are there without a connection, and its 
   await connect();
   await answered;
 });
+
+test('an act’s reminder opens the line-up without a connection', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/events?user=ann');
+  await page.waitForFunction(
+    `localStorage['CapacitorStorage.zelkstorage-list-userEvents']?.includes('Harbour Lights')`,
+  );
+  await app.startOffline();
+  await page.goto('/event/event-harbour-lights-festival/DEFAULT?feature=timeline');
+  await page.locator('timeline-modal timeline-slot', { hasText: 'Saltwater Choir' }).waitFor();
+  await page.locator('timeline-modal').getByRole('button', { name: 'Close' }).click();
+  await page.locator('event').getByRole('heading', { name: 'Harbour Lights Festival', level: 1 }).waitFor();
+  await page.locator('event').getByRole('button', { name: 'Try Again' }).waitFor();
+});
