@@ -94,7 +94,8 @@ export class TimelineModalComponent implements OnInit {
     const answer = timelines ?? (await this.service.getTimelines(id!));
     if (isFailure(answer)) return this.failure.set(answer);
     this.timelines.set(answer);
-    void moveSlotReminders(this.event()!, answer);
+    // What was handed over may be the phone's copy, which is older than where an act's reminder has moved since.
+    if (!timelines) void moveSlotReminders(this.event()!, answer);
   }
 
   /** Leads to another line-up if only that has what the user looks for. */
