@@ -1,3 +1,4 @@
+import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
 
@@ -27,4 +28,27 @@ test('an event’s page and its tickets are there without a connection, and its 
   const answered = app.answerTo('getUserEvent');
   await connect();
   await answered;
+});
+
+test('an act’s reminder opens the line-up without a connection', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/events?user=ann');
+  await page.waitForFunction(
+    `localStorage['CapacitorStorage.zelkstorage-list-userEvents']?.includes('Harbour Lights')`,
+  );
+  await app.startOffline();
+  // The act has moved since, and its reminder with it. The phone knows it by this number.
+  const reminder = { id: 1508388, extra: { time: 1 } };
+  await page.addInitScript(`globalThis.phoneAnswers = {
+    'LocalNotifications.getAll': { notifications: [${JSON.stringify(reminder)}] },
+  }`);
+  await page.goto('/event/event-harbour-lights-festival/DEFAULT?feature=timeline&device=ios');
+  const act = page.locator('timeline-modal timeline-slot', { hasText: 'Saltwater Choir' });
+  await act.getByLabel('Reminder set!').waitFor();
+  await page.locator('timeline-modal').getByRole('button', { name: 'Close' }).click();
+  await page.locator('event').getByRole('heading', { name: 'Harbour Lights Festival', level: 1 }).waitFor();
+  await page.locator('event').getByRole('button', { name: 'Try Again' }).waitFor();
+  const scheduled = `phoneCalls.filter(({ name }) => name === 'LocalNotifications.schedule')
+    .flatMap(({ args }) => args[0].notifications.map(({ id }) => id))`;
+  equal(((await page.evaluate(scheduled)) as number[]).includes(reminder.id), false);
 });

@@ -90,3 +90,38 @@ test('a line-up that its event came without is read, and the way to an artist le
   await page.waitForURL('**/artist/artist-low-sun*');
   await page.locator('ion-modal').first().waitFor({ state: 'detached' });
 });
+
+test('a line-up of several days opens at who is on now, and then stays where the user is', async () => {
+  const page = await app.newPhone({ timezoneId: 'America/New_York' });
+  await page.goto('/event/repeat-event-shop-window-radio/REPEAT?feature=timeline');
+  // Somebody else is on air in each hour of today and tomorrow.
+  const rows = modal('timeline-slot');
+  const hour = new Date().getHours();
+  const firstInView = () =>
+    modal('timeline-modal ion-content').evaluate((list) => {
+      const { top } = list.getBoundingClientRect();
+      const all = [...list.querySelectorAll('timeline-slot')];
+      return all.findIndex((row) => row.getBoundingClientRect().top > top - 1);
+    });
+  await rows.nth(hour).getByText('On Now').waitFor();
+  equal(await firstInView(), hour);
+
+  await rows.first().scrollIntoViewIfNeeded();
+  await page.evaluate(`{
+    const { now } = Date;
+    Date.now = () => now() + 3600_000;
+    document.dispatchEvent(new Event('visibilitychange'));
+  }`);
+  await rows
+    .nth(hour + 1)
+    .getByText('On Now')
+    .waitFor();
+  equal(await firstInView(), 0);
+
+  // By the clock in New York there are three days; the one in Cape Town is known a little later.
+  await modal('timeline-modal').getByRole('heading', { level: 2 }).nth(2).waitFor({ state: 'detached' });
+  await rows.nth(24).click();
+  const tomorrow = new Date(Date.now() + 24 * 3600_000);
+  const date = tomorrow.toLocaleDateString('en-GB', { day: 'numeric', month: 'long' });
+  await modal('timeline-item-modal').getByText(date).waitFor();
+});

@@ -77,8 +77,10 @@ export const userEventQuery: Query<UserEvent | null> = `
   }
 `;
 
+/** What the list shows of an event, and its line-up: at a festival, people need that without a connection. */
 const ownEvent = `
   id title type status publisherId city images ${eventPlace} entity { title location { lat lon } }
+  timelines { ${timeline} }
 `;
 
 export const getUserEventsQuery: Query<User | null> = `

@@ -2,6 +2,7 @@ import { Component, DestroyRef, computed, inject, viewChild } from '@angular/cor
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { isFailure } from 'app/api/error-type';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { injectDarkHeader } from 'app/core/utils/dark-header';
@@ -20,6 +21,7 @@ import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
 import { recordOf } from 'app/shared/states/record-of';
 import { EMPTY, type Observable, filter, switchMap } from 'rxjs';
 import { EventService } from '../event.service';
+import { savedLineUp } from '../line-up/saved-line-up';
 import type { LoadedEvent } from '../loaded-event';
 import { EventActionsService } from './event-actions.service';
 import { EventContent } from './event-content.component';
@@ -56,6 +58,7 @@ export class EventPage {
   private readonly links = inject(LinksService);
   private readonly navigation = inject(NavController);
   private readonly route = inject(ActivatedRoute);
+  private readonly store = inject(StoreService);
   private readonly tidyAddress = injectTidyAddress('feature');
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
@@ -65,9 +68,11 @@ export class EventPage {
 
   /** What the screen before this one knew of the event, then the whole record. */
   protected readonly event = this.going.event;
-  protected readonly record = recordOf(() => {
+  protected readonly record = recordOf(async () => {
     const { type, username } = this.params;
-    return this.events.getEventWithContent(this.idOrName, type, !!username);
+    const answer = await this.events.getEventWithContent(this.idOrName, type, !!username);
+    if (isFailure(answer)) await this.recallLineUp();
+    return answer;
   }, this.event);
   protected readonly loaded = this.record.isRead;
   protected readonly leadAction = computed(() => {
@@ -76,8 +81,14 @@ export class EventPage {
     return event && this.loaded() && isGoing !== null ? leadAction(event, isGoing) : null;
   });
 
+  /** What a link or a reminder may open: without a connection, only a line-up that is known. */
+  private readonly features = computed(() => {
+    if (this.loaded()) return ['timeline', 'tables'];
+    return this.record.failure() && this.event()?.timelines?.length ? ['timeline'] : [];
+  });
+
   constructor() {
-    this.event.set(knownEvent(inject(StoreService), this.params['id']));
+    this.event.set(knownEvent(this.store, this.params['id']));
     void this.record.read();
     inject(DestroyRef).onDestroy(() => this.events.resetCurrentEvent$(this.idOrName));
     // The picture lies behind the status bar until the header does.
@@ -97,18 +108,24 @@ export class EventPage {
 
   /** The line-up or the tables open once, and again when the next link or reminder asks for them. */
   private startWanted(): void {
-    toObservable(this.loaded)
+    toObservable(this.features)
       .pipe(
-        filter(Boolean),
+        filter((features) => !!features.length),
         whenOnView(),
         switchMap(() => (this.event() ? this.route.queryParams : this.giveUp())),
-        filter(({ feature }) => !!feature),
+        filter(({ feature }) => this.features().includes(feature)),
         takeUntilDestroyed(),
       )
       .subscribe((query) => {
         this.tidyAddress(query);
         void this.startFeature(this.event()!, query['feature']);
       });
+  }
+
+  /** At a festival without a signal, the line-up that the phone has kept does for the reminder of an act. */
+  private async recallLineUp(): Promise<void> {
+    const saved = this.event()?.timelines ? null : await savedLineUp(this.store, this.params['id']);
+    if (saved) this.event.update((known) => ({ ...saved, ...known }));
   }
 
   private giveUp(): Observable<never> {

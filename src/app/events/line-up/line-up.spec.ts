@@ -1,10 +1,12 @@
+import { TestBed } from '@angular/core/testing';
 import type { Timeslot } from 'app/api/models/timeline';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { isPastTimeline } from './is-past-timeline';
-import { lineUpRows } from './line-up-rows';
+import { lineUpLists } from './line-up-lists';
 import { lineupOrder, nextSlots } from './lineup-order';
 import { routeAddress } from './route-address';
 import { slotStatus } from './slot-status';
+import { TimelineSectionComponent } from './timeline-section.component';
 
 afterEach(() => vi.useRealTimers());
 
@@ -70,33 +72,58 @@ it.each([
   expect(slotStatus(slot('a', from, to))).toBe(status);
 });
 
-describe('the rows of a line-up', () => {
+describe('the lists of a line-up', () => {
   const weekend = [
     slot('Sunday Choir', 64, 65),
     slot('Friday Choir', 20, 21, { genres: ['Gospel'] }),
     slot('Café Joe', 40, 41),
     slot('Late Choir', 46, 47),
   ];
-  const shown = (...[timeline, term]: Parameters<typeof lineUpRows>) =>
-    lineUpRows(timeline, term).map(({ slot, weekday }) => (weekday ? `${weekday}: ${slot.title}` : slot.title));
+  /** One for each stage, such as "Friday: a b Saturday: c". */
+  const shown = (...[timelines, ...more]: Parameters<typeof lineUpLists>) =>
+    lineUpLists(timelines, ...more).map(({ rows }) =>
+      rows.map(({ slot, weekday }) => (weekday ? `${weekday}: ${slot.title}` : slot.title)).join(' '),
+    );
 
   beforeEach(() => vi.setSystemTime(at(0)!));
 
-  it('say where another day begins, also among those that a search leaves', () => {
-    const all = ['Friday: Friday Choir', 'Saturday: Café Joe', 'Late Choir', 'Sunday: Sunday Choir'];
-    expect(shown({ timeslots: weekend }, '')).toEqual(all);
-    expect(shown({ timeslots: weekend }, 'choir ')).toEqual([all[0], 'Saturday: Late Choir', all[3]]);
-    expect(shown({ timeslots: weekend }, 'gospel')).toEqual([all[0]]);
-    expect(shown({ timeslots: weekend }, 'cafe')).toEqual([all[1]]);
-    expect(shown({ timeslots: weekend }, 'title')).toEqual([]);
+  it.each([
+    { term: '', all: 'Friday: Friday Choir Saturday: Café Joe Late Choir Sunday: Sunday Choir' },
+    { term: 'choir ', all: 'Friday: Friday Choir Saturday: Late Choir Sunday: Sunday Choir' },
+    { term: 'gospel', all: 'Friday: Friday Choir' },
+    { term: 'cafe', all: 'Saturday: Café Joe' },
+    { term: 'title', all: '' },
+  ])('say where another day begins among those that hold "$term"', ({ term, all }) => {
+    expect(shown([{ timeslots: weekend }], term)).toEqual([all]);
   });
 
   it.each([
-    { what: 'a day', last: 44, days: ['Friday: a', 'Saturday: b'] },
-    { what: 'less than a day', last: 43, days: ['a', 'b'] },
-    { what: 'hidden times', last: 44, hideTimes: true, days: ['a', 'b'] },
-  ])('with $what between the first and the last are $days', ({ last, hideTimes, days }) => {
-    expect(shown({ hideTimes, timeslots: [slot('b', last, 45), slot('a', 20, 21)] }, '')).toEqual(days);
+    { what: 'a day on one stage', stages: [[slot('b', 44, 45), slot('a', 20, 21)]], lists: ['Friday: a Saturday: b'] },
+    { what: 'less than a day', stages: [[slot('b', 43, 45), slot('a', 20, 21)]], lists: ['a b'] },
+    {
+      what: 'a day on all stages together',
+      stages: [[slot('b', 44, 45), slot('a', 43, 44)], [slot('c', 20, 21)], []],
+      lists: ['Saturday: a b', 'Friday: c', ''],
+    },
+  ])('have weekdays when the line-up takes $what', ({ stages, lists }) => {
+    expect(
+      shown(
+        stages.map((timeslots) => ({ timeslots })),
+        '',
+      ),
+    ).toEqual(lists);
+    expect(
+      shown(
+        stages.map((timeslots) => ({ timeslots, hideTimes: true })),
+        '',
+      ).join(),
+    ).not.toContain(':');
+  });
+
+  it('keep the days in order while somebody plays, who comes first in a single evening', () => {
+    vi.setSystemTime(at(46.5)!);
+    expect(shown([{ timeslots: weekend }], '')[0]).toMatch(/^Friday: .* Saturday: .* Late Choir Sunday: /);
+    expect(shown([{ timeslots: [slot('a', 45, 46), slot('b', 46, 47)] }], '')).toEqual(['b a']);
   });
 });
 
@@ -109,6 +136,17 @@ it.each([
 ])('when $what a line-up is over: $isPast', ({ timelines, hideTimes, isPast }) => {
   vi.setSystemTime(at(18)!);
   expect(isPastTimeline(timelines.map((timeslots) => ({ timeslots, hideTimes })))).toBe(isPast);
+});
+
+it('the preview tells the date at the event', async () => {
+  vi.stubEnv('TZ', 'America/New_York');
+  vi.setSystemTime('2026-03-06T12:00Z');
+  const timeslots = [{ title: 'Late Choir', startDate: '2026-03-08T01:00+02:00', startTime: '01:00' }];
+  const section = TestBed.createComponent(TimelineSectionComponent);
+  section.componentRef.setInput('event', { location: { lat: -33.92, lon: 18.42 }, timelines: [{ timeslots }] });
+  await section.whenStable();
+  vi.unstubAllEnvs();
+  expect((section.nativeElement as HTMLElement).textContent).toContain('8 March · 1:00am');
 });
 
 it('leads from slot to slot, and to the event for those without a place of their own', () => {

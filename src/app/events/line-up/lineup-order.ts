@@ -1,11 +1,16 @@
 import type { Timeslot } from 'app/api/models/timeline';
 import { isTimeslotNow, slotStatus } from './slot-status';
 
-/** The slots in the order of their times, but what plays now comes first. Slots without times stay as they are. */
-export function lineupOrder(timeslots: Timeslot[] | null | undefined): Timeslot[] {
+/** The slots in the order of their times. Without times they stay as they are. */
+export function byStart(timeslots: Timeslot[] | null | undefined): Timeslot[] {
   if (!timeslots?.[0]?.startDate) return timeslots ?? [];
-  const slots = timeslots.toSorted((one, other) => startOf(one) - startOf(other));
-  const isRunning = isTimeslotNow({ startDate: slots[0].startDate, endDate: slots.at(-1)!.endDate });
+  return timeslots.toSorted((one, other) => startOf(one) - startOf(other));
+}
+
+/** As `byStart`, but what plays now comes first. */
+export function lineupOrder(timeslots: Timeslot[] | null | undefined): Timeslot[] {
+  const slots = byStart(timeslots);
+  const isRunning = isTimeslotNow({ startDate: slots.at(0)?.startDate, endDate: slots.at(-1)?.endDate });
   const playing = isRunning && slots.find(isTimeslotNow);
   return playing ? [playing, ...slots.filter((slot) => slot !== playing)] : slots;
 }

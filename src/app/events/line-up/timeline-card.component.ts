@@ -1,6 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import type { Timeslot } from 'app/api/models/timeline';
 import { dateText } from 'app/core/utils/helpers/date-texts';
+import type { Place } from 'app/core/utils/helpers/place-clock';
 import { timeSpan } from 'app/shared/event-dates/clock-text';
 import { SharedModule } from 'app/shared/shared.module';
 import { SlotPicture } from './slot-picture.component';
@@ -39,6 +40,8 @@ import { isTimeslotNow } from './slot-status';
 })
 export class TimelineCardComponent {
   readonly item = input.required<Timeslot>();
+  /** Where the event is: its clock tells the date. */
+  readonly place = input<Place | null>();
   readonly hideTime = input<boolean | null>();
   readonly hideImage = input<boolean | null>();
 
@@ -47,7 +50,7 @@ export class TimelineCardComponent {
   protected readonly isPlaying = computed(() => isTimeslotNow(this.item()));
   protected readonly time = computed(() => {
     const { startDate, startTime, endTime } = this.item();
-    const date = startDate && dateText(startDate, 'D MMMM');
+    const date = startDate && dateText(startDate, 'D MMMM', this.place());
     return [date, startTime && timeSpan(startTime, endTime)].filter(Boolean).join(' · ');
   });
 }

@@ -7,6 +7,7 @@ import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { drawnIcon } from 'app/shared/drawn-icon';
 import { timeSpan } from 'app/shared/event-dates/clock-text';
+import { placeOf } from 'app/shared/event-dates/when-is';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { LocalPushService } from 'app/shared/reminders/local-push.service';
 import { SharedModule } from 'app/shared/shared.module';
@@ -36,6 +37,7 @@ export class TimelineItemModalComponent implements OnInit {
 
   protected readonly spotify = drawnIcon(mdiSpotify);
   protected readonly picture = computed(() => slotPicture(this.item(), 600));
+  protected readonly place = computed(() => placeOf(this.event()));
   protected readonly times = computed(() => {
     const { startTime, endTime } = this.item();
     return !this.hideTime() && startTime ? timeSpan(startTime, endTime) : null;

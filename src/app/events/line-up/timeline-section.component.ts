@@ -1,6 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Timeslot } from 'app/api/models/timeline';
+import { placeOf } from 'app/shared/event-dates/when-is';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { isPastTimeline } from './is-past-timeline';
 import { nextSlots } from './lineup-order';
@@ -22,6 +23,7 @@ import { TimelineCardComponent } from './timeline-card.component';
           @for (slot of slots(); track slot) {
             <timeline-card
               [item]="slot"
+              [place]="place()"
               [hideTime]="lineUp()?.hideTimes"
               [hideImage]="!hasImages()"
               (onTimelineItem)="openTimelineItemEvent.emit($event)"
@@ -38,6 +40,7 @@ export class TimelineSectionComponent {
   readonly openTimelineEvent = output();
   readonly openTimelineItemEvent = output<Timeslot>();
 
+  protected readonly place = computed(() => placeOf(this.event()));
   protected readonly lineUp = computed(() => {
     const timelines = this.event().timelines ?? [];
     return isPastTimeline(timelines) ? null : timelines[0];

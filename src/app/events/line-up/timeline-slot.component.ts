@@ -1,4 +1,4 @@
-import { Component, type OnInit, computed, inject, input, output, signal } from '@angular/core';
+import { Component, ElementRef, type OnInit, computed, inject, input, output, signal } from '@angular/core';
 import type { Timeslot } from 'app/api/models/timeline';
 import { DirectionsService } from 'app/location/directions/directions.service';
 import { LocalPushService } from 'app/shared/reminders/local-push.service';
@@ -17,6 +17,8 @@ import { slotStatus } from './slot-status';
 export class TimelineSlotComponent implements OnInit {
   protected readonly directions = inject(DirectionsService);
   private readonly reminders = inject(LocalPushService);
+
+  readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly item = input.required<Timeslot>();
   readonly hideTime = input<boolean | null>();

@@ -1,4 +1,16 @@
-import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import {
+  Component,
+  type OnInit,
+  afterRenderEffect,
+  computed,
+  inject,
+  input,
+  signal,
+  untracked,
+  viewChild,
+  viewChildren,
+} from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Timeline, Timeslot } from 'app/api/models/timeline';
@@ -6,13 +18,16 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { whereIsEvent } from 'app/location/directions/destination';
+import { placeOf } from 'app/shared/event-dates/when-is';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
-import { lineUpRows } from './line-up-rows';
+import { lineUpLists } from './line-up-lists';
 import { routeAddress } from './route-address';
+import { scrollToRow } from './scroll-to-row';
 import { moveSlotReminders } from './slot-reminder';
+import { slotStatus } from './slot-status';
 import { TimelineSlotComponent } from './timeline-slot.component';
 import { TimelineService } from './timeline.service';
 
@@ -34,18 +49,25 @@ export class TimelineModalComponent implements OnInit {
 
   readonly event = input<AnyEvent>();
 
+  private readonly content = viewChild.required(IonContent);
+  private readonly slotRows = viewChildren(TimelineSlotComponent);
+
   protected readonly timelines = signal<Timeline[] | null>(null);
   protected readonly failure = signal<ErrorType | null>(null);
   protected readonly query = signal('');
   private readonly currentId = signal<string | undefined>(undefined);
+  /** Another object for each line-up that the user opens. */
+  private readonly beginning = signal({});
 
   protected readonly current = computed(() => {
     const timelines = this.timelines() ?? [];
     return timelines.find(({ id }) => id === this.currentId()) ?? timelines.at(0);
   });
-  protected readonly lists = computed(() =>
-    this.timelines()?.map((timeline) => ({ timeline, rows: lineUpRows(timeline, this.query()) })),
-  );
+  protected readonly lists = computed(() => {
+    const timelines = this.timelines();
+    return timelines && lineUpLists(timelines, this.query(), placeOf(this.event() ?? {}));
+  });
+  protected readonly hasStages = computed(() => (this.timelines()?.length ?? 0) > 1);
   protected readonly canSearch = computed(() => (this.timelines()?.at(0)?.timeslots?.length ?? 0) >= many);
   private readonly slots = computed(() => this.timelines()?.flatMap(({ timeslots }) => timeslots ?? []) ?? []);
   protected readonly hasImages = computed(() => this.slots().some(({ image }) => image));
@@ -53,6 +75,12 @@ export class TimelineModalComponent implements OnInit {
     const hasPlaces = this.slots().some(({ location }) => location);
     return hasPlaces ? routeAddress(this.current()?.timeslots, whereIsEvent(this.event() ?? {})) : null;
   });
+
+  constructor() {
+    afterRenderEffect(() => {
+      if (this.beginning() && this.timelines()) untracked(() => void this.beginAtNow());
+    });
+  }
 
   ngOnInit(): void {
     if (!this.event()) return;
@@ -66,12 +94,14 @@ export class TimelineModalComponent implements OnInit {
     const answer = timelines ?? (await this.service.getTimelines(id!));
     if (isFailure(answer)) return this.failure.set(answer);
     this.timelines.set(answer);
-    void moveSlotReminders(this.event()!, answer);
+    // What was handed over may be the phone's copy, which is older than where an act's reminder has moved since.
+    if (!timelines) void moveSlotReminders(this.event()!, answer);
   }
 
   /** Leads to another line-up if only that has what the user looks for. */
   protected search(term: string): void {
     this.query.set(term);
+    void this.content().scrollToTop();
     const found = this.lists()?.filter(({ rows }) => rows.length) ?? [];
     if (term && !found.some(({ timeline }) => timeline === this.current())) this.select(found[0]?.timeline.id);
   }
@@ -79,6 +109,21 @@ export class TimelineModalComponent implements OnInit {
   /** An accordion that closes gives no id: its line-up stays the current one. */
   protected select(id: unknown): void {
     if (id) this.currentId.set(String(id));
+  }
+
+  protected choose(id: unknown): void {
+    this.select(id);
+    this.beginning.set({});
+  }
+
+  /** What is over lies above who is on, or plays next; their weekday stays in view. */
+  private beginAtNow(): Promise<void> {
+    const rows = this.lists()!.find(({ timeline }) => timeline === this.current())?.rows ?? [];
+    const next = rows.findIndex(({ slot }) => slotStatus(slot) !== 'INACTIVE');
+    const element = this.slotRows().find(({ item }) => item() === rows[next]?.slot)?.element;
+    if (next < 1 || !element) return this.content().scrollToTop();
+    const above = element.previousElementSibling;
+    return scrollToRow(this.content(), above?.matches('h2') ? above : element);
   }
 
   protected async openSlot(item: Timeslot, hideTime: boolean | null | undefined, row: TimelineSlotComponent) {
