@@ -1,7 +1,7 @@
 import { EventType } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/api/models/any-event';
 import { isOver } from 'app/shared/event-dates/upcoming';
-import { isGone, whenIs } from 'app/shared/event-dates/when-is';
+import { isGone, recordedDates, whenIs } from 'app/shared/event-dates/when-is';
 
 /** What the large button of an event's page does: sell tickets here, lead to where they are sold, or note the date. */
 export type LeadAction = 'buy' | 'visit' | 'add';
@@ -16,11 +16,5 @@ export function leadAction(event: AnyEvent, isGoing: boolean): LeadAction | null
 }
 
 /** Repeating events sell tickets for the dates that have a record of their own, until these end. */
-function isOnSale(event: AnyEvent): boolean {
-  if (event.type !== EventType.REPEAT) return true;
-  const dates = event.occurences?.items ?? [];
-  return dates.some(({ id, startDate }) => {
-    const when = whenIs(event, { occurenceId: id, start: startDate });
-    return !!when && !isGone(when);
-  });
-}
+const isOnSale = (event: AnyEvent) =>
+  event.type !== EventType.REPEAT || recordedDates(event).some((date) => !isGone(date));

@@ -29,7 +29,7 @@ import type { DashboardSubscriber } from '../dashboard-subscriber';
                 <h3>{{ claim.offer?.title }}</h3>
                 <p>
                   @if (claim.activated) {
-                    @let date = claim.activated | dateText: 'D MMM YYYY, h:mm a';
+                    @let date = claim.activated | dateText: 'D MMM YYYY, h:mm a' : claim.entity;
                     {{ 'SUBSCRIPTIONS.activated' | translate: { date } }}
                   } @else {
                     {{ claim.offer?.description | truncate: [40] }}
