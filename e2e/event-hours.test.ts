@@ -78,17 +78,23 @@ test('for somebody in New York, a play in the afternoon begins at 3 pm in Cape T
 
 test('"Your Events" follows an evening that is moved twice, and says when an event has left its day', async () => {
   const page = await app.newPhone({ timezoneId: 'Australia/Sydney' });
-  const goes = (days: number, repeatEventOccurenceId: string) => {
-    const id = `${ann}#${on(days).toLocaleDateString('sv')}-${run}`;
-    const event = { type: 'REPEAT', eventId: 'na', repeatEventId: run, repeatEventOccurenceId };
-    return write('UserEvent', id, { userId: ann, status: 'ACTIVE', eventDate: on(days).getTime(), ...event });
+  const goes = (date: Date, repeatEventId: string, repeatEventOccurenceId = 'na') => {
+    const id = `${ann}#${date.toLocaleDateString('sv')}-${repeatEventId}`;
+    const event = { type: 'REPEAT', eventId: 'na', repeatEventId, repeatEventOccurenceId };
+    return write('UserEvent', id, { userId: ann, status: 'ACTIVE', eventDate: date.getTime(), ...event });
   };
   await write('RepeatEvent', run, { daysOfWeek: [on(3).getDay()] });
-  await goes(3, 'moved');
-  await goes(5, 'na');
+  await goes(on(3), run, 'moved');
+  await goes(on(5), run);
   const festival = 'event-harbour-lights-festival';
   await write('Event', festival, { startDate: on(-1, 12), endDate: on(4, 23) });
   await write('UserEvent', `${ann}#${festival}`, { eventDate: on(-1, 12).getTime() });
+  // By the clock in Sydney, it would be over.
+  const choir = 'repeat-event-songs-for-sailors';
+  const [soon, end] = [1, 2].map((hours) => new Date(Date.now() + hours * 3600_000));
+  const [startTime, endTime] = [soon, end].map((time) => time.toTimeString().slice(0, 5));
+  await write('RepeatEvent', choir, { daysOfWeek: [soon.getDay()], startTime, endTime, occurencesRules: [] });
+  await goes(soon, choir);
   const move = (startDate: Date, endDate: Date) =>
     write('Occurence', 'moved', { repeatEventId: run, startDate, endDate });
 
@@ -96,6 +102,7 @@ test('"Your Events" follows an evening that is moved twice, and says when an eve
   await page.goto('/tabs/tabs/account/events?user=ann');
   await row('Harbour Lights Festival', `Until ${weekday(4)} ${dayAndMonth(4, 'short').slice(4)}`).waitFor();
   await row('Quay Runners', `${weekday(3)} at 5:00 pm`).waitFor();
+  await page.locator('next-event-card, own-event-row').getByText('Songs for Sailors').waitFor();
   await move(on(4, 0, 15), on(4, 2));
   await page.reload();
   await row('Quay Runners', `${weekday(4)} at 12:15 am`).click();

@@ -6,6 +6,7 @@ import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
 import type { ListSlots, UserListName } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { firstValueFrom } from 'rxjs';
 import type { UserList } from './user-list';
 
@@ -176,7 +177,8 @@ export class UserCollectionsService extends ApiService {
     { document, pageOf }: UserList<Name>,
     variables: object,
   ): Promise<PagedList<ListSlots[Name]> | ErrorType> {
-    const answer = await this.ask(document, variables, 'user');
+    // By the phone's clock, what is on tonight far away would be left out as over.
+    const [answer] = await Promise.all([this.ask(document, variables, 'user'), zonesKnown()]);
     if (isFailure(answer)) return answer;
     return (pageOf && answer ? pageOf(answer as User) : (answer as PagedList<ListSlots[Name]>)) ?? ErrorType.ERROR;
   }
