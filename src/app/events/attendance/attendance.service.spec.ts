@@ -176,6 +176,22 @@ describe('the events that a user goes to', () => {
     expect(did().filter((name) => name === 'calendar')).toHaveLength(2);
   });
 
+  it('are attended show by show, also when both have been moved', async () => {
+    const shows = (...hours: number[]) => ({
+      ...weekly,
+      daysOfWeek: [-1],
+      occurences: {
+        items: hours.map((hour, id) => ({ id: `${id}`, startDate: `2023-03-28T${hour}:00` })),
+        nextToken: null,
+      },
+    });
+    await attendance.attendUserToEvent(shows(18, 20), { occurenceId: '1', start: '2023-03-28T20:00' });
+    expect(await attendance.attendUserToEvent(shows(20, 22), { occurenceId: '0', start: '2023-03-28T20:00' })).toBe(
+      true,
+    );
+    expect([...backend.values()].map(({ repeatEventOccurenceId }) => repeatEventOccurenceId)).toEqual(['1', '0']);
+  });
+
   it('are not put into the calendar when they are over', async () => {
     vi.setSystemTime('2023-03-17T10:00');
     expect(await attendance.addUserToEvent(jazz, { silent: true })).toBe(true);

@@ -160,9 +160,11 @@ export class AttendanceService extends ApiService {
     ]);
     if (isFailure(known)) return known;
     if (isFailure(ofMoment)) return ofMoment;
-    const same = ofMoment?.userEvents?.items.find(({ repeatEventId }) => repeatEventId === event.id);
+    // Another show may have begun at that moment until it was moved.
+    const isSame = (other: UserEvent) => ownWhen({ ...other, event })?.start.getTime() === eventDate;
+    const same = ofMoment?.userEvents?.items.find((other) => other.repeatEventId === event.id && isSame(other));
     if (same) return { id: same.id!, known: same };
-    if (!isListed || !known || ownWhen({ ...known, event })?.start.getTime() === eventDate) return { id, known };
+    if (!isListed || !known || isSame(known)) return { id, known };
     const furtherId = furtherShowId(record, event);
     const further = await this.read(furtherId);
     return isFailure(further) ? further : { id: furtherId, known: further };
