@@ -2,7 +2,6 @@ import type { PagedList } from 'app/api/models/paged-list';
 import { firstNotNull } from 'app/core/first-not-null';
 import type { ListSlots } from 'app/core/store/slots';
 import type { StoreService } from 'app/core/store/store.service';
-import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { firstValueFrom } from 'rxjs';
 
 /** A list of the user's; until it has been read, what the phone has kept of it. */
@@ -24,7 +23,7 @@ export async function showSavedList<Name extends keyof ListSlots>(
 ): Promise<void> {
   const isSignedIn = await firstNotNull(store.key$('authenticated'));
   if (!isSignedIn || store.getList(name)) return;
-  const [saved] = await Promise.all([firstValueFrom(store.getDataFromLocalDb(name, 'list')), zonesKnown()]);
+  const saved = await firstValueFrom(store.getDataFromLocalDb(name, 'list'));
   const items = listed(saved?.items ?? []);
   if (items.length && !store.getList(name)) store.setList(name, { ...saved!, items });
 }
