@@ -153,7 +153,7 @@ export class AttendanceService extends ApiService {
   private async find(record: UserEvent, event: AnyEvent): Promise<{ id: string; known: UserEvent | null } | ErrorType> {
     const { eventDate } = record;
     const isListed = record.repeatEventOccurenceId !== 'na';
-    const id = this.listedId(record) ?? record.id!;
+    const id = (await this.listedId(record)) ?? record.id!;
     const [known, ofMoment] = await Promise.all([
       this.read(id),
       isListed ? this.ask(getUserEventsQuery, { id: record.userId, eventDate: { eq: eventDate } }, 'user') : null,
@@ -171,8 +171,9 @@ export class AttendanceService extends ApiService {
   }
 
   /** The organiser may have moved the date to another day since the user added it. */
-  private listedId({ repeatEventOccurenceId: date }: UserEvent): string | undefined {
+  private async listedId({ repeatEventOccurenceId: date }: UserEvent): Promise<string | undefined> {
     if (date === 'na') return undefined;
+    if (!this.store.getList('userEvents')) await this.collections.read(ownEvents);
     return this.store.getList('userEvents')?.items.find((other) => other.repeatEventOccurenceId === date)?.id;
   }
 
