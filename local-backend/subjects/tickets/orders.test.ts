@@ -152,3 +152,18 @@ async function ticketsOf(paymentIntentId: string): Promise<object[]> {
 async function stock() {
   return [await storedRecords(backend, 'Ticket'), await storedRecords(backend, 'VariationCounter')];
 }
+
+test('a date that is said to end before it begins is on sale until then on the next day', async () => {
+  const id = 'repeat-event-open-stage-date-2';
+  const date = (await storedRecords(backend, 'Occurence')).find((other) => other.id === id);
+  const ago = (hours: number) => new Date(Date.now() - hours * 3600 * 1000).toISOString();
+  const change = (changes: object) =>
+    fetch(`${backend.address}/test/records/Occurence`, {
+      method: 'POST',
+      body: JSON.stringify({ ...date, ...changes }),
+    });
+  await change({ startDate: ago(1), endDate: ago(20) });
+  assert.ok((await order([line(listener)])).client_secret);
+  await change({ startDate: ago(6), endDate: ago(25) });
+  assert.deepEqual(await order([line(listener)]), { error: 'Not on sale' });
+});
