@@ -1,5 +1,6 @@
 import { equal, match } from 'node:assert/strict';
 import { test } from 'node:test';
+import { changeRecord } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 import { scrollTo } from './venue-page.ts';
 
@@ -24,12 +25,7 @@ const button = (name: string) => app.page.getByRole('button', { name, exact: tru
 const row = (title: string, when: string) =>
   app.page.locator('next-event-card, own-event-row').filter({ hasText: title }).getByText(when, { exact: true });
 
-/** Changes or adds a record as its organiser does. */
-async function write(model: string, id: string, changes: object): Promise<void> {
-  const address = `${app.backend.address}/test/records/${model}`;
-  const known = ((await (await fetch(address)).json()) as { id: string }[]).find((record) => record.id === id);
-  await fetch(address, { method: 'POST', body: JSON.stringify({ ...known, id, ...changes }) });
-}
+const write = (model: string, id: string, changes: object) => changeRecord(app.backend, model, id, changes);
 
 test('for somebody in New York, a play in the afternoon begins at 3 pm in Cape Town on every screen', async () => {
   const page = await app.newPhone({ timezoneId: 'America/New_York' });
