@@ -1,7 +1,7 @@
 import { equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Response } from 'playwright-core';
-import { storedRecords } from '../local-backend/test-support.ts';
+import { changeRecord, storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -14,8 +14,7 @@ const postDataOf = (response: Response) => response.request().postData() ?? '';
 test('a topic opens its places, also after its filter was taken off there', async () => {
   const { page, backend } = app;
   const topic = (await storedRecords(backend, 'VenueCategoryTopics')).find(({ category }) => category === 'Coffee');
-  const body = JSON.stringify({ ...topic, pinToTop: true });
-  await fetch(`${backend.address}/test/records/VenueCategoryTopics`, { method: 'POST', body });
+  await changeRecord(backend, 'VenueCategoryTopics', topic.id, { pinToTop: true });
   const filter = page.locator('categories-bar').getByRole('button', { name: 'Coffee' });
 
   await page.goto('/tabs?user=ann');

@@ -1,54 +1,44 @@
 import { equal, match } from 'node:assert/strict';
 import { test } from 'node:test';
+import { clockIn, inDays } from '../local-backend/subjects/shared/demo-dates.ts';
+import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
+import { changeRecord } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 import { scrollTo } from './venue-page.ts';
 
 const app = useApp();
 
-const ann = '0a11ce00-0000-4000-8000-000000000001';
 const play = 'repeat-event-the-borrowed-umbrella';
 const run = 'repeat-event-quay-runners';
 
-/** An hour in Cape Town, where the tests take place, in so many days. */
-function on(days: number, hours = 20, minutes = 0): Date {
-  const date = new Date();
-  date.setDate(date.getDate() + days);
-  date.setHours(hours, minutes, 0, 0);
-  return date;
-}
-const weekday = (days: number, length: 'long' | 'short' = 'long') => on(days).toLocaleString('en', { weekday: length });
-const dayAndMonth = (days: number, month: 'long' | 'short') =>
-  `${weekday(days, month)} ${on(days).getDate()} ${on(days).toLocaleString('en', { month })}`;
+/** The day in so many days, in Cape Town. */
+const dayIn = (days: number, format: string) => clockIn().add(days, 'day').format(format);
+const weekdayIn = (days: number) => Number(dayIn(days, 'd'));
 
 const button = (name: string) => app.page.getByRole('button', { name, exact: true });
 const row = (title: string, when: string) =>
   app.page.locator('next-event-card, own-event-row').filter({ hasText: title }).getByText(when, { exact: true });
 
-/** Changes or adds a record as its organiser does. */
-async function write(model: string, id: string, changes: object): Promise<void> {
-  const address = `${app.backend.address}/test/records/${model}`;
-  const known = ((await (await fetch(address)).json()) as { id: string }[]).find((record) => record.id === id);
-  await fetch(address, { method: 'POST', body: JSON.stringify({ ...known, id, ...changes }) });
-}
+const write = (model: string, id: string, changes: object) => changeRecord(app.backend, model, id, changes);
 
 test('for somebody in New York, a play in the afternoon begins at 3 pm in Cape Town on every screen', async () => {
   const page = await app.newPhone({ timezoneId: 'America/New_York' });
   await page.addInitScript(`localStorage['CapacitorStorage.zelkstorage-key-key-zelk-calendar'] = '{"data":true}'`);
   // Two evenings after the afternoon, the play is on at its usual hour.
   const rules = [
-    { typeOfRepeat: 'WEEKLY', daysOfWeek: [on(5).getDay()], startTime: '20:00', endTime: '22:00' },
-    { typeOfRepeat: 'WEEKLY', daysOfWeek: [on(3).getDay()], startTime: '15:00', endTime: '17:00' },
+    { typeOfRepeat: 'WEEKLY', daysOfWeek: [weekdayIn(5)], startTime: '20:00', endTime: '22:00' },
+    { typeOfRepeat: 'WEEKLY', daysOfWeek: [weekdayIn(3)], startTime: '15:00', endTime: '17:00' },
   ];
   const seat = { id: `${play}-ticket-1`, title: 'A seat', price: 0, quantity: 60, status: 'ACTIVE' };
   const config = { canBuyTickets: true, ticketConfig: { variations: [seat] } };
-  await write('RepeatEvent', play, { daysOfWeek: [on(5).getDay(), on(3).getDay()], occurencesRules: rules, config });
-  const [afternoon, end] = [on(3, 15), on(3, 17)];
+  await write('RepeatEvent', play, { daysOfWeek: [weekdayIn(5), weekdayIn(3)], occurencesRules: rules, config });
+  const [afternoon, end] = [inDays(3, 15), inDays(3, 17)];
   await write('Occurence', `${play}-date-4`, { startDate: afternoon, endDate: end });
   for (const date of [1, 2, 3])
-    await write('Occurence', `${play}-date-${date}`, { startDate: on(5), endDate: on(5, 22) });
+    await write('Occurence', `${play}-date-${date}`, { startDate: inDays(5, 20), endDate: inDays(5, 22) });
 
   await page.goto(`/event/${play}/REPEAT?device=ios&user=ann`);
-  const hours = `${weekday(5, 'short')} 8:00pm - 10:00pm · ${weekday(3, 'short')} 3:00pm - 5:00pm`;
+  const hours = `${dayIn(5, 'ddd')} 8:00pm - 10:00pm · ${dayIn(3, 'ddd')} 3:00pm - 5:00pm`;
   await page.getByText(hours).waitFor();
   const link = page.waitForRequest('**/short-links*');
   await page.locator('event-quick-links').getByRole('button', { name: 'Share' }).click();
@@ -64,12 +54,12 @@ test('for somebody in New York, a play in the afternoon begins at 3 pm in Cape T
   equal(entry['endDate'], end.getTime());
 
   await page.goto('/tabs/tabs/account/events');
-  await row('The Borrowed Umbrella', `${weekday(3)} at 3:00 pm`).click();
-  await page.getByText(`${dayAndMonth(3, 'long')} 3:00pm - 5:00pm`).waitFor();
+  await row('The Borrowed Umbrella', `${dayIn(3, 'dddd')} at 3:00 pm`).click();
+  await page.getByText(`${dayIn(3, 'dddd D MMMM')} 3:00pm - 5:00pm`).waitFor();
 
   await page.goto('/place/venue-the-lamplighter');
   await scrollTo(page, 'repeat-event-slider a');
-  await page.getByText(`${weekday(5, 'short')} 8:00pm · ${weekday(3, 'short')} 3:00pm`).waitFor();
+  await page.getByText(`${dayIn(5, 'ddd')} 8:00pm · ${dayIn(3, 'ddd')} 3:00pm`).waitFor();
   await page.locator('event-slider a', { hasText: 'Punchlines' }).getByText('at 8:00 pm').waitFor();
 
   await page.goto('/tabs/tabs/account/bookings');
@@ -79,38 +69,38 @@ test('for somebody in New York, a play in the afternoon begins at 3 pm in Cape T
 test('"Your Events" follows an evening that is moved twice, and says when an event has left its day', async () => {
   const page = await app.newPhone({ timezoneId: 'Australia/Sydney' });
   const goes = (date: Date, repeatEventId: string, repeatEventOccurenceId = 'na') => {
-    const id = `${ann}#${date.toLocaleDateString('sv')}-${repeatEventId}`;
+    const id = `${ann.id}#${clockIn('Cape Town', date).format('YYYY-MM-DD')}-${repeatEventId}`;
     const event = { type: 'REPEAT', eventId: 'na', repeatEventId, repeatEventOccurenceId };
-    return write('UserEvent', id, { userId: ann, status: 'ACTIVE', eventDate: date.getTime(), ...event });
+    return write('UserEvent', id, { userId: ann.id, status: 'ACTIVE', eventDate: date.getTime(), ...event });
   };
-  await write('RepeatEvent', run, { daysOfWeek: [on(3).getDay()] });
-  await goes(on(3), run, 'moved');
-  await goes(on(5), run);
+  await write('RepeatEvent', run, { daysOfWeek: [weekdayIn(3)] });
+  await goes(inDays(3, 20), run, 'moved');
+  await goes(inDays(5, 20), run);
   const festival = 'event-harbour-lights-festival';
-  await write('Event', festival, { startDate: on(-1, 12), endDate: on(4, 23) });
-  await write('UserEvent', `${ann}#${festival}`, { eventDate: on(-1, 12).getTime() });
+  await write('Event', festival, { startDate: inDays(-1, 12), endDate: inDays(4, 23) });
+  await write('UserEvent', `${ann.id}#${festival}`, { eventDate: inDays(-1, 12).getTime() });
   // By the clock in Sydney, it would be over.
   const choir = 'repeat-event-songs-for-sailors';
-  const [soon, end] = [1, 2].map((hours) => new Date(Date.now() + hours * 3600_000));
-  const [startTime, endTime] = [soon, end].map((time) => time.toTimeString().slice(0, 5));
-  await write('RepeatEvent', choir, { daysOfWeek: [soon.getDay()], startTime, endTime, occurencesRules: [] });
-  await goes(soon, choir);
+  const [soon, end] = [1, 2].map((hours) => clockIn().add(hours, 'hour'));
+  const [startTime, endTime] = [soon, end].map((time) => time.format('HH:mm'));
+  await write('RepeatEvent', choir, { daysOfWeek: [soon.day()], startTime, endTime, occurencesRules: [] });
+  await goes(soon.toDate(), choir);
   const move = (startDate: Date, endDate: Date) =>
     write('Occurence', 'moved', { repeatEventId: run, startDate, endDate });
 
-  await move(on(3, 17), on(3, 19));
+  await move(inDays(3, 17), inDays(3, 19));
   await page.goto('/tabs/tabs/account/events?user=ann');
-  await row('Harbour Lights Festival', `Until ${weekday(4)} ${dayAndMonth(4, 'short').slice(4)}`).waitFor();
-  await row('Quay Runners', `${weekday(3)} at 5:00 pm`).waitFor();
+  await row('Harbour Lights Festival', `Until ${dayIn(4, 'dddd D MMM')}`).waitFor();
+  await row('Quay Runners', `${dayIn(3, 'dddd')} at 5:00 pm`).waitFor();
   await page.locator('next-event-card, own-event-row').getByText('Songs for Sailors').waitFor();
-  await move(on(4, 0, 15), on(4, 2));
+  await move(inDays(4, 0.25), inDays(4, 2));
   await page.reload();
-  await row('Quay Runners', `${weekday(4)} at 12:15 am`).click();
-  await page.getByText(`${dayAndMonth(4, 'long')} 12:15am - 2:00am`).waitFor();
+  await row('Quay Runners', `${dayIn(4, 'dddd')} at 12:15 am`).click();
+  await page.getByText(`${dayIn(4, 'dddd D MMMM')} 12:15am - 2:00am`).waitFor();
 
   await page.goto('/tabs/tabs/account/events');
   await row('Quay Runners', 'The days have changed').click();
-  await page.getByText(`No longer on ${dayAndMonth(5, 'short')}.`).waitFor();
+  await page.getByText(`No longer on ${dayIn(5, 'ddd D MMM')}.`).waitFor();
   equal(await page.getByText('Add to your device calendar').count(), 0);
   await page.locator('own-event-details').getByText('The days have changed').click();
   await page.waitForURL(`**/event/${run}/REPEAT*`);

@@ -2,7 +2,7 @@ import { deepEqual, equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Locator, Page, Request } from 'playwright-core';
 import { invitationCode } from '../local-backend/subjects/lists/demo.ts';
-import { storedRecords } from '../local-backend/test-support.ts';
+import { changeRecord, storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -34,10 +34,7 @@ const recordOf = async (id: string) =>
   (await storedRecords(app.backend, 'PlaceCollection')).find((record) => record.id === id);
 
 /** As other users or the operator would. */
-async function changeList(id: string, changes: object): Promise<void> {
-  const body = JSON.stringify({ ...(await recordOf(id)), ...changes });
-  await fetch(`${app.backend.address}/test/records/PlaceCollection`, { method: 'POST', body });
-}
+const changeList = (id: string, changes: object) => changeRecord(app.backend, 'PlaceCollection', id, changes);
 
 test('places are searched in the city of the list first, but a name is found anywhere', async () => {
   const { page } = app;

@@ -1,6 +1,7 @@
 import { equal } from 'node:assert/strict';
 import { type TestContext, test } from 'node:test';
 import type { Page } from 'playwright-core';
+import { changeRecord } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 import { touch } from './touch.ts';
 import { scrollTo } from './venue-page.ts';
@@ -88,11 +89,8 @@ test('an offer that is used on two phones at the same time runs once', async () 
   await second.getByRole('button', { name: 'Yes' }).click();
   await second.getByRole('timer').getByText('19:5').waitFor();
 
-  const records = `${app.backend.address}/test/records/ClaimedOffer`;
-  const stored = (await (await fetch(records)).json()) as { id: string }[];
   const activated = new Date(Date.now() - 5 * 60_000).toISOString();
-  const used = { ...stored.find(({ id }) => id === 'claim-4'), activated };
-  await fetch(records, { method: 'POST', body: JSON.stringify(used) });
+  await changeRecord(app.backend, 'ClaimedOffer', 'claim-4', { activated });
   letWrite();
   await first.getByRole('timer').getByText('14:').waitFor();
 });

@@ -1,6 +1,7 @@
 import { equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
 import { clockIn } from '../local-backend/subjects/shared/demo-dates.ts';
+import { changeRecord, storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -14,17 +15,8 @@ async function openTickets(event: string): Promise<void> {
   await button('Get Tickets').click();
 }
 
-async function stored<Row>(model: string): Promise<Row[]> {
-  const records = await fetch(`${app.backend.address}/test/records/${model}`);
-  return (await records.json()) as Row[];
-}
-
-/** Changes a record as its organiser does. */
-async function change(model: string, id: string, changes: object): Promise<void> {
-  const record = (await stored<{ id: string }>(model)).find((other) => other.id === id);
-  const body = JSON.stringify({ ...record, ...changes });
-  await fetch(`${app.backend.address}/test/records/${model}`, { method: 'POST', body });
-}
+const stored = (model: string) => storedRecords(app.backend, model);
+const change = (model: string, id: string, changes: object) => changeRecord(app.backend, model, id, changes);
 
 async function typeNewCard(): Promise<void> {
   await button('Pay with new card').click();
@@ -46,7 +38,7 @@ test('after a declined card a new one pays once, though its answer gets lost; th
   await app.troubleNext('confirmCardPayment', { answer: 'lost' });
   await page.locator('card-form').getByRole('button', { name: 'Pay now' }).dblclick();
   await page.getByText("You've got tickets!").waitFor();
-  const payments = await stored<{ status: string }>('PaymentIntent');
+  const payments = await stored('PaymentIntent');
   equal(payments.filter(({ status }) => status === 'succeeded').length, 1);
 
   // Whether the calendar may be used is asked once the tickets have been seen.
@@ -156,9 +148,9 @@ test('a typed coupon counts without a tap on "Apply", until it ends', async () =
 
 /** When the dates of a repeating event begin, by the clocks of Cape Town. */
 async function datesOf(event: string) {
-  const dates = await stored<{ repeatEventId: string; startDate: string }>('Occurence');
-  const starts = dates.filter(({ repeatEventId }) => repeatEventId === event).map(({ startDate }) => startDate);
-  return starts.sort().map((start) => clockIn('Cape Town', new Date(start)));
+  const dates = (await stored('Occurence')).filter(({ repeatEventId }) => repeatEventId === event);
+  const starts = dates.map(({ startDate }) => startDate as string).sort();
+  return starts.map((start) => clockIn('Cape Town', new Date(start)));
 }
 
 test('who buys in New York reads the hour in Cape Town, from the calendar to the ticket, and so does the order', async () => {

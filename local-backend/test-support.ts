@@ -69,3 +69,10 @@ export async function storedRecords({ address }: Backend, model: string): Promis
   const response = await fetch(`${address}/test/records/${model}`);
   return (await response.json()) as [];
 }
+
+/** Changes or adds a record as its owner does elsewhere. */
+export async function changeRecord(backend: Backend, model: string, id: string, changes: object): Promise<void> {
+  const known = (await storedRecords(backend, model)).find((record) => record.id === id);
+  const body = JSON.stringify({ ...known, id, ...changes });
+  await fetch(`${backend.address}/test/records/${model}`, { method: 'POST', body });
+}

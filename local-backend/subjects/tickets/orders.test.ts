@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { send } from '../../app-documents.ts';
-import { accessToken, startForTest, storedRecords } from '../../test-support.ts';
+import { accessToken, changeRecord, startForTest, storedRecords } from '../../test-support.ts';
 import { ann } from '../users/demo-accounts.ts';
 import type { OrderLine } from './order.ts';
 
@@ -154,14 +154,8 @@ async function stock() {
 }
 
 test('a date that is said to end before it begins is on sale until then on the next day', async () => {
-  const id = 'repeat-event-open-stage-date-2';
-  const date = (await storedRecords(backend, 'Occurence')).find((other) => other.id === id);
   const ago = (hours: number) => new Date(Date.now() - hours * 3600 * 1000).toISOString();
-  const change = (changes: object) =>
-    fetch(`${backend.address}/test/records/Occurence`, {
-      method: 'POST',
-      body: JSON.stringify({ ...date, ...changes }),
-    });
+  const change = (changes: object) => changeRecord(backend, 'Occurence', 'repeat-event-open-stage-date-2', changes);
   await change({ startDate: ago(1), endDate: ago(20) });
   assert.ok((await order([line(listener)])).client_secret);
   await change({ startDate: ago(6), endDate: ago(25) });

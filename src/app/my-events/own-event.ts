@@ -4,10 +4,8 @@ import type { PagedList } from 'app/api/models/paged-list';
 import type { Update } from 'app/api/models/update';
 import type { UserEvent } from 'app/api/models/user-event';
 import { getUserEventId } from 'app/api/models/user-event-id';
-import { listedEvents } from 'app/events/attendance/own-events';
-import { ownWhen } from 'app/events/attendance/own-when';
+import { type PlannedEvent, plannedEvents } from 'app/events/attendance/own-events';
 import type { LoadedEvent } from 'app/events/loaded-event';
-import type { When } from 'app/shared/event-dates/when-is';
 
 /** An event that the user goes to or is invited to, be it a dated one or one date of a repeated one. */
 export interface OwnEvent extends UserEvent {
@@ -16,10 +14,8 @@ export interface OwnEvent extends UserEvent {
   updates?: PagedList<Update> | null;
 }
 
-/** As the list shows it: on the date on which it takes place by what is known now. */
-export interface ListedOwnEvent extends OwnEvent {
-  when: When;
-}
+/** As the list shows it. */
+export type ListedOwnEvent = OwnEvent & PlannedEvent;
 
 /** What can change about an event once it is among the user's. */
 export type OwnEventChange = Pick<UserEvent, 'status' | 'subscriptionActive' | 'pushSubscriptions'>;
@@ -32,11 +28,7 @@ export const newsCounter = ({ id, event }: OwnEvent): string => getUserEventId(i
 
 /** What the list shows of the user's events. Some may have ended or been called off since it was read. */
 export function eventsToCome(userEvents: UserEvent[]): ListedOwnEvent[] {
-  return listedEvents(userEvents).map((userEvent) => {
-    const event = userEvent.event!;
-    const when = ownWhen({ ...userEvent, event })!;
-    return { ...userEvent, event, when, eventDate: when.start.getTime() };
-  });
+  return plannedEvents(userEvents).map((planned) => ({ ...planned, eventDate: planned.when.start.getTime() }));
 }
 
 /** Whoever goes to an event gets its notifications on as many phones as they have, unless they have switched them off. */

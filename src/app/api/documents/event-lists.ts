@@ -1,12 +1,11 @@
 import type { Entity } from '../models/entity';
 import type { Publisher } from '../models/publisher';
 import type { Query } from '../query';
-import { address, eventPlace } from './selections';
+import { address, eventPlace, weeklyHours } from './selections';
 
 const repeatEventRow = `
   id title subtitle type entityId publisherId city description categories closingTime images price attending
-  daysOfWeek startTime endTime
-  occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
+  ${weeklyHours}
   address { ${address} }
   ${eventPlace} entity { title logo images location { lat lon } }
 `;

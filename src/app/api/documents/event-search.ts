@@ -1,7 +1,7 @@
 import type { Event, RepeatEvent } from '../models/event';
 import type { PagedList } from '../models/paged-list';
 import type { Query } from '../query';
-import { address, eventPlace, eventVenue, menu, timelineWithPlaces } from './selections';
+import { address, eventPlace, eventVenue, menu, timelineWithPlaces, weeklyHours } from './selections';
 
 const eventRow = `
   id title subtitle username type status ownerType entityId publisherId city description categories genres closingTime
@@ -48,7 +48,7 @@ export const repeatEventListSearchQuery: Query<PagedList<RepeatEvent>> = `
       items {
         id title subtitle username type status ownerType entityId publisherId city
         description categories genres closingTime images video buyTicketUrl price canBook menuImages
-        daysOfWeek startTime endTime showWeather createdAt updatedAt
+        ${weeklyHours} showWeather createdAt updatedAt
         address { ${address} }
         ${eventPlace}
         config {
@@ -59,7 +59,6 @@ export const repeatEventListSearchQuery: Query<PagedList<RepeatEvent>> = `
         menuUrlList { title url } menuPDFList { title url }
         timelines { ${timelineWithPlaces} }
         entity { ${eventVenue} }
-        occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
       }
       nextToken
     }
@@ -72,9 +71,8 @@ export const searchRepeatEventsQuery: Query<PagedList<RepeatEvent>> = `
   ) {
     searchRepeatEvents(filter: $filter, sort: $sort, limit: $limit, nextToken: $nextToken) {
       items {
-        id title username type ownerType city categories closingTime images attending daysOfWeek startTime endTime
+        id title username type ownerType city categories closingTime images attending ${weeklyHours}
         ${eventPlace} entity { id title username logo location { lat lon } }
-        occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
       }
       nextToken
     }

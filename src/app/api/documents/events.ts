@@ -1,7 +1,16 @@
 import type { Event, RepeatEvent } from '../models/event';
 import type { PagedList } from '../models/paged-list';
 import type { Query } from '../query';
-import { address, menu, occurences, ticketVariation, timeline, timelineWithPlaces, video } from './selections';
+import {
+  address,
+  menu,
+  occurences,
+  ticketVariation,
+  timeline,
+  timelineWithPlaces,
+  video,
+  weeklyHours,
+} from './selections';
 
 const ticketConfig = `
   title description images disclaimer customEmailMessage quantity amountSold maxPerUser
@@ -51,7 +60,7 @@ const eventPage = `
 
 const repeatEventPage = `
   ${eventDetails}
-  closingTime canBook daysOfWeek startTime endTime
+  closingTime canBook ${weeklyHours}
   entity {
     id title username city area categories phone whatsappNumber email websiteUrl canMessage logo images reviewRating
     address { ${address} }
@@ -61,7 +70,6 @@ const repeatEventPage = `
     id cognitoUsername businessName logo email phone whatsappNumber websiteUrl canMessage stripeConnectId
     country { alpha2Code } currency { code name symbol }
   }
-  occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
   occurences { ${occurences} }
 `;
 

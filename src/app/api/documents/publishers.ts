@@ -1,6 +1,6 @@
 import type { Publisher } from '../models/publisher';
 import type { Query } from '../query';
-import { address, eventPlace, eventVenue, socials, timeline } from './selections';
+import { address, eventPlace, eventVenue, socials, timeline, weeklyHours } from './selections';
 
 export const promoterProfileQuery: Query<Publisher | null> = `
   query GetPublisher(
@@ -32,8 +32,7 @@ export const promoterProfileQuery: Query<Publisher | null> = `
       repeatEvents(status: { eq: "ACTIVE" }) {
         items {
           id title subtitle type status entityId city description categories genres closingTime images video
-          buyTicketUrl price canBook daysOfWeek startTime endTime createdAt updatedAt
-          occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
+          buyTicketUrl price canBook ${weeklyHours} createdAt updatedAt
           ${eventPlace}
           timelines { ${timeline} }
           entity { id title images location { lat lon } }

@@ -45,11 +45,11 @@ export const occurences = `
 /** Where an event is, and so whose clock tells its hours. */
 export const eventPlace = 'isOnlineEvent location { lat lon }';
 
-/** What tells when a repeating event takes place, beside its weekdays and usual hours. */
-export const eventDates = `
-  occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
-  occurences { items { id startDate endDate } nextToken }
-`;
+/** The weekdays and hours of a repeating event. */
+export const weeklyHours = 'daysOfWeek startTime endTime occurencesRules { typeOfRepeat daysOfWeek startTime endTime }';
+
+/** When a repeating event takes place, also on dates that have a record of their own. */
+export const eventDates = `${weeklyHours} occurences { items { id startDate endDate } nextToken }`;
 
 export const eventSummary = `
   id title subtitle type categories images dateTime startDate endDate
@@ -57,8 +57,7 @@ export const eventSummary = `
 `;
 
 export const repeatEventSummary = `
-  id title city artistsList featured closingTime images buyTicketUrl attending daysOfWeek startTime endTime
-  occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
+  id title city artistsList featured closingTime images buyTicketUrl attending ${weeklyHours}
   ${eventPlace} entity { location { lat lon } }
 `;
 

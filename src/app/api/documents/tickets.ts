@@ -29,7 +29,7 @@ const ticketRow = `
     entity { id title ${venuePlace} }
   }
   repeatEvent {
-    id title type status images daysOfWeek startTime endTime ${eventDates} ${place}
+    id title type status images ${eventDates} ${place}
     config { canBuyTickets ticketConfig { title images } }
     entity { id title ${venuePlace} }
   }
@@ -53,7 +53,7 @@ export const getTicketQuery: Query<Ticket | null> = `
     getTicket(id: $id) {
       ${ticketFields}
       event { dateTime startDate endDate ${ticketEvent} }
-      repeatEvent { daysOfWeek startTime endTime ${eventDates} ${ticketEvent} }
+      repeatEvent { ${eventDates} ${ticketEvent} }
     }
   }
 `;

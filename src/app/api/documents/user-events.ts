@@ -68,8 +68,8 @@ export const userEventQuery: Query<UserEvent | null> = `
       }
       repeatEvent {
         ${attendedEvent}
-        owner owners promoterIds entityId publisherId rules score featured canBook phone whatsappNumber daysOfWeek
-        startTime endTime ${eventDates}
+        owner owners promoterIds entityId publisherId rules score featured canBook phone whatsappNumber
+        ${eventDates}
         extraInfo { title content }
         tables { items { id title } nextToken }
       }
@@ -92,7 +92,7 @@ export const getUserEventsQuery: Query<User | null> = `
           subscriptionActive subscriptionArns createdAt updatedAt
           pushSubscriptions { endpointArn deviceEndpointArn }
           event { ${ownEvent} dateTime startDate endDate }
-          repeatEvent { ${ownEvent} daysOfWeek startTime endTime ${eventDates} }
+          repeatEvent { ${ownEvent} ${eventDates} }
         }
         nextToken
       }

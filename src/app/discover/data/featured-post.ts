@@ -1,6 +1,6 @@
 import type { FeaturedPlace } from 'app/api/models/discover';
 import { translate } from 'app/core/language/texts';
-import { isGone, whenIs } from 'app/shared/event-dates/when-is';
+import { isOver as isEventOver } from 'app/shared/event-dates/upcoming';
 
 /** A post with what its slide shows. */
 export interface FeaturedPost extends FeaturedPlace {
@@ -35,7 +35,4 @@ export function postTexts({ event, entity, title, linkText, description }: Featu
   };
 }
 
-export function isOver({ event }: FeaturedPlace): boolean {
-  const when = event && whenIs(event);
-  return !!when && isGone(when);
-}
+export const isOver = ({ event }: FeaturedPlace) => isEventOver(event ?? {});

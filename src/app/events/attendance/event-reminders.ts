@@ -3,8 +3,7 @@ import type { UserEvent } from 'app/api/models/user-event';
 import { translate } from 'app/core/language/texts';
 import { wallClock } from 'app/core/utils/helpers/place-clock';
 import { type PendingReminder, type Reminder, dayBefore } from 'app/shared/reminders/reminder';
-import { listedEvents } from './own-events';
-import { ownWhen } from './own-when';
+import { type PlannedEvent, plannedEvents } from './own-events';
 
 const twoDays = 48 * 60 * 60 * 1000;
 
@@ -18,19 +17,18 @@ export function isEventReminder({ extra }: PendingReminder): boolean {
 
 /** Events that the user goes to, on the day before; none for whoever has added one less than two days ahead of that. */
 export function eventReminders(userEvents: UserEvent[]): Reminder[] {
-  return listedEvents(userEvents)
+  return plannedEvents(userEvents)
     .filter(isGoing)
-    .flatMap((userEvent) => reminderOf(userEvent) ?? []);
+    .flatMap((planned) => reminderOf(planned) ?? []);
 }
 
-function reminderOf(userEvent: UserEvent): Reminder | null {
-  const event = userEvent.event!;
-  const { place, start, hasChanged } = ownWhen({ ...userEvent, event })!;
+function reminderOf({ id: userEventId, createdAt, event, when }: PlannedEvent): Reminder | null {
+  const { place, start, hasChanged } = when;
   const at = dayBefore(place, start, wallClock(place, start).minute());
-  if (hasChanged || at.getTime() - (userEvent.createdAt ?? 0) < twoDays) return null;
+  if (hasChanged || at.getTime() - (createdAt ?? 0) < twoDays) return null;
 
   const { id, type, title, entity } = event;
   const body = translate('LOCALPUSH.eventReminder', { place: entity?.title ?? title, event: title });
   const extra = { type: 'event', route: ['event', id!, type!], time: at.getTime() };
-  return { id: userEvent.id!, title: title!, body, at, extra };
+  return { id: userEventId!, title: title!, body, at, extra };
 }

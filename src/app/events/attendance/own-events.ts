@@ -1,9 +1,10 @@
 import { getUserEventsQuery } from 'app/api/documents/user-events';
 import { RecordStatus } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { UserEvent } from 'app/api/models/user-event';
 import { earliestRecordedDate } from 'app/auth/collections/earliest-recorded-date';
 import type { UserList } from 'app/auth/collections/user-list';
-import { isGone } from 'app/shared/event-dates/when-is';
+import { type When, isGone } from 'app/shared/event-dates/when-is';
 import { ownWhen } from './own-when';
 
 /** The events that the user goes to or is invited to, until they end. */
@@ -18,13 +19,24 @@ export const ownEvents: UserList<'userEvents'> = {
   listed: listedEvents,
 };
 
+/** One of the user's events, and when they go by what is known now. */
+export interface PlannedEvent extends UserEvent {
+  event: AnyEvent;
+  when: When;
+}
+
 /** Events that aren't over, that the user hasn't declined or removed, and that weren't called off. */
-export function listedEvents(userEvents: UserEvent[]): UserEvent[] {
+export function plannedEvents(userEvents: UserEvent[]): PlannedEvent[] {
   const { INACTIVE, DELETED } = RecordStatus;
   return userEvents.flatMap((userEvent) => {
     const event = userEvent.event ?? userEvent.repeatEvent;
     const isOff = userEvent.status === INACTIVE || userEvent.status === DELETED || event?.status === DELETED;
     const when = event && ownWhen({ ...userEvent, event });
-    return when && !isOff && !isGone(when) ? { ...userEvent, event } : [];
+    return when && !isOff && !isGone(when) ? { ...userEvent, event, when } : [];
   });
+}
+
+/** The same as the store keeps them. */
+export function listedEvents(userEvents: UserEvent[]): UserEvent[] {
+  return plannedEvents(userEvents).map(({ when: _when, ...userEvent }) => userEvent);
 }

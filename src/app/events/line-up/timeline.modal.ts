@@ -54,7 +54,7 @@ export class TimelineModalComponent implements OnInit {
 
   protected readonly timelines = signal<Timeline[] | null>(null);
   protected readonly failure = signal<ErrorType | null>(null);
-  protected readonly query = signal('');
+  private readonly query = signal('');
   private readonly currentId = signal<string | undefined>(undefined);
   /** Another object for each line-up that the user opens. */
   private readonly beginning = signal({});
@@ -107,7 +107,7 @@ export class TimelineModalComponent implements OnInit {
   }
 
   /** An accordion that closes gives no id: its line-up stays the current one. */
-  protected select(id: unknown): void {
+  private select(id: unknown): void {
     if (id) this.currentId.set(String(id));
   }
 

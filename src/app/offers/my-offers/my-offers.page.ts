@@ -4,7 +4,6 @@ import { ActivatedRoute } from '@angular/router';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import type { ClaimedOffer } from 'app/api/models/offer';
 import { MyThings } from 'app/auth/my-things.component';
-import { firstContentShown } from 'app/core/first-content';
 import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -51,7 +50,7 @@ export class MyOffersPage {
 
   protected ionViewWillEnter(): void {
     this.store.capCounter('offers', 0);
-    void this.read().then(firstContentShown);
+    void this.read();
   }
 
   protected refresh({ target }: RefresherCustomEvent): void {

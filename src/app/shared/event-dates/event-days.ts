@@ -3,6 +3,7 @@ import type { OccurenceRule, RepeatEvent } from 'app/api/models/event';
 import { translate } from 'app/core/language/texts';
 import { dayNames } from 'app/core/utils/helpers/date-texts';
 import { timeSpan, timeString } from './clock-text';
+import { regularRules } from './event-hours';
 
 /** The days of a repeating event: by its rules where it has some, else by its weekdays. */
 export function eventDays({ occurencesRules, daysOfWeek }: RepeatEvent, short = false): string {
@@ -26,17 +27,6 @@ function hoursByDay(event: RepeatEvent, hoursOf: (rule: OccurenceRule) => string
   const rules = regularRules(event);
   if (new Set(rules.map(hoursOf)).size < 2) return null;
   return rules.map((rule) => `${dayNames(rule.daysOfWeek, true)} ${hoursOf(rule)}`).join(' · ');
-}
-
-/** The rules that name weekdays, or all of them. One without a start takes place at the usual hours. */
-function regularRules({ occurencesRules, startTime, endTime }: RepeatEvent): OccurenceRule[] {
-  return (occurencesRules ?? [])
-    .filter(({ typeOfRepeat }) => typeOfRepeat === RepeatFrequency.WEEKLY || typeOfRepeat === RepeatFrequency.DAILY)
-    .map((rule) => ({
-      ...rule,
-      ...(rule.typeOfRepeat === RepeatFrequency.DAILY && { daysOfWeek: null }),
-      ...(!rule.startTime && { startTime, endTime }),
-    }));
 }
 
 /** The last rule that has a name of its own wins over weekdays. Monthly rules name no day. */

@@ -9,26 +9,31 @@ export interface EventHours {
 }
 
 const all = [0, 1, 2, 3, 4, 5, 6];
+const everyDay = 7;
 /** The codes that stand for groups of weekdays; 0 is Sunday. */
-const groups: Record<number, number[]> = { '-1': [], 7: all, 8: [1, 2, 3, 4, 5], 9: [5, 6, 0] };
+const groups: Record<number, number[]> = { '-1': [], [everyDay]: all, 8: [1, 2, 3, 4, 5], 9: [5, 6, 0] };
 
 /** The hours of a repeating event on a date: by its rules where they name the weekday, else its usual ones. */
 export function hoursOn(event: RepeatEvent, date: string): EventHours[] {
   const weekday = dayjs(date).day();
-  const rules = event.occurencesRules?.filter((rule) => isOn(rule, weekday)) ?? [];
-  if (rules.length) return rules.flatMap((rule) => hoursOf({ ...event, ...known(rule) }));
+  const isThen = ({ daysOfWeek }: OccurenceRule) => !!daysOfWeek?.length && weekdays(daysOfWeek).includes(weekday);
+  const rules = regularRules(event).filter(isThen);
+  if (rules.length) return rules.flatMap(hoursOf);
   return weekdays(event.daysOfWeek ?? [8]).includes(weekday) ? hoursOf(event) : [];
 }
 
-function isOn({ typeOfRepeat, daysOfWeek }: OccurenceRule, weekday: number): boolean {
-  if (typeOfRepeat === RepeatFrequency.DAILY) return true;
-  return typeOfRepeat === RepeatFrequency.WEEKLY && !!daysOfWeek?.length && weekdays(daysOfWeek).includes(weekday);
+/** The rules that name weekdays. One without a start takes place at the usual hours. */
+export function regularRules({ occurencesRules, startTime, endTime }: RepeatEvent): OccurenceRule[] {
+  return (occurencesRules ?? [])
+    .filter(({ typeOfRepeat }) => typeOfRepeat === RepeatFrequency.WEEKLY || typeOfRepeat === RepeatFrequency.DAILY)
+    .map((rule) => ({
+      ...rule,
+      ...(rule.typeOfRepeat === RepeatFrequency.DAILY && { daysOfWeek: [everyDay] }),
+      ...(!rule.startTime && { startTime, endTime }),
+    }));
 }
 
 /** No code at all stands for every day. */
 const weekdays = (codes: number[]) => (codes.length ? codes.flatMap((code) => groups[code] ?? code) : all);
 
-const hoursOf = ({ startTime, endTime }: RepeatEvent): EventHours[] => (startTime ? [{ startTime, endTime }] : []);
-
-/** A rule that names no start takes place at the usual hours. */
-const known = ({ startTime, endTime }: OccurenceRule) => startTime && { startTime, endTime };
+const hoursOf = ({ startTime, endTime }: OccurenceRule): EventHours[] => (startTime ? [{ startTime, endTime }] : []);

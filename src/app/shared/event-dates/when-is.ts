@@ -61,7 +61,7 @@ export function placeOf({ isOnlineEvent, location, entity }: AnyEvent): Place | 
 }
 
 /** Whether an event is over. Where nobody has told its end, it counts until the next morning. */
-export function isGone({ place, start, end }: Pick<When, 'start' | 'end'> & Partial<When>): boolean {
+export function isGone({ place, start, end }: When): boolean {
   return end ? end <= now() : dayOf(start, place) < dayOf(now(), place);
 }
 

@@ -7,17 +7,14 @@ import { keptTickets } from 'app/auth/collections/own-tickets';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { MyThings } from 'app/auth/my-things.component';
 import { UserService } from 'app/auth/user.service';
-import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { dateText } from 'app/core/utils/helpers/date-texts';
-import { recordedDates } from 'app/shared/event-dates/when-is';
 import { injectReading } from 'app/shared/lists/reading';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { eventOf, isCancelled, pictureOf } from './ticket-event';
 import { TicketPricePipe } from './ticket-price.pipe';
-import { type ListedTicket, injectUserEvents, listedTickets } from './ticket-when';
+import { injectUserEvents, listedTickets } from './ticket-when';
 
 const longestRefresh = 5;
 
@@ -60,13 +57,6 @@ export class OwnTickets {
   /** The next page, unless it was the first one that failed. */
   protected loadMore(): void {
     void (this.page()?.nextToken ? this.users.getUserTickets(true) : this.read());
-  }
-
-  /** "Fri 22", with the hour where the event has several shows on that day. */
-  protected dayOf({ ticket, when }: ListedTicket): string {
-    if (when.hasChanged) return translate('DATES.changed');
-    const shows = recordedDates(eventOf(ticket)!).filter(({ day }) => day === when.day);
-    return dateText(when.start, shows.length > 1 ? 'ddd D h:mma' : 'ddd D', when.place);
   }
 
   protected goToTicket({ id }: Ticket): void {

@@ -17,41 +17,49 @@ const going = (eventDate: string, repeatEventOccurenceId: string): UserEvent => 
   repeatEventOccurenceId,
 });
 
-beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-05-20T10:00Z') }));
-afterEach(() => vi.useRealTimers());
+beforeEach(() => {
+  vi.stubEnv('TZ', 'Africa/Johannesburg');
+  vi.useFakeTimers({ now: new Date('2026-05-20T10:00Z') });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllEnvs();
+});
 
-it.each<{ name: string; bought: string; event: RepeatEvent; userEvents: UserEvent[]; when: object | null }>([
-  {
-    name: 'for a date that stands',
-    bought: friday,
-    event: on(['1', friday]),
-    userEvents: [],
-    when: { start: new Date(friday) },
-  },
+it.each<{ name: string; bought: string; event: RepeatEvent | null; userEvents: UserEvent[]; day: string | null }>([
+  { name: 'for a date that stands', bought: friday, event: on(['1', friday]), userEvents: [], day: 'Fri 22' },
   {
     name: 'for a date that was moved, which the attendance knows',
     bought: friday,
-    event: on(['1', '2026-05-22T15:00Z'], ['2', '2026-05-29T18:00Z']),
+    event: on(['1', '2026-05-21T18:00Z'], ['2', '2026-05-29T18:00Z']),
     userEvents: [going('2026-05-29T18:00Z', '2'), going(friday, '1')],
-    when: { start: new Date('2026-05-22T15:00Z') },
+    day: 'Thu 21',
   },
   {
     name: 'for a date that was put off by weeks',
     bought: lastFriday,
     event: on(['1', friday]),
     userEvents: [going(lastFriday, '1')],
-    when: { start: new Date(friday) },
+    day: 'Fri 22',
   },
   {
     name: 'for a Friday, when the event has moved to Wednesdays',
     bought: friday,
     event: { ...weekly, daysOfWeek: [3] },
     userEvents: [going(friday, 'na')],
-    when: { start: new Date(friday), hasChanged: true },
+    day: 'The days have changed',
   },
-  { name: 'for a date twelve days ago', bought: lastFriday, event: on(['1', lastFriday]), userEvents: [], when: null },
-])('a ticket $name', ({ bought, event, userEvents, when }) => {
+  {
+    name: 'for one of two shows of a day',
+    bought: friday,
+    event: on(['1', '2026-05-22T13:00Z'], ['2', friday]),
+    userEvents: [],
+    day: 'Fri 22 8:00pm',
+  },
+  { name: 'whose event is gone', bought: friday, event: null, userEvents: [], day: 'Fri 22' },
+  { name: 'for a date twelve days ago', bought: lastFriday, event: on(['1', lastFriday]), userEvents: [], day: null },
+])('a ticket $name: $day', ({ bought, event, userEvents, day }) => {
   const ticket = { repeatEvent: event, eventStartTimestamp: Date.parse(bought) };
   const [listed] = listedTickets([ticket], userEvents);
-  expect(listed?.when ?? null).toEqual(when && expect.objectContaining(when));
+  expect(listed?.day ?? null).toBe(day);
 });

@@ -1,19 +1,26 @@
 import { type Signal, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Ticket } from 'app/api/models/ticket';
 import type { UserEvent } from 'app/api/models/user-event';
 import { isTicketListed, keptTickets } from 'app/auth/collections/own-tickets';
 import { knownList } from 'app/auth/collections/saved-list';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { dateText } from 'app/core/utils/helpers/date-texts';
 import { ownWhen } from 'app/events/attendance/own-when';
-import { type When, whenIs } from 'app/shared/event-dates/when-is';
+import { type When, recordedDates, whenIs } from 'app/shared/event-dates/when-is';
 import { from } from 'rxjs';
 import { eventOf } from './ticket-event';
 
+/** What the list shows of a ticket. */
 export interface ListedTicket {
   ticket: Ticket;
-  when: When;
+  /** "Fri 22", with the hour where the event has several shows on that day. */
+  day: string;
+  /** Stands above the first ticket of a month. */
+  month: string;
 }
 
 /**
@@ -33,7 +40,19 @@ export function listedTickets(tickets: Ticket[], userEvents: UserEvent[]): Liste
     const when = ticketWhen(ticket, userEvents);
     return isTicketListed(when) ? { ticket, when } : [];
   });
-  return listed.sort((one, other) => one.when.start.getTime() - other.when.start.getTime());
+  return listed
+    .sort((one, other) => one.when.start.getTime() - other.when.start.getTime())
+    .map(({ ticket, when }) => ({
+      ticket,
+      day: dayText(eventOf(ticket) ?? {}, when),
+      month: dateText(when.start, 'MMMM', when.place),
+    }));
+}
+
+function dayText(event: AnyEvent, { place, day, start, hasChanged }: When): string {
+  if (hasChanged) return translate('DATES.changed');
+  const shows = recordedDates(event).filter((date) => date.day === day);
+  return dateText(start, shows.length > 1 ? 'ddd D h:mma' : 'ddd D', place);
 }
 
 /** The events that the user goes to, as far as the phone knows them. */

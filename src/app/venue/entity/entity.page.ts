@@ -6,7 +6,6 @@ import type { ErrorType } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import { takesBookings } from 'app/bookings/ways/booking-way';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { firstContentShown } from 'app/core/first-content';
 import { firstNotNull } from 'app/core/first-not-null';
 import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
@@ -148,7 +147,6 @@ export class EntityPage {
   }
 
   private begin(venue: Entity): Observable<Params> {
-    firstContentShown();
     this.heart.read(venue);
     void this.feedback.hideLoading();
     return this.route.queryParams;

@@ -13,10 +13,11 @@ const groups: Record<Day, string> = { '-1': 'various', 7: 'everyday', 8: 'weekda
  * program, `dayjs(...).format(...)` does it.
  */
 export function dateText(moment: Time | dayjs.Dayjs | null | undefined, format: string, place?: Place | null): string {
-  return moment || moment === 0 ? clockOf(moment, place).locale(language()).format(format) : '';
+  return moment || moment === 0 ? clockOf(moment, place).format(format) : '';
 }
 
-const clockOf = (moment: Time | dayjs.Dayjs, place?: Place | null) => wallClock(place, dayjs(moment).valueOf());
+const clockOf = (moment: Time | dayjs.Dayjs, place?: Place | null) =>
+  wallClock(place, dayjs(moment).valueOf()).locale(language());
 
 /** The names of day numbers, with Sunday last: "Fri, Sat, Sun". */
 export function dayNames(days: Day | readonly Day[] | null | undefined, short = false): string {
@@ -35,16 +36,17 @@ function dayName(day: Day, short: boolean): string {
 
 /** When something begins, as friends say it: "Tomorrow at 8:00 pm"; from the same weekday on, and in the past, the date is told. */
 export function niceDate(moment: Time, place?: Place | null): string {
-  const [date, now] = [clockOf(moment, place), wallClock(place, new Date())];
+  const [date, now] = [moment, new Date()].map((time) => clockOf(time, place));
   const today = now.startOf('day');
-  const text = (format: string) => dateText(moment, format, place);
-  if (!date.isAfter(today) || !date.isBefore(today.add(7, 'day'))) return text('dddd D MMM h:mmA');
+  if (!date.isAfter(today) || !date.isBefore(today.add(7, 'day'))) return date.format('dddd D MMM h:mmA');
 
-  const time = text('h:mm a');
+  const time = date.format('h:mm a');
   if (date.isSame(now, 'day')) return translate('DATES.todayAt', { time });
   // On the first of a month this leaves the weekday, which is as true.
   const isTomorrow = date.diff(now, 'hour') < 24 || date.date() === now.date() + 1;
-  return isTomorrow ? translate('DATES.tomorrowAt', { time }) : translate('DATES.dayAt', { day: text('dddd'), time });
+  return isTomorrow
+    ? translate('DATES.tomorrowAt', { time })
+    : translate('DATES.dayAt', { day: date.format('dddd'), time });
 }
 
 /** The text of a date range, such as "5th Mar 8:00pm - 11:30pm", or with the mode "date" "March 5th - 9th". */
@@ -55,10 +57,9 @@ export function dateRange<Start extends Time | null | undefined>(
   place?: Place | null,
 ): Start | string {
   if (!start || !end) return start;
-  const [from, to] = [clockOf(start, place), clockOf(end, place)];
+  const [from, to] = [start, end].map((time) => clockOf(time, place));
   const [startFormat, endFormat] = mode ? dateFormats(from, to) : timeFormats(from, to);
-  const startText = dateText(start, startFormat, place);
-  return endFormat ? `${startText} - ${dateText(end, endFormat, place)}` : startText;
+  return from.format(startFormat) + (endFormat ? ` - ${to.format(endFormat)}` : '');
 }
 
 function dateFormats(start: dayjs.Dayjs, end: dayjs.Dayjs): [start: string, end?: string] {

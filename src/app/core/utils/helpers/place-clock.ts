@@ -6,7 +6,7 @@ import { dayjs } from './dates';
 
 dayjs.extend(utc);
 
-/** A venue. Where neither is known, the phone's clock holds. */
+/** By whose clock an hour is meant: a venue, an event, a city. Where neither is known, the phone's clock holds. */
 export interface Place {
   location?: Location | null;
   /** "+02:00", when only that is left of the place. */

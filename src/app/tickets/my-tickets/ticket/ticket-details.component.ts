@@ -36,7 +36,7 @@ export class TicketDetails {
 
   protected readonly event = computed(() => eventOf(this.ticket()));
   protected readonly isCancelled = computed(() => isCancelled(this.ticket()));
-  protected readonly isRepeat = computed(() => this.ticket().eventType === EventType.REPEAT);
+  private readonly isRepeat = computed(() => this.ticket().eventType === EventType.REPEAT);
   protected readonly contact = computed(() => {
     const event = this.event();
     return event && !this.isRepeat() ? contactFor(event) : null;
