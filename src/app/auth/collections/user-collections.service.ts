@@ -174,11 +174,10 @@ export class UserCollectionsService extends ApiService {
   }
 
   private async requestPage<Name extends ListName>(
-    { document, pageOf }: UserList<Name>,
+    { document, pageOf, goesByPlaces }: UserList<Name>,
     variables: object,
   ): Promise<PagedList<ListSlots[Name]> | ErrorType> {
-    // By the phone's clock, what is on tonight far away would be left out as over.
-    const [answer] = await Promise.all([this.ask(document, variables, 'user'), zonesKnown()]);
+    const [answer] = await Promise.all([this.ask(document, variables, 'user'), goesByPlaces && zonesKnown()]);
     if (isFailure(answer)) return answer;
     return (pageOf && answer ? pageOf(answer as User) : (answer as PagedList<ListSlots[Name]>)) ?? ErrorType.ERROR;
   }
