@@ -68,22 +68,23 @@ test('for somebody in New York, a play in the afternoon begins at 3 pm in Cape T
 
 test('"Your Events" follows an evening that is moved twice, and says when an event has left its day', async () => {
   const page = await app.newPhone({ timezoneId: 'Australia/Sydney' });
-  const goes = (days: number, repeatEventOccurenceId: string) => {
-    const id = `${ann.id}#${dayIn(days, 'YYYY-MM-DD')}-${run}`;
-    const event = { type: 'REPEAT', eventId: 'na', repeatEventId: run, repeatEventOccurenceId };
-    return write('UserEvent', id, {
-      userId: ann.id,
-      status: 'ACTIVE',
-      eventDate: inDays(days, 20).getTime(),
-      ...event,
-    });
+  const goes = (date: Date, repeatEventId: string, repeatEventOccurenceId = 'na') => {
+    const id = `${ann.id}#${clockIn('Cape Town', date).format('YYYY-MM-DD')}-${repeatEventId}`;
+    const event = { type: 'REPEAT', eventId: 'na', repeatEventId, repeatEventOccurenceId };
+    return write('UserEvent', id, { userId: ann.id, status: 'ACTIVE', eventDate: date.getTime(), ...event });
   };
   await write('RepeatEvent', run, { daysOfWeek: [weekdayIn(3)] });
-  await goes(3, 'moved');
-  await goes(5, 'na');
+  await goes(inDays(3, 20), run, 'moved');
+  await goes(inDays(5, 20), run);
   const festival = 'event-harbour-lights-festival';
   await write('Event', festival, { startDate: inDays(-1, 12), endDate: inDays(4, 23) });
   await write('UserEvent', `${ann.id}#${festival}`, { eventDate: inDays(-1, 12).getTime() });
+  // By the clock in Sydney, it would be over.
+  const choir = 'repeat-event-songs-for-sailors';
+  const [soon, end] = [1, 2].map((hours) => clockIn().add(hours, 'hour'));
+  const [startTime, endTime] = [soon, end].map((time) => time.format('HH:mm'));
+  await write('RepeatEvent', choir, { daysOfWeek: [soon.day()], startTime, endTime, occurencesRules: [] });
+  await goes(soon.toDate(), choir);
   const move = (startDate: Date, endDate: Date) =>
     write('Occurence', 'moved', { repeatEventId: run, startDate, endDate });
 
@@ -91,6 +92,7 @@ test('"Your Events" follows an evening that is moved twice, and says when an eve
   await page.goto('/tabs/tabs/account/events?user=ann');
   await row('Harbour Lights Festival', `Until ${dayIn(4, 'dddd D MMM')}`).waitFor();
   await row('Quay Runners', `${dayIn(3, 'dddd')} at 5:00 pm`).waitFor();
+  await page.locator('next-event-card, own-event-row').getByText('Songs for Sailors').waitFor();
   await move(inDays(4, 0.25), inDays(4, 2));
   await page.reload();
   await row('Quay Runners', `${dayIn(4, 'dddd')} at 12:15 am`).click();

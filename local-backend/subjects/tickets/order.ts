@@ -113,9 +113,12 @@ function isOnSale(event: StoredRecord, date?: StoredRecord): boolean {
     clockIn(event.city as string, moment)
       .subtract(6, 'hour')
       .format('YYYY-MM-DD');
+  const [start, end] = [startDate, endDate].map((moment) => Date.parse(String(moment)));
+  // A date that ends before it begins does so on the next day.
+  const isNextDay = !!date && end <= start;
   const isOver = endDate
-    ? Date.parse(String(endDate)) <= Date.now()
-    : dayOf(new Date(String(startDate))) < dayOf(new Date());
+    ? end + (isNextDay ? 24 * 3600 * 1000 : 0) <= Date.now()
+    : dayOf(new Date(start)) < dayOf(new Date());
   return event.status !== 'DELETED' && !!canBuyTickets && !isOver;
 }
 

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { send } from '../../app-documents.ts';
-import { accessToken, startForTest, storedRecords } from '../../test-support.ts';
+import { accessToken, changeRecord, startForTest, storedRecords } from '../../test-support.ts';
 import { ann } from '../users/demo-accounts.ts';
 import type { OrderLine } from './order.ts';
 
@@ -152,3 +152,12 @@ async function ticketsOf(paymentIntentId: string): Promise<object[]> {
 async function stock() {
   return [await storedRecords(backend, 'Ticket'), await storedRecords(backend, 'VariationCounter')];
 }
+
+test('a date that is said to end before it begins is on sale until then on the next day', async () => {
+  const ago = (hours: number) => new Date(Date.now() - hours * 3600 * 1000).toISOString();
+  const change = (changes: object) => changeRecord(backend, 'Occurence', 'repeat-event-open-stage-date-2', changes);
+  await change({ startDate: ago(1), endDate: ago(20) });
+  assert.ok((await order([line(listener)])).client_secret);
+  await change({ startDate: ago(6), endDate: ago(25) });
+  assert.deepEqual(await order([line(listener)]), { error: 'Not on sale' });
+});

@@ -6,6 +6,7 @@ import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
 import type { ListSlots, UserListName } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { firstValueFrom } from 'rxjs';
 import type { UserList } from './user-list';
 
@@ -173,10 +174,10 @@ export class UserCollectionsService extends ApiService {
   }
 
   private async requestPage<Name extends ListName>(
-    { document, pageOf }: UserList<Name>,
+    { document, pageOf, goesByPlaces }: UserList<Name>,
     variables: object,
   ): Promise<PagedList<ListSlots[Name]> | ErrorType> {
-    const answer = await this.ask(document, variables, 'user');
+    const [answer] = await Promise.all([this.ask(document, variables, 'user'), goesByPlaces && zonesKnown()]);
     if (isFailure(answer)) return answer;
     return (pageOf && answer ? pageOf(answer as User) : (answer as PagedList<ListSlots[Name]>)) ?? ErrorType.ERROR;
   }

@@ -19,6 +19,8 @@ export interface UserList<Name extends UserListName> {
   pageOf?(user: User): PagedList<ListSlots[Name]> | null | undefined;
   /** What the list holds of the records that came; `shown` are those that it holds already. */
   listed?(items: ListSlots[Name][], shown: ListSlots[Name][]): ListSlots[Name][];
+  /** What it leaves out as over depends on the clocks at places: by the phone's, what is on tonight far away would go. */
+  goesByPlaces?: boolean;
 
   /** A changed record, where `{ ...record, ...change }` would lose something. */
   changed?(record: ListSlots[Name], change: ListSlots[Name]): ListSlots[Name];

@@ -59,7 +59,8 @@ describe('the events that a user goes to', () => {
       return Promise.resolve({ data: { getUser: { userEvents: { items, nextToken: null } } } });
     }
     done(operation);
-    const userEvents = { items: [{ id: 'ann#old', event: {}, eventDate: Date.now() }], nextToken: null };
+    const old = { id: 'ann#old', event: {}, eventDate: Date.now() };
+    const userEvents = { items: [...backend.values(), old], nextToken: null };
     if (operation === 'getUser') return Promise.resolve({ data: { getUser: { userEvents } } });
     backend.set(input.id!, { ...backend.get(input.id!), ...input });
     return Promise.resolve({ data: { [operation]: { id: input.id } } });
@@ -174,6 +175,31 @@ describe('the events that a user goes to', () => {
     expect(await attendance.attendUserToEvent(twice, chosen(late))).toBe(false);
     expect([...backend.keys()]).toEqual(['ann#2023-03-28-quiz', 'ann#2023-03-28-2000-quiz', 'ann#2023-03-30-quiz']);
     expect(did().filter((name) => name === 'calendar')).toHaveLength(2);
+  });
+
+  it('are attended show by show, also when both have been moved', async () => {
+    const shows = (...hours: number[]) => ({
+      ...weekly,
+      daysOfWeek: [-1],
+      occurences: {
+        items: hours.map((hour, id) => ({ id: `${id}`, startDate: `2023-03-28T${hour}:00` })),
+        nextToken: null,
+      },
+    });
+    await attendance.attendUserToEvent(shows(18, 20), { occurenceId: '1', start: '2023-03-28T20:00' });
+    expect(await attendance.attendUserToEvent(shows(20, 22), { occurenceId: '0', start: '2023-03-28T20:00' })).toBe(
+      true,
+    );
+    expect([...backend.values()].map(({ repeatEventOccurenceId }) => repeatEventOccurenceId)).toEqual(['1', '0']);
+  });
+
+  it('are known on a new phone, though the date has been moved by a day', async () => {
+    const date = { id: 'third', startDate: '2023-03-29T20:00' };
+    const moved = { ...weekly, occurences: { items: [date], nextToken: null } };
+    const id = 'ann#2023-03-28-quiz';
+    backend.set(id, { id, repeatEventId: 'quiz', repeatEventOccurenceId: date.id, repeatEvent: moved });
+    store.setList('userEvents', null);
+    expect(await attendance.isUserAttending(moved, { start: date.startDate })).toBe(true);
   });
 
   it('are not put into the calendar when they are over', async () => {

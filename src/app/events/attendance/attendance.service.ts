@@ -153,24 +153,27 @@ export class AttendanceService extends ApiService {
   private async find(record: UserEvent, event: AnyEvent): Promise<{ id: string; known: UserEvent | null } | ErrorType> {
     const { eventDate } = record;
     const isListed = record.repeatEventOccurenceId !== 'na';
-    const id = this.listedId(record) ?? record.id!;
+    const id = (await this.listedId(record)) ?? record.id!;
     const [known, ofMoment] = await Promise.all([
       this.read(id),
       isListed ? this.ask(getUserEventsQuery, { id: record.userId, eventDate: { eq: eventDate } }, 'user') : null,
     ]);
     if (isFailure(known)) return known;
     if (isFailure(ofMoment)) return ofMoment;
-    const same = ofMoment?.userEvents?.items.find(({ repeatEventId }) => repeatEventId === event.id);
+    // Another show may have begun at that moment until it was moved.
+    const isSame = (other: UserEvent) => ownWhen({ ...other, event })?.start.getTime() === eventDate;
+    const same = ofMoment?.userEvents?.items.find((other) => other.repeatEventId === event.id && isSame(other));
     if (same) return { id: same.id!, known: same };
-    if (!isListed || !known || ownWhen({ ...known, event })?.start.getTime() === eventDate) return { id, known };
+    if (!isListed || !known || isSame(known)) return { id, known };
     const furtherId = furtherShowId(record, event);
     const further = await this.read(furtherId);
     return isFailure(further) ? further : { id: furtherId, known: further };
   }
 
   /** The organiser may have moved the date to another day since the user added it. */
-  private listedId({ repeatEventOccurenceId: date }: UserEvent): string | undefined {
+  private async listedId({ repeatEventOccurenceId: date }: UserEvent): Promise<string | undefined> {
     if (date === 'na') return undefined;
+    if (!this.store.getList('userEvents')) await this.collections.read(ownEvents);
     return this.store.getList('userEvents')?.items.find((other) => other.repeatEventOccurenceId === date)?.id;
   }
 

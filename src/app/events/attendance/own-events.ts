@@ -17,6 +17,7 @@ export const ownEvents: UserList<'userEvents'> = {
   variables: (id, page) => ({ id, eventDate: { ge: earliestRecordedDate() }, ...page }),
   pageOf: (user) => user.userEvents,
   listed: listedEvents,
+  goesByPlaces: true,
 };
 
 /** One of the user's events, and when they go by what is known now. */

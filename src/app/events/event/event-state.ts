@@ -2,7 +2,10 @@ import { EventType } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/api/models/any-event';
 import { translate } from 'app/core/language/texts';
 import { dateText } from 'app/core/utils/helpers/date-texts';
-import { isGone, whenIs } from 'app/shared/event-dates/when-is';
+import { wallClock } from 'app/core/utils/helpers/place-clock';
+import { usualHours } from 'app/shared/event-dates/event-days';
+import { hoursOn } from 'app/shared/event-dates/event-hours';
+import { type When, isGone, whenIs } from 'app/shared/event-dates/when-is';
 
 interface EventState {
   text: string;
@@ -15,13 +18,21 @@ export function eventState(event: AnyEvent, isGoing: boolean): EventState | null
   const when = whenIs(event);
   if (when && isGone(when)) return { text: translate('EVENTS.ended'), icon: 'time-outline' };
   const repeats = event.type === EventType.REPEAT;
-  const day = repeats && when ? dateText(when.start, 'dddd D MMM', when.place) : '';
+  const isUsual = !repeats || !when || beginsAsUsual(event, when);
+  // The page names the usual hours.
+  const day = repeats && when ? dateText(when.start, isUsual ? 'dddd D MMM' : 'dddd D MMM h:mma', when.place) : '';
   if (isGoing) {
     const text = translate(day ? 'EVENTS.goingOn' : 'EVENTS.going', { day });
     return { text, icon: 'checkmark-circle', color: 'success' };
   }
   if (!when) return { text: translate('EVENTS.noDates'), icon: 'time-outline' };
   // Other repeating events name their weekdays.
-  if (!repeats || !event.daysOfWeek?.includes(-1)) return null;
+  if (!repeats || (isUsual && !event.daysOfWeek?.includes(-1))) return null;
   return { text: translate('EVENTS.nextOn', { day }), icon: 'calendar-outline' };
+}
+
+function beginsAsUsual(event: AnyEvent, { place, day, start }: When): boolean {
+  const hours = hoursOn(event, day);
+  const begun = wallClock(place, start).format('HH:mm');
+  return (hours.length ? hours : [usualHours(event)]).some(({ startTime }) => startTime === begun);
 }

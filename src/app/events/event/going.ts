@@ -3,6 +3,7 @@ import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import type { AnyEvent } from 'app/api/models/any-event';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { whenIs } from 'app/shared/event-dates/when-is';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { map, merge, skip, switchMap, tap, timer } from 'rxjs';
@@ -49,6 +50,7 @@ export class Going {
   async add(event: AnyEvent): Promise<void> {
     if (!this.signInFirst.check() || this.isGoing()) return;
     this.isGoing.set(true);
+    await zonesKnown();
     const date = { start: whenIs(event)?.start };
     if (await this.attendance.attendUserToEvent(event, date)) return;
     this.isGoing.set(false);

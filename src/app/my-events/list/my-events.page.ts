@@ -7,6 +7,7 @@ import { MyThings } from 'app/auth/my-things.component';
 import { now } from 'app/core/clock';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { listedEvents } from 'app/events/attendance/own-events';
 import { monthOf } from 'app/shared/event-dates/when-texts';
 import { injectReading } from 'app/shared/lists/reading';
@@ -56,6 +57,8 @@ export class MyEventsPage {
   );
 
   private readonly readEvents = injectReading(async () => {
+    // By the phone's clock, what is on tonight far away would be left out as over.
+    await zonesKnown();
     await showSavedList(this.store, 'userEvents', listedEvents);
     await this.events.fetchUserEvents();
   });

@@ -187,6 +187,16 @@ describe('the reminders of what the user has', () => {
     expect(await afterReading()).toEqual(['Low Sun 25th 11:30', 'Day out 26th 11:30', 'Jazz 28th 11:30']);
   });
 
+  it('of acts move with them, though nobody opens the line-up', async () => {
+    given('act', 'Low Sun', '2026-05-29', { route: ['event', 'Jazz', 'DEFAULT'], params: { feature: 'timeline' } });
+    const timeslots = [{ id: 'act', title: 'Low Sun', startDate: '2026-05-29T21:00' }];
+    const festival = going('Jazz', '2026-05-29');
+    backend.events = [{ ...festival, event: { ...festival.event, timelines: [{ timeslots }] } }];
+    signIn();
+    await settled();
+    expect(shown()).toEqual(['Jazz 28th 11:30', 'Low Sun 29th 20:50']);
+  });
+
   it('stay when they are due, but are never set late', async () => {
     backend.events = [going('Jazz', '2026-05-29')];
     signIn();

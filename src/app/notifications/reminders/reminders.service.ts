@@ -14,6 +14,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { eventReminders, isEventReminder } from 'app/events/attendance/event-reminders';
 import { ownEvents } from 'app/events/attendance/own-events';
+import { moveSlotReminders } from 'app/events/line-up/slot-reminder';
 import { LocalPushService } from 'app/shared/reminders/local-push.service';
 import { type PendingReminder, type Reminder, reminderNumber } from 'app/shared/reminders/reminder';
 
@@ -36,16 +37,27 @@ export class RemindersService {
 
   constructor() {
     this.follow(ownBookings, bookingReminders, isBookingReminder);
-    this.follow(ownEvents, eventReminders, isEventReminder);
+    // Their line-ups come along, in which acts may have moved.
+    this.follow(ownEvents, eventReminders, isEventReminder, ({ event, repeatEvent }) => {
+      void moveSlotReminders(event ?? repeatEvent ?? {});
+    });
     inject(EventBusService).subscribe('booking:answered', () => void this.collections.read(ownBookings));
   }
 
-  /** `remindersOf` tells what the phone shall remind of, `isOwn` which of its reminders are of this list. */
+  /**
+   * `remindersOf` tells what the phone shall remind of, `isOwn` which of its reminders are of this list. `onRead` gets
+   * each record that comes fresh from the backend.
+   */
   private follow<Name extends 'userBookings' | 'userEvents'>(
     list: UserList<Name>,
     remindersOf: (items: ListSlots[Name][]) => Reminder[],
     isOwn: (reminder: PendingReminder) => boolean,
+    onRead?: (item: ListSlots[Name]) => void,
   ): void {
+    const read = async () => {
+      const items = await this.collections.read(list);
+      if (onRead) items?.forEach(onRead);
+    };
     this.store.list$(list.name).subscribe(() => {
       this.inOrder(async () => {
         // The start has asked for the permission already. A reminder alone is no reason to ask again.
@@ -56,9 +68,9 @@ export class RemindersService {
       }).catch((error: unknown) => this.logger.error(error, 'Reminders Service'));
     });
     // Waits until somebody is signed in.
-    void this.collections.read(list);
+    void read();
     appStateChange$.subscribe(({ isActive }) => {
-      if (isActive && this.store.getObject('currentUser')) void this.collections.read(list);
+      if (isActive && this.store.getObject('currentUser')) void read();
     });
   }
 

@@ -5,6 +5,7 @@ import { ErrorType } from 'app/api/error-type';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Ticket } from 'app/api/models/ticket';
+import type { UserEvent } from 'app/api/models/user-event';
 import { UserService } from 'app/auth/user.service';
 import { StoreService } from 'app/core/store/store.service';
 import { LinkRow } from 'app/shared/lists/link-row.component';
@@ -18,6 +19,7 @@ const all = page([seat, { id: 'other', eventId: 'festival' }]);
 const weekly = { id: 'jazz', type: EventType.REPEAT };
 const [monday, nextMonday] = [new Date(2026, 4, 25, 20).getTime(), new Date(2026, 5, 1, 20).getTime()];
 const matinee = new Date(2026, 5, 1, 15).getTime();
+const [late, later] = [new Date(2026, 5, 1, 22).getTime(), new Date(2026, 5, 1, 23).getTime()];
 const isAt = (start: number) => ({ id: `${start}`, startDate: new Date(start).toISOString() });
 
 it.each<{
@@ -25,6 +27,8 @@ it.each<{
   event?: AnyEvent;
   answer: PagedList<Ticket> | null;
   all?: PagedList<Ticket>;
+  /** To which other dates the user goes. */
+  going?: UserEvent[];
   shown: string;
 }>([
   { name: 'before an answer', answer: null, shown: 'Checking for tickets' },
@@ -61,7 +65,17 @@ it.each<{
     answer: page([{ id: '2', variation: 'Evening', eventStartTimestamp: nextMonday }]),
     shown: 'Evening - Free',
   },
-])('tickets for an event $name: "$shown"', async ({ event = { id: 'jazz' }, answer, all, shown }) => {
+  {
+    name: 'whose two shows of a day were both moved, one to the hour of the other',
+    event: { ...weekly, occurences: { items: [{ ...isAt(late), id: 'evening' }, isAt(later)], nextToken: null } },
+    going: [{ eventDate: late, repeatEventId: 'jazz', repeatEventOccurenceId: `${later}` }],
+    answer: page([
+      { id: '1', variation: 'Evening', eventStartTimestamp: nextMonday },
+      { id: '2', variation: 'Late', eventStartTimestamp: late },
+    ]),
+    shown: 'Evening - Free',
+  },
+])('tickets for an event $name: "$shown"', async ({ event = { id: 'jazz' }, answer, all, going = [], shown }) => {
   TestBed.configureTestingModule({
     providers: [
       { provide: NavController, useValue: {} },
@@ -76,6 +90,7 @@ it.each<{
   const store = TestBed.inject(StoreService);
   store.setList('userTickets-jazz', answer);
   store.setList('userTickets', all ?? null);
+  store.setList('userEvents', { items: going, nextToken: null });
   const fixture = TestBed.createComponent(EventTickets);
   const ownEvent = { event, eventDate: nextMonday, repeatEventId: 'jazz', repeatEventOccurenceId: 'evening' };
   fixture.componentRef.setInput('ownEvent', ownEvent);

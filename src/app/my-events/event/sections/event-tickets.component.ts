@@ -15,7 +15,7 @@ import { injectReading } from 'app/shared/lists/reading';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { TicketPricePipe } from 'app/tickets/my-tickets/ticket-price.pipe';
-import { ticketWhen } from 'app/tickets/my-tickets/ticket-when';
+import { injectUserEvents, ticketWhen } from 'app/tickets/my-tickets/ticket-when';
 import { map, switchMap } from 'rxjs';
 
 const mostTickets = 30;
@@ -43,6 +43,7 @@ export class EventTickets implements OnInit {
     ),
   );
   private readonly all = slot(this.store.list$('userTickets'));
+  private readonly userEvents = injectUserEvents();
   /** At the door an answer may take long: the list of all tickets knows them, too. */
   protected readonly tickets = computed(() => {
     const page = this.page();
@@ -52,8 +53,10 @@ export class EventTickets implements OnInit {
     if (type !== EventType.REPEAT) return tickets;
     const ownEvent = this.ownEvent();
     const start = ownWhen(ownEvent)?.start.getTime();
+    // Another show may have been moved to this one's hour.
+    const userEvents = [ownEvent, ...this.userEvents()];
     // The tickets may have been read before the event was moved.
-    const startOf = (ticket: Ticket) => ticketWhen({ ...ticket, repeatEvent: ownEvent.event }, [ownEvent])?.start;
+    const startOf = (ticket: Ticket) => ticketWhen({ ...ticket, repeatEvent: ownEvent.event }, userEvents)?.start;
     return tickets.filter((ticket) => startOf(ticket)?.getTime() === start);
   });
 

@@ -1,0 +1,33 @@
+import { EventType } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
+import { eventState } from './event-state';
+
+beforeEach(() => vi.useFakeTimers({ now: new Date('2026-05-20T12:00'), toFake: ['Date'] }));
+afterEach(() => vi.useRealTimers());
+
+const onFriday = (hour: string) => ({ items: [{ startDate: `2026-05-22T${hour}` }], nextToken: null });
+const weekly: AnyEvent = { type: EventType.REPEAT, daysOfWeek: [5], startTime: '20:00' };
+const nowAndThen: AnyEvent = { ...weekly, daysOfWeek: [-1] };
+
+it.each([
+  { event: weekly, goes: "You're going on Friday 22 May" },
+  { event: { ...weekly, occurences: onFriday('20:00') }, goes: "You're going on Friday 22 May" },
+  {
+    event: { ...weekly, occurences: onFriday('17:00') },
+    goes: "You're going on Friday 22 May 5:00pm",
+    next: 'Next on Friday 22 May 5:00pm',
+  },
+  {
+    event: { ...nowAndThen, occurences: onFriday('20:00') },
+    goes: "You're going on Friday 22 May",
+    next: 'Next on Friday 22 May',
+  },
+  {
+    event: { ...nowAndThen, occurences: onFriday('22:00') },
+    goes: "You're going on Friday 22 May 10:00pm",
+    next: 'Next on Friday 22 May 10:00pm',
+  },
+])('names the next date, with its hour if that is not the usual one: $goes', ({ event, goes, next }) => {
+  expect(eventState(event, true)?.text).toBe(goes);
+  expect(eventState(event, false)?.text).toBe(next);
+});
