@@ -108,17 +108,13 @@ export function issueTickets(
 function isOnSale(event: StoredRecord, date?: StoredRecord): boolean {
   const { canBuyTickets } = event.config as { canBuyTickets?: boolean };
   const { startDate, endDate } = date ?? event;
-  // The night counts as part of the day before.
-  const dayOf = (moment: Date) =>
-    clockIn(event.city as string, moment)
-      .subtract(6, 'hour')
-      .format('YYYY-MM-DD');
+  const city = event.city as string;
   const [start, end] = [startDate, endDate].map((moment) => Date.parse(String(moment)));
   // A date that ends before it begins does so on the next day.
   const isNextDay = !!date && end <= start;
   const isOver = endDate
     ? end + (isNextDay ? 24 * 3600 * 1000 : 0) <= Date.now()
-    : dayOf(new Date(start)) < dayOf(new Date());
+    : clockIn(city, new Date(start)).isBefore(clockIn(city).subtract(6, 'hour'), 'day');
   return event.status !== 'DELETED' && !!canBuyTickets && !isOver;
 }
 

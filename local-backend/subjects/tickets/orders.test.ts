@@ -106,7 +106,7 @@ test('an event that is called off or over, or whose sales are off, sells nothing
     { status: 'DELETED' },
     { config: { ...festival.config, canBuyTickets: false } },
     { startDate: ago(0.2), endDate: ago(0.1) },
-    { startDate: ago(25), endDate: null },
+    { startDate: ago(31), endDate: null },
   ]) {
     await change(changes);
     const reason = { error: 'Not on sale' };

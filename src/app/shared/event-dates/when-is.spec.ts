@@ -151,6 +151,7 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
     ['2026-05-21T02:00', '2026-05-20T21:00', '2026-05-21T02:00', true],
     ['2026-05-21T05:30', '2026-05-20T21:00', null, false],
     ['2026-05-21T06:30', '2026-05-20T21:00', null, true],
+    ['2026-05-21T06:30', '2026-05-21T05:00', null, false],
   ])('at %s, what began at %s and ends at %s is gone: %s', (now, start, end, gone) => {
     vi.stubEnv('TZ', zone);
     vi.setSystemTime(inCapeTown(now));

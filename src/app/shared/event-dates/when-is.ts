@@ -61,8 +61,8 @@ export function placeOf({ isOnlineEvent, location, entity }: AnyEvent): Place | 
 }
 
 /** Whether an event is over. Where nobody has told its end, it counts until the next morning. */
-export function isGone({ place, start, end }: When): boolean {
-  return end ? end <= now() : dayOf(start, place) < dayOf(now(), place);
+export function isGone({ place, day, end }: When): boolean {
+  return end ? end <= now() : day < dayOf(now(), place);
 }
 
 /** The date at a place that a moment belongs to: the night counts as part of the day before. */
