@@ -10,7 +10,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import { LinksService } from 'app/core/utils/links.service';
 import { isSamePlace } from 'app/location/same-place';
-import { type Topic, mixedTopicsFor } from './topic';
+import { type Topic, filterVenueTopicsByCityAndDay, mixedTopicsFor } from './topic';
 
 const pageSize = 30;
 
@@ -42,7 +42,8 @@ export class TopicsService extends ApiService {
     if (!answer?.items.length) return { items: [], nextToken: null };
 
     const shown = this.store.getList('venueCategoryTopics')?.items ?? [];
-    const items = keepRows(shown, mixedTopicsFor(answer.items, city));
+    // Those of the day come first all the same: there is no room for the last ones.
+    const items = filterVenueTopicsByCityAndDay(keepRows(shown, mixedTopicsFor(answer.items, city)), city);
     const nextToken = answer.nextToken ?? null;
     // Each topic shows its old picture until the new one is known.
     const withOldPictures = items.map((topic): Topic => {

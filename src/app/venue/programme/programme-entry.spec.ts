@@ -27,7 +27,7 @@ it("lists what is on since last month with today's events", () => {
 it.each<[RepeatEvent, heading: string, when: string]>([
   [{ daysOfWeek: [5, 6], startTime: '20:00' }, 'Friday, Saturday', 'Friday, Saturday @ 20:00'],
   [{ occurencesRules: [{ typeOfRepeat: 'DAILY' }], startTime: '18:00' }, 'Every day', 'Every day @ 18:00'],
-  [{ occurencesRules: [{ typeOfRepeat: 'MONTHLY' }], startTime: '18:00' }, 'Various Dates', '18:00'],
+  [{ occurencesRules: [{ typeOfRepeat: 'MONTHLY' }], startTime: '18:00' }, 'Various Dates', 'Various Dates @ 18:00'],
   [{ daysOfWeek: [1] }, 'Monday', 'Monday'],
 ])('tells the days of %o', (event, heading, when) => {
   expect(weeklyEntries([{ id: 'a', ...event }], 100)).toMatchObject([

@@ -37,11 +37,11 @@ export function datedEntries(events: Event[], pictureSize: number): ProgrammeEnt
 /** In the order of their days. */
 export function weeklyEntries(events: RepeatEvent[], pictureSize: number): ProgrammeEntry[] {
   return events.toSorted(byDays).map((event) => {
-    const days = eventDays(event);
+    const days = eventDays(event) || translate('DATES.various');
     return {
       ...common(event, pictureSize, EventType.REPEAT),
       when: startsByDay(event) ?? [days, usualHours(event).startTime].filter(Boolean).join(' @ '),
-      heading: days || translate('DATES.various'),
+      heading: days,
     };
   });
 }
