@@ -10,11 +10,8 @@ import type { UserList } from './user-list';
 
 export type TicketListName = 'userTickets' | `userTickets-${string}`;
 
-/** Enough for nearly everybody: when a further page is lost, the phone's copy lacks its tickets. */
-const usualPage = 100;
-
 /** All tickets of the user, or those for one event, which have a list of their own. */
-export function ownTickets(event?: Event | RepeatEvent | null, pageSize = usualPage): UserList<TicketListName> {
+export function ownTickets(event?: Event | RepeatEvent | null, pageSize?: number): UserList<TicketListName> {
   return {
     name: event ? `userTickets-${event.id}` : 'userTickets',
     isSaved: true,

@@ -49,6 +49,8 @@ const reply = (records: PagedList<object>) => ({
 
 const paged = [ownBookings, ownEvents, ownTickets(), ownClaims, ownCards, ownFollows, ownLists, savedLists];
 const lists = [...paged, ownTables];
+/** A list whose pages come when somebody scrolls to them. */
+const byPage = { ...ownEvents, isWhole: false };
 
 describe('the lists of a user', () => {
   const send = vi.fn();
@@ -130,30 +132,29 @@ describe('the lists of a user', () => {
     const ids = Array.from({ length: shown }, (_, index) => `${index}`);
     store.setList('userEvents', page(ids, '2nd'));
     send.mockResolvedValue(reply(page([])));
-    await collections.read(ownEvents, true);
+    await collections.read(byPage, true);
     expect(sent()).toMatchObject({ limit: 15 });
-    await collections.read(ownEvents);
+    await collections.read(byPage);
     expect(sent()).toMatchObject({ limit });
   });
 
   it('reads on while all that comes is over, and until nothing on view is missing', async () => {
-    const upcoming = { ...ownEvents, isWhole: false };
     const over = { items: [{ id: 'over', event: {}, eventDate: 0 }], nextToken: '2nd' };
     const [second, third] = [page(['a'], '3rd'), page(['b'], '4th')];
     for (const answer of [over, second]) send.mockResolvedValueOnce(reply(answer));
-    await collections.read(upcoming);
+    await collections.read(byPage);
     expect(store.getList('userEvents')).toMatchObject({ items: [{ id: 'a' }], nextToken: '3rd' });
     send.mockResolvedValueOnce(reply(third));
-    await collections.read(upcoming, true);
+    await collections.read(byPage, true);
 
     for (const answer of [over, second, third]) send.mockResolvedValueOnce(reply(answer));
-    await collections.read(upcoming);
+    await collections.read(byPage);
     expect(ids('userEvents')).toEqual(['a', 'b']);
     expect(store.getList('userEvents')?.nextToken).toBe('4th');
 
     // One page of several fails: what is on view stays.
     send.mockResolvedValueOnce(reply(over)).mockRejectedValue(noConnection);
-    await collections.read(upcoming);
+    await collections.read(byPage);
     expect(ids('userEvents')).toEqual(['a', 'b']);
   });
 

@@ -26,6 +26,8 @@ interface Load {
 }
 
 const usualPage = 15;
+/** Enough for nearly everybody: when a further page is lost, the phone's copy lacks its records. */
+const wholePage = 100;
 
 /** Reads and changes the store's lists of what belongs to the signed-in user. All changes to them go through here. */
 @Injectable({ providedIn: 'root' })
@@ -105,7 +107,7 @@ export class UserCollectionsService extends ApiService {
     load: Load,
     userId: string,
   ): Promise<Records<Name> | null> {
-    const { name, isSaved, pageSize = usualPage } = list;
+    const { name, isSaved, isWhole, pageSize = isWhole ? wholePage : usualPage } = list;
     const { nextToken } = load;
     const before = this.store.getList(name);
     // What has failed is being tried again.

@@ -153,11 +153,12 @@ export class AttendanceService extends ApiService {
   private async find(record: UserEvent, event: AnyEvent): Promise<{ id: string; known: UserEvent | null } | ErrorType> {
     const { eventDate } = record;
     const isListed = record.repeatEventOccurenceId !== 'na';
-    const id = (await this.listedId(record)) ?? record.id!;
-    const [known, ofMoment] = await Promise.all([
-      this.read(id),
+    const [ofDay, ofMoment, id = record.id!] = await Promise.all([
+      this.read(record.id!),
       isListed ? this.ask(getUserEventsQuery, { id: record.userId, eventDate: { eq: eventDate } }, 'user') : null,
+      this.listedId(record),
     ]);
+    const known = id === record.id ? ofDay : await this.read(id);
     if (isFailure(known)) return known;
     if (isFailure(ofMoment)) return ofMoment;
     // Another show may have begun at that moment until it was moved.

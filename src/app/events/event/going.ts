@@ -6,7 +6,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { whenIs } from 'app/shared/event-dates/when-is';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { map, merge, skip, switchMap, tap, timer } from 'rxjs';
+import { filter, map, merge, skip, switchMap, tap, timer } from 'rxjs';
 import { AttendanceService } from '../attendance/attendance.service';
 import type { LoadedEvent } from '../loaded-event';
 
@@ -34,7 +34,11 @@ export class Going {
   constructor() {
     const question$ = toObservable(this.question).pipe(tap(() => this.isGoing.set(null)));
     // Whoever asks for a table goes to the event, too.
-    merge(question$, this.store.list$('userEvents').pipe(skip(1)))
+    const added$ = this.store.list$('userEvents').pipe(
+      skip(1),
+      filter((list) => !!list?.items.some(({ event }) => event?.id === this.event()?.id)),
+    );
+    merge(question$, added$)
       .pipe(
         switchMap(() => {
           const event = this.event();
