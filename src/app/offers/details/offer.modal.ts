@@ -41,7 +41,7 @@ export class OfferModalComponent implements OnInit {
   readonly colourTheme = input<ColourTheme | null>();
 
   protected readonly shown = linkedSignal(() => this.offer() ?? null);
-  protected readonly record = recordOf(() => this.load(), this.shown);
+  protected readonly record = recordOf(() => this.load(), { shown: this.shown });
   protected readonly steps = computed(() => [translate('OFFERS.STEPS.claim'), ...howToUse(this.shown()!)]);
   /** Whoever hands an offer over knows whether it can be claimed. */
   protected readonly canClaim = computed(() => !this.viewOnly() && (!!this.offer() || isClaimable(this.shown()!)));
