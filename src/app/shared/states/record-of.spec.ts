@@ -102,7 +102,10 @@ describe('a record on view, for a user who comes back to the app', () => {
 
   it('is read, or left when it is gone, once nothing lies above it', async () => {
     const closeFirst = openModal();
-    comeBack();
+    for (let times = 0; times < 3; times++) {
+      comeBack();
+      await wait(5000);
+    }
     expect(reads.length).toBe(1);
     await closeFirst();
     expect(reads.length).toBe(2);

@@ -5,7 +5,7 @@ import { appStateChange$ } from 'app/core/device/app';
 import { firstContentShown } from 'app/core/first-content';
 import { injectRetry } from 'app/core/network/retry';
 import { keepParts } from 'app/core/utils/helpers/keep-parts';
-import { Subject, asyncScheduler, filter, from, map, merge, switchMap, throttleTime } from 'rxjs';
+import { Subject, asyncScheduler, filter, merge, of, switchMap, throttleTime } from 'rxjs';
 import { whenInFront } from '../page/when-in-front';
 import { whenOnView } from '../page/when-on-view';
 
@@ -62,18 +62,13 @@ export function recordOf<T>(
     filter(({ isActive }) => isActive),
     throttleTime(pause, asyncScheduler, { leading: true, trailing: true }),
   );
-  const answerInFront = whenInFront<T | null | ErrorType>();
+  const inFront = whenInFront<null>();
   merge(returns$, tries)
     .pipe(
-      whenInFront(),
+      switchMap(() => of(null).pipe(inFront)),
       filter(() => isRead() && !!shown()),
-      switchMap(() => {
-        const before = shown();
-        return from(read(true)).pipe(
-          answerInFront,
-          map((answer) => ({ before, answer })),
-        );
-      }),
+      switchMap(async () => ({ before: shown(), answer: await read(true) })),
+      whenInFront(),
       takeUntilDestroyed(),
     )
     .subscribe(({ before, answer }) => {
