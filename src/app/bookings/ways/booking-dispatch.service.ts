@@ -6,6 +6,7 @@ import type { Entity } from 'app/api/models/entity';
 import { inTime } from 'app/api/reach';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { translate } from 'app/core/language/texts';
+import { loadModal } from 'app/core/modals';
 import { noteView } from 'app/core/note-view';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -94,10 +95,13 @@ export class BookingDispatchService {
   }
 
   private async answerOf(place: Entity): Promise<Entity | null | ErrorType> {
-    const reading = this.venues.read(place);
+    const isForm = hasOwnForm(place);
+    // The form's code comes meanwhile. If it doesn't, opening the form says so.
+    const code = isForm && inTime(() => loadModal(bookingWay(place))).catch(() => undefined);
+    const reading = Promise.all([this.venues.read(place), code]).then(([venue]) => venue);
     const isSlow = await Promise.race([reading.then(() => false), pause(unnoticed).then(() => true)]);
     if (!isSlow) return reading;
-    const answer = hasOwnForm(place) ? reading : inTime(() => reading, tapLasts).catch(() => ErrorType.NETWORK);
+    const answer = isForm ? reading : inTime(() => reading, tapLasts).catch(() => ErrorType.NETWORK);
     return this.feedback.whileLoading(translate('COMMON.justAMoment'), () => answer);
   }
 
