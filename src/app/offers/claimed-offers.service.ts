@@ -20,7 +20,7 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { UsageService } from 'app/core/utils/usage.service';
 import { isWithinHours, offerAvailability } from './availability/offer-availability';
-import { useQuestion } from './claimed/use-question';
+import { questionBeforeUse } from './claimed/question-before-use';
 import { isUsedUp } from './is-used-up';
 import { ownClaims } from './own-claims';
 
@@ -99,7 +99,7 @@ export class ClaimedOffersService extends ApiService {
   }
 
   private isAtVenue(claim: ClaimedOffer, venues: Entity[]): Promise<boolean> {
-    const [header, message] = useQuestion(claim, venues);
+    const [header, message] = questionBeforeUse(claim, venues);
     return this.feedback.presentYesNoAlert(header, message, [translate('COMMON.yes'), translate('COMMON.no')]);
   }
 

@@ -43,15 +43,12 @@ export class OffersService extends ApiService {
   /** The venues at which alone an offer can be used, by name. Those that are gone are left out. */
   async getOfferEntities({ availableEntities }: SpecialOffer): Promise<Entity[] | ErrorType> {
     const ids = availableEntities ?? [];
-    const venues = await Promise.all(ids.map((id) => tryThreeTimes(() => this.ask(venueTitleQuery, { id }))));
+    const answers = await Promise.all(ids.map((id) => tryThreeTimes(() => this.ask(venueTitleQuery, { id }))));
     // Somebody may be at the very one that is missing.
-    return (
-      venues.find(isFailure) ??
-      venues
-        .map(orNull)
-        .filter((venue) => !!venue)
-        .toSorted(byTitle)
-    );
+    const failure = answers.find(isFailure);
+    if (failure) return failure;
+    const venues = answers.map(orNull).filter((venue) => !!venue);
+    return venues.toSorted(byTitle);
   }
 
   /** Fills the store list `shareOffers`: what the user gets for inviting friends, the fewest of them first. */

@@ -1,5 +1,5 @@
 import type { ClaimedOffer } from 'app/api/models/offer';
-import { useQuestion } from './use-question';
+import { questionBeforeUse } from './question-before-use';
 
 const entity = { title: 'The Blue Room' };
 const publisher = { businessName: 'Night Garden' };
@@ -13,7 +13,7 @@ it.each<{ claim: ClaimedOffer; venues?: (typeof bar)[]; asks: string; names?: st
   { claim: { publisher, offer: { type: 'SHARE' } }, asks: 'Use this reward now?' },
   { claim: { publisher, offer: { type: 'SHARE' } }, venues: [bar], asks: 'Are you at Bar?' },
 ])('$asks', ({ claim, venues = [], asks, names = [] }) => {
-  const [header, message] = useQuestion(claim, venues);
+  const [header, message] = questionBeforeUse(claim, venues);
   expect(header).toBe(asks);
   expect(message.split('\n')).toEqual(expect.arrayContaining(names));
 });

@@ -3,7 +3,7 @@ import type { ClaimedOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
 
 /** What the user says yes to before a claim is used. The `venues` are those at which alone it holds. */
-export function useQuestion({ offer, entity, publisher }: ClaimedOffer, venues: Entity[]): [string, string] {
+export function questionBeforeUse({ offer, entity, publisher }: ClaimedOffer, venues: Entity[]): [string, string] {
   const question = (about: string, names?: Record<string, unknown>): [string, string] => [
     translate(`PROFILE.MY-OFFERS.ALERTS.AT_VENUE_CHECK.title_${about}`, names),
     translate(`PROFILE.MY-OFFERS.ALERTS.AT_VENUE_CHECK.message_${about}`, names),
