@@ -17,6 +17,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { isFailure } from 'app/api/error-type';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
+import type { Coupon } from 'app/api/models/ticket';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -24,6 +25,7 @@ import { ShareService } from 'app/core/utils/share.service';
 import { EventService } from 'app/events/event.service';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import { sharedEvent } from 'app/events/shared-event';
+import type { RecordedDate } from 'app/shared/event-dates/when-is';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { injectSending } from 'app/shared/sending';
@@ -33,6 +35,7 @@ import { AwaitedTicketsService } from '../payment/awaited-tickets.service';
 import { PaymentStep } from '../payment/payment-step.component';
 import { TicketService } from '../ticket.service';
 import { lacksOptions } from './change-choice';
+import { type Changes, changesSince } from './changes-since';
 import { injectCoupon } from './coupon';
 import { CouponRow } from './coupon-row.component';
 import { DateRow } from './date-row.component';
@@ -102,6 +105,11 @@ export class BuyTicketsComponent implements OnInit {
   /** A payment is under way: nobody may leave. */
   protected readonly isPaying = signal(false);
 
+  /** What the buyer knows, whatever `currentEvent` says meanwhile. */
+  private seen: { event: AnyEvent; coupon: Coupon | null } = { event: {}, coupon: null };
+  /** The buyer reads that the event has moved. */
+  private isReading = false;
+
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     effect(() => {
@@ -122,7 +130,9 @@ export class BuyTicketsComponent implements OnInit {
     } else if (this.selection.shown()) {
       // Whoever buys again on the same page may still be waiting for the tickets of their last payment.
       void this.awaited.goOn(id);
-      await this.isAvailable();
+      this.noteSeen(this.selection.shown()!);
+      // From now on the fresh prices are on view.
+      if ((await this.isAvailable()) && !this.changes().move) this.noteSeen(this.selection.shown()!);
     } else {
       this.store.setObject('currentEvent', null);
       // Whoever closes the modal before the event has loaded isn't told if that fails.
@@ -131,6 +141,8 @@ export class BuyTicketsComponent implements OnInit {
       });
       const event = await this.events.getEventWithContent(id!, type);
       if (event && !isFailure(event)) {
+        const { startDate = event.startDate, endDate = event.endDate } = this.event();
+        this.noteSeen({ ...event, startDate, endDate });
         await this.order.hearOfPayment();
         return;
       }
@@ -139,11 +151,26 @@ export class BuyTicketsComponent implements OnInit {
     }
   }
 
+  protected chooseDate(date: RecordedDate): void {
+    this.selection.selectOccurence(date);
+    // The calendar has just shown when it is.
+    this.noteSeen({ ...this.seen.event, occurences: this.selection.shown()?.occurences });
+  }
+
   /** Only the fresh prices tell whether the tickets are free or have to be paid. */
-  protected async getTickets(): Promise<void> {
+  protected async getTickets(hasNewPrice = false): Promise<void> {
+    this.noteSeen(this.seen.event);
     if (!(await this.canGoOn())) return;
+    const changes = this.changes();
+    this.noteSeen(this.selection.shown()!);
     if (this.isFree()) await this.order.createFreeTickets(this.coupon.applied());
-    else this.order.startPayment(this.cost());
+    else this.order.startPayment(this.cost(), hasNewPrice || changes.hasNewPrice);
+  }
+
+  /** The backend asks for another price than the one on view. */
+  protected readPriceAgain(): void {
+    this.view.set('QUANTITY');
+    void this.getTickets(true);
   }
 
   protected backToDetails(): void {
@@ -155,8 +182,16 @@ export class BuyTicketsComponent implements OnInit {
   /** The order can't be paid: the buyer sees what has become of their choice, and what it costs now. */
   protected refuseOrder(): void {
     this.view.set('QUANTITY');
-    void this.isUpToDate();
+    void this.canGoOn();
   }
+
+  /** Whether the order can still be had as it was when its payment was prepared; null when nobody knows. */
+  protected readonly checkOrder = async (): Promise<boolean | null> => {
+    const { variations, selectedOccurence } = this.order.ticketData()!;
+    const event = this.selection.shown()!;
+    const isAvailable = await this.tickets.checkTicketAvailability(event, variations, selectedOccurence);
+    return isAvailable && !this.changes().move && !this.selection.chosen().some(lacksOptions);
+  };
 
   protected async goToTickets(): Promise<void> {
     await this.navigation.navigateRoot('/tabs/tabs/account');
@@ -184,17 +219,44 @@ export class BuyTicketsComponent implements OnInit {
 
   /** Whether the choice is complete and can still be had; the user is told what is wrong with it. */
   private async canGoOn(): Promise<boolean> {
-    if (this.isChecking() || this.coupon.isSubmitting()) return false;
-    if (this.selection.chosen().some(lacksOptions)) {
-      const header = this.isFree() ? translate('TICKETS.missingOptionsTitle') : `${translate('COMMON.oooops')} 🥺`;
-      void this.feedback.showToast(translate('TICKETS.missingOptions'), { duration: 5000, header, position: 'top' });
-      return false;
-    }
+    if (this.isChecking() || this.isReading || this.coupon.isSubmitting() || !this.isComplete()) return false;
     const slow = setTimeout(() => this.isSlow.set(true), patienceMs);
     const isUpToDate = await this.sending.send(() => this.isUpToDate());
     clearTimeout(slow);
     this.isSlow.set(false);
-    return !!isUpToDate && this.view() === 'QUANTITY';
+    if (!isUpToDate || this.view() !== 'QUANTITY' || !this.isComplete()) return false;
+    const { move, hasNewPrice } = this.changes();
+    if (move) await this.tellMove(move, hasNewPrice);
+    return !move;
+  }
+
+  /** Options may be withdrawn after they were chosen. */
+  private isComplete(): boolean {
+    if (!this.selection.chosen().some(lacksOptions)) return true;
+    const header = this.isFree() ? translate('TICKETS.missingOptionsTitle') : `${translate('COMMON.oooops')} 🥺`;
+    void this.feedback.showToast(translate('TICKETS.missingOptions'), { duration: 5000, header, position: 'top' });
+    return false;
+  }
+
+  private noteSeen(event: AnyEvent): void {
+    this.seen = { event, coupon: this.coupon.applied() };
+  }
+
+  private changes(): Changes {
+    const { shown, selectedOccurence, chosen } = this.selection;
+    const now = { event: shown()!, date: selectedOccurence(), chosen: chosen(), coupon: this.coupon.applied() };
+    return changesSince(this.seen, now);
+  }
+
+  /** Who still wants the tickets then has to ask for them again. */
+  private async tellMove(move: NonNullable<Changes['move']>, hasNewPrice: boolean): Promise<void> {
+    const told = this.selection.shown()!;
+    const message = translate('TICKETS.CHANGES.move', move);
+    const price = hasNewPrice ? `\n\n${translate('TICKETS.CHANGES.price')}` : '';
+    this.isReading = true;
+    await this.feedback.showAlert(translate('TICKETS.CHANGES.title'), message + price);
+    this.isReading = false;
+    this.noteSeen(told);
   }
 
   /** The phone's way back leads from the payment to the choice, unless the card is being charged. */
