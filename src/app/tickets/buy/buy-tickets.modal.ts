@@ -17,7 +17,6 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { isFailure } from 'app/api/error-type';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
-import type { Coupon } from 'app/api/models/ticket';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -35,13 +34,13 @@ import { AwaitedTicketsService } from '../payment/awaited-tickets.service';
 import { PaymentStep } from '../payment/payment-step.component';
 import { TicketService } from '../ticket.service';
 import { lacksOptions } from './change-choice';
-import { type Changes, changesSince } from './changes-since';
 import { injectCoupon } from './coupon';
 import { CouponRow } from './coupon-row.component';
 import { DateRow } from './date-row.component';
 import { EventBanner } from './event-banner.component';
 import { injectOrder } from './order';
 import { PurchaseOutcome } from './purchase-outcome.component';
+import { injectSeen } from './seen';
 import { injectSelection } from './selection';
 import { TicketTypeComponent } from './ticket-type.component';
 
@@ -96,6 +95,8 @@ export class BuyTicketsComponent implements OnInit {
     return publisherId ?? publisher?.id;
   });
 
+  private readonly seen = injectSeen(this.selection, this.coupon.applied);
+
   protected readonly cost = computed(() => calculateTicketCost(this.selection.chosen(), this.coupon.applied()));
   protected readonly isFree = computed(() => !this.cost().amountTotalPreFees);
 
@@ -104,11 +105,6 @@ export class BuyTicketsComponent implements OnInit {
   protected readonly isSlow = signal(false);
   /** A payment is under way: nobody may leave. */
   protected readonly isPaying = signal(false);
-
-  /** What the buyer knows, whatever `currentEvent` says meanwhile. */
-  private seen: { event: AnyEvent; coupon: Coupon | null } = { event: {}, coupon: null };
-  /** The buyer reads that the event has moved. */
-  private isReading = false;
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -130,9 +126,10 @@ export class BuyTicketsComponent implements OnInit {
     } else if (this.selection.shown()) {
       // Whoever buys again on the same page may still be waiting for the tickets of their last payment.
       void this.awaited.goOn(id);
-      this.noteSeen(this.selection.shown()!);
-      // From now on the fresh prices are on view.
-      if ((await this.isAvailable()) && !this.changes().move) this.noteSeen(this.selection.shown()!);
+      this.seen.note();
+      const isAvailable = await this.isAvailable();
+      // Whoever chooses from now on sees the fresh prices.
+      if (isAvailable && !this.selection.chosen().length && !this.seen.changes().move) this.seen.note();
     } else {
       this.store.setObject('currentEvent', null);
       // Whoever closes the modal before the event has loaded isn't told if that fails.
@@ -142,7 +139,7 @@ export class BuyTicketsComponent implements OnInit {
       const event = await this.events.getEventWithContent(id!, type);
       if (event && !isFailure(event)) {
         const { startDate = event.startDate, endDate = event.endDate } = this.event();
-        this.noteSeen({ ...event, startDate, endDate });
+        this.seen.note({ ...event, startDate, endDate });
         await this.order.hearOfPayment();
         return;
       }
@@ -153,18 +150,16 @@ export class BuyTicketsComponent implements OnInit {
 
   protected chooseDate(date: RecordedDate): void {
     this.selection.selectOccurence(date);
-    // The calendar has just shown when it is.
-    this.noteSeen({ ...this.seen.event, occurences: this.selection.shown()?.occurences });
+    this.seen.noteDates();
   }
 
   /** Only the fresh prices tell whether the tickets are free or have to be paid. */
-  protected async getTickets(hasNewPrice = false): Promise<void> {
-    this.noteSeen(this.seen.event);
+  protected async getTickets(isOtherPrice = false): Promise<void> {
     if (!(await this.canGoOn())) return;
-    const changes = this.changes();
-    this.noteSeen(this.selection.shown()!);
+    const { hasNewPrice } = this.seen.changes();
+    this.seen.note();
     if (this.isFree()) await this.order.createFreeTickets(this.coupon.applied());
-    else this.order.startPayment(this.cost(), hasNewPrice || changes.hasNewPrice);
+    else this.order.startPayment(this.cost(), isOtherPrice || hasNewPrice);
   }
 
   /** The backend asks for another price than the one on view. */
@@ -190,7 +185,7 @@ export class BuyTicketsComponent implements OnInit {
     const { variations, selectedOccurence } = this.order.ticketData()!;
     const event = this.selection.shown()!;
     const isAvailable = await this.tickets.checkTicketAvailability(event, variations, selectedOccurence);
-    return isAvailable && !this.changes().move && !this.selection.chosen().some(lacksOptions);
+    return isAvailable && !this.seen.changes().move && !this.selection.chosen().some(lacksOptions);
   };
 
   protected async goToTickets(): Promise<void> {
@@ -219,15 +214,13 @@ export class BuyTicketsComponent implements OnInit {
 
   /** Whether the choice is complete and can still be had; the user is told what is wrong with it. */
   private async canGoOn(): Promise<boolean> {
-    if (this.isChecking() || this.isReading || this.coupon.isSubmitting() || !this.isComplete()) return false;
+    if (this.isChecking() || this.coupon.isSubmitting() || !this.isComplete()) return false;
+    this.seen.noteCoupon();
     const slow = setTimeout(() => this.isSlow.set(true), patienceMs);
     const isUpToDate = await this.sending.send(() => this.isUpToDate());
     clearTimeout(slow);
     this.isSlow.set(false);
-    if (!isUpToDate || this.view() !== 'QUANTITY' || !this.isComplete()) return false;
-    const { move, hasNewPrice } = this.changes();
-    if (move) await this.tellMove(move, hasNewPrice);
-    return !move;
+    return !!isUpToDate && this.view() === 'QUANTITY' && this.isComplete() && !(await this.seen.hasMoved());
   }
 
   /** Options may be withdrawn after they were chosen. */
@@ -236,27 +229,6 @@ export class BuyTicketsComponent implements OnInit {
     const header = this.isFree() ? translate('TICKETS.missingOptionsTitle') : `${translate('COMMON.oooops')} 🥺`;
     void this.feedback.showToast(translate('TICKETS.missingOptions'), { duration: 5000, header, position: 'top' });
     return false;
-  }
-
-  private noteSeen(event: AnyEvent): void {
-    this.seen = { event, coupon: this.coupon.applied() };
-  }
-
-  private changes(): Changes {
-    const { shown, selectedOccurence, chosen } = this.selection;
-    const now = { event: shown()!, date: selectedOccurence(), chosen: chosen(), coupon: this.coupon.applied() };
-    return changesSince(this.seen, now);
-  }
-
-  /** Who still wants the tickets then has to ask for them again. */
-  private async tellMove(move: NonNullable<Changes['move']>, hasNewPrice: boolean): Promise<void> {
-    const told = this.selection.shown()!;
-    const message = translate('TICKETS.CHANGES.move', move);
-    const price = hasNewPrice ? `\n\n${translate('TICKETS.CHANGES.price')}` : '';
-    this.isReading = true;
-    await this.feedback.showAlert(translate('TICKETS.CHANGES.title'), message + price);
-    this.isReading = false;
-    this.noteSeen(told);
   }
 
   /** The phone's way back leads from the payment to the choice, unless the card is being charged. */
