@@ -94,7 +94,7 @@ export const listBookableTablesQuery: Query<PagedList<BookableTable>> = `
       nextToken: $nextToken
     ) {
       items {
-        id tableNumber area capacity minPeople maxPeople entityId ttl createdAt updatedAt
+        id tableNumber area capacity minPeople maxPeople status entityId ttl createdAt updatedAt
         availability { startTime endTime }
         bookings(dateTime: $dateTime, sortDirection: ASC) {
           items { dateTime dateTimestamp status }

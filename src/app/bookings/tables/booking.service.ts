@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { getBookableTableQuery, listBookableTablesQuery, updateBookingsMutation } from 'app/api/documents/bookings';
+import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { Bookings } from 'app/api/models/booking';
@@ -19,6 +20,8 @@ export interface AvailabilityResult {
   /** Up to six times around the wanted one. */
   availability: Date[];
   tablesAvailable: FreeTable[];
+  /** The size of the party, when no table of the venue takes so many. */
+  noTableFor?: number;
 }
 
 const bookingFailed = { header: 'COMMON.ooops', message: 'BOOKING.failed' };
@@ -54,7 +57,9 @@ export class BookingService extends ApiService {
     const found = await this.ask(listBookableTablesQuery, variables, 'guest');
     if (isFailure(found)) return null;
 
-    const tables = found.items
+    const fitting = found.items.filter(({ status }) => status !== RecordStatus.INACTIVE);
+    if (!fitting.length) return { availability: [], tablesAvailable: [], noTableFor: people };
+    const tables = fitting
       .map((table) => withFreeTimes(table, starts, durationAt(venue)))
       .filter(({ availableSlots }) => availableSlots.length);
     const free = starts.filter((start) => tables.some(({ availableSlots }) => availableSlots.includes(start)));
