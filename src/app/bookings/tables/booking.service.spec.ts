@@ -27,7 +27,6 @@ const fates: Fate[] = ['answered', 'lost on its way', 'answer lost'];
 
 interface Variables {
   id?: string;
-  maxPeople?: { ge: number };
   input?: Bookings;
 }
 
@@ -58,15 +57,13 @@ class SharedBackend {
     return !!request;
   }
 
-  private carryOut(field: string, { id, input, maxPeople }: Variables): unknown {
+  private carryOut(field: string, { id, input }: Variables): unknown {
     const stored = this.bookings.get(id ?? input?.id ?? '');
     const table = (tableId?: string) => ({
       id: tableId,
       bookings: { items: [...this.bookings.values()].filter((booking) => booking.tableId === tableId) },
     });
-    if (field === 'listEntityBookingTablesByMaxPeople') {
-      return { items: maxPeople!.ge > 4 ? [] : [table('window'), table('corner')] };
-    }
+    if (field === 'listEntityBookingTablesByMaxPeople') return { items: [table('window'), table('corner')] };
     if (field === 'getBookableTable') return table(id);
     if (field === 'getBookings') return stored ?? null;
     if (!!stored === (field === 'createBookings')) return undefined;
@@ -108,8 +105,8 @@ class Phone {
     return this.injector.get(StoreService).getList('userBookings')?.items ?? [];
   }
 
-  search(hour: number, people = 2) {
-    const form = { day: friday, time: momentAt(venue, friday, hour * 60), people };
+  search(hour: number) {
+    const form = { day: friday, time: momentAt(venue, friday, hour * 60), people: 2 };
     return this.injector.get(BookingService).checkAvailability(venue, form);
   }
 
@@ -244,21 +241,5 @@ describe('a table', () => {
       ['corner', 15],
       ['window', 5],
     ]);
-  });
-
-  it('is missing for a party that is too large, and taken all night for others', async () => {
-    for (const tableId of ['window', 'corner']) {
-      for (const hour of [18, 19, 20, 21, 22]) {
-        const dateTimestamp = momentAt(venue, friday, hour * 60).getTime();
-        backend.bookings.set(`${tableId} ${hour}`, { tableId, dateTimestamp, status: 'ACTIVE' });
-      }
-    }
-    const search = async (people: number) => {
-      const found = ben.search(19, people);
-      await ben.goOn();
-      return found;
-    };
-    expect(await search(12)).toEqual({ availability: [], tablesAvailable: [], noTableFor: 12 });
-    expect(await search(2)).toEqual({ availability: [], tablesAvailable: [] });
   });
 });

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { getBookableTableQuery, listBookableTablesQuery, updateBookingsMutation } from 'app/api/documents/bookings';
-import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { Bookings } from 'app/api/models/booking';
@@ -14,13 +13,14 @@ import { CancellationService } from '../cancellation.service';
 import type { BookingResult, BookingSubmission } from '../new-booking';
 import { momentAt } from '../venue-clock';
 import { type FreeTable, daysAround, isInTheWay, timesAround, withFreeTimes } from './free-times';
+import { isOffered } from './offered-table';
 import { tableTimes } from './table-times';
 
 export interface AvailabilityResult {
   /** Up to six times around the wanted one. */
   availability: Date[];
   tablesAvailable: FreeTable[];
-  /** The size of the party, when no table of the venue takes so many. */
+  /** The size of the party, when the venue has no table for so many. */
   noTableFor?: number;
 }
 
@@ -57,14 +57,17 @@ export class BookingService extends ApiService {
     const found = await this.ask(listBookableTablesQuery, variables, 'guest');
     if (isFailure(found)) return null;
 
-    const fitting = found.items.filter(({ status }) => status !== RecordStatus.INACTIVE);
-    if (!fitting.length) return { availability: [], tablesAvailable: [], noTableFor: people };
-    const tables = fitting
+    const tables = found.items
+      .filter(isOffered)
       .map((table) => withFreeTimes(table, starts, durationAt(venue)))
       .filter(({ availableSlots }) => availableSlots.length);
     const free = starts.filter((start) => tables.some(({ availableSlots }) => availableSlots.includes(start)));
     const lastOfDay = momentAt(venue, day, lastPick);
-    return { availability: timesAround(time, free, lastOfDay), tablesAvailable: shuffle(tables) };
+    return {
+      availability: timesAround(time, free, lastOfDay),
+      tablesAvailable: shuffle(tables),
+      noTableFor: found.items.some(isOffered) ? undefined : people,
+    };
   }
 
   /** Books the table of the submission, or another one of `tables` that is free at the same time. */

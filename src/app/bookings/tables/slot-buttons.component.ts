@@ -26,7 +26,7 @@ import { PeoplePipe } from '../people.pipe';
     } @else {
       <p>
         @if (noTableFor(); as people) {
-          {{ 'BOOKING.noTable' | translate: { people: people | people } }}
+          {{ 'BOOKING.tableMissing' | translate: { people: people | people } }}
         } @else {
           {{ 'BOOKING.noFreeTimes' | translate }}
         }
