@@ -48,3 +48,29 @@ test('a venue that has closed meanwhile says so, and stays as the user has left 
   equal(await venue.locator('.accordion-expanded').count(), 1);
   deepEqual(asked.toSorted(), ['GetEntity', 'GetUser']);
 });
+
+test('a reward on view can be claimed once its points have come, and an offer that is withdrawn makes way', async () => {
+  const { page } = app;
+  const offer = page.locator('offer');
+  const claim = () => offer.getByRole('button', { name: /^Claim Reward/ });
+  const card = '0a11ce00-0000-4000-8000-000000000001#publisher-night-garden';
+  const earn = (totalSpendablePoints: number) =>
+    changeRecord(app.backend, 'LoyaltyCard', card, { totalSpendablePoints });
+  await earn(100);
+  await page.goto(`/loyalty/${encodeURIComponent(card)}?user=ann`);
+  await page.locator('offers-slider').getByRole('button', { name: 'The corner sofa, all night' }).click();
+  await offer.getByText('800 points to go').waitFor();
+  equal(await claim().isDisabled(), true);
+  await earn(1000);
+  await comeBack();
+  await offer.getByText('800 points to go').waitFor({ state: 'detached' });
+  equal(await claim().isDisabled(), false);
+
+  const song = 'perk-a-song-of-your-choice-venue-the-blue-room';
+  await page.goto(`/place/venue-the-blue-room?user=ann&type=offer&offerId=${song}`);
+  await claim().waitFor();
+  await changeRecord(app.backend, 'SpecialOffer', song, { status: 'INACTIVE' });
+  await comeBack();
+  await page.locator('ion-toast').getByText('This offer is no longer available!').waitFor();
+  await offer.waitFor({ state: 'detached' });
+});
