@@ -8,13 +8,13 @@ import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { ownBookings } from 'app/auth/collections/own-bookings';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
-import { signedInUser } from 'app/auth/signed-in-user';
 import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
+import { NamedUserService } from './name/named-user.service';
 import { type BookingResult, type BookingSubmission, firstStatus, newBooking } from './new-booking';
 
 /** The keys of what a user is told when there is no booking. */
@@ -39,6 +39,7 @@ export class BookingWriterService extends ApiService {
   private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
+  private readonly namedUser = inject(NamedUserService);
   private readonly network = inject(NetworkService);
   private readonly store = inject(StoreService);
 
@@ -75,7 +76,7 @@ export class BookingWriterService extends ApiService {
     durationInMinutes: number,
     make: Make,
   ): Promise<Outcome> {
-    const user = await signedInUser(this.store);
+    const user = await this.namedUser.get();
     // Without the name of its account the venue would never see the booking.
     if (!user || !venue.publisher?.cognitoUsername) return ErrorType.ERROR;
     // Which table it is makes no difference to the user: it can be another one at the next try.

@@ -98,7 +98,7 @@ class Phone {
       ],
       TestBed.inject(EnvironmentInjector),
     );
-    this.injector.get(StoreService).setObject('currentUser', { id: user, cognitoUsername: user });
+    this.injector.get(StoreService).setObject('currentUser', { id: user, firstName: user, cognitoUsername: user });
   }
 
   get ownBookings(): Bookings[] {
