@@ -8,13 +8,14 @@ import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { ownBookings } from 'app/auth/collections/own-bookings';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { signedInUser } from 'app/auth/signed-in-user';
 import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
-import { NamedUserService } from './name/named-user.service';
+import { NameQuestionService } from './name/name-question.service';
 import { type BookingResult, type BookingSubmission, firstStatus, newBooking } from './new-booking';
 
 /** The keys of what a user is told when there is no booking. */
@@ -39,7 +40,7 @@ export class BookingWriterService extends ApiService {
   private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
-  private readonly namedUser = inject(NamedUserService);
+  private readonly nameQuestion = inject(NameQuestionService);
   private readonly network = inject(NetworkService);
   private readonly store = inject(StoreService);
 
@@ -54,6 +55,7 @@ export class BookingWriterService extends ApiService {
     make: Make = async (earlier, create) => earlier ?? create(submission),
   ): Promise<BookingResult> {
     if (!(await this.network.checkOnline())) return { code: 'ERROR', data: null };
+    await this.nameQuestion.ask();
     const booking = await this.send(venue, submission, durationInMinutes, make);
     if (!booking) return { code: 'TABLE_BOOKED', data: null };
     if (booking === ErrorType.NETWORK) return this.tellUnknown(venue);
@@ -76,7 +78,7 @@ export class BookingWriterService extends ApiService {
     durationInMinutes: number,
     make: Make,
   ): Promise<Outcome> {
-    const user = await this.namedUser.get();
+    const user = await signedInUser(this.store);
     // Without the name of its account the venue would never see the booking.
     if (!user || !venue.publisher?.cognitoUsername) return ErrorType.ERROR;
     // Which table it is makes no difference to the user: it can be another one at the next try.

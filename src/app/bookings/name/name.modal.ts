@@ -9,7 +9,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { firstValueFrom } from 'rxjs';
-import { nameAsked } from './named-user.service';
+import { nameAsked } from './name-question.service';
 
 /** Asks who books, and saves the name in the user's record. */
 @Component({

@@ -10,6 +10,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { BookingWriterService } from '../booking-writer.service';
 import { CancellationService } from '../cancellation.service';
+import { NameQuestionService } from '../name/name-question.service';
 import { type BookingResult, submissionOf } from '../new-booking';
 import { momentAt } from '../venue-clock';
 import { BookingService } from './booking.service';
@@ -90,6 +91,7 @@ class Phone {
         BookingService,
         BookingWriterService,
         CancellationService,
+        NameQuestionService,
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: NetworkService, useValue: { checkOnline: () => Promise.resolve(true) } },

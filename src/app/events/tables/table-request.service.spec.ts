@@ -47,9 +47,7 @@ describe('a request for a table', () => {
         { provide: AttendanceService, useValue: { addUserToEvent } },
       ],
     });
-    const store = TestBed.inject(StoreService);
-    store.setObject('currentUser', { id: 'ann', firstName: 'Ann', cognitoUsername: 'annie' });
-    store.setObject('currentEvent', disco);
+    TestBed.inject(StoreService).setObject('currentUser', { id: 'ann', firstName: 'Ann', cognitoUsername: 'annie' });
     requests = TestBed.inject(TableRequestService);
   });
 

@@ -1,14 +1,15 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { createTableBookingRequestMutation, eventTablesQuery } from 'app/api/documents/table-requests';
-import { RecordStatus } from 'app/api/enums/app-enums';
 import { Drafts } from 'app/api/drafts';
+import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { BookableTable, TableBookingRequest } from 'app/api/models/booking';
 import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
-import { NamedUserService } from 'app/bookings/name/named-user.service';
+import { signedInUser } from 'app/auth/signed-in-user';
+import { NameQuestionService } from 'app/bookings/name/name-question.service';
 import { TableService } from 'app/bookings/table.service';
 import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -27,7 +28,7 @@ export class TableRequestService extends ApiService {
   private readonly attendance = inject(AttendanceService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
-  private readonly namedUser = inject(NamedUserService);
+  private readonly nameQuestion = inject(NameQuestionService);
   private readonly store = inject(StoreService);
   private readonly tables = inject(TableService);
 
@@ -40,7 +41,8 @@ export class TableRequestService extends ApiService {
   async createTableBooking(table: BookableTable, event: AnyEvent): Promise<Outcome> {
     if (!(await this.confirm('confirm'))) return null;
 
-    const user = await this.namedUser.get();
+    await this.nameQuestion.ask();
+    const user = await signedInUser(this.store);
     const sent = user ? await this.send(table, user) : ErrorType.ERROR;
     if (isFailure(sent)) this.apologise(sent);
     else if (sent && sent !== 'gone' && this.store.getObject('currentUser')?.id === user!.id) {

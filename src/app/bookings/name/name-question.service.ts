@@ -8,17 +8,16 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 /** Each user is asked once on a phone. */
 export const nameAsked = ({ id }: User) => `zelk-name-asked ${id}`;
 
-/** Who books, by the name that the venue reads. */
+/** Venues read who has booked. Whoever has signed up by phone a moment ago has no name yet. */
 @Injectable({ providedIn: 'root' })
-export class NamedUserService {
+export class NameQuestionService {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
 
-  /** As `signedInUser`. Whoever has signed up by phone a moment ago is asked for a name, and may give none. */
-  async get(): Promise<User | null> {
+  /** Asks for the name that the user's record lacks. The user may give none. */
+  async ask(): Promise<void> {
     const user = await signedInUser(this.store);
-    if (!user || user.firstName || (await preferences.get(nameAsked(user)))) return user;
+    if (!user || user.firstName || (await preferences.get(nameAsked(user)))) return;
     await this.feedback.openModal('name-modal', {}, 'auto-height ios-slide-modal');
-    return this.store.getObject('currentUser');
   }
 }
