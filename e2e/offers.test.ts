@@ -75,6 +75,20 @@ test('a guest signs in, claims an offer and shows it to the staff; the next day 
   equal(await claims(drink).count(), 0);
 });
 
+test('the venues at which alone a reward holds are named before it is paid for, and when it is used', async () => {
+  const { page } = app;
+  await page.goto('/loyalty/0a11ce00-0000-4000-8000-000000000001%23publisher-salt-and-ember?user=ann');
+  await card('A starter of your choice').click();
+  await page.locator('offer').getByRole('listitem').getByText('Otter & Thistle').waitFor();
+
+  await page.goto('/tabs/tabs/account/offers?id=claim-2');
+  await slide(page);
+  const question = page.getByRole('alertdialog', { name: 'Are you at one of these venues?' });
+  await question.getByText('Otter & Thistle').waitFor();
+  await button('No').click();
+  await button('Activate Now').waitFor();
+});
+
 test('an offer that is used on two phones at the same time runs once', async () => {
   const [first, second] = [app.page, await app.secondPhone()];
   for (const phone of [first, second]) {

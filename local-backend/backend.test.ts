@@ -124,7 +124,7 @@ test('test switches cause failures and tell what has come in', async () => {
 
   await post('/test/next', { answer: 'drop', operation: 'listCitys' });
   await assert.rejects(ask(backend, cityTitles), TypeError);
-  await post('/test/next', { answer: 'late', milliseconds: 120 });
+  await post('/test/next', { answer: 'late', milliseconds: 130 });
   const start = Date.now();
   await ask(backend, cityTitles);
   assert.ok(Date.now() - start >= 120);

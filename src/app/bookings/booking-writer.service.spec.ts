@@ -25,6 +25,8 @@ describe('a booking', () => {
   let troubles: [field: string, message: string][];
   let creations: number;
   let stored: Bookings | null;
+  /** The venue as it is when the form is sent. */
+  let now: Entity | null;
   let store: StoreService;
   let writer: BookingWriterService;
 
@@ -33,7 +35,7 @@ describe('a booking', () => {
     vi.useFakeTimers();
     vi.spyOn(console, 'error').mockReturnValue();
     checkOnline.mockResolvedValue(true);
-    [troubles, creations, stored] = [[], 0, null];
+    [troubles, creations, stored, now] = [[], 0, null, venue];
     const send = async (document: string, { input }: { input?: Bookings }) => {
       const [, field] = /{\s*(\w+)/.exec(document)!;
       const trouble = troubles.find(([name]) => name === field);
@@ -42,7 +44,7 @@ describe('a booking', () => {
       if (input) creations++;
       if (input && message !== refused) stored ??= input;
       if (message) throw { errors: [{ message }] };
-      return { data: { [field]: stored } };
+      return { data: { [field]: field === 'getEntity' ? now : stored } };
     };
     TestBed.configureTestingModule({
       providers: [
@@ -61,8 +63,8 @@ describe('a booking', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  async function write(place = venue) {
-    const result = writer.write(place, submission, 90, apology);
+  async function write() {
+    const result = writer.write(venue, submission, 90, apology);
     await vi.runAllTimersAsync();
     return result;
   }
@@ -87,14 +89,29 @@ describe('a booking', () => {
     },
     { name: 'waits for a connection', isOnline: false, code: 'ERROR', sent: 0 },
     { name: 'needs an account that sees it', place: { id: 'bar' }, code: 'ERROR', sent: 0, toast: 'No booking' },
-  ])('$name', async ({ troubles: next = [], isOnline = true, place, code, sent, toast }) => {
+    { name: 'waits for a venue that is read late', troubles: times(2, 'getEntity'), code: 'SUCCESS', sent: 1 },
+    { name: "isn't sent unseen", troubles: times(3, 'getEntity'), code: 'ERROR', sent: 0, toast: 'No booking' },
+  ])('$name', async ({ troubles: next = [], isOnline = true, place = venue, code, sent, toast }) => {
     troubles = next as typeof troubles;
     checkOnline.mockResolvedValue(isOnline);
-    const result = await write(place);
+    now = place;
+    const result = await write();
     expect(result).toEqual({ code, data: code === 'SUCCESS' ? stored : null });
     expect(store.getList('userBookings')!.items).toHaveLength(code === 'SUCCESS' ? 2 : 1);
     expect(creations).toBe(sent);
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(toast ? [toast] : []);
+  });
+
+  it.each<Entity | null>([
+    null,
+    { ...venue, status: 'DELETED' },
+    { ...venue, config: { bookingConfig: { type: 'PHONE' } } },
+    { ...venue, maxBookingLimit: 1 },
+  ])("isn't sent to a venue that takes it no more: %j", async (changed) => {
+    now = changed;
+    const data = changed?.status === 'DELETED' ? null : changed;
+    expect(await write()).toEqual({ code: 'CHANGED', data });
+    expect(creations).toBe(0);
   });
 
   it('is the same one when the user tries again, and a new one after that', async () => {

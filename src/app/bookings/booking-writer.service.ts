@@ -17,6 +17,8 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { NameQuestionService } from './name/name-question.service';
 import { type BookingResult, type BookingSubmission, firstStatus, newBooking } from './new-booking';
+import { VenueToBookService } from './venue-to-book.service';
+import { isBookedAsBefore } from './ways/booking-way';
 
 /** The keys of what a user is told when there is no booking. */
 interface Apology {
@@ -27,8 +29,9 @@ interface Apology {
 /** A booking that stands, null when its table went to somebody else, or "NETWORK" when nobody can tell. */
 export type Outcome = Bookings | null | ErrorType;
 
-/** Makes a booking, or goes on with the one that an earlier try has left behind. */
+/** Makes a booking at the venue as it is now, or goes on with the one that an earlier try has left behind. */
 type Make = (
+  venue: Entity,
   earlier: Bookings | null,
   create: (submission: BookingSubmission) => Promise<Bookings | ErrorType>,
 ) => Promise<Outcome>;
@@ -43,29 +46,34 @@ export class BookingWriterService extends ApiService {
   private readonly nameQuestion = inject(NameQuestionService);
   private readonly network = inject(NetworkService);
   private readonly store = inject(StoreService);
+  private readonly venues = inject(VenueToBookService);
 
   private readonly drafts = new Drafts();
 
-  /** Makes a booking. The user is told when that fails, or when nobody can tell whether it worked. */
+  /**
+   * Makes a booking at the venue that a form was filled in for. The user is told when that fails, or when nobody can
+   * tell whether it worked.
+   */
   async write(
-    venue: Entity,
+    place: Entity,
     submission: BookingSubmission,
-    durationInMinutes: number,
+    usualDurationInMinutes: number,
     apology: Apology,
-    make: Make = async (earlier, create) => earlier ?? create(submission),
+    make: Make = async (_venue, earlier, create) => earlier ?? create(submission),
   ): Promise<BookingResult> {
     if (!(await this.network.checkOnline())) return { code: 'ERROR', data: null };
     await this.nameQuestion.ask();
-    const booking = await this.send(venue, submission, durationInMinutes, make);
+    const venue = await tryThreeTimes(() => this.venues.read(place));
+    if (isFailure(venue)) return this.tellFailed(venue, apology);
+    if (!venue || !isBookedAsBefore(place, venue, submission.people)) return { code: 'CHANGED', data: venue };
+
+    const duration = venue.config?.bookingConfig?.bookingDurationMins || usualDurationInMinutes;
+    const booking = await this.send(venue, submission, duration, make);
     if (!booking) return { code: 'TABLE_BOOKED', data: null };
     if (booking === ErrorType.NETWORK) return this.tellUnknown(venue);
-    if (!isFailure(booking)) {
-      this.keep(booking, venue);
-      return { code: 'SUCCESS', data: booking };
-    }
-    this.logger.error(booking, 'createBooking');
-    void this.feedback.showToast(translate(apology.message), { duration: 3000, header: translate(apology.header) });
-    return { code: 'ERROR', data: null };
+    if (isFailure(booking)) return this.tellFailed(booking, apology);
+    this.keep(booking, venue);
+    return { code: 'SUCCESS', data: booking };
   }
 
   getBooking(id: string): Promise<Bookings | null | ErrorType> {
@@ -86,7 +94,7 @@ export class BookingWriterService extends ApiService {
     return this.drafts.send([user.id, venue.id, wish], async (id, isFurtherTry) => {
       const earlier = isFurtherTry ? await this.find(id) : null;
       if (isFailure(earlier)) return earlier;
-      return make(earlier, (final) => this.create({ id, ...newBooking(venue, final, user, durationInMinutes) }));
+      return make(venue, earlier, (final) => this.create({ id, ...newBooking(venue, final, user, durationInMinutes) }));
     });
   }
 
@@ -97,6 +105,12 @@ export class BookingWriterService extends ApiService {
     this.store.updateCounter('bookings', 1);
     this.usage.addVenueCount(venue, 'booked');
     this.collections.add(ownBookings, { ...booking, entity: { id, title, logo, location, address, city } });
+  }
+
+  private tellFailed(failure: ErrorType, { header, message }: Apology): BookingResult {
+    this.logger.error(failure, 'createBooking');
+    void this.feedback.showToast(translate(message), { duration: 3000, header: translate(header) });
+    return { code: 'ERROR', data: null };
   }
 
   /** The message leads to the list where the booking stands if it was made after all. */

@@ -27,9 +27,14 @@ export interface BookingSubmission {
   tableId?: string;
 }
 
-/** "UNKNOWN" when the connection was lost and nobody can tell whether there is a booking. */
+/**
+ * "CHANGED" when nothing was sent, because the venue takes such bookings no more: it comes as it is now. "UNKNOWN" when
+ * the connection was lost and nobody can tell whether there is a booking.
+ */
 export type BookingResult =
-  { code: 'SUCCESS'; data: Bookings } | { code: 'TABLE_BOOKED' | 'ERROR' | 'UNKNOWN'; data: null };
+  | { code: 'SUCCESS'; data: Bookings }
+  | { code: 'CHANGED'; data: Entity | null }
+  | { code: 'TABLE_BOOKED' | 'ERROR' | 'UNKNOWN'; data: null };
 
 export function submissionOf(
   venue: Entity,

@@ -17,8 +17,7 @@ export class VenueBookingsService {
 
   /** Asks a venue for a booking, and tells the user when that fails. */
   createBooking(submission: BookingSubmission, venue: Entity): Promise<BookingResult> {
-    const duration = venue.config?.bookingConfig?.bookingDurationMins || usualDurationInMinutes;
-    return this.writer.write(venue, submission, duration, requestFailed);
+    return this.writer.write(venue, submission, usualDurationInMinutes, requestFailed);
   }
 
   /** Tells whether the booking is gone. */

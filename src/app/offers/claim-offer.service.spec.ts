@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
-import { preferences } from 'app/core/device/preferences';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -17,7 +16,6 @@ const offer: SpecialOffer = {
   publisherId: 'garden',
   entity: { id: 'bar', title: 'Bar', phone: '021' },
 };
-const recent = (id: string, minutesAgo: number) => ({ id, date: String(now - minutesAgo * minute) });
 
 describe('a claim', () => {
   const showToast = vi.fn<(message: string) => void>();
@@ -57,10 +55,7 @@ describe('a claim', () => {
     store.setObject('currentUser', { id: 'ann' });
   });
 
-  afterEach(async () => {
-    vi.useRealTimers();
-    await preferences.clear();
-  });
+  afterEach(() => vi.useRealTimers());
 
   async function claim(wanted: SpecialOffer = offer) {
     const claiming = TestBed.inject(ClaimOfferService).addSpecialOfferToUser(wanted);
@@ -69,10 +64,9 @@ describe('a claim', () => {
   }
 
   const saved = 'Offer was saved to your offers page. Ready to redeem!';
-  const [limit, failed] = [
-    'You can only redeem the same offer once every 24 hours!',
-    "We couldn't claim this offer. Try again shortly.",
-  ];
+  const isHeld = 'You have already claimed this offer. Please redeem it to claim another one.';
+  const onceADay = 'You can only redeem the same offer once a day!';
+  const failed = "We couldn't claim this offer. Try again shortly.";
   /** What the user has claimed, on any phone: how many hours ago, and when they used it. */
   const claimed = (createdAgo: number, usedAgo?: number, offerId = 'song'): ClaimedOffer => ({
     offerId,
@@ -81,63 +75,66 @@ describe('a claim', () => {
     activated: usedAgo === undefined ? null : new Date(now - usedAgo * 60 * minute).toISOString(),
   });
 
+  const givenBack = (claim: ClaimedOffer) => ({ ...claim, status: 'INACTIVE' as ClaimedOffer['status'] });
+
+  // It is 20:40.
   it.each<{
     name: string;
     quantity?: number;
-    before?: object[];
+    publisher?: SpecialOffer['publisher'];
     claims?: ClaimedOffer[] | string;
     answers?: object;
     says?: string;
   }>([
     { name: 'is made', says: saved },
-    {
-      name: 'of an offer that one holds',
-      claims: [claimed(48)],
-      says: 'You have already claimed this offer. Please redeem it to claim another one.',
-    },
-    { name: 'within a day after the last', before: [recent('song', 24 * 60 + 59)], says: limit },
-    { name: 'a day later', before: [recent('song', 25 * 60)], says: saved },
-    { name: 'after that of another offer', before: [recent('olives', 5)], says: saved },
-    { name: 'that the venue has closed for today', quantity: -1, before: [recent('song', 5)] },
-    { name: 'after one on another phone', claims: [claimed(23, 22)], says: limit },
-    { name: 'of what was claimed days ago and used today', claims: [claimed(90, 1)], says: limit },
-    { name: 'a day after the last was used', claims: [claimed(26, 25)], says: saved },
+    { name: 'of an offer that one holds', claims: [claimed(48)], says: isHeld },
+    { name: 'of an offer that one holds since today', claims: [claimed(1)], says: isHeld },
+    { name: 'after one that was used today', claims: [claimed(2, 1)], says: onceADay },
+    { name: 'of what was claimed days ago and used today', claims: [claimed(90, 1)], says: onceADay },
+    { name: 'after one that was used today and has gone', claims: [givenBack(claimed(2, 1))], says: onceADay },
+    { name: 'after one that was given back unused', claims: [givenBack(claimed(1))], says: saved },
+    { name: 'less than 24 hours after one of yesterday', claims: [claimed(22, 21)], says: saved },
+    { name: 'that the venue has closed for today', quantity: -1, claims: [claimed(2, 1)] },
     {
       name: 'too many today',
       quantity: 2,
-      claims: [claimed(2, 1), claimed(3, undefined, 'olives')],
-      says: 'You can only redeem the same offer 2 times every 24 hours!',
+      claims: [claimed(2, 1, 'soup'), claimed(3, undefined, 'olives')],
+      says: 'You can only redeem 2 offers a day from this business!',
+    },
+    {
+      name: 'too many today, of a business that is known',
+      quantity: 2,
+      publisher: { businessName: 'Night Garden' },
+      claims: [claimed(2, 1, 'soup'), claimed(3, undefined, 'olives')],
+      says: 'You can only redeem 2 offers a day from Night Garden!',
     },
     { name: 'one more today', quantity: 2, claims: [claimed(2, 1), claimed(22, 21)], says: saved },
     { name: 'without knowing how many there are', claims: 'Broken', says: failed },
     { name: 'that is refused', answers: { createClaimedOffer: 'Not allowed' }, says: failed },
-  ])('$name', async ({ quantity, before, claims = [], answers: given, says }) => {
+  ])('$name', async ({ quantity, publisher, claims = [], answers: given, says }) => {
     answers = { userClaimedOffersBetweenMonths: typeof claims === 'string' ? claims : { items: claims }, ...given };
-    if (before) await preferences.setJson('zelk-redeemed-offers', before);
-    await claim({ ...offer, quantity });
+    await claim({ ...offer, quantity, publisher });
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(says ? [says] : []);
     expect(written).toHaveLength(says === saved ? 1 : 0);
     expect(hideLoading).toHaveBeenCalledTimes(1);
   });
 
   it.each([
-    ['the venue', { ...offer, entity: { id: 'bar', location: { lat: -33.92, lon: 18.42 } } }],
-    ['the city', { ...offer, entity: null }],
-  ])('isn’t made on a day that only the phone has begun, by the clock of %s', async (_, wanted) => {
+    { clock: 'the venue', entity: { id: 'bar', location: { lat: -33.92, lon: 18.42 } }, isMade: false },
+    { clock: 'the phone, where no venue is named', entity: null, isMade: true },
+  ])('is made on a day that only the phone has begun: $isMade, by the clock of $clock', async ({ entity, isMade }) => {
     vi.stubEnv('TZ', 'Asia/Dhaka');
     vi.setSystemTime(new Date('2026-05-15T20:40+02:00'));
-    store.setObject('city', { title: 'Cape Town', location: { lat: -33.92, lon: 18.42 } });
-    const createdAt = Date.parse('2026-05-15T18:00+02:00');
-    answers = { userClaimedOffersBetweenMonths: { items: [{ createdAt }, { createdAt }] } };
-    await claim({ ...wanted, quantity: 2 });
+    const used = { offerId: 'song', createdAt: Date.parse('2026-05-15T18:00+02:00'), activated: '2026-05-15T16:10Z' };
+    answers = { userClaimedOffersBetweenMonths: { items: [used] } };
+    await claim({ ...offer, entity });
     vi.unstubAllEnvs();
-    expect(written).toEqual([]);
+    expect(written).toHaveLength(isMade ? 1 : 0);
   });
 
   it('is the same one when two phones make it at once, and another one the next time', async () => {
     for (const claims of [[], [], [claimed(30, 29)]]) {
       answers = { userClaimedOffersBetweenMonths: { items: claims } };
-      await preferences.clear(); // as on another phone
       await claim();
     }
     const [first, second, next] = written.map(({ id }) => id);
@@ -154,16 +151,5 @@ describe('a claim', () => {
     expect(second).toEqual(other);
     expect(store.getObject('counterStore')!['offers']!.count).toBe(1);
     expect(navigateForward).toHaveBeenCalledWith('tabs/tabs/account/offers');
-  });
-
-  it('is remembered on the phone, with the last nineteen before it', async () => {
-    const before = Array.from({ length: 20 }, (_, index) => recent(`offer ${index}`, 5));
-    await preferences.setJson('zelk-redeemed-offers', before);
-    await claim();
-    const remembered = await preferences.getJson<object[]>('zelk-redeemed-offers');
-    expect(remembered).toEqual([
-      ...before.slice(1),
-      { id: 'song', entityId: 'bar', publisher: 'garden', date: String(Date.now()) },
-    ]);
   });
 });

@@ -17,7 +17,6 @@ import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { isLimitReached, isSeveralADay } from './daily-limit';
 import { OffersService } from './offers.service';
 import { ownClaims } from './own-claims';
-import { addOfferToLocalStore, wasClaimedRecently } from './recent-claims';
 
 const claimsPage = 'tabs/tabs/account/offers';
 
@@ -60,14 +59,14 @@ export class ClaimOfferService extends ApiService {
     if (!user) return ErrorType.ERROR;
     const claims = await this.readClaims(user.id!, offer);
     if (isFailure(claims)) return claims;
-    const isHeld = this.checkIfOfferAlreadyInSavedOffers(offer, claims);
-    if (await this.checkIfOfferAlreadyRedeemedToday(offer, claims)) {
-      this.refuseForToday(offer);
-      return isHeld;
-    }
-    if (isHeld) {
+    if (this.checkIfOfferAlreadyInSavedOffers(offer, claims)) {
       void this.feedback.showToast(translate('TOAST.oneOfferInUserOffersMax'), { duration: 2500 });
       return true;
+    }
+    await zonesKnown();
+    if (isLimitReached(offer, claims, serverTime())) {
+      this.refuseForToday(offer);
+      return false;
     }
 
     const claim = newClaim(user.id!, offer, claims);
@@ -77,24 +76,18 @@ export class ClaimOfferService extends ApiService {
     return true;
   }
 
-  private async checkIfOfferAlreadyRedeemedToday(offer: SpecialOffer, claims: ClaimedOffer[]): Promise<boolean> {
-    await zonesKnown();
-    // Where the offer names no venue, the city's day counts: the phone's begins anew in another time zone.
-    const place = { location: offer.entity?.location ?? this.store.getObject('city')?.location };
-    if (isLimitReached(offer, claims, serverTime(), place)) return true;
-    return !isSeveralADay(offer) && wasClaimedRecently(offer.id!);
-  }
-
   private checkIfOfferAlreadyInSavedOffers({ id }: SpecialOffer, claims: ClaimedOffer[]): boolean {
     const { ACTIVE } = RecordStatus;
     return claims.some(({ offerId, status, activated }) => offerId === id && status === ACTIVE && !activated);
   }
 
-  private refuseForToday({ quantity }: SpecialOffer): void {
-    const amount = quantity || 1;
-    if (amount < 0) return;
-    const key = amount === 1 ? 'TOAST.oneOfferDailyOnce' : 'TOAST.oneOfferDailyMax';
-    void this.feedback.showToast(translate(key, { amount }));
+  private refuseForToday(offer: SpecialOffer): void {
+    const { quantity: amount, publisher } = offer;
+    if (amount && amount < 0) return;
+    const business = publisher?.businessName;
+    const ofBusiness = business ? 'oneOfferDailyMax' : 'oneOfferDailyMaxUnnamed';
+    const key = isSeveralADay(offer) ? ofBusiness : 'oneOfferDailyOnce';
+    void this.feedback.showToast(translate(`TOAST.${key}`, { amount, business }));
   }
 
   /** The latest claims, made on any phone, that can stand against another one. */
@@ -111,7 +104,6 @@ export class ClaimOfferService extends ApiService {
   private keep(claim: ClaimedOffer, offer: SpecialOffer): void {
     this.collections.add(ownClaims, { ...claim, offer, ...whereToUse(offer) });
     this.store.updateCounter('offers', 1);
-    void addOfferToLocalStore(offer);
     void this.feedback.showToast(translate('OFFERS.saved'), {
       duration: 3000,
       header: translate('OFFERS.savedTitle'),

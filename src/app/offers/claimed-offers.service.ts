@@ -5,6 +5,7 @@ import { loyaltyCardExistsQuery } from 'app/api/documents/loyalty-cards';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { lookAgain } from 'app/api/look-again';
+import type { Entity } from 'app/api/models/entity';
 import { getLoyaltyCardId } from 'app/api/models/loyalty-card-id';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { serverTime } from 'app/api/server-clock';
@@ -19,6 +20,7 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { UsageService } from 'app/core/utils/usage.service';
 import { isWithinHours, offerAvailability } from './availability/offer-availability';
+import { questionBeforeUse } from './claimed/question-before-use';
 import { isUsedUp } from './is-used-up';
 import { ownClaims } from './own-claims';
 
@@ -51,14 +53,15 @@ export class ClaimedOffersService extends ApiService {
   }
 
   /**
-   * Answers with the claim as it is now, used a moment ago or before, on another phone; null when the user isn't there
-   * yet, comes at the wrong time, or it failed.
+   * Asks first whether the user is there: at one of the `venues` where alone the claim holds, if there are any. Answers
+   * with the claim as it is now, used a moment ago or before, on another phone; null when the user isn't there yet, comes
+   * at the wrong time, or it failed.
    */
-  async redeemOffer(claim: ClaimedOffer): Promise<ClaimedOffer | null> {
+  async redeemOffer(claim: ClaimedOffer, venues: Entity[] = []): Promise<ClaimedOffer | null> {
     const { id, offer } = claim;
     if (!(await this.network.checkOnline())) return null;
     // Asked at once: after a slow answer the user may look at another offer, and say yes to that.
-    const isThere = isBookable(offer) || (await this.isAtVenue(claim));
+    const isThere = isBookable(offer) || (await this.isAtVenue(claim, venues));
     const activated = isThere ? await this.use(id!) : null;
     if (!activated) return null;
     this.collections.update(ownClaims, { id, activated });
@@ -95,12 +98,8 @@ export class ClaimedOffersService extends ApiService {
     return isFailure(card) ? card : !!card?.id && !!card.userId;
   }
 
-  private isAtVenue({ entity, publisher }: ClaimedOffer): Promise<boolean> {
-    const key = 'PROFILE.MY-OFFERS.ALERTS.AT_VENUE_CHECK';
-    const names = { venue: entity?.title, business: publisher?.businessName };
-    const [header, message] = (
-      entity ? ['title_entity', 'message_entity'] : ['title_entities', 'message_entities']
-    ).map((text) => translate(`${key}.${text}`, names));
+  private isAtVenue(claim: ClaimedOffer, venues: Entity[]): Promise<boolean> {
+    const [header, message] = questionBeforeUse(claim, venues);
     return this.feedback.presentYesNoAlert(header, message, [translate('COMMON.yes'), translate('COMMON.no')]);
   }
 

@@ -32,6 +32,22 @@ it.each([
   expect(await offers.getSpecialById('1')).toEqual(expected);
 });
 
+it.each([
+  { name: 'by name, without those that are gone', trouble: null, expected: [{ title: 'Bar' }, { title: 'Café' }] },
+  { name: 'only all together', trouble: { errors: [{ message: 'Broken' }] }, expected: 'ERROR' },
+])('the venues of an offer are told $name', async ({ trouble, expected }) => {
+  vi.useFakeTimers();
+  const titles: Record<string, string> = { c: 'Café', b: 'Bar' };
+  send.mockImplementation(async (_, { id }: { id: string }) => {
+    if (trouble && id === 'b') throw trouble;
+    return { data: { getEntity: titles[id] ? { title: titles[id] } : null } };
+  });
+  const reading = offers.getOfferEntities({ availableEntities: ['c', 'gone', 'b'] });
+  await vi.runAllTimersAsync();
+  vi.useRealTimers();
+  expect(await reading).toEqual(expected);
+});
+
 it('lists first what takes the fewest friends, and keeps the list when it can’t be read again', async () => {
   const items = [{ sharePointsRequiredForAccess: 5 }, {}, { sharePointsRequiredForAccess: 1 }];
   send.mockResolvedValueOnce({ data: { specialOffersByType: { items } } });

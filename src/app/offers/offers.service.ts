@@ -4,12 +4,15 @@ import { getSpecialOfferQuery, listSpecialOffersByTypeQuery, venueOffersByTypeQu
 import { venueTitleQuery } from 'app/api/documents/venues';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { tryThreeTimes } from 'app/api/look-again';
 import type { Entity } from 'app/api/models/entity';
 import type { SpecialOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
 import { firstNotNull } from 'app/core/first-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
+
+const byTitle = (one: Entity, other: Entity) => (one.title ?? '').localeCompare(other.title ?? '');
 
 /** Finds what there is to claim. */
 @Injectable({ providedIn: 'root' })
@@ -37,10 +40,15 @@ export class OffersService extends ApiService {
     return isFailure(venue) ? venue : (venue?.offers ?? { items: [], nextToken: null });
   }
 
-  /** The venues where a reward can be used; one that can't be read is left out. */
-  async getOfferEntities(ids: string[]): Promise<Entity[]> {
-    const venues = await Promise.all(ids.map((id) => this.ask(venueTitleQuery, { id }, 'user')));
-    return venues.map(orNull).filter((venue) => !!venue);
+  /** The venues at which alone an offer can be used, by name. Those that are gone are left out. */
+  async getOfferEntities({ availableEntities }: SpecialOffer): Promise<Entity[] | ErrorType> {
+    const ids = availableEntities ?? [];
+    const answers = await Promise.all(ids.map((id) => tryThreeTimes(() => this.ask(venueTitleQuery, { id }))));
+    // Somebody may be at the very one that is missing.
+    const failure = answers.find(isFailure);
+    if (failure) return failure;
+    const venues = answers.map(orNull).filter((venue) => !!venue);
+    return venues.toSorted(byTitle);
   }
 
   /** Fills the store list `shareOffers`: what the user gets for inviting friends, the fewest of them first. */

@@ -7,17 +7,20 @@ import { address, openHours } from './selections';
 export const venueToBookQuery: Query<Entity | null> = `
   query GetEntity($id: ID!) {
     getEntity(id: $id) {
-      id title nickname logo images city publisherId websiteUrl minBookingLimit maxBookingLimit
+      id title nickname status logo images city publisherId phone email websiteUrl bookingUrl minBookingLimit
+      maxBookingLimit
       address { ${address} }
       location { lat lon }
       openHours { ${openHours} }
       config {
+        canBook
         bookingConfig {
-          type bookingProvider bookingProviderUsername canAutoBook bookingDurationMins bookingTypes { title desc }
+          type bookingProvider bookingProviderUsername bookingEmails bookingPhoneNumber canAutoBook bookingDurationMins
+          bookingTypes { title desc }
         }
       }
-      publisher { id cognitoUsername }
-      bookingTables(limit: 1) { items { id } }
+      publisher { id cognitoUsername phone }
+      bookingTables { items { id status } }
     }
   }
 `;
@@ -94,7 +97,7 @@ export const listBookableTablesQuery: Query<PagedList<BookableTable>> = `
       nextToken: $nextToken
     ) {
       items {
-        id tableNumber area capacity minPeople maxPeople entityId ttl createdAt updatedAt
+        id tableNumber area capacity minPeople maxPeople status entityId ttl createdAt updatedAt
         availability { startTime endTime }
         bookings(dateTime: $dateTime, sortDirection: ASC) {
           items { dateTime dateTimestamp status }
@@ -109,7 +112,7 @@ export const listBookableTablesQuery: Query<PagedList<BookableTable>> = `
 export const getBookableTableQuery: Query<BookableTable | null> = `
   query GetBookableTable($id: ID!, $dateTime: ModelStringKeyConditionInput) {
     getBookableTable(id: $id) {
-      id tableNumber area capacity minPeople maxPeople entityId ttl
+      id tableNumber area capacity minPeople maxPeople status entityId ttl
       bookings(dateTime: $dateTime) { items { id dateTimestamp status confirmed createdAt } }
     }
   }

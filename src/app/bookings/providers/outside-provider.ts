@@ -73,12 +73,6 @@ const providers: Partial<Record<BookingProvider, OutsideProvider>> = {
   OBEE: withWholeAddress,
 };
 
-/** Whether a venue takes its bookings elsewhere than in this app. */
-export function hasOutsideProvider({ config }: Entity): boolean {
-  const provider = config?.bookingConfig?.bookingProvider;
-  return !!provider && provider !== 'EMAIL' && provider !== 'ZELK';
-}
-
 /** The provider whose page can show inside the app. Other venues are booked on their websites. */
 export function providerOf({ config }: Entity): OutsideProvider | undefined {
   const { bookingProvider, bookingProviderUsername: id } = config?.bookingConfig ?? {};

@@ -27,7 +27,6 @@ it.each([
   const bookingConfig = { bookingProvider: 'TOCK', bookingProviderUsername: 'otter' };
   fixture.componentRef.setInput('venue', { config: { bookingConfig } });
   fixture.componentRef.setInput('wanted', {});
-  fixture.componentRef.setInput('isWhole', true);
   fixture.detectChanges();
   vi.advanceTimersByTime(stay);
   fixture.destroy();

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, ElementRef, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { Component, DestroyRef, ElementRef, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { DomSanitizer, type SafeResourceUrl } from '@angular/platform-browser';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -28,7 +28,7 @@ const timeToBook = 5000;
   templateUrl: './provider-page.component.html',
   styleUrl: './provider-page.component.scss',
 })
-export class ProviderPage {
+export class ProviderPage implements OnInit {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly destroyRef = inject(DestroyRef);
   private readonly sanitizer = inject(DomSanitizer);
@@ -39,8 +39,6 @@ export class ProviderPage {
 
   readonly venue = input.required<Entity>();
   readonly wanted = input.required<WantedBooking>();
-  /** Whether all of the venue is known that the page's address depends on. */
-  readonly isWhole = input.required<boolean>();
 
   protected readonly provider = computed(() => providerOf(this.venue()));
   protected readonly title = computed(() => {
@@ -52,16 +50,8 @@ export class ProviderPage {
   protected readonly isLoaded = signal(false);
   protected readonly isLoading = computed(() => !!this.address() && !this.isLoaded() && !this.isOffline());
 
-  constructor() {
-    // The address is set only once: with another one the page would load anew, and what was typed there would be lost.
-    const opening = effect(() => {
-      if (!this.isWhole()) return;
-      opening.destroy();
-      untracked(() => this.open());
-    });
-  }
-
-  private open(): void {
+  /** The address is set only once: with another one the page would load anew, and what was typed there would be lost. */
+  ngOnInit(): void {
     const venue = this.venue();
     const address = providerAddress(venue, visitTo(venue, this.wanted()), this.store.getObject('currentUser'));
     if (!address) {

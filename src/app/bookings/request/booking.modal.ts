@@ -3,10 +3,9 @@ import type { Params } from '@angular/router';
 import type { Entity } from 'app/api/models/entity';
 import { UsageService } from 'app/core/utils/usage.service';
 import { reopenAfterFirstSteps } from '../form/reopen';
-import { injectVenueToBook } from '../form/venue-to-book';
 import { injectWantedBooking } from '../form/wanted-booking';
-import { hasOutsideProvider } from '../providers/outside-provider';
 import { ProviderPage } from '../providers/provider-page.component';
+import { hasOutsideProvider } from '../ways/booking-way';
 import { RequestForm } from './request-form.component';
 
 /** Books at a venue: on the page of its outside provider, or with a request of our own. */
@@ -15,16 +14,9 @@ import { RequestForm } from './request-form.component';
   imports: [ProviderPage, RequestForm],
   template: `
     @if (isOutside()) {
-      <provider-page [venue]="venue()" [wanted]="wish.wanted()" [isWhole]="isWhole()" />
+      <provider-page [venue]="place()" [wanted]="wish.wanted()" />
     } @else {
-      <request-form
-        [venue]="venue()"
-        [wanted]="wish.wanted()"
-        [hasHours]="hasHours()"
-        [whole]="whole"
-        (wish)="wish.keep($event)"
-        (sent)="wish.forget()"
-      />
+      <request-form [venue]="place()" [wanted]="wish.wanted()" (wish)="wish.keep($event)" (sent)="wish.forget()" />
     }
   `,
 })
@@ -34,20 +26,14 @@ export class BookingComponent implements OnInit {
   readonly place = input.required<Entity>();
   readonly params = input<Params | null>();
 
-  private readonly toBook = injectVenueToBook(this.place);
-  protected readonly venue = this.toBook.venue;
-  protected readonly isWhole = this.toBook.isWhole;
-  protected readonly hasHours = this.toBook.hasHours;
-  protected readonly whole = this.toBook.whole;
-
-  protected readonly isOutside = computed(() => hasOutsideProvider(this.venue()));
-  protected readonly wish = injectWantedBooking(this.venue, this.params);
+  protected readonly isOutside = computed(() => hasOutsideProvider(this.place()));
+  protected readonly wish = injectWantedBooking(this.place, this.params);
 
   constructor() {
     reopenAfterFirstSteps('booking', () => {
       if (this.isOutside()) return null;
       this.wish.keep({});
-      return { place: this.venue() };
+      return { place: this.place() };
     });
   }
 

@@ -6,6 +6,7 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import type { WantedBooking } from '../form/wanted-booking';
 import { VenueBookingsService } from '../venue-bookings.service';
+import { BookingDispatchService } from '../ways/booking-dispatch.service';
 import { RequestForm } from './request-form.component';
 
 describe('request form', () => {
@@ -15,6 +16,7 @@ describe('request form', () => {
   const trackEvent = vi.fn();
   const check = vi.fn();
   const dismiss = vi.fn();
+  const bookAnew = vi.fn();
 
   const venue = { id: 'bar', title: 'Bar' };
   const day = dayjs().add(3, 'day').startOf('day');
@@ -49,6 +51,7 @@ describe('request form', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: AnalyticsService, useValue: { trackEvent } },
+        { provide: BookingDispatchService, useValue: { bookAnew } },
         { provide: FeedbackService, useValue: {} },
         { provide: SignInFirstService, useValue: { check } },
         { provide: VenueBookingsService, useValue: { createBooking } },
@@ -60,12 +63,10 @@ describe('request form', () => {
     fixture.componentRef.setInput('venue', venue);
     want({ people: 4, day: day.format('YYYY-MM-DD'), time: '19:30' });
     fixture.componentInstance.wish.subscribe((changes) => want({ ...wanted, ...changes }));
-    fixture.componentRef.setInput('hasHours', true);
-    fixture.componentRef.setInput('whole', () => Promise.resolve(venue));
     fixture.detectChanges();
   });
 
-  it('keeps what the user has chosen when more of the venue becomes known, as far as that can be had', () => {
+  it('keeps what was filled in before, as far as it can still be had', () => {
     tap('One more', 3);
     tap('20:15');
     const late = { open: 20, close: 2 };
@@ -118,6 +119,15 @@ describe('request form', () => {
     tap('Request Booking');
     await answer();
     expect(dismiss).toHaveBeenCalledOnce();
+  });
+
+  it('closes and leads on when the venue takes no such requests any more', async () => {
+    tap('Book');
+    createBooking.mockResolvedValueOnce({ code: 'CHANGED', data: null });
+    tap('Request Booking');
+    await answer();
+    expect(dismiss).toHaveBeenCalledOnce();
+    expect(bookAnew).toHaveBeenCalledExactlyOnceWith(venue, null);
   });
 
   it('asks a guest to sign in before anything is sent', async () => {

@@ -20,6 +20,7 @@ import { type BookingForm, submissionOf } from '../new-booking';
 import { peopleText } from '../people.pipe';
 import { VenueBookingsService } from '../venue-bookings.service';
 import { clockAt, dateAt } from '../venue-clock';
+import { BookingDispatchService } from '../ways/booking-dispatch.service';
 import { RequestSummary } from './request-summary.component';
 import { firstRequestDay, requestTimes } from './request-times';
 import { TimeRow } from './time-row.component';
@@ -49,12 +50,10 @@ export class RequestForm {
   private readonly feedback = inject(FeedbackService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly sending = injectSending();
+  private readonly ways = inject(BookingDispatchService);
 
   readonly venue = input.required<Entity>();
-  readonly hasHours = input.required<boolean>();
   readonly wanted = input.required<WantedBooking>();
-  /** The venue with all that the request needs. */
-  readonly whole = input.required<() => Promise<Entity>>();
 
   readonly wish = output<WantedBooking>();
   readonly sent = output();
@@ -76,12 +75,11 @@ export class RequestForm {
   protected readonly firstDay = computed(() => later(this.firstDayAtOpening(), dateAt(this.venue(), now())));
   private readonly wantedDay = computed(() => this.wanted().day ?? this.firstDayAtOpening());
   protected readonly day = computed(() => later(this.wantedDay(), this.firstDay()));
-  /** Null until the venue's hours are known. */
-  protected readonly times = computed(() => (this.hasHours() ? requestTimes(this.venue(), this.day(), now()) : null));
+  protected readonly times = computed(() => requestTimes(this.venue(), this.day(), now()));
   protected readonly start = computed(() => {
     // A time that was chosen for a day that can't be had any more isn't chosen for the next one.
     if (this.day() > this.wantedDay()) return undefined;
-    return this.times()?.find((start) => this.clock(start) === this.wanted().time);
+    return this.times().find((start) => this.clock(start) === this.wanted().time);
   });
 
   /** After midnight it is the next one. */
@@ -132,15 +130,18 @@ export class RequestForm {
       return;
     }
     if (!this.signInFirst.check()) return;
-    const result = await this.sending.send(async () =>
-      this.bookings.createBooking(submissionOf(this.venue(), form, timeFormat), await this.whole()()),
-    );
+    const venue = this.venue();
+    const submission = submissionOf(venue, form, timeFormat);
+    const result = await this.sending.send(() => this.bookings.createBooking(submission, venue));
     if (result?.code === 'SUCCESS') {
       this.analytics.trackEvent('Booking', { bookingProvider: 'Zelk Trovane' });
       this.made.set(result.data);
       this.sent.emit();
     } else if (result?.code === 'UNKNOWN') {
       void this.sending.close();
+    } else if (result?.code === 'CHANGED') {
+      await this.sending.close();
+      void this.ways.bookAnew(venue, result.data);
     }
   }
 }

@@ -1,10 +1,10 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { GraphqlClient } from 'app/api/graphql-client';
 import { setIcons } from 'app/core/icons';
 import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { BookingDispatchService } from '../ways/booking-dispatch.service';
 import { BookingSystemModalComponent } from './booking-system.modal';
 import { BookingService } from './booking.service';
 
@@ -13,6 +13,7 @@ describe('table form', () => {
   const checkAvailability = vi.fn();
   const createBooking = vi.fn();
   const dismiss = vi.fn();
+  const bookAnew = vi.fn();
 
   const friday = dayjs().startOf('day').add(1, 'week').day(5);
   const afterMidnight = friday.add(1, 'day').minute(30);
@@ -45,7 +46,7 @@ describe('table form', () => {
       providers: [
         { provide: BookingService, useValue: { checkAvailability, createBooking } },
         { provide: FeedbackService, useValue: {} },
-        { provide: GraphqlClient, useValue: { send: () => Promise.resolve({ data: { getEntity: null } }) } },
+        { provide: BookingDispatchService, useValue: { bookAnew } },
         { provide: NetworkService, useValue: { isConnected: () => true } },
         { provide: SignInFirstService, useValue: { check: () => true } },
       ],
@@ -92,7 +93,8 @@ describe('table form', () => {
     { code: 'ERROR', button: 'Book', closes: 0 },
     { code: 'TABLE_BOOKED', button: 'Search', closes: 0 },
     { code: 'UNKNOWN', button: 'Book', closes: 1 },
-  ])('after $code shows $button and closes $closes times', async ({ code, button, closes }) => {
+    { code: 'CHANGED', button: 'Book', closes: 1, leadsOn: true },
+  ])('after $code shows $button and closes $closes times', async ({ code, button, closes, leadsOn }) => {
     checkAvailability.mockResolvedValue(found);
     createBooking.mockResolvedValue({ code, data: null });
     await tap('Search');
@@ -102,5 +104,6 @@ describe('table form', () => {
     expect(submission).toMatchObject({ dateTime: afterMidnight.format(), tableId: 'corner', timeString: '12:30 am' });
     expect(text()).toContain(button);
     expect(dismiss).toHaveBeenCalledTimes(closes);
+    expect(bookAnew).toHaveBeenCalledTimes(leadsOn ? 1 : 0);
   });
 });

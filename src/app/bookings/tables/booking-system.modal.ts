@@ -17,11 +17,10 @@ import { BookingWishes } from '../form/booking-wishes.component';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
 import { reopenAfterFirstSteps } from '../form/reopen';
-import { injectVenueToBook } from '../form/venue-to-book';
 import { type WantedBooking, injectWantedBooking } from '../form/wanted-booking';
 import { submissionOf } from '../new-booking';
-import { BookingComponent } from '../request/booking.modal';
 import { clockAt, dateAt } from '../venue-clock';
+import { BookingDispatchService } from '../ways/booking-dispatch.service';
 import { type AvailabilityResult, BookingService } from './booking.service';
 import { SlotButtons } from './slot-buttons.component';
 import { lastOfDate, smallestTable, tableTimes, wantedTime } from './table-times';
@@ -36,7 +35,6 @@ interface Search {
   selector: 'booking-system-modal',
   imports: [
     SharedModule,
-    BookingComponent,
     BookingMade,
     BookingWishes,
     DatePicker,
@@ -54,43 +52,38 @@ export class BookingSystemModalComponent implements OnInit {
   private readonly network = inject(NetworkService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly sending = injectSending();
+  private readonly ways = inject(BookingDispatchService);
   private readonly openedAt = new Date();
 
   readonly place = input.required<Entity>();
   readonly params = input<Params | null>();
 
-  private readonly toBook = injectVenueToBook(this.place);
-  protected readonly venue = this.toBook.venue;
-  protected readonly hasTables = computed(() => this.venue().bookingTables?.items.length !== 0);
-
-  private readonly wish = injectWantedBooking(this.venue, this.params);
+  private readonly wish = injectWantedBooking(this.place, this.params);
   protected readonly wanted = this.wish.wanted;
 
-  protected readonly least = computed(() => this.venue().minBookingLimit || 1);
+  protected readonly least = computed(() => this.place().minBookingLimit || 1);
   protected readonly people = computed(() => {
     const people = Math.max(this.wanted().people ?? 0, this.least());
-    return Math.min(people, this.venue().maxBookingLimit || Infinity);
+    return Math.min(people, this.place().maxBookingLimit || Infinity);
   });
 
   /** A night that has passed meanwhile gives way to today's. */
   protected readonly day = computed(() => {
-    const day = this.wanted().day ?? dateAt(this.venue(), this.openedAt);
-    const isOver = day < this.today() && !tableTimes(this.venue(), day, now()).length;
+    const day = this.wanted().day ?? dateAt(this.place(), this.openedAt);
+    const isOver = day < this.today() && !tableTimes(this.place(), day, now()).length;
     return isOver ? this.today() : day;
   });
-  protected readonly today = computed(() => dateAt(this.venue(), now()));
+  protected readonly today = computed(() => dateAt(this.place(), now()));
 
-  protected readonly times = computed(() =>
-    this.toBook.hasHours() ? tableTimes(this.venue(), this.day(), now()) : [],
-  );
-  protected readonly isClosed = computed(() => this.toBook.hasHours() && !this.times().length);
-  protected readonly lastPickable = computed(() => lastOfDate(this.venue(), this.times()));
-  protected readonly time = computed(() => wantedTime(this.venue(), this.day(), this.times(), this.wanted().time));
+  protected readonly times = computed(() => tableTimes(this.place(), this.day(), now()));
+  protected readonly isClosed = computed(() => !this.times().length);
+  protected readonly lastPickable = computed(() => lastOfDate(this.place(), this.times()));
+  protected readonly time = computed(() => wantedTime(this.place(), this.day(), this.times(), this.wanted().time));
   /** After midnight it is the next one. */
   protected readonly date = computed(() => {
     const time = this.time();
     const format = 'ddd, D MMM';
-    return time ? clockAt(this.venue(), time).format(format) : dateText(this.day(), format);
+    return time ? clockAt(this.place(), time).format(format) : dateText(this.day(), format);
   });
 
   private readonly search = signal<Search | null>(null);
@@ -117,10 +110,9 @@ export class BookingSystemModalComponent implements OnInit {
   protected readonly picker = signal<'date' | 'time' | null>(null);
 
   constructor() {
-    // For a venue without tables, the request form stands here, and opens itself again.
     reopenAfterFirstSteps('booking-system-modal', () => {
       this.keep({});
-      return this.hasTables() ? { place: this.venue() } : null;
+      return { place: this.place() };
     });
   }
 
@@ -129,7 +121,7 @@ export class BookingSystemModalComponent implements OnInit {
   }
 
   protected format(moment: Date | undefined, format: string): string | undefined {
-    return moment && clockAt(this.venue(), moment).format(format);
+    return moment && clockAt(this.place(), moment).format(format);
   }
 
   protected keep(changes: WantedBooking): void {
@@ -166,10 +158,9 @@ export class BookingSystemModalComponent implements OnInit {
   private async findTables(): Promise<void> {
     const search: Search = {};
     this.search.set(search);
-    const venue = await this.toBook.whole();
     const time = this.time();
     const form = time && { day: this.day(), time, people: this.people() };
-    const answer = form && (await this.bookings.checkAvailability(venue, form));
+    const answer = form && (await this.bookings.checkAvailability(this.place(), form));
     if (this.search() === search) this.search.set(answer === undefined ? null : { answer });
   }
 
@@ -177,14 +168,17 @@ export class BookingSystemModalComponent implements OnInit {
     if (!this.signInFirst.check()) return;
     const tables = this.search()!.answer!.tablesAvailable;
     const form = { ...this.wanted(), start, people: this.people() };
-    const submission = { ...submissionOf(this.venue(), form, 'h:mm a'), tableId: smallestTable(tables, start)?.id };
-    const result = await this.sending.send(async () =>
-      this.bookings.createBooking(await this.toBook.whole(), submission, tables),
-    );
+    const venue = this.place();
+    const submission = { ...submissionOf(venue, form, 'h:mm a'), tableId: smallestTable(tables, start)?.id };
+    const result = await this.sending.send(() => this.bookings.createBooking(venue, submission, tables));
     if (result?.code === 'SUCCESS') {
       this.booking.set(result.data);
       this.wish.forget();
     } else if (result?.code === 'TABLE_BOOKED') this.search.set(null);
     else if (result?.code === 'UNKNOWN') void this.sending.close();
+    else if (result?.code === 'CHANGED') {
+      await this.sending.close();
+      void this.ways.bookAnew(venue, result.data);
+    }
   }
 }

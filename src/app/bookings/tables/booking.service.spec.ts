@@ -13,6 +13,7 @@ import { CancellationService } from '../cancellation.service';
 import { NameQuestionService } from '../name/name-question.service';
 import { type BookingResult, submissionOf } from '../new-booking';
 import { momentAt } from '../venue-clock';
+import { VenueToBookService } from '../venue-to-book.service';
 import { BookingService } from './booking.service';
 
 const friday = '2026-06-05';
@@ -20,7 +21,8 @@ const venue: Entity = {
   id: 'bar',
   publisher: { cognitoUsername: 'barkeeper' },
   openHours: { friday: { open: 18, close: 23 } },
-  config: { bookingConfig: { bookingDurationMins: 90 } },
+  config: { bookingConfig: { type: 'BOOKING', bookingDurationMins: 90 } },
+  bookingTables: { items: [{ id: 'window' }, { id: 'corner' }], nextToken: null },
 };
 
 type Fate = 'answered' | 'lost on its way' | 'answer lost';
@@ -36,6 +38,8 @@ const failure = (message: string) => ({ errors: [{ message }] });
 /** Two tables that several phones book. Nothing happens before a test lets a request through. */
 class SharedBackend {
   readonly bookings = new Map<string, Bookings>();
+  /** What has become of tables since the search: null for one that is gone. */
+  readonly changed = new Map<string, { status: 'INACTIVE' } | null>();
   private readonly waiting = new Map<string, (fate: Fate) => void>();
 
   send(phone: string, document: string, variables: Variables): Promise<unknown> {
@@ -60,12 +64,13 @@ class SharedBackend {
 
   private carryOut(field: string, { id, input }: Variables): unknown {
     const stored = this.bookings.get(id ?? input?.id ?? '');
-    const table = (tableId?: string) => ({
-      id: tableId,
-      bookings: { items: [...this.bookings.values()].filter((booking) => booking.tableId === tableId) },
-    });
+    const table = (tableId: string) => {
+      const items = [...this.bookings.values()].filter((booking) => booking.tableId === tableId);
+      const change = this.changed.get(tableId);
+      return change === null ? null : { id: tableId, bookings: { items }, ...change };
+    };
     if (field === 'listEntityBookingTablesByMaxPeople') return { items: [table('window'), table('corner')] };
-    if (field === 'getBookableTable') return table(id);
+    if (field === 'getBookableTable') return table(id!);
     if (field === 'getBookings') return stored ?? null;
     if (!!stored === (field === 'createBookings')) return undefined;
     if (field === 'deleteBookings') this.bookings.delete(input!.id!);
@@ -94,6 +99,7 @@ class Phone {
         NameQuestionService,
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
+        { provide: VenueToBookService, useValue: { read: () => Promise.resolve(venue) } },
         { provide: NetworkService, useValue: { checkOnline: () => Promise.resolve(true) } },
         { provide: UsageService, useValue: { addVenueCount: () => undefined } },
         { provide: FeedbackService, useValue: { showToast: (message: string) => this.toasts.push(message) } },
@@ -182,6 +188,15 @@ describe('a table', () => {
     expect(ben.toasts).toEqual(['This table was just booked! Try an earlier time...']);
     expect(backend.bookings.size).toBe(2);
   });
+
+  it.each([{ status: 'INACTIVE' } as const, null])(
+    'is another one when the venue has withdrawn it: %j',
+    async (change) => {
+      backend.changed.set('window', change);
+      void ann.book(19, 'corner');
+      expect(await untilDone(ann)).toMatchObject({ code: 'SUCCESS', data: { tableId: 'corner' } });
+    },
+  );
 
   /**
    * Two users book the table at the same time, in every order. `lost` requests of Ann's get lost, beginning with any;

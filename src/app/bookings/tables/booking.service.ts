@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { getBookableTableQuery, listBookableTablesQuery, updateBookingsMutation } from 'app/api/documents/bookings';
-import { ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { ErrorType, isFailure } from 'app/api/error-type';
 import { tryThreeTimes } from 'app/api/look-again';
-import type { Bookings } from 'app/api/models/booking';
+import type { BookableTable, Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -13,6 +13,7 @@ import { CancellationService } from '../cancellation.service';
 import type { BookingResult, BookingSubmission } from '../new-booking';
 import { momentAt } from '../venue-clock';
 import { type FreeTable, daysAround, isInTheWay, timesAround, withFreeTimes } from './free-times';
+import { isOffered } from './offered-table';
 import { tableTimes } from './table-times';
 
 export interface AvailabilityResult {
@@ -55,6 +56,7 @@ export class BookingService extends ApiService {
     if (isFailure(found)) return null;
 
     const tables = found.items
+      .filter(isOffered)
       .map((table) => withFreeTimes(table, starts, durationAt(venue)))
       .filter(({ availableSlots }) => availableSlots.length);
     const free = starts.filter((start) => tables.some(({ availableSlots }) => availableSlots.includes(start)));
@@ -64,20 +66,25 @@ export class BookingService extends ApiService {
 
   /** Books the table of the submission, or another one of `tables` that is free at the same time. */
   createBooking(venue: Entity, submission: BookingSubmission, tables: FreeTable[]): Promise<BookingResult> {
-    return this.writer.write(venue, submission, durationAt(venue), bookingFailed, async (earlier, create) => {
+    return this.writer.write(venue, submission, usualDurationInMinutes, bookingFailed, async (now, earlier, create) => {
       if (earlier) return this.settle(earlier);
-      const tableId = await this.findTable(venue, submission, tables);
+      const tableId = await this.findTable(now, submission, tables);
       if (!tableId) return this.tellTaken('BOOKING.justTakenTryEarlier');
       const booking = await create({ ...submission, tableId });
       return isFailure(booking) ? booking : this.settle(booking);
     });
   }
 
-  /** True when the table has been taken. One that can't be read counts as free: the booking is checked once more. */
+  /**
+   * True when the table has been taken, or withdrawn. One that can't be read counts as free: the booking is checked
+   * once more.
+   */
   async checkTableHasNotBeenTaken(venue: Entity, { tableId, dateTime }: BookingSubmission): Promise<boolean> {
     const start = new Date(dateTime);
-    const bookings = orNull(await this.readBookings(tableId!, start)) ?? [];
-    return bookings.some((booking) => isInTheWay(booking, start, durationAt(venue)));
+    const table = await this.readTable(tableId!, start);
+    if (isFailure(table)) return false;
+    if (!isOffered(table)) return true;
+    return bookingsOf(table).some((booking) => isInTheWay(booking, start, durationAt(venue)));
   }
 
   /**
@@ -123,18 +130,18 @@ export class BookingService extends ApiService {
     const { id, tableId, dateTimestamp, durationInMinutes } = booking;
     const start = new Date(dateTimestamp!);
     return tryThreeTimes(async () => {
-      const bookings = await this.readBookings(tableId!, start);
-      if (isFailure(bookings)) return bookings;
+      const table = await this.readTable(tableId!, start);
+      if (isFailure(table)) return table;
+      const bookings = bookingsOf(table);
       // A list that lacks what was just written may lack others as well.
       if (!bookings.some((other) => other.id === id)) return ErrorType.ERROR;
       return bookings.filter((other) => other.id !== id && isInTheWay(other, start, durationInMinutes!));
     });
   }
 
-  private async readBookings(tableId: string, start: Date): Promise<Bookings[] | ErrorType> {
-    const variables = { id: tableId, dateTime: daysAround(start, start) };
-    const table = await this.ask(getBookableTableQuery, variables, 'guest');
-    return isFailure(table) ? table : (table?.bookings?.items ?? []);
+  /** The table with its bookings around that time. */
+  private readTable(id: string, start: Date): Promise<BookableTable | null | ErrorType> {
+    return this.ask(getBookableTableQuery, { id, dateTime: daysAround(start, start) }, 'guest');
   }
 
   private confirm({ id }: Bookings): Promise<unknown> {
@@ -146,6 +153,8 @@ export class BookingService extends ApiService {
     return failure ?? true;
   }
 }
+
+const bookingsOf = (table: BookableTable | null) => table?.bookings?.items ?? [];
 
 function isEarlier(a: Bookings, b: Bookings): boolean {
   return a.createdAt === b.createdAt ? a.id! < b.id! : a.createdAt! < b.createdAt!;

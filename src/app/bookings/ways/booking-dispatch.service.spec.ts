@@ -1,66 +1,162 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { GraphqlClient } from 'app/api/graphql-client';
 import type { BookingConfig } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
+import { UsageService } from 'app/core/utils/usage.service';
+import type { DashboardSubscriber } from 'app/following/dashboard/dashboard-subscriber';
+import { FollowActionsService } from 'app/following/dashboard/follow-actions.service';
+import { PlaceLinksService } from 'app/places/list/place-links.service';
+import { VenueActionsService } from 'app/venue/entity/venue-actions.service';
 import { BookingDispatchService } from './booking-dispatch.service';
-import type { BookingWay } from './booking-way';
 
 const email = 'hello@example.com';
 const publisher = { phone: '3' };
 const params = { guests: '4' };
 const enquiryTo = (address: string) => expect.objectContaining({ to: [address] });
-const form = expect.objectContaining({ params });
 
-const cases: [BookingWay, Entity, BookingConfig, unknown[]][] = [
-  [
-    'partner',
-    {},
-    { bookingProviderUsername: '42' },
-    ['openBrowser', expect.stringContaining('venue_id=42&num_people=4&')],
-  ],
-  ['email', { email }, { bookingEmails: ['table@example.com'] }, ['shareEmail', enquiryTo('table@example.com')]],
-  ['email', { email }, { bookingEmails: [] }, ['shareEmail', enquiryTo(email)]],
-  ['phone', { phone: '2', publisher }, { bookingPhoneNumber: '1' }, ['dialNumber', '1']],
-  ['phone', { phone: '2', publisher }, {}, ['dialNumber', '2']],
-  ['phone', { publisher }, {}, ['dialNumber', '3']],
-  ['phone', {}, {}, ['showToast', "We don't have a phone number for this place.", { duration: 3000 }]],
-  ['booking', {}, { bookingProvider: 'ZELK' }, ['openModal', 'booking', form, undefined]],
-  ['booking', {}, { bookingProvider: 'OPENTABLE' }, ['openModal', 'booking', form, 'large-overlay-modal']],
-];
-
-it.each(cases)('books by %s: %j with %j', async (way, venue, bookingConfig, call) => {
+describe('"Book"', () => {
   const calls: unknown[][] = [];
-  const recorder = new Proxy(
-    {},
-    {
+  const send = vi.fn();
+  const answer = (getEntity: Entity | null) => send.mockResolvedValue({ data: { getEntity } });
+  /** Answers each call, but for those that a test is about. */
+  const recorder = (answers: Record<string, unknown> = {}) =>
+    new Proxy(answers, {
       get:
         (_, name) =>
-        (...given: unknown[]) =>
-          void calls.push([name, ...given]),
-    },
-  );
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
-      ...[FeedbackService, LinksService].map((provide) => ({ provide, useFactory: () => recorder })),
-    ],
-  });
-  await TestBed.inject(BookingDispatchService).dispatch(way, { ...venue, config: { bookingConfig } }, params);
-  expect(calls).toEqual([call]);
-});
+        (...given: unknown[]) => {
+          if (name === 'whileLoading') return (given[1] as () => unknown)();
+          calls.push([name, ...given]);
+          return answers[name as string];
+        },
+    });
 
-it('counts no booking when the user turns back at the notice', async () => {
-  const trackEvent = vi.fn();
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: AnalyticsService, useValue: { trackEvent } },
-      { provide: FeedbackService, useValue: {} },
-      { provide: LinksService, useValue: { openBrowser: () => Promise.resolve(false) } },
-    ],
+  function setUp(answers?: Record<string, unknown>): BookingDispatchService {
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
+        { provide: UsageService, useValue: { addVenueCount: () => undefined } },
+        ...[FeedbackService, LinksService].map((provide) => ({ provide, useFactory: () => recorder(answers) })),
+      ],
+    });
+    return TestBed.inject(BookingDispatchService);
+  }
+
+  beforeEach(() => {
+    calls.length = 0;
+    vi.spyOn(console, 'error').mockReturnValue();
+    send.mockReset();
   });
-  const venue = { bookingUrl: 'https://example.com/book' };
-  expect(await TestBed.inject(BookingDispatchService).dispatch('website', venue)).toBe(false);
-  expect(trackEvent).not.toHaveBeenCalled();
+
+  afterEach(() => vi.useRealTimers());
+
+  it.each<[string, Entity, BookingConfig, unknown[]]>([
+    [
+      'partner',
+      {},
+      { bookingProvider: 'DESIGNMYNIGHT', bookingProviderUsername: '42' },
+      ['openBrowser', expect.stringContaining('venue_id=42&num_people=4&')],
+    ],
+    [
+      'email',
+      { email },
+      { type: 'EMAIL', bookingEmails: ['table@example.com'] },
+      ['shareEmail', enquiryTo('table@example.com')],
+    ],
+    ['email', { email }, { type: 'EMAIL', bookingEmails: [] }, ['shareEmail', enquiryTo(email)]],
+    ['phone', { phone: '2', publisher }, { type: 'PHONE', bookingPhoneNumber: '1' }, ['dialNumber', '1']],
+    ['phone', { phone: '2', publisher }, { type: 'PHONE' }, ['dialNumber', '2']],
+    ['phone', { publisher }, { type: 'PHONE' }, ['dialNumber', '3']],
+    ['phone', {}, { type: 'PHONE' }, ['showToast', "We don't have a phone number for this place.", { duration: 3000 }]],
+    ['form', {}, { bookingProvider: 'ZELK' }, ['openModal', 'booking', expect.anything(), undefined]],
+    ['page', {}, { bookingProvider: 'OPENTABLE' }, ['openModal', 'booking', expect.anything(), 'large-overlay-modal']],
+  ])('leads to the %s of %j with %j, whatever the page knew', async (_, venue, bookingConfig, call) => {
+    answer({ ...venue, config: { canBook: true, bookingConfig } });
+    await setUp().bookVenue({ id: 'bar', bookingUrl: 'https://example.com/old' }, params);
+    expect(calls).toEqual([call]);
+  });
+
+  it.each<[string, (place: Entity) => unknown]>([
+    ["the venue's page", (place) => TestBed.inject(VenueActionsService).dispatchVenueBooking(place)],
+    ['a card', (place) => TestBed.inject(PlaceLinksService).onPlaceCardEvent('BOOKING', place)],
+    [
+      "a followed venue's page",
+      (entity) => TestBed.inject(FollowActionsService).book({ entity } as DashboardSubscriber),
+    ],
+    ['a public list', (place) => TestBed.inject(BookingDispatchService).bookVenue(place)],
+  ])('leads from %s to the form with tables, and hands it the whole venue', async (_, book) => {
+    const venue = {
+      id: 'bar',
+      maxBookingLimit: 6,
+      bookingTables: { items: [{ id: 'corner' }], nextToken: null },
+      config: { canBook: true, bookingConfig: { type: 'BOOKING' } },
+    } as const satisfies Entity;
+    answer(venue);
+    setUp();
+    void book({ id: 'bar', config: { canBook: true } });
+    await vi.waitFor(() => expect(calls).toHaveLength(1));
+    expect(calls).toEqual([['openModal', 'booking-system-modal', { place: venue }, undefined]]);
+  });
+
+  const open = { id: 'bar', title: 'Bar', config: { canBook: true } };
+  const noMore = ['showToast', 'Bar no longer takes bookings.', { duration: 5000 }];
+
+  it.each<[string, Entity | null, Entity, unknown[]]>([
+    ['is gone', null, open, noMore],
+    ['has closed for good', { ...open, status: 'DELETED' }, open, noMore],
+    ['takes no bookings any more', { ...open, config: {} }, open, noMore],
+    [
+      'never said that it takes any',
+      { config: {} },
+      { id: 'bar' },
+      ['openModal', 'booking', expect.anything(), undefined],
+    ],
+  ])('tells when the venue %s', async (_, venue, place, call) => {
+    answer(venue);
+    await setUp().bookVenue(place);
+    expect(calls).toEqual([call]);
+  });
+
+  it.each<[string, Entity, unknown[]]>([
+    ['calls', { phone: '2', config: { bookingConfig: { type: 'PHONE' } } }, ['dialNumber', '2']],
+    ['opens no form of', open, ['showToast', 'No internet has been detected!', { duration: 3000 }]],
+  ])("%s a venue that can't be read", async (_, place, call) => {
+    send.mockRejectedValue({ errors: [{ message: 'Network Error' }] });
+    await setUp().bookVenue(place);
+    expect(calls).toEqual([call]);
+  });
+
+  it('opens a website for a tap that is still fresh, though the venue is slow to read', async () => {
+    vi.useFakeTimers();
+    send.mockReturnValue(new Promise(() => undefined));
+    void setUp({ openBrowser: true }).bookVenue({ id: 'bar', bookingUrl: 'https://example.com' });
+    await vi.advanceTimersByTimeAsync(4000);
+    expect(calls).toEqual([['openBrowser', 'https://example.com']]);
+  });
+
+  it('opens once for a double tap, and not for a user who has gone elsewhere', async () => {
+    let arrive!: () => void;
+    const arrival = new Promise<void>((resolve) => (arrive = resolve));
+    send.mockReturnValue(arrival.then(() => ({ data: { getEntity: open } })));
+    const bookings = setUp();
+    const taps = [bookings.bookVenue(open), bookings.bookVenue(open)];
+    arrive();
+    await Promise.all(taps);
+    expect(calls).toHaveLength(1);
+
+    const third = bookings.bookVenue(open);
+    document.body.click();
+    vi.spyOn(TestBed.inject(Router), 'url', 'get').mockReturnValue('/tabs');
+    await third;
+    expect(calls).toHaveLength(1);
+  });
+
+  it('counts nothing when the user turns back at the notice', async () => {
+    answer({ bookingUrl: 'https://example.com/book' });
+    expect(await setUp({ openBrowser: false }).dispatch({ id: 'bar' })).toBeNull();
+  });
 });

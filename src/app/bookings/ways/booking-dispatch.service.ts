@@ -1,14 +1,20 @@
 import { Injectable, inject } from '@angular/core';
-import type { Params } from '@angular/router';
+import { type Params, Router } from '@angular/router';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import { pause } from 'app/api/look-again';
 import type { Entity } from 'app/api/models/entity';
+import { inTime } from 'app/api/reach';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { translate } from 'app/core/language/texts';
+import { loadModal } from 'app/core/modals';
+import { noteView } from 'app/core/note-view';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { UsageService } from 'app/core/utils/usage.service';
+import { VenueToBookService } from '../venue-to-book.service';
 import { bookingEnquiry } from './booking-enquiry';
-import { type BookingWay, bookingWayOfPage } from './booking-way';
+import { type BookingWay, bookingWay, hasOwnForm } from './booking-way';
 
 const countedAs: Partial<Record<BookingWay, string>> = {
   partner: 'Design My Night',
@@ -17,54 +23,115 @@ const countedAs: Partial<Record<BookingWay, string>> = {
   phone: 'Phone',
 };
 
-/** Takes the user to where a venue is booked. */
+/** In seconds. Whoever waits longer for an answer is shown that the tap was heard. */
+const unnoticed = 0.4;
+
+/** In milliseconds. Browsers open another page, or a call, only soon after a tap. */
+const tapLasts = 3000;
+
+/** Takes the user to where a venue is booked. Lists and pages know only parts of it, so it is read first. */
 @Injectable({ providedIn: 'root' })
 export class BookingDispatchService {
   private readonly analytics = inject(AnalyticsService);
-  private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
+  private readonly router = inject(Router);
+  private readonly store = inject(StoreService);
   private readonly usage = inject(UsageService);
+  private readonly venues = inject(VenueToBookService);
 
-  /** Opens what the venue's own page would open. A form counts for the venue when it is sent. */
-  async bookVenue(venue: Entity, params?: Params): Promise<void> {
-    const way = bookingWayOfPage(venue);
-    const isOpen = await this.dispatch(way, venue, params);
-    if (isOpen && (way === 'website' || way === 'email')) this.usage.addVenueCount(venue, 'booked');
+  private isReading = false;
+
+  /** Opens the way to book, and counts it for the venue. A form counts when it is sent. */
+  async bookVenue(place: Entity, params?: Params): Promise<void> {
+    const way = await this.dispatch(place, params);
+    if (way === 'website' || way === 'email') this.usage.addVenueCount(place, 'booked');
   }
 
-  /** The params may name the guests, the date and the time. False when the user turned back at the notice. */
-  async dispatch(way: BookingWay, place: Entity, params?: Params): Promise<boolean> {
-    if ((await this.open(way, place, params)) === false) return false;
-    const bookingProvider = countedAs[way];
+  /** As `bookVenue`, counted by the analytics alone. */
+  async dispatch(place: Entity, params?: Params): Promise<BookingWay | null> {
+    const way = await this.open(place, params);
+    const bookingProvider = way && countedAs[way];
     if (bookingProvider) this.analytics.trackEvent('Booking', { bookingProvider });
-    return true;
+    return way;
   }
 
-  /** As `dispatch`, without counting. */
-  async open(way: BookingWay, place: Entity, params?: Params): Promise<boolean | void> {
-    const config = place.config?.bookingConfig;
+  /**
+   * As `bookVenue`, without counting. The params may name the guests, the date and the time. Null when nothing has
+   * opened, or the user turned back at the notice.
+   */
+  async open(place: Entity, params?: Params): Promise<BookingWay | null> {
+    const venue = await this.read(place);
+    if (!venue) return null;
+    const way = bookingWay(venue);
+    return (await this.start(way, venue, params)) === false ? null : way;
+  }
+
+  /** For a form that wasn't sent, because its venue takes bookings otherwise by now, or none at all. */
+  async bookAnew(before: Entity, venue: Entity | null): Promise<void> {
+    if (!venue) {
+      this.tellGone(before);
+      return;
+    }
+    const message = translate('BOOKING.changed', { venue: venue.title });
+    const buttons = [translate('BOOKING.lookAgain'), translate('COMMON.cancel')];
+    const isWanted = await this.feedback.presentYesNoAlert(translate('BOOKING.notSent'), message, buttons);
+    if (isWanted) await this.bookVenue(venue);
+  }
+
+  /** Null when there is nothing to open, or nobody left to open it for. */
+  private async read(place: Entity): Promise<Entity | null> {
+    if (this.isReading) return null; // the second tap of a double tap
+    this.isReading = true;
+    const hasLeft = noteView(this.router);
+    const venue = await this.answerOf(place);
+    this.isReading = false;
+    if (hasLeft()) return null;
+    if (!venue) this.tellGone(place);
+    if (!isFailure(venue)) return venue;
+    if (!hasOwnForm(place)) return place;
+    void this.feedback.showToast(translate(`ERRORS.${venue}`), { duration: 3000 });
+    return null;
+  }
+
+  private async answerOf(place: Entity): Promise<Entity | null | ErrorType> {
+    const isForm = hasOwnForm(place);
+    // The form's code comes meanwhile. If it doesn't, opening the form says so.
+    const code = isForm && inTime(() => loadModal(bookingWay(place))).catch(() => undefined);
+    const reading = Promise.all([this.venues.read(place), code]).then(([venue]) => venue);
+    const isSlow = await Promise.race([reading.then(() => false), pause(unnoticed).then(() => true)]);
+    if (!isSlow) return reading;
+    const answer = isForm ? reading : inTime(() => reading, tapLasts).catch(() => ErrorType.NETWORK);
+    return this.feedback.whileLoading(translate('COMMON.justAMoment'), () => answer);
+  }
+
+  private tellGone({ title }: Entity): void {
+    void this.feedback.showToast(translate('BOOKING.gone', { venue: title }), { duration: 5000 });
+  }
+
+  private async start(way: BookingWay, venue: Entity, params?: Params): Promise<boolean | void> {
+    const config = venue.config?.bookingConfig;
     switch (way) {
       case 'partner':
-        return this.openPartner(place, params);
+        return this.openPartner(venue, params);
       case 'website':
-        return this.links.openBrowser(place.bookingUrl!);
+        return this.links.openBrowser(venue.bookingUrl!);
       case 'email':
-        return this.links.shareEmail(bookingEnquiry(config?.bookingEmails?.[0] || place.email));
+        return this.links.shareEmail(bookingEnquiry(config?.bookingEmails?.[0] || venue.email));
       case 'phone':
-        return this.dial(config?.bookingPhoneNumber || place.phone || place.publisher?.phone);
+        return this.dial(config?.bookingPhoneNumber || venue.phone || venue.publisher?.phone);
       default: {
         const isOutside = !!config?.bookingProvider && config.bookingProvider !== 'ZELK';
-        await this.feedback.openModal(way, { place, params }, isOutside ? 'large-overlay-modal' : undefined);
+        await this.feedback.openModal(way, { place: venue, params }, isOutside ? 'large-overlay-modal' : undefined);
       }
     }
   }
 
   /** What knows the clocks of all places is large, and loaded only now. */
-  private async openPartner(place: Entity, params?: Params): Promise<boolean> {
+  private async openPartner(venue: Entity, params?: Params): Promise<boolean> {
     const loaded = await import('../providers/partner-page').catch(() => this.feedback.tellNotLoaded());
     if (!loaded) return false;
-    return this.links.openBrowser(loaded.partnerPage(place, params, this.store.getObject('currentUser')));
+    return this.links.openBrowser(loaded.partnerPage(venue, params, this.store.getObject('currentUser')));
   }
 
   private dial(number?: string | null): void {

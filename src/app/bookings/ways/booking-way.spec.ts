@@ -1,27 +1,35 @@
 import type { BookingConfig } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
-import { bookingWayOfFollow, bookingWayOfPage } from './booking-way';
+import { bookingWay, isBookedAsBefore } from './booking-way';
 
 const bookingUrl = 'https://example.com/book';
-const bookingTables = { items: [{ id: 'table' }], nextToken: null };
+const bookingTables = { items: [{ id: 'withdrawn', status: 'INACTIVE' as const }, { id: 'table' }], nextToken: null };
+const withdrawn = { ...bookingTables, items: bookingTables.items.slice(0, 1) };
 
 it.each<[string, BookingConfig, Entity]>([
   ['partner', { bookingProvider: 'DESIGNMYNIGHT' }, { bookingUrl }],
   ['website', { type: 'EMAIL' }, { bookingUrl }],
   ['email', { type: 'EMAIL' }, { bookingTables }],
   ['phone', { type: 'PHONE' }, { bookingTables }],
-  ['booking-system-modal', { type: 'BOOKING' }, { bookingTables }],
+  ['booking-system-modal', { type: 'BOOKING', bookingProvider: 'EMAIL' }, { bookingTables }],
+  ['booking', { type: 'BOOKING' }, { bookingTables: withdrawn }],
   ['booking', { type: 'BOOKING' }, {}],
   ['booking', { type: 'ENQUIRY' }, { bookingTables }],
 ])('books by %s with %j and %j', (way, bookingConfig, venue) => {
-  expect(bookingWayOfPage({ ...venue, config: { bookingConfig } })).toBe(way);
+  expect(bookingWay({ ...venue, config: { bookingConfig } })).toBe(way);
 });
 
-it.each<[string, BookingConfig, Entity]>([
-  ['website', { type: 'BOOKING', bookingProvider: 'EMAIL' }, { bookingUrl }],
-  ['email', { type: 'BOOKING', bookingProvider: 'EMAIL' }, { bookingUrl: '' }],
-  ['booking-system-modal', { type: 'BOOKING', bookingProvider: 'DESIGNMYNIGHT' }, {}],
-  ['booking', { type: 'PHONE' }, { bookingTables }],
-])('books what the user follows by %s with %j and %j', (way, bookingConfig, venue) => {
-  expect(bookingWayOfFollow({ ...venue, config: { bookingConfig } })).toBe(way);
+it.each<[string, BookingConfig, Entity, boolean]>([
+  ['a table', { type: 'BOOKING' }, { bookingTables, maxBookingLimit: 8 }, true],
+  ['a table for fewer', { type: 'BOOKING' }, { bookingTables, maxBookingLimit: 6 }, false],
+  ['a request', { type: 'BOOKING' }, { bookingTables: withdrawn }, false],
+  ['a call', { type: 'PHONE' }, { bookingTables }, false],
+])('who filled in a form for a table for 8 can send it where it takes %s: %j', (_, bookingConfig, venue, isSent) => {
+  const before = { bookingTables, config: { bookingConfig: { type: 'BOOKING' as const } } };
+  expect(isBookedAsBefore(before, { ...venue, config: { bookingConfig } }, 8)).toBe(isSent);
+});
+
+it('sends no request to a venue that has gone over to an outside provider', () => {
+  const now: Entity = { config: { bookingConfig: { bookingProvider: 'OPENTABLE' } } };
+  expect(isBookedAsBefore({}, now, 2)).toBe(false);
 });

@@ -1,4 +1,5 @@
 import type { Entity } from 'app/api/models/entity';
+import { isOffered } from '../tables/offered-table';
 
 /** How a venue takes bookings; the last two are modals. */
 export type BookingWay = 'partner' | 'website' | 'email' | 'phone' | 'booking' | 'booking-system-modal';
@@ -6,30 +7,30 @@ export type BookingWay = 'partner' | 'website' | 'email' | 'phone' | 'booking' |
 export const takesBookings = ({ bookingUrl, config }: Entity) =>
   !!(config?.canBook || config?.bookingConfig?.bookingProvider || bookingUrl);
 
-/** How a venue is booked from its page. */
-export function bookingWayOfPage({ bookingUrl, bookingTables, config }: Entity): BookingWay {
+/** How a venue is booked, wherever the user finds it. It takes the whole venue to tell. */
+export function bookingWay({ bookingUrl, bookingTables, config }: Entity): BookingWay {
   const { type, bookingProvider } = config?.bookingConfig ?? {};
   if (bookingProvider === 'DESIGNMYNIGHT') return 'partner';
   if (bookingUrl) return 'website';
   if (type === 'EMAIL') return 'email';
   if (type === 'PHONE') return 'phone';
-  return type === 'BOOKING' && bookingTables?.items.length ? 'booking-system-modal' : 'booking';
+  return type === 'BOOKING' && bookingTables?.items.some(isOffered) ? 'booking-system-modal' : 'booking';
 }
 
-/** How a venue is booked from its card, which knows less of it. */
-export function bookingWayOfCard({ bookingUrl, config }: Entity): BookingWay {
-  const { type, bookingProvider, bookingProviderUsername } = config?.bookingConfig ?? {};
-  if (bookingProvider === 'DESIGNMYNIGHT' && bookingProviderUsername) return 'partner';
-  if (bookingUrl) return 'website';
-  if (bookingProvider === 'EMAIL') return 'email';
-  if (type === 'PHONE') return 'phone';
-  return type === 'BOOKING' ? 'booking-system-modal' : 'booking';
+/** Whether the page of an outside provider is shown in place of a form. */
+export function hasOutsideProvider({ config }: Entity): boolean {
+  const provider = config?.bookingConfig?.bookingProvider;
+  return !!provider && provider !== 'EMAIL' && provider !== 'ZELK';
 }
 
-/** How a venue is booked from the page of the user's follow. */
-export function bookingWayOfFollow({ bookingUrl, config }: Entity): BookingWay {
-  const { type, bookingProvider } = config?.bookingConfig ?? {};
-  if (bookingUrl) return 'website';
-  if (bookingProvider === 'EMAIL') return 'email';
-  return type === 'BOOKING' ? 'booking-system-modal' : 'booking';
+/** Whether the user fills in a form of this app. */
+export function hasOwnForm(venue: Entity): boolean {
+  const way = bookingWay(venue);
+  return way === 'booking-system-modal' || (way === 'booking' && !hasOutsideProvider(venue));
+}
+
+/** Whether a form that was opened for a venue can be sent to it as it is now. */
+export function isBookedAsBefore(before: Entity, now: Entity, people: number): boolean {
+  const isSameForm = hasOwnForm(now) && bookingWay(now) === bookingWay(before);
+  return isSameForm && people <= (now.maxBookingLimit || Infinity);
 }

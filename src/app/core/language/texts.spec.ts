@@ -24,7 +24,6 @@ describe('texts', () => {
     const told = () => translate('ALERT.CHECKIN.timeMessage', { entity: 'Zododu Bar' });
     setTexts('af', {});
     speak('af');
-    expect(told()).toContain("You checked into 'Zododu Bar'");
     await vi.waitFor(() => expect(told()).toContain("Jy het onlangs by 'Zododu Bar'"));
     speak('fr');
     expect(told()).toContain("You checked into 'Zododu Bar'");

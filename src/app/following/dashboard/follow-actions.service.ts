@@ -3,7 +3,6 @@ import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ItemType } from 'app/api/enums/app-enums';
 import { BookingDispatchService } from 'app/bookings/ways/booking-dispatch.service';
-import { bookingWayOfFollow } from 'app/bookings/ways/booking-way';
 import { ShareService } from 'app/core/utils/share.service';
 import { stackPage } from 'app/shared/page/stack-page';
 import { VenueActionsService } from 'app/venue/entity/venue-actions.service';
@@ -32,7 +31,7 @@ export class FollowActionsService {
 
   /** There is nothing to book at a promoter. */
   book({ entity }: DashboardSubscriber): void {
-    if (entity) void this.bookings.open(bookingWayOfFollow(entity), entity);
+    if (entity) void this.bookings.open(entity);
   }
 
   async review(follow: DashboardSubscriber): Promise<void> {

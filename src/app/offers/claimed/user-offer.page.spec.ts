@@ -19,16 +19,18 @@ let fixture: ComponentFixture<UserOfferPage>;
 let page: HTMLElement;
 
 async function open(offer: SpecialOffer, claim: ClaimedOffer = {}): Promise<void> {
-  const others = [FeedbackService, LinksService, NavController, OffersService];
+  const others = [FeedbackService, LinksService, NavController];
   TestBed.configureTestingModule({
     providers: [
       { provide: ClaimedOffersService, useValue: claims },
+      { provide: OffersService, useValue: { getOfferEntities: async () => [] } },
       ...others.map((service) => ({ provide: service, useValue: {} })),
     ],
   });
   TestBed.overrideTemplate(OfferHeader, '<ng-content />');
   fixture = TestBed.createComponent(UserOfferPage);
   fixture.componentRef.setInput('userOffer', { publisherId: 'salt', ...claim, offer });
+  await new Promise((resolve) => setTimeout(resolve)); // All that decides whether it can be used has come.
   await fixture.whenStable();
   page = fixture.nativeElement as HTMLElement;
 }

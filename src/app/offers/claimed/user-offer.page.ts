@@ -2,7 +2,7 @@ import { Component, DestroyRef, type OnInit, computed, inject, input, signal, vi
 import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ErrorType, isFailure } from 'app/api/error-type';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { userName } from 'app/auth/user-name';
@@ -98,7 +98,7 @@ export class UserOfferPage implements OnInit {
    * minutes: whoever leaves meanwhile finds the countdown in the list.
    */
   protected async activate(): Promise<void> {
-    const activated = await this.claims.redeemOffer(this.claim()!);
+    const activated = await this.claims.redeemOffer(this.claim()!, this.venues() ?? []);
     this.isSliding.set(false);
     if (!activated || this.destroyRef.destroyed) return;
     this.claim.set(activated);
@@ -135,15 +135,23 @@ export class UserOfferPage implements OnInit {
     if (isFailure(claim)) return claim;
     if (!claim?.offer) return 'GONE';
 
-    const { type, availableEntities } = claim.offer;
-    if (availableEntities?.length) void this.offers.getOfferEntities(availableEntities).then(this.venues.set);
+    const { type } = claim.offer;
+    const venuesRead = this.readVenues(claim.offer);
     if (!claim.activated && (type === 'REWARD' || type === 'NEW_CUSTOMER_REWARD')) {
       const isMember = await this.claims.checkForLoyaltyCard((claim.publisher?.id ?? claim.publisherId)!);
       if (isFailure(isMember)) return isMember;
       this.isMember.set(isMember);
     }
-    this.claim.set(claim);
-    return null;
+    // The question before the use names the venues.
+    const failure = claim.activated ? null : await venuesRead;
+    if (!failure) this.claim.set(claim);
+    return failure;
+  }
+
+  private async readVenues(offer: SpecialOffer): Promise<ErrorType | null> {
+    const venues = await this.offers.getOfferEntities(offer);
+    this.venues.set(orNull(venues) ?? []);
+    return isFailure(venues) ? venues : null;
   }
 
   private tellFailure(failure: ErrorType | 'GONE'): void {

@@ -10,6 +10,10 @@ it.each<{ offer: SpecialOffer; steps: string[] }>([
   { offer: { entity, publisher }, steps: ['When you are next at The Blue Room, activate the reward', show] },
   { offer: { publisher }, steps: ["When you are next at one of Night Garden's venues, activate the reward", show] },
   {
+    offer: { publisher, availableEntities: ['1'] },
+    steps: ['When you are next at an available venue, activate the reward', show],
+  },
+  {
     offer: { rewardType: 'Bookable Reward', entity },
     steps: ['Activate the reward', 'Contact The Blue Room to book in the reward'],
   },

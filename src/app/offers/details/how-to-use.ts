@@ -10,16 +10,11 @@ export function howToUse(offer: SpecialOffer): string[] {
     return isBookable ? [contact] : [contact, translate('OFFERS.STEPS.show')];
   }
   const [venue, business] = [offer.entity?.title, offer.publisher?.businessName];
+  const where = offer.availableEntities?.length ? 'Available' : venue ? '' : 'Any';
   if (isBookable) {
-    const contact = venue
-      ? translate('OFFERS.STEPS.book', { contact: venue })
-      : translate('OFFERS.STEPS.bookAny', { business });
-    return [translate('OFFERS.STEPS.activate'), contact];
+    return [translate('OFFERS.STEPS.activate'), translate(`OFFERS.STEPS.book${where}`, { contact: venue, business })];
   }
-  const activate = venue
-    ? translate('OFFERS.STEPS.activateAt', { venue })
-    : translate('OFFERS.STEPS.activateAtAny', { business });
-  return [activate, translate('OFFERS.STEPS.show')];
+  return [translate(`OFFERS.STEPS.activateAt${where}`, { venue, business }), translate('OFFERS.STEPS.show')];
 }
 
 /** Whom to write to when a reward has to be booked. */

@@ -18,6 +18,7 @@ it.each<[SpecialOffer, string | null]>([
   [{ publisher, availableEntities: [] }, 'Available across all Night Garden venues'],
   [{ publisher, availableEntities: ['42'] }, 'Available across multiple Night Garden venues'],
   [{ publisher: { ...publisher, email: 'hello@zelk-trovane.example' } }, null],
+  [{ publisher: { ...publisher, email: 'hello@zelk-trovane.example' }, availableEntities: ['42'] }, null],
   [{}, null],
 ])('where a business offers %j', (offer, place) => {
   expect(whereInBusiness(offer)).toBe(place);

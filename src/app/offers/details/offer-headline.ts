@@ -21,8 +21,7 @@ export function offerHeadline({ rewardType, title, discount, currency }: Special
 /** Where an offer without a venue of its own can be used. The operator has no venues. */
 export function whereInBusiness({ availableEntities, publisher }: SpecialOffer): string | null {
   const business = publisher?.businessName;
-  if (!business) return null;
-  if (availableEntities?.length) return translate('OFFERS.inManyVenues', { business });
-  const isOperator = publisher.email?.endsWith(`@${environment.operatorMailDomain}`);
-  return isOperator ? null : translate('OFFERS.inAllVenues', { business });
+  const isOperator = publisher?.email?.endsWith(`@${environment.operatorMailDomain}`);
+  if (!business || isOperator) return null;
+  return translate(availableEntities?.length ? 'OFFERS.inManyVenues' : 'OFFERS.inAllVenues', { business });
 }

@@ -17,11 +17,22 @@ import { howToUse } from './how-to-use';
 import { OfferHeader } from './offer-header.component';
 import { OfferSteps } from './offer-steps.component';
 import { OfferTimes } from './offer-times.component';
+import { OfferVenues } from './offer-venues.component';
 
 /** One offer in full. Answers "CLAIM_REWARD" when the user wants it. */
 @Component({
   selector: 'offer',
-  imports: [SharedModule, AvailableNext, CloseButton, DayBar, ErrorTypeComponent, OfferHeader, OfferSteps, OfferTimes],
+  imports: [
+    SharedModule,
+    AvailableNext,
+    CloseButton,
+    DayBar,
+    ErrorTypeComponent,
+    OfferHeader,
+    OfferSteps,
+    OfferTimes,
+    OfferVenues,
+  ],
   templateUrl: './offer.modal.html',
   styleUrls: ['./offer-text.scss', './offer.modal.scss'],
 })

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { GraphqlClient } from 'app/api/graphql-client';
 import type { BookingConfig } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -18,9 +19,8 @@ type Case = [how: string, place: Entity, config: BookingConfig, counted: string 
 it.each<Case>([
   ['its partner', { bookingUrl }, partner, 'Design My Night', ['openBrowser', expect.stringContaining('venue_id=42')]],
   ['its website', { bookingUrl }, { bookingProvider: 'EMAIL' }, 'External', ['openBrowser', bookingUrl]],
-  ['e-mail', {}, { bookingProvider: 'EMAIL', type: 'PHONE' }, 'Email', ['shareEmail', expect.anything()]],
+  ['e-mail', {}, { bookingProvider: 'EMAIL', type: 'EMAIL' }, 'Email', ['shareEmail', expect.anything()]],
   ['phone', { phone: '2' }, { type: 'PHONE' }, 'Phone', ['dialNumber', '2']],
-  ['a table', {}, { type: 'BOOKING' }, null, ['openModal', 'booking-system-modal', expect.anything(), undefined]],
   ['a form', {}, { type: 'ENQUIRY' }, null, ['openModal', 'booking', expect.anything(), undefined]],
 ])('books by %s', async (_, venue, bookingConfig, bookingProvider, call) => {
   const calls: unknown[][] = [];
@@ -31,8 +31,10 @@ it.each<Case>([
       calls.push([name, ...given]);
   const names = ['openBrowser', 'shareEmail', 'dialNumber', 'openModal'];
   const recorder = Object.fromEntries(names.map((name) => [name, record(name)]));
+  const place = { ...venue, config: { bookingConfig } };
   TestBed.configureTestingModule({
     providers: [
+      { provide: GraphqlClient, useValue: { send: () => Promise.resolve({ data: { getEntity: place } }) } },
       ...[FeedbackService, LinksService].map((provide) => ({ provide, useValue: recorder })),
       { provide: AnalyticsService, useValue: { trackEvent: (...event: unknown[]) => tracked.push(event) } },
       ...[DirectionsService, MenuService, DayPlanService, VenueSharingService].map((provide) => ({
@@ -41,12 +43,12 @@ it.each<Case>([
       })),
     ],
   });
-  TestBed.inject(PlaceLinksService).onPlaceCardEvent('BOOKING', { ...venue, config: { bookingConfig } });
+  TestBed.inject(PlaceLinksService).onPlaceCardEvent('BOOKING', place);
+  await vi.waitFor(() => expect(calls).toEqual([call]));
   await vi.waitFor(() =>
     expect(tracked).toEqual([
       ...(bookingConfig === partner ? [] : [['Quick Links', { type: 'Venue', link: 'Book' }]]),
       ...(bookingProvider ? [['Booking', { bookingProvider }]] : []),
     ]),
   );
-  expect(calls).toEqual([call]);
 });

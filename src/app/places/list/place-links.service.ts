@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { BookingDispatchService } from 'app/bookings/ways/booking-dispatch.service';
-import { bookingWayOfCard } from 'app/bookings/ways/booking-way';
+import { bookingWay } from 'app/bookings/ways/booking-way';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
@@ -43,13 +43,13 @@ export class PlaceLinksService {
   private readonly feedback = inject(FeedbackService);
 
   onPlaceCardEvent(event: PlaceCardEvent, place: ListedPlace): void {
-    const isPartner = event === 'BOOKING' && bookingWayOfCard(place) === 'partner';
+    const isPartner = event === 'BOOKING' && bookingWay(place) === 'partner';
     if (!isPartner) this.analytics.trackEvent('Quick Links', { type: 'Venue', link: linkNames[event] });
     void this.actions[event](place);
   }
 
   private readonly actions: Record<PlaceCardEvent, (place: ListedPlace) => unknown> = {
-    BOOKING: (place) => this.bookings.dispatch(bookingWayOfCard(place), place),
+    BOOKING: (place) => this.bookings.dispatch(place),
     CONTACT: (place) =>
       this.feedback.openModal(
         'contact-modal',

@@ -1,0 +1,22 @@
+import { Injectable } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { venueToBookQuery } from 'app/api/documents/bookings';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { Entity } from 'app/api/models/entity';
+import { takesBookings } from './ways/booking-way';
+
+/** Reads a venue with all that booking there depends on. */
+@Injectable({ providedIn: 'root' })
+export class VenueToBookService extends ApiService {
+  /**
+   * The venue that a page or a form knows, as it is now; null when it is gone, or takes no bookings any more. Links
+   * lead to some that never said they do.
+   */
+  async read(place: Entity): Promise<Entity | null | ErrorType> {
+    const venue = await this.ask(venueToBookQuery, { id: place.id });
+    if (!venue || isFailure(venue)) return venue;
+    const hasStopped = takesBookings(place) && !takesBookings(venue);
+    return hasStopped || venue.status === RecordStatus.DELETED ? null : venue;
+  }
+}

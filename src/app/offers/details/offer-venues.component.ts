@@ -1,0 +1,54 @@
+import { Component, type OnInit, inject, input } from '@angular/core';
+import type { SpecialOffer } from 'app/api/models/offer';
+import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { recordOf } from 'app/shared/states/record-of';
+import { OffersService } from '../offers.service';
+
+/** The venues at which alone an offer can be used, for those who think of claiming it. */
+@Component({
+  selector: 'offer-venues',
+  imports: [SharedModule, ErrorTypeComponent],
+  template: `
+    <h2>{{ 'OFFERS.venues' | translate }}</h2>
+    @if (venues.shown(); as found) {
+      <ul>
+        @for (venue of found; track venue.id) {
+          <li>{{ venue.title }}</li>
+        }
+      </ul>
+    } @else if (venues.failure(); as failure) {
+      <error-type [errorType]="failure" [buttonText]="'COMMON.tryAgain' | translate" (errorEvent)="venues.read()" />
+    } @else {
+      <p class="muted">{{ 'OFFERS.fetchingVenues' | translate }}</p>
+    }
+  `,
+  styleUrl: './offer-text.scss',
+  styles: `
+    /* Many venues stand side by side, so that what comes below them stays near. */
+    ul {
+      margin: 0;
+      padding: 0;
+      columns: 9rem 2;
+      column-gap: var(--zelk-space-4);
+      list-style: none;
+    }
+
+    li {
+      padding-block: var(--zelk-space-1);
+      break-inside: avoid;
+      overflow-wrap: anywhere;
+    }
+  `,
+})
+export class OfferVenues implements OnInit {
+  private readonly offers = inject(OffersService);
+
+  readonly offer = input.required<SpecialOffer>();
+
+  protected readonly venues = recordOf(() => this.offers.getOfferEntities(this.offer()));
+
+  ngOnInit(): void {
+    void this.venues.read();
+  }
+}
