@@ -59,6 +59,17 @@ test('the list and the open summary follow the answer that a push tells of', asy
   await row('Salt & Ember').waitFor({ state: 'detached' });
 });
 
+test('a request that no venue has answered is still there the next day, and goes without a question', async () => {
+  const page = await app.newPhone({ timezoneId: 'America/New_York' });
+  await page.goto('/tabs/tabs/account/bookings/PENDING?user=ann');
+  await row('The Late Edition').getByText("The venue didn't answer").tap();
+  await summary().getByText("The venue didn't answer").waitFor();
+  deepEqual(await summary().getByText('Order A Ride').count(), 0);
+  await button('Remove This Booking').tap();
+  await row('The Late Edition').waitFor({ state: 'detached' });
+  deepEqual((await titles()).at(-1), 'Otter & Thistle');
+});
+
 test('bookings that could not be read are asked for again, and one leaves the list when it is deleted', async () => {
   const { page } = app;
   const isList = (request: Request) => /listUserBookings|tableBookings/.test(request.postData() ?? '');

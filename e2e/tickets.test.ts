@@ -118,6 +118,61 @@ test('nothing is paid for an event that is called off while the buyer types thei
   equal(await app.callsOf('confirmCardPayment'), paymentsBefore);
 });
 
+test('an event that moves while the buyer types their card is paid only for its new day, with a new payment', async () => {
+  const { page } = app;
+  const id = 'event-three-surprise-guests';
+  await openTickets('three-surprise-guests');
+  await page.getByText('Fri 29th May 8:00pm').waitFor();
+  await button('One more A seat').click();
+  await button('Get tickets').click();
+  await typeNewCard();
+  const startDate = '2026-05-27T18:00:00.000Z';
+  await change('Event', id, { startDate, endDate: '2026-05-27T21:00:00.000Z', dateTime: Date.parse(startDate) });
+
+  const paymentsBefore = await app.callsOf('confirmCardPayment');
+  await page.locator('card-form').getByRole('button', { name: 'Pay now' }).click();
+  const news = page.getByRole('alertdialog', { name: 'This event has changed' });
+  await news.getByText(/Fri 29th May 8:00pm.*Wed 27th May 8:00pm/s).waitFor();
+  equal(await app.callsOf('confirmCardPayment'), paymentsBefore);
+  await news.getByRole('button').click();
+
+  const order = page.waitForRequest((request) => !!request.postData()?.includes('stripeCreatePaymentIntent('));
+  await button('Get tickets').click();
+  ok((await order).postData()!.includes('27th May 8:00pm'));
+  await button('Pay now with card ending 5100').click();
+  await page.getByText("You've got tickets!").waitFor();
+});
+
+test('who loses their option chooses again, and a price that rises at the last moment is told', async () => {
+  const { page } = app;
+  const id = 'event-harbour-lights-festival';
+  const { config } = (await stored('Event')).find((event) => event.id === id);
+  const [deck] = config.ticketConfig.variations.filter(({ title }: { title: string }) => title === 'Upper deck');
+  const [drinks] = deck.additionalOptions;
+  await openTickets('harbour-lights-festival');
+  await button('One more Upper deck').click();
+  await page.getByRole('radio', { name: 'Gin and tonic' }).click();
+  await button('Save choices').click();
+  drinks.options = drinks.options.filter(({ title }: { title: string }) => title !== 'Gin and tonic');
+  await change('Event', id, { config });
+  await button('Get tickets').click();
+  await toast('One of your tickets requires all attendees').waitFor();
+  await button('options for attendee 1, still to choose').click();
+  await page.getByRole('radio', { name: 'Rhubarb fizz' }).click();
+  equal(await page.getByRole('radio').count(), 1);
+  await button('Save choices').click();
+
+  const goOn = await app.holdBack('stripeCreatePaymentIntent');
+  await button('Get tickets').click();
+  await page.getByText('Booking fee').waitFor();
+  deck.price = 1000;
+  await change('Event', id, { config });
+  goOn();
+  await page.getByText('The price has changed since you looked.').waitFor();
+  await sum('R1,000.00').waitFor();
+  await sum('R1,080.30').waitFor();
+});
+
 test('a typed coupon counts without a tap on "Apply", until it ends', async () => {
   const { page } = app;
   const code = page.getByLabel('Have a discount code?');

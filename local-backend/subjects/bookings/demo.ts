@@ -99,6 +99,8 @@ export const records = {
       notes: 'It is my father’s birthday. He pretends not to like candles.',
     }),
     annBooks('Bar Nocturne', inDays(friday + 12, 18), { people: 2, status: 'PENDING', bookingType: 'Tasting' }),
+    // Nobody has answered in time.
+    annBooks('The Late Edition', inDays(-1, 20), { people: 2, status: 'PENDING' }),
     annBooks('Otter & Thistle', inDays(friday + 22, 20), {
       people: 8,
       status: 'INACTIVE',

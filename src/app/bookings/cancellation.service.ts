@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { deleteBookingMutation } from 'app/api/documents/bookings';
 import { deleteTableBookingRequestMutation } from 'app/api/documents/table-requests';
-import { RecordStatus } from 'app/api/enums/app-enums';
 import type { ErrorType } from 'app/api/error-type';
 import { ownBookings } from 'app/auth/collections/own-bookings';
 import { ownTables } from 'app/auth/collections/own-tables';
@@ -10,6 +9,8 @@ import { UserCollectionsService } from 'app/auth/collections/user-collections.se
 import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { BookingEntry } from './my-bookings/booking-entry';
+import { bookingState } from './my-bookings/booking-states';
 
 /** How an entry of each list is deleted. */
 const documents = {
@@ -26,9 +27,9 @@ export class CancellationService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
 
-  /** Asks the user. What was declined can go without a question. */
-  async isWanted({ status }: { status?: RecordStatus | null }): Promise<boolean> {
-    if (status === RecordStatus.INACTIVE) return true;
+  /** Asks the user. What was declined can go without a question, and so can what nobody has answered in time. */
+  async isWanted(entry: BookingEntry): Promise<boolean> {
+    if (bookingState(entry)?.isOff) return true;
     const [header, message, yes, no] = [
       'ALERT.BOOKING.cancelHeader',
       'ALERT.BOOKING.cancelMessage',

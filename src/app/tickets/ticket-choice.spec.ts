@@ -1,5 +1,12 @@
 import type { TicketType } from 'app/events/ticket-availability';
-import { mapAdditionalOptionsFromVariations, noChoice, possibleChoice, shortageOf, ticketTypes } from './ticket-choice';
+import {
+  hasChosenAll,
+  mapAdditionalOptionsFromVariations,
+  noChoice,
+  possibleChoice,
+  shortageOf,
+  ticketTypes,
+} from './ticket-choice';
 
 const starters = [{ title: 'Starter', selectedChoice: { title: 'Soup' } }];
 const choice = { quantitySelected: 3, userNames: ['Ann', 'Ben', ''], userAdditionalOptions: [starters, null, null] };
@@ -25,6 +32,63 @@ it('a type that is withdrawn or gone is a shortage only for who has chosen it', 
     ['inactive', null],
     ['inactive', null],
   ]);
+});
+
+it.each<[what: string, groups: [title: string, ...options: string[]][], left: (string | undefined)[]]>([
+  [
+    'nothing',
+    [
+      ['Starter', 'Soup', 'Salad'],
+      ['Main', 'Fish', 'Tofu'],
+    ],
+    ['Soup', 'Fish'],
+  ],
+  [
+    'the order of things',
+    [
+      ['Main', 'Tofu', 'Fish'],
+      ['Starter', 'Salad', 'Soup'],
+    ],
+    ['Fish', 'Soup'],
+  ],
+  [
+    'the option that was taken',
+    [
+      ['Starter', 'Salad'],
+      ['Main', 'Fish'],
+    ],
+    [undefined, 'Fish'],
+  ],
+  ['the whole group', [['Main', 'Fish']], ['Fish']],
+  [
+    'that there is one more',
+    [
+      ['Starter', 'Soup'],
+      ['Main', 'Fish'],
+      ['Drink', 'Tea'],
+    ],
+    ['Soup', 'Fish', undefined],
+  ],
+])('an attendee keeps what is still offered when %s has changed', (_, groups, left) => {
+  const taken = ([title, option]: string[]) => ({ title, selectedChoice: { title: option } });
+  const before = {
+    ...choice,
+    userAdditionalOptions: [
+      [
+        ['Starter', 'Soup'],
+        ['Main', 'Fish'],
+      ].map(taken),
+      null,
+      null,
+    ],
+  };
+  const additionalOptions = groups.map(([title, ...options]) => ({
+    title,
+    options: options.map((option) => ({ title: option })),
+  }));
+  const [ann, ben] = possibleChoice(before, { additionalOptions }).userAdditionalOptions!;
+  expect(ann?.map(({ selectedChoice }) => selectedChoice?.title)).toEqual(left);
+  expect([hasChosenAll(ann), hasChosenAll(ben)]).toEqual([left.every(Boolean), false]);
 });
 
 it('orders name what each attendee takes', () => {

@@ -61,16 +61,31 @@ export function shortageOf(type: TicketType | undefined, wanted: number): Shorta
 /** What can still be had of a choice, by what is known of its type now. */
 export function possibleChoice(choice: TicketChoice, type: TicketType): TicketChoice {
   const shortage = shortageOf(type, choice.quantitySelected);
-  if (!shortage) return choice;
-  if (shortage !== 'too many') return noChoice;
+  if (shortage && shortage !== 'too many') return noChoice;
+  const groups = groupsToChoose(type);
+  const userAdditionalOptions = choice.userAdditionalOptions?.map((chosen) => chosen && stillOffered(chosen, groups));
+  if (!shortage) return { ...choice, userAdditionalOptions };
   const left = type.quantity! - ticketsSold(type);
   return {
     quantitySelected: left,
     userNames: choice.userNames.slice(0, left),
-    userAdditionalOptions: choice.userAdditionalOptions?.slice(0, left),
+    userAdditionalOptions: userAdditionalOptions?.slice(0, left),
     showSoldOutLimit: true,
   };
 }
+
+/** The groups as they are now, with what an attendee took of them before: options are known by their titles. */
+function stillOffered(chosen: ChosenOptionGroup[], groups: TicketOptionGroup[]): ChosenOptionGroup[] {
+  return groups.map((group, i) => {
+    const before = chosen[i]?.title === group.title ? chosen[i] : chosen.find(({ title }) => title === group.title);
+    const taken = before?.selectedChoice;
+    return { ...group, selectedChoice: taken && group.options?.find(({ title }) => title === taken.title) };
+  });
+}
+
+/** Whether an attendee has chosen something of each group. */
+export const hasChosenAll = (groups?: ChosenOptionGroup[] | null) =>
+  !!groups?.every(({ selectedChoice }) => selectedChoice);
 
 /** The types with the attendees' choices as orders and tickets hold them. */
 export function mapAdditionalOptionsFromVariations<T extends Pick<TicketChoice, 'userAdditionalOptions'>>(types: T[]) {

@@ -88,10 +88,9 @@ export class TicketService extends ApiService {
     const record = await this.ask<AnyEvent | null>(document, { id: event.id });
     if (isFailure(record)) this.logger.error(record, 'Event Service: fetchTicketInfo()');
     if (isFailure(record)) return null;
-    const fresh = record ?? { status: RecordStatus.DELETED };
     const shown = this.store.getObject('currentEvent');
-    if (shown?.id !== event.id) return mapTicketAvailability({ ...event, ...fresh });
-    return this.store.setObject('currentEvent', mapTicketAvailability({ ...shown, ...fresh }));
+    if (!shown || shown.id !== event.id) return renewed(event, record);
+    return this.store.setObject('currentEvent', renewed(shown, record));
   }
 
   /** The ticket that was claimed, of several the second; null when there is none, and the user has been told why. */
@@ -205,4 +204,12 @@ export class TicketService extends ApiService {
   private tell(message: string, header: string): void {
     void this.feedback.showToast(message, { duration, header });
   }
+}
+
+/** An event with what has been read afresh. Its page shows more of the venue than that. */
+function renewed(event: LoadedEvent, fresh: AnyEvent | null): LoadedEvent {
+  if (!fresh) return mapTicketAvailability({ ...event, status: RecordStatus.DELETED });
+  const venue = fresh.entity;
+  const entity = venue && venue.id === event.entity?.id ? { ...event.entity, ...venue } : venue;
+  return mapTicketAvailability({ ...event, ...fresh, entity, address: fresh.address ?? venue?.address });
 }

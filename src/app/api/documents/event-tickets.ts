@@ -1,15 +1,22 @@
 import type { Event, RepeatEvent } from '../models/event';
 import type { Query } from '../query';
-import { occurences, ticketVariation } from './selections';
+import { address, eventPlace, eventVenue, occurences, ticketVariation } from './selections';
+
+const sales = `
+  status city ${eventPlace}
+  address { ${address} }
+  entity { ${eventVenue} }
+  config {
+    canBuyTickets
+    ticketConfig { disclaimer customEmailMessage variations { ${ticketVariation} } }
+  }
+`;
 
 export const eventTicketsQuery: Query<Event | null> = `
   query GetEvent($id: ID!) {
     getEvent(id: $id) {
-      status dateTime startDate endDate
-      config {
-        canBuyTickets
-        ticketConfig { disclaimer customEmailMessage variations { ${ticketVariation} } }
-      }
+      ${sales}
+      dateTime startDate endDate
       variations { items { id eventId variationRuleId amountSoldCounter isSoldOut } nextToken }
     }
   }
@@ -18,11 +25,7 @@ export const eventTicketsQuery: Query<Event | null> = `
 export const repeatEventTicketsQuery: Query<RepeatEvent | null> = `
   query GetRepeatEvent($id: ID!) {
     getRepeatEvent(id: $id) {
-      status
-      config {
-        canBuyTickets
-        ticketConfig { disclaimer customEmailMessage variations { ${ticketVariation} } }
-      }
+      ${sales}
       occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
       occurences { ${occurences} }
     }

@@ -1,16 +1,30 @@
+import 'app/core/utils/helpers/zone-table';
 import { ownBookings } from './own-bookings';
 import { ownTables } from './own-tables';
 
-afterEach(() => vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllEnvs();
+});
 
+// By the clock in Cape Town, on a phone in Sydney.
 it.each([
-  { now: '2026-05-15T20:40', first: '2026-05-15T00:00' },
-  { now: '2026-05-15T06:00', first: '2026-05-15T00:00' },
-  { now: '2026-05-15T05:59', first: '2026-05-14T00:00' },
-])('at $now the bookings are those from $first on', ({ now, first }) => {
-  vi.setSystemTime(now);
-  const variables = ownBookings.variables('17', { limit: 15, nextToken: null });
-  expect(variables).toMatchObject({ userId: '17', dateTimestamp: { ge: new Date(first).getTime() } });
+  { now: '2026-05-15T20:40', status: 'ACTIVE', since: '2026-05-15T00:00' },
+  { now: '2026-05-15T05:59', status: 'ACTIVE', since: '2026-05-14T00:00' },
+  { now: '2026-05-15T20:40', status: 'INACTIVE', since: '2026-05-15T00:00' },
+  { now: '2026-05-15T20:40', status: 'PENDING', since: '2026-05-14T00:00' },
+  { now: '2026-05-15T00:10', status: 'PENDING', since: '2026-05-14T00:00' },
+] as const)('at $now the bookings that are $status are those since $since', ({ now, status, since }) => {
+  vi.stubEnv('TZ', 'Australia/Sydney');
+  vi.setSystemTime(`${now}+02:00`);
+  const entity = { location: { lat: -33.92, lon: 18.42 } };
+  const first = Date.parse(`${since}+02:00`);
+  const { dateTimestamp } = ownBookings.variables('17', { limit: 15, nextToken: null }) as {
+    dateTimestamp: { ge: number };
+  };
+  expect(dateTimestamp.ge).toBeLessThanOrEqual(first);
+  const booked = [first - 1, first].map((dateTimestamp) => ({ entity, status, dateTimestamp }));
+  expect(ownBookings.listed!(booked, [])).toEqual([booked[1]]);
 });
 
 it.each([

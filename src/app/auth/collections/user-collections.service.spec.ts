@@ -21,6 +21,7 @@ const listed = {
   event: {},
   publisher: {},
   list: {},
+  dateTimestamp: Date.now(),
   eventDate: Date.now(),
   eventStartTimestamp: Date.now(),
 };

@@ -4,7 +4,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { PeoplePipe } from '../people.pipe';
 import type { BookingEntry } from './booking-entry';
 import type { BookingRow } from './booking-rows';
-import { bookingStates } from './booking-states';
+import { bookingState } from './booking-states';
 
 /** A row of the list of bookings. */
 @Component({
@@ -19,5 +19,5 @@ export class BookingRowComponent {
   readonly opened = output<BookingEntry>();
   readonly removed = output<BookingEntry>();
 
-  protected readonly state = computed(() => bookingStates[this.row().entry.status!]);
+  protected readonly state = computed(() => bookingState(this.row().entry));
 }

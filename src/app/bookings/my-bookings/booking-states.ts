@@ -1,4 +1,6 @@
-import type { RecordStatus } from 'app/api/enums/app-enums';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { now } from 'app/core/clock';
+import type { BookingEntry } from './booking-entry';
 
 interface BookingState {
   /** The keys of a word and of a whole sentence. */
@@ -6,10 +8,11 @@ interface BookingState {
   explanation: string;
   icon: string;
   color: string;
+  /** Nobody expects the user: what is left of the booking can go without a question. */
+  isOff?: boolean;
 }
 
-/** How the user sees whether a booking is certain. */
-export const bookingStates: Partial<Record<RecordStatus, BookingState>> = {
+const states: Partial<Record<RecordStatus, BookingState>> = {
   ACTIVE: {
     text: 'BOOKING.confirmed',
     explanation: 'BOOKING.STATUS.active',
@@ -27,5 +30,20 @@ export const bookingStates: Partial<Record<RecordStatus, BookingState>> = {
     explanation: 'BOOKING.STATUS.inactive',
     icon: 'close-outline',
     color: 'danger',
+    isOff: true,
   },
 };
+
+const unanswered: BookingState = {
+  text: 'BOOKING.STATUS.unanswered',
+  explanation: 'BOOKING.STATUS.unanswered',
+  icon: 'help-outline',
+  color: 'medium',
+  isOff: true,
+};
+
+/** How the user sees whether a booking is certain. An organiser may still answer while the event is on. */
+export function bookingState(entry: BookingEntry): BookingState | undefined {
+  const isLate = 'dateTimestamp' in entry && entry.dateTimestamp! <= now().getTime();
+  return isLate && entry.status === RecordStatus.PENDING ? unanswered : states[entry.status!];
+}

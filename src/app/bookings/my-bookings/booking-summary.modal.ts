@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
-import { RecordStatus } from 'app/api/enums/app-enums';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
@@ -8,6 +7,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { TableService } from '../table.service';
 import { VenueBookingsService } from '../venue-bookings.service';
 import { type BookingEntry, isTable } from './booking-entry';
+import { bookingState } from './booking-states';
 import { TableSummary } from './summary/table-summary.component';
 import { VenueSummary } from './summary/venue-summary.component';
 
@@ -37,7 +37,7 @@ import { VenueSummary } from './summary/venue-summary.component';
         @if (isSending()) {
           <ion-spinner [attr.aria-label]="'COMMON.loading' | translate" />
         } @else {
-          {{ (isDeclined() ? 'PROFILE.MY-BOOKINGS.deleteBtn' : 'PROFILE.MY-BOOKINGS.cancelBtn') | translate }}
+          {{ (isOff() ? 'PROFILE.MY-BOOKINGS.deleteBtn' : 'PROFILE.MY-BOOKINGS.cancelBtn') | translate }}
         }
       </ion-button>
     </ion-footer>
@@ -62,7 +62,7 @@ export class BookingSummaryComponent {
   });
 
   protected readonly isTable = isTable;
-  protected readonly isDeclined = computed(() => this.entry().status === RecordStatus.INACTIVE);
+  protected readonly isOff = computed(() => bookingState(this.entry())?.isOff);
   protected readonly isSending = this.sending.isSending;
 
   /** The modal closes also when the user decides to keep the booking. */

@@ -13,6 +13,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { BookingMade } from '../form/booking-made.component';
 import { BookingWishes } from '../form/booking-wishes.component';
+import { NoTimes } from '../form/no-times.component';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
 import type { WantedBooking } from '../form/wanted-booking';
@@ -36,6 +37,7 @@ const timeFormat = 'HH:mm';
     BookingWishes,
     DatePicker,
     ModalHeader,
+    NoTimes,
     PartySize,
     PickedValue,
     RequestSummary,

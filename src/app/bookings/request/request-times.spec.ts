@@ -29,6 +29,16 @@ it.each<[string, string, DayHours | null | 'no hours at all', string?, string?]>
   expect([text(times[0]), text(times.at(-1))]).toEqual([first, last]);
 });
 
+it.each([
+  { takes: 'whoever books, until the table has to be free again', canAutoBook: true, last: 'Fri 19:45' },
+  { takes: 'requests until it closes', canAutoBook: false, last: 'Fri 20:45' },
+  { takes: 'whoever books, for as long as they like', canAutoBook: true, bookingDurationMins: null, last: 'Fri 20:45' },
+])('a venue that closes at nine takes $takes', ({ canAutoBook, bookingDurationMins = 75, last }) => {
+  const config = { bookingConfig: { canAutoBook, bookingDurationMins } };
+  const venue = { openHours: { friday: { open: 12, close: 21 } }, config };
+  expect(text(requestTimes(venue, '2026-06-05', new Date(dayBefore)).at(-1))).toBe(last);
+});
+
 it('begins with tomorrow from nine in the evening on', () => {
   const days = ['2026-06-05T20:59', '2026-06-05T21:00'].map((now) => firstRequestDay({}, new Date(now)));
   expect(days).toEqual(['2026-06-05', '2026-06-06']);

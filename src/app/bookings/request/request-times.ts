@@ -20,9 +20,12 @@ export function requestTimes(venue: Entity, day: string, now: Date): Date[] {
     return startsIn({ first, last: momentAt(venue, day, 22 * hour - quarter) }, now);
   }
 
+  const { canAutoBook, bookingDurationMins } = venue.config?.bookingConfig ?? {};
+  // Where nobody looks at a booking, it has to end before closing.
+  const minutesBeforeClosing = (canAutoBook && bookingDurationMins) || quarter;
   const weekday = weekdayOf(day);
   const dayHours = isToday ? withUsualHours(openHours[weekday]) : openHours[weekday];
-  const hours = bookableHours({ location, openHours: { [weekday]: dayHours } }, day, quarter);
+  const hours = bookableHours({ location, openHours: { [weekday]: dayHours } }, day, minutesBeforeClosing);
   if (!hours) return [];
   if (!isToday) return startsIn(hours, now);
   // A venue that is open already has until the next full hour to answer.

@@ -14,6 +14,7 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { BookingMade } from '../form/booking-made.component';
 import { BookingWishes } from '../form/booking-wishes.component';
+import { NoTimes } from '../form/no-times.component';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
 import { reopenAfterFirstSteps } from '../form/reopen';
@@ -41,6 +42,7 @@ interface Search {
     ErrorTypeComponent,
     SlotButtons,
     ModalHeader,
+    NoTimes,
     PartySize,
     PickedValue,
   ],
@@ -92,6 +94,7 @@ export class BookingSystemModalComponent implements OnInit {
     if (this.search()?.answer !== null) return null;
     return this.network.isConnected(true) ? ErrorType.ERROR : ErrorType.NETWORK;
   });
+  protected readonly noTableFor = computed(() => this.search()?.answer?.noTableFor);
   /** The times that the search has found. Once all of them have passed, it takes a new search. */
   protected readonly freeTimes = computed(() => {
     const found = this.search()?.answer?.availability;

@@ -20,6 +20,8 @@ export interface AvailabilityResult {
   /** Up to six times around the wanted one. */
   availability: Date[];
   tablesAvailable: FreeTable[];
+  /** The size of the party, when the venue has no table for so many. */
+  noTableFor?: number;
 }
 
 const bookingFailed = { header: 'COMMON.ooops', message: 'BOOKING.failed' };
@@ -61,7 +63,11 @@ export class BookingService extends ApiService {
       .filter(({ availableSlots }) => availableSlots.length);
     const free = starts.filter((start) => tables.some(({ availableSlots }) => availableSlots.includes(start)));
     const lastOfDay = momentAt(venue, day, lastPick);
-    return { availability: timesAround(time, free, lastOfDay), tablesAvailable: shuffle(tables) };
+    return {
+      availability: timesAround(time, free, lastOfDay),
+      tablesAvailable: shuffle(tables),
+      noTableFor: found.items.some(isOffered) ? undefined : people,
+    };
   }
 
   /** Books the table of the submission, or another one of `tables` that is free at the same time. */

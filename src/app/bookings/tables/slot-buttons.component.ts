@@ -3,11 +3,12 @@ import type { Entity } from 'app/api/models/entity';
 import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
 import { TimeButtons } from '../form/time-buttons.component';
+import { PeoplePipe } from '../people.pipe';
 
 /** The times at which a table is free, to choose one. They come into view by themselves. */
 @Component({
   selector: 'slot-buttons',
-  imports: [SharedModule, TimeButtons],
+  imports: [SharedModule, PeoplePipe, TimeButtons],
   template: `
     <span id="free-slots" class="question">{{ 'BOOKING.freeTimes' | translate }}</span>
     @if (times().length) {
@@ -23,7 +24,13 @@ import { TimeButtons } from '../form/time-buttons.component';
         (choose)="choose.emit($event)"
       />
     } @else {
-      <p>{{ 'BOOKING.noFreeTimes' | translate }}</p>
+      <p>
+        @if (noTableFor(); as people) {
+          {{ 'BOOKING.tableMissing' | translate: { people: people | people } }}
+        } @else {
+          {{ 'BOOKING.noFreeTimes' | translate }}
+        }
+      </p>
     }
   `,
   styleUrl: './slot-buttons.component.scss',
@@ -34,6 +41,8 @@ export class SlotButtons {
   /** The day on which the night begins. */
   readonly day = input.required<string>();
   readonly chosen = input<Date>();
+  /** The size of a party for which the venue has no table at all. */
+  readonly noTableFor = input<number>();
   readonly disabled = input(false);
 
   readonly choose = output<Date>();

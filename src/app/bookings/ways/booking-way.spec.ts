@@ -22,6 +22,7 @@ it.each<[string, BookingConfig, Entity]>([
 it.each<[string, BookingConfig, Entity, boolean]>([
   ['a table', { type: 'BOOKING' }, { bookingTables, maxBookingLimit: 8 }, true],
   ['a table for fewer', { type: 'BOOKING' }, { bookingTables, maxBookingLimit: 6 }, false],
+  ['a table, on other days', { type: 'BOOKING' }, { bookingTables, openHours: { monday: { closed: true } } }, false],
   ['a request', { type: 'BOOKING' }, { bookingTables: withdrawn }, false],
   ['a call', { type: 'PHONE' }, { bookingTables }, false],
 ])('who filled in a form for a table for 8 can send it where it takes %s: %j', (_, bookingConfig, venue, isSent) => {

@@ -32,5 +32,6 @@ export function hasOwnForm(venue: Entity): boolean {
 /** Whether a form that was opened for a venue can be sent to it as it is now. */
 export function isBookedAsBefore(before: Entity, now: Entity, people: number): boolean {
   const isSameForm = hasOwnForm(now) && bookingWay(now) === bookingWay(before);
-  return isSameForm && people <= (now.maxBookingLimit || Infinity);
+  const hasSameHours = JSON.stringify(now.openHours) === JSON.stringify(before.openHours);
+  return isSameForm && hasSameHours && people <= (now.maxBookingLimit || Infinity);
 }

@@ -2,7 +2,7 @@ import { SearchPipe } from './search.pipe';
 
 const venues = [
   { title: 'The Blue Room', city: { title: 'Cape Town' } },
-  { title: 'Salt & Ember', hasMusic: false },
+  { title: 'Salt & Ember’s Café', hasMusic: false },
 ];
 const [blueRoom, saltEmber] = venues;
 
@@ -11,6 +11,8 @@ it.each([
   ['cape t', [blueRoom]],
   ['title', [blueRoom, saltEmber]],
   ['hasmusic', [saltEmber]],
+  ['blue room ', [blueRoom]],
+  ["ember's cafe", [saltEmber]],
   ['pizza', []],
 ])('search for %s', (term, found) => {
   expect(new SearchPipe().transform(venues, term)).toEqual(found);
@@ -19,5 +21,6 @@ it.each([
 it('gives back the very same list without a term, and null without a list', () => {
   const search = new SearchPipe();
   expect(search.transform(venues, '')).toBe(venues);
+  expect(search.transform(venues, ' ')).toBe(venues);
   expect(search.transform(undefined, 'blue')).toBeNull();
 });

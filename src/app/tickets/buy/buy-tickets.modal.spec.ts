@@ -30,6 +30,8 @@ describe('Buying tickets', () => {
   const addUserToEvent = vi.fn();
   const trackEvent = vi.fn();
   const showToast = vi.fn();
+  const showAlert = vi.fn<(title: string, message: string) => Promise<void>>();
+  const openModal = vi.fn();
 
   const config = { canBuyTickets: true };
   const event = { id: 'jazz', config, publisherId: 'bar', publisher: { currency: { code: 'ZAR', symbol: 'R' } } };
@@ -46,8 +48,8 @@ describe('Buying tickets', () => {
     await fixture.whenStable();
   }
 
-  async function open(type: TicketType): Promise<void> {
-    await show({ variations: { items: [{ id: 'seat', ...type }], nextToken: null } });
+  async function open(type: TicketType, details: AnyEvent = {}): Promise<void> {
+    await show({ ...details, variations: { items: [{ id: 'seat', ...type }], nextToken: null } });
     element().querySelector<HTMLElement>('[aria-label^="One more"]')!.click();
     await fixture.whenStable();
   }
@@ -62,7 +64,7 @@ describe('Buying tickets', () => {
       providers: [
         { provide: AnalyticsService, useValue: { trackEvent, trackFbEvent: vi.fn() } },
         { provide: AttendanceService, useValue: { addUserToEvent } },
-        { provide: FeedbackService, useValue: { showToast, openModal: vi.fn() } },
+        { provide: FeedbackService, useValue: { showToast, showAlert, openModal } },
         { provide: StripeService, useValue: stripe },
         { provide: TicketService, useValue: tickets },
       ],
@@ -133,6 +135,125 @@ describe('Buying tickets', () => {
     await fixture.whenStable();
     expect(tickets.searchCoupons).toHaveBeenCalledWith('PIER10', 'bar');
     expect(footerButton().disabled).toBe(true);
+  });
+
+  describe('while the event changes', () => {
+    const on = (day: number): AnyEvent => ({ startDate: `2100-05-${day}T20:00` });
+
+    const change = (changes: AnyEvent) => {
+      const store = TestBed.inject(StoreService);
+      store.setObject('currentEvent', { ...store.getObject('currentEvent'), ...changes });
+    };
+    const findNext = (changes: AnyEvent) =>
+      tickets.checkTicketAvailability.mockImplementationOnce(async () => {
+        change(changes);
+        return true;
+      });
+    const step = () => fixture.debugElement.query(By.directive(PaymentStep))?.componentInstance as PaymentStep | null;
+    const tap = async () => {
+      footerButton().click();
+      await fixture.whenStable();
+    };
+    const told = () => showAlert.mock.calls.map(([, message]) => message.match(/\d+(?=th|st)/g)!.map(Number));
+
+    it.each<[what: string, found: number[], told: number[][]]>([
+      ['another day', [26, 26], [[28, 26]]],
+      [
+        'two other days',
+        [26, 27, 27],
+        [
+          [28, 26],
+          [26, 27],
+        ],
+      ],
+      [
+        'another day and back',
+        [26, 28, 28],
+        [
+          [28, 26],
+          [26, 28],
+        ],
+      ],
+      ['the same day', [28], []],
+    ])('goes on only once the buyer knows that it is on %s', async (_, found, expected) => {
+      for (const price of [10, 0]) {
+        showAlert.mockClear();
+        await open({ price }, on(28));
+        for (const [taps, day] of found.entries()) {
+          expect([!!step(), tickets.createFreeTickets.mock.calls.length, taps]).toEqual([false, 0, taps]);
+          findNext(on(day));
+          await tap();
+        }
+        expect(told()).toEqual(expected);
+        expect([!!step(), tickets.createFreeTickets.mock.calls.length]).toEqual(price ? [true, 0] : [false, 1]);
+        fixture.destroy();
+      }
+    });
+
+    it('tells also what the page beneath has found before, but nothing that was only so meanwhile', async () => {
+      await open({ price: 10 }, on(28));
+      change(on(26));
+      await tap();
+      expect(told()).toEqual([[28, 26]]);
+      change(on(27));
+      change(on(26));
+      await tap();
+      expect([told().length, !!step()]).toEqual([1, true]);
+    });
+
+    it('waits until the buyer has read it', async () => {
+      await open({ price: 0 }, on(28));
+      let read = () => {};
+      showAlert.mockReturnValue(new Promise((resolve) => (read = resolve)));
+      findNext(on(26));
+      await tap();
+      await tap();
+      expect([told().length, tickets.createFreeTickets.mock.calls]).toEqual([1, []]);
+      read();
+      await fixture.whenStable();
+      await tap();
+      expect(tickets.createFreeTickets).toHaveBeenCalledOnce();
+    });
+
+    it('prepares a new payment after a move, and says when the price has changed', async () => {
+      await open({ price: 10 }, on(28));
+      await tap();
+      const first = step()!;
+      expect([await first.checkOrder()(), first.ticketData().hasNewPrice]).toEqual([true, false]);
+      findNext(on(26));
+      expect(await first.checkOrder()()).toBe(false);
+      first.outputBack.emit();
+      await fixture.whenStable();
+      expect([told(), step()]).toEqual([[[28, 26]], undefined]);
+
+      findNext({ variations: { items: [{ id: 'seat', price: 12 } as TicketType], nextToken: null } });
+      await tap();
+      expect(step()).not.toBe(first);
+      expect(step()!.ticketData()).toMatchObject({ amountTotalPreFees: 1200, hasNewPrice: true });
+      expect(element().textContent).toContain('The price has changed');
+    });
+
+    it('has an attendee choose again whose option was withdrawn', async () => {
+      const offer = (...titles: string[]) => [{ title: 'Drink', options: titles.map((title) => ({ title })) }];
+      const seat = (...titles: string[]): TicketType => ({
+        id: 'seat',
+        price: 10,
+        additionalOptions: offer(...titles),
+      });
+      openModal.mockResolvedValue([{ title: 'Drink', selectedChoice: { title: 'Tea' } }]);
+      await open(seat('Tea', 'Gin'));
+      findNext({ variations: { items: [seat('Gin')], nextToken: null } });
+      await tap();
+      expect([step(), showToast.mock.calls.length]).toEqual([undefined, 1]);
+
+      openModal.mockResolvedValue([{ title: 'Drink', selectedChoice: { title: 'Gin' } }]);
+      element().querySelector<HTMLElement>('[aria-label^="options"]')!.click();
+      await fixture.whenStable();
+      await tap();
+      expect(await step()!.checkOrder()()).toBe(true);
+      findNext({ variations: { items: [seat('Tea')], nextToken: null } });
+      expect(await step()!.checkOrder()()).toBe(false);
+    });
   });
 
   it('shows the calendar, and "sold out" once, when only later dates have tickets', async () => {

@@ -24,6 +24,7 @@ import { ShareService } from 'app/core/utils/share.service';
 import { EventService } from 'app/events/event.service';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import { sharedEvent } from 'app/events/shared-event';
+import type { RecordedDate } from 'app/shared/event-dates/when-is';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { injectSending } from 'app/shared/sending';
@@ -39,6 +40,7 @@ import { DateRow } from './date-row.component';
 import { EventBanner } from './event-banner.component';
 import { injectOrder } from './order';
 import { PurchaseOutcome } from './purchase-outcome.component';
+import { injectSeen } from './seen';
 import { injectSelection } from './selection';
 import { TicketTypeComponent } from './ticket-type.component';
 
@@ -93,6 +95,8 @@ export class BuyTicketsComponent implements OnInit {
     return publisherId ?? publisher?.id;
   });
 
+  private readonly seen = injectSeen(this.selection, this.coupon.applied);
+
   protected readonly cost = computed(() => calculateTicketCost(this.selection.chosen(), this.coupon.applied()));
   protected readonly isFree = computed(() => !this.cost().amountTotalPreFees);
 
@@ -122,7 +126,10 @@ export class BuyTicketsComponent implements OnInit {
     } else if (this.selection.shown()) {
       // Whoever buys again on the same page may still be waiting for the tickets of their last payment.
       void this.awaited.goOn(id);
-      await this.isAvailable();
+      this.seen.note();
+      const isAvailable = await this.isAvailable();
+      // Whoever chooses from now on sees the fresh prices.
+      if (isAvailable && !this.selection.chosen().length && !this.seen.changes().move) this.seen.note();
     } else {
       this.store.setObject('currentEvent', null);
       // Whoever closes the modal before the event has loaded isn't told if that fails.
@@ -131,6 +138,8 @@ export class BuyTicketsComponent implements OnInit {
       });
       const event = await this.events.getEventWithContent(id!, type);
       if (event && !isFailure(event)) {
+        const { startDate = event.startDate, endDate = event.endDate } = this.event();
+        this.seen.note({ ...event, startDate, endDate });
         await this.order.hearOfPayment();
         return;
       }
@@ -139,11 +148,24 @@ export class BuyTicketsComponent implements OnInit {
     }
   }
 
+  protected chooseDate(date: RecordedDate): void {
+    this.selection.selectOccurence(date);
+    this.seen.noteDates();
+  }
+
   /** Only the fresh prices tell whether the tickets are free or have to be paid. */
-  protected async getTickets(): Promise<void> {
+  protected async getTickets(isOtherPrice = false): Promise<void> {
     if (!(await this.canGoOn())) return;
+    const { hasNewPrice } = this.seen.changes();
+    this.seen.note();
     if (this.isFree()) await this.order.createFreeTickets(this.coupon.applied());
-    else this.order.startPayment(this.cost());
+    else this.order.startPayment(this.cost(), isOtherPrice || hasNewPrice);
+  }
+
+  /** The backend asks for another price than the one on view. */
+  protected readPriceAgain(): void {
+    this.view.set('QUANTITY');
+    void this.getTickets(true);
   }
 
   protected backToDetails(): void {
@@ -155,8 +177,16 @@ export class BuyTicketsComponent implements OnInit {
   /** The order can't be paid: the buyer sees what has become of their choice, and what it costs now. */
   protected refuseOrder(): void {
     this.view.set('QUANTITY');
-    void this.isUpToDate();
+    void this.canGoOn();
   }
+
+  /** Whether the order can still be had as it was when its payment was prepared; null when nobody knows. */
+  protected readonly checkOrder = async (): Promise<boolean | null> => {
+    const { variations, selectedOccurence } = this.order.ticketData()!;
+    const event = this.selection.shown()!;
+    const isAvailable = await this.tickets.checkTicketAvailability(event, variations, selectedOccurence);
+    return isAvailable && !this.seen.changes().move && !this.selection.chosen().some(lacksOptions);
+  };
 
   protected async goToTickets(): Promise<void> {
     await this.navigation.navigateRoot('/tabs/tabs/account');
@@ -184,17 +214,21 @@ export class BuyTicketsComponent implements OnInit {
 
   /** Whether the choice is complete and can still be had; the user is told what is wrong with it. */
   private async canGoOn(): Promise<boolean> {
-    if (this.isChecking() || this.coupon.isSubmitting()) return false;
-    if (this.selection.chosen().some(lacksOptions)) {
-      const header = this.isFree() ? translate('TICKETS.missingOptionsTitle') : `${translate('COMMON.oooops')} 🥺`;
-      void this.feedback.showToast(translate('TICKETS.missingOptions'), { duration: 5000, header, position: 'top' });
-      return false;
-    }
+    if (this.isChecking() || this.coupon.isSubmitting() || !this.isComplete()) return false;
+    this.seen.noteCoupon();
     const slow = setTimeout(() => this.isSlow.set(true), patienceMs);
     const isUpToDate = await this.sending.send(() => this.isUpToDate());
     clearTimeout(slow);
     this.isSlow.set(false);
-    return !!isUpToDate && this.view() === 'QUANTITY';
+    return !!isUpToDate && this.view() === 'QUANTITY' && this.isComplete() && !(await this.seen.hasMoved());
+  }
+
+  /** Options may be withdrawn after they were chosen. */
+  private isComplete(): boolean {
+    if (!this.selection.chosen().some(lacksOptions)) return true;
+    const header = this.isFree() ? translate('TICKETS.missingOptionsTitle') : `${translate('COMMON.oooops')} 🥺`;
+    void this.feedback.showToast(translate('TICKETS.missingOptions'), { duration: 5000, header, position: 'top' });
+    return false;
   }
 
   /** The phone's way back leads from the payment to the choice, unless the card is being charged. */

@@ -4,6 +4,7 @@ import {
   type TicketChoice,
   type TicketTypeWithChoice,
   groupsToChoose,
+  hasChosenAll,
   noChoice,
 } from '../ticket-choice';
 
@@ -43,4 +44,4 @@ export function applyUserAdditionalOptions(
 
 /** Whether an attendee still has to choose something. */
 export const lacksOptions = (type: TicketTypeWithChoice) =>
-  groupsToChoose(type).length > 0 && type.userNames.some((_, i) => !type.userAdditionalOptions?.[i]);
+  groupsToChoose(type).length > 0 && type.userNames.some((_, i) => !hasChosenAll(type.userAdditionalOptions?.[i]));

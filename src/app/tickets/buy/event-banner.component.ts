@@ -1,6 +1,8 @@
 import { Component, computed, input } from '@angular/core';
+import { EventType } from 'app/api/enums/app-enums';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import { SharedModule } from 'app/shared/shared.module';
+import { addressText, whenText } from './when-and-where';
 
 /** What the tickets are for: the event's picture from edge to edge, and its name with who holds it. */
 @Component({
@@ -29,6 +31,12 @@ import { SharedModule } from 'app/shared/shared.module';
             {{ event.entity?.title ?? event.publisher?.businessName }}
           </p>
         }
+        @if (when()) {
+          <p>{{ when() }}</p>
+        }
+        @if (isLoaded()) {
+          <p class="muted">{{ where() }}</p>
+        }
       </div>
     }
   `,
@@ -37,6 +45,11 @@ import { SharedModule } from 'app/shared/shared.module';
 export class EventBanner {
   readonly event = input.required<LoadedEvent>();
   readonly withTitle = input(true);
+  /** The whole record is there, and so the address. */
+  readonly isLoaded = input(false);
 
+  /** A repeating event names the chosen date below. */
+  protected readonly when = computed(() => this.event().type !== EventType.REPEAT && whenText(this.event()));
+  protected readonly where = computed(() => addressText(this.event()));
   protected readonly logo = computed(() => this.event().entity?.logo || this.event().publisher?.logo);
 }

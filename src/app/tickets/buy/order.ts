@@ -91,8 +91,9 @@ export function injectOrder(
     ticketData: ticketData.asReadonly(),
     paymentIntentId: paymentIntentId.asReadonly(),
 
-    startPayment(cost: ReturnType<typeof calculateTicketCost>): void {
-      ticketData.set({ variations: selection.variations(), selectedOccurence: selection.selectedOccurence(), ...cost });
+    startPayment(cost: ReturnType<typeof calculateTicketCost>, hasNewPrice: boolean): void {
+      const [variations, selectedOccurence] = [selection.variations(), selection.selectedOccurence()];
+      ticketData.set({ variations, selectedOccurence, ...cost, hasNewPrice });
       view.set('PAYMENT');
     },
     createFreeTickets,

@@ -1,7 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import { hideKeyboard } from 'app/core/device/keyboard';
 import { SharedModule } from 'app/shared/shared.module';
-import { type TicketTypeWithChoice, groupsToChoose } from '../ticket-choice';
+import { type TicketTypeWithChoice, groupsToChoose, hasChosenAll } from '../ticket-choice';
 
 /** Who the tickets of one kind are for, and what each of them takes of its options. */
 @Component({
@@ -10,7 +10,7 @@ import { type TicketTypeWithChoice, groupsToChoose } from '../ticket-choice';
   template: `
     @for (name of type().userNames; track $index) {
       @let place = $index + 1;
-      @let isChosen = !!type().userAdditionalOptions?.[$index];
+      @let isChosen = hasChosenAll(type().userAdditionalOptions?.[$index]);
       <div class="attendee">
         <ion-icon name="person" aria-hidden="true" />
         <ion-input
@@ -47,6 +47,7 @@ export class TicketAttendees {
   readonly renameAttendees = output<string[]>();
   readonly openAdditionalOptions = output<number>();
 
+  protected readonly hasChosenAll = hasChosenAll;
   protected readonly hideKeyboard = hideKeyboard;
   protected readonly hasOptions = computed(() => !!groupsToChoose(this.type()).length);
 

@@ -2,7 +2,6 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { TicketService } from '../ticket.service';
 import { PaymentStep } from './payment-step.component';
 import { StripeService } from './stripe.service';
 
@@ -10,7 +9,7 @@ describe('payment step', () => {
   let fixture: ComponentFixture<PaymentStep>;
   let heard: string[];
   let store: StoreService;
-  const checkTicketAvailability = vi.fn();
+  const checkOrder = vi.fn();
   const showToast = vi.fn();
   const openModal = vi.fn();
   const stripe = {
@@ -22,7 +21,7 @@ describe('payment step', () => {
     listCustomerPaymentMethods: vi.fn(),
   };
 
-  const intent = { id: 'pi_1', amount: 12_345, status: 'requires_payment_method' };
+  const intent = { id: 'pi_1', amount: 10_830, status: 'requires_payment_method' };
   const card = (id: string) => ({ id, card: { brand: 'visa', last4: id, exp_month: 4, exp_year: 2099 } });
 
   const second = 1000;
@@ -35,12 +34,15 @@ describe('payment step', () => {
     fixture.detectChanges();
   }
 
-  async function open(quantitySelected = 2): Promise<void> {
+  async function open(hasNewPrice = false): Promise<void> {
     fixture = TestBed.createComponent(PaymentStep);
-    const variations = [{ id: 'seat', title: 'A seat', price: 50, quantitySelected }];
+    const variations = [{ id: 'seat', title: 'A seat', price: 50, quantitySelected: 2 }];
     fixture.componentRef.setInput('event', { id: 'festival' });
-    fixture.componentRef.setInput('ticketData', { variations, additionalFees: 830, amountTotalPreFees: 10_000 });
-    const { outputBack, paymentCompletion } = fixture.componentInstance;
+    fixture.componentRef.setInput('checkOrder', checkOrder);
+    const cost = { additionalFees: 830, amountTotalPreFees: 10_000 };
+    fixture.componentRef.setInput('ticketData', { variations, ...cost, hasNewPrice });
+    const { outputBack, otherPrice, paymentCompletion } = fixture.componentInstance;
+    otherPrice.subscribe(() => heard.push('other price'));
     outputBack.subscribe(() => heard.push('back'));
     paymentCompletion.subscribe((id) => heard.push(`paid ${id}`));
     fixture.detectChanges();
@@ -60,7 +62,7 @@ describe('payment step', () => {
     vi.resetAllMocks();
     vi.useFakeTimers();
     heard = [];
-    checkTicketAvailability.mockResolvedValue(true);
+    checkOrder.mockResolvedValue(true);
     stripe.createPaymentIntent.mockResolvedValue(intent);
     stripe.hasPaid.mockResolvedValue(false);
     stripe.listCustomerPaymentMethods.mockResolvedValue(undefined);
@@ -68,7 +70,6 @@ describe('payment step', () => {
       providers: [
         { provide: FeedbackService, useValue: { showToast, openModal } },
         { provide: StripeService, useValue: stripe },
-        { provide: TicketService, useValue: { checkTicketAvailability } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -78,12 +79,18 @@ describe('payment step', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  it('shows what the card pays as soon as that is known', async () => {
-    stripe.createPaymentIntent.mockReturnValue(late(intent));
+  it('has the prices read again when the card would pay another sum; then only the fee can have changed', async () => {
+    stripe.createPaymentIntent.mockResolvedValue({ ...intent, amount: 12_345 });
     await open();
-    expect(text()).toContain('Total: £108.30');
-    await settle(second);
-    expect(text()).toContain('Total: £123.45');
+    await payWith('4242');
+    expect([heard, checkOrder.mock.calls]).toEqual([['other price'], []]);
+
+    heard = [];
+    await open(true);
+    expect(text()).toMatch(/The price has changed.*Booking fee ?£23.45.*Total: £123.45/);
+    stripe.confirmPayment.mockResolvedValue(true);
+    await payWith('4242');
+    expect(heard).toEqual(['paid pi_1']);
   });
 
   it('makes a customer of who has never paid', async () => {
@@ -146,7 +153,7 @@ describe('payment step', () => {
 
   it('charges nothing once the tickets are gone', async () => {
     await open();
-    checkTicketAvailability.mockResolvedValue(false);
+    checkOrder.mockResolvedValue(false);
     await payWith('4242');
     expect(heard).toEqual(['back']);
     expect(stripe.confirmPayment).not.toHaveBeenCalled();
@@ -154,7 +161,7 @@ describe('payment step', () => {
 
   it('finds the payment whose answer got lost, also when it has taken the last tickets', async () => {
     await open();
-    checkTicketAvailability.mockResolvedValue(false);
+    checkOrder.mockResolvedValue(false);
     stripe.hasPaid.mockResolvedValue(true);
     await payWith('4242');
     expect(heard).toEqual(['paid pi_1']);

@@ -10,7 +10,6 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { SharedModule } from 'app/shared/shared.module';
-import { TicketService } from '../ticket.service';
 import { CardForm } from './card-form.modal';
 import { OrderSummary } from './order-summary.component';
 import { type PaymentIntent, type PaymentMethod, isPaid } from './payment-intent';
@@ -34,18 +33,21 @@ export class PaymentStep implements OnInit {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
   private readonly stripe = inject(StripeService);
-  private readonly tickets = inject(TicketService);
 
   readonly ticketData = input.required<TicketData>();
   readonly event = input.required<LoadedEvent>();
   readonly currency = input<Currency | null>();
   readonly publisherConnectId = input<string | null>();
   readonly appliedCoupon = input<Coupon | null>();
+  /** Tells whether the tickets can still be had as they were chosen; null when nobody knows. */
+  readonly checkOrder = input.required<() => Promise<boolean | null>>();
 
   /** The id of the payment whose tickets are to be awaited. */
   readonly paymentCompletion = output<string | null>();
   /** Back to the choice of tickets. */
   readonly outputBack = output();
+  /** The card would pay another sum than the lines name: the choice has to be read again. */
+  readonly otherPrice = output();
   /** From the tap on a pay button until its answer: nobody may leave. */
   readonly isPaying = model(false);
 
@@ -57,9 +59,12 @@ export class PaymentStep implements OnInit {
   /** What the last check has found. */
   private isAvailable: boolean | null = true;
   /** What the card pays, as soon as the backend has told. */
-  protected readonly total = computed(() => {
+  protected readonly total = computed(() => (this.intent()?.amount ?? this.sum()) / 100);
+  /** Where the sum still differs after the prices have been read again, it's the fee that has changed. */
+  protected readonly fee = computed(() => {
     const { additionalFees, amountTotalPreFees } = this.ticketData();
-    return (this.intent()?.amount ?? additionalFees + amountTotalPreFees) / 100;
+    const intent = this.intent();
+    return intent && this.isOther(intent) ? intent.amount - amountTotalPreFees : additionalFees;
   });
 
   private readonly savedCards = slot(this.store.object$('stripePaymentMethods'));
@@ -121,8 +126,19 @@ export class PaymentStep implements OnInit {
     });
     if (!intent || 'error' in intent) this.giveUp(intent?.error);
     else if (isPaid(intent.status)) this.confirmPaymentSuccessful();
-    else this.intent.set(intent);
+    else if (!this.isOther(intent) || this.ticketData().hasNewPrice) this.intent.set(intent);
+    else if (!this.destroyRef.destroyed) this.otherPrice.emit();
     this.preparedAt = Date.now();
+  }
+
+  private sum(): number {
+    const { additionalFees, amountTotalPreFees } = this.ticketData();
+    return additionalFees + amountTotalPreFees;
+  }
+
+  /** The backend rounds to whole units. */
+  private isOther({ amount }: PaymentIntent): boolean {
+    return Math.abs(amount - this.sum()) >= 1;
   }
 
   /** The payment provider hears of the user at the first purchase. */
@@ -138,7 +154,7 @@ export class PaymentStep implements OnInit {
     this.isPaying.set(true);
     // The user may have bought the last tickets with a payment whose answer got lost.
     let hasPaid = await this.stripe.hasPaid(this.event());
-    if (!hasPaid && (await this.checkTicketAvailability())) hasPaid = await charge();
+    if (!hasPaid && (await this.isStillAvailable())) hasPaid = await charge();
     if (this.destroyRef.destroyed) return hasPaid;
     this.isPaying.set(false);
     if (hasPaid) this.confirmPaymentSuccessful();
@@ -147,14 +163,13 @@ export class PaymentStep implements OnInit {
   }
 
   private async openCardForm(): Promise<boolean> {
-    const checkTickets = () => this.checkTicketAvailability();
+    const checkTickets = () => this.isStillAvailable();
     const properties = { amount: this.total(), currency: this.currency(), checkTickets };
     return !!(await this.feedback.openModal(CardForm, properties, 'datetime-modal'));
   }
 
-  private async checkTicketAvailability(): Promise<boolean | null> {
-    const { variations, selectedOccurence } = this.ticketData();
-    this.isAvailable = await this.tickets.checkTicketAvailability(this.event(), variations, selectedOccurence);
+  private async isStillAvailable(): Promise<boolean | null> {
+    this.isAvailable = await this.checkOrder()();
     return this.isAvailable;
   }
 

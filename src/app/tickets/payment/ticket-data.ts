@@ -9,5 +9,7 @@ export interface TicketData {
   /** After the coupon. */
   amountTotalPreFees: number;
   additionalFees: number;
+  /** The buyer has seen another price before. */
+  hasNewPrice?: boolean;
   tier?: string | null;
 }

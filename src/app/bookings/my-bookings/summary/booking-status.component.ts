@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { SharedModule } from 'app/shared/shared.module';
 import type { BookingEntry } from '../booking-entry';
-import { bookingStates } from '../booking-states';
+import { bookingState } from '../booking-states';
 import { SummaryRow } from './summary-row.component';
 
 /** Whether the booking is certain: told by its icon, its words and its colour. */
@@ -28,7 +28,7 @@ import { SummaryRow } from './summary-row.component';
 export class BookingStatus {
   readonly booking = input.required<BookingEntry>();
 
-  protected readonly state = computed(() => bookingStates[this.booking().status!]);
+  protected readonly state = computed(() => bookingState(this.booking()));
   /** Why the venue has declined. */
   protected readonly answer = computed(() => {
     const booking = this.booking();

@@ -11,6 +11,8 @@ import { VenueSummary } from './venue-summary.component';
 const venue = { id: 'salt', title: 'Salt', location: { lat: 1, lon: 2 } };
 const wishes = { entityTitle: 'Salt', notes: 'By the window' };
 
+const hour = 3600_000;
+
 const calendar = 'Add to your calendar';
 const page = 'View Zelk Page';
 const way = ['Directions', 'Order A Ride'];
@@ -29,6 +31,24 @@ it.each<{ name: string; booking: Bookings; offers: string[]; says: string }>([
     says: 'This is a booking enquiry. You will be notified once the booking is confirmed.',
   },
   {
+    name: 'that the venue has not answered in time',
+    booking: { status: 'PENDING', entity: venue, dateTimestamp: Date.now() - hour },
+    offers: [page, 'Directions'],
+    says: "The venue didn't answer",
+  },
+  {
+    name: 'that has begun',
+    booking: { status: 'ACTIVE', entity: venue, dateTimestamp: Date.now() - hour },
+    offers: [calendar, page, ...way],
+    says: 'Your booking has been confirmed.',
+  },
+  {
+    name: 'that is over',
+    booking: { status: 'ACTIVE', entity: venue, dateTimestamp: Date.now() - 2 * hour },
+    offers: [calendar, page, 'Directions'],
+    says: 'Your booking has been confirmed.',
+  },
+  {
     name: 'at a venue without a location',
     booking: { status: 'PENDING', entity: { ...venue, location: null } },
     offers: [page],
@@ -42,8 +62,8 @@ it.each<{ name: string; booking: Bookings; offers: string[]; says: string }>([
   },
   {
     name: 'declined',
-    booking: { status: 'INACTIVE' },
-    offers: [],
+    booking: { status: 'INACTIVE', entity: venue },
+    offers: [page, 'Directions'],
     says: 'Your booking was not accepted, or was cancelled.',
   },
   {
@@ -64,7 +84,7 @@ it.each<{ name: string; booking: Bookings; offers: string[]; says: string }>([
   // Nothing serves icons here.
   TestBed.overrideTemplate(SummaryRow, '<strong>{{ title() }}</strong><ng-content />');
   const fixture = TestBed.createComponent(VenueSummary);
-  fixture.componentRef.setInput('booking', { dateTimestamp: 0, ...wishes, ...booking });
+  fixture.componentRef.setInput('booking', { dateTimestamp: Date.now() + hour, ...wishes, ...booking });
   await fixture.whenStable();
   const element = fixture.nativeElement as HTMLElement;
   const buttons = Array.from(element.querySelectorAll('button'), (button) => button.querySelector('strong') ?? button);

@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { Bookings } from 'app/api/models/booking';
 import { UserService } from 'app/auth/user.service';
 import { bookedDate } from 'app/bookings/booked-times';
-import { bookingStates } from 'app/bookings/my-bookings/booking-states';
+import { bookingState } from 'app/bookings/my-bookings/booking-states';
 import { PeoplePipe } from 'app/bookings/people.pipe';
 import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
@@ -21,7 +21,7 @@ import { SharedModule } from 'app/shared/shared.module';
       <zelk-section [title]="'SUBSCRIPTIONS.bookings' | translate" seeAllBtn (onSeeAll)="openAll()">
         <ng-template>
           @for (booking of bookings(); track booking.id) {
-            @let state = states[booking.status!];
+            @let state = stateOf(booking);
             <ion-item button [detail]="false" lines="none" (click)="open(booking)">
               <ion-icon slot="start" [name]="state?.icon" [color]="state?.color" aria-hidden="true" />
               <ion-label class="ion-text-wrap">
@@ -49,7 +49,7 @@ export class FollowBookings {
   protected readonly bookings = computed(
     () => this.all()?.items.filter(({ entityId }) => entityId === this.venueId()) ?? [],
   );
-  protected readonly states = bookingStates;
+  protected readonly stateOf = bookingState;
   protected readonly dateOf = (booking: Bookings) => bookedDate(booking, 'D MMM YYYY, h:mm a');
 
   constructor() {

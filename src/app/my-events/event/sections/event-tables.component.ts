@@ -2,7 +2,7 @@ import { Component, type OnInit, computed, inject, input, signal } from '@angula
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { TableBookingRequest } from 'app/api/models/booking';
 import { UserService } from 'app/auth/user.service';
-import { bookingStates } from 'app/bookings/my-bookings/booking-states';
+import { bookingState } from 'app/bookings/my-bookings/booking-states';
 import { PeoplePipe } from 'app/bookings/people.pipe';
 import { TableService } from 'app/bookings/table.service';
 import { listenTo } from 'app/core/event-bus.service';
@@ -28,7 +28,7 @@ import { mergeTables } from './merge-tables';
             <link-row
               icon="people-outline"
               label="{{ request.table?.title }} - {{ request.table?.capacity | people | titleCase }}"
-              [text]="bookingStates[request.status!]?.explanation ?? '' | translate"
+              [text]="stateOf(request)?.explanation ?? '' | translate"
               (click)="openBooking(request)"
             />
           }
@@ -51,7 +51,7 @@ export class EventTables implements OnInit {
     const known = this.listed()?.items.filter(({ eventId }) => eventId === this.event().id) ?? [];
     return mergeTables(known, this.answer()).filter(({ id }) => !this.removed().includes(id));
   });
-  protected readonly bookingStates = bookingStates;
+  protected readonly stateOf = bookingState;
 
   readonly read = injectReading(async () => {
     const answer = await firstValueFrom(this.tables.getUserTables(this.event().id!));
