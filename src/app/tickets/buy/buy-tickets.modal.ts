@@ -138,8 +138,9 @@ export class BuyTicketsComponent implements OnInit {
       });
       const event = await this.events.getEventWithContent(id!, type);
       if (event && !isFailure(event)) {
-        const { startDate = event.startDate, endDate = event.endDate } = this.event();
-        this.seen.note({ ...event, startDate, endDate });
+        // The card that led here shows when and where the event is, but not what its tickets cost.
+        const { config, variations, occurences } = event;
+        this.seen.note({ ...event, ...this.event(), config, variations, occurences });
         await this.order.hearOfPayment();
         return;
       }
