@@ -228,7 +228,7 @@ describe('Buying tickets', () => {
       await tap();
       expect([told().length, tickets.createFreeTickets.mock.calls]).toEqual([1, []]);
       read();
-      await fixture.whenStable();
+      await new Promise((done) => setTimeout(done));
       await tap();
       expect(tickets.createFreeTickets).toHaveBeenCalledOnce();
     });
