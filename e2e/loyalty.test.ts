@@ -84,6 +84,7 @@ test('without a connection a card shows the points that it had, and then those t
   await points(62).waitFor();
   await button('Try Again').waitFor();
   await changeRecord(app.backend, 'LoyaltyCard', id, { totalSpendablePoints: 75 });
+  await page.waitForFunction(`store.getKey('isOffline')`);
   await connect();
   await points(75).waitFor();
   await page.getByText('See available rewards').waitFor();

@@ -52,8 +52,7 @@ export class OfferModalComponent implements OnInit {
   readonly reward = input<Signal<CardReward>>();
   readonly colourTheme = input<ColourTheme | null>();
 
-  private readonly given = computed(() => this.reward()?.().offer ?? this.offer());
-  protected readonly shown = linkedSignal(() => this.given() ?? null);
+  protected readonly shown = linkedSignal(() => this.reward()?.().offer ?? this.offer() ?? null);
   protected readonly record = recordOf(() => this.load(), this.shown);
   protected readonly steps = computed(() => [translate('OFFERS.STEPS.claim'), ...howToUse(this.shown()!)]);
   /** Why it can't be claimed here, in one line. */
@@ -66,7 +65,7 @@ export class OfferModalComponent implements OnInit {
 
   ngOnInit(): void {
     if (this.offerId()) void this.record.read();
-    else if (!this.given()) void this.close();
+    else if (!this.shown()) void this.close();
   }
 
   private async load(): Promise<SpecialOffer | null | ErrorType> {
