@@ -139,11 +139,18 @@ export class TicketService extends ApiService {
     return isFailure(page) ? page : (page.items[0] ?? null);
   }
 
-  /** One ticket of the user; without a connection what the saved `lists` know of it. Null when it is gone. */
-  async fetchTicket(id: string, lists: TicketListName[] = ['userTickets']): Promise<Ticket | null | ErrorType> {
+  /**
+   * One ticket of the user; without a connection what the saved `lists` know of it, unless more is on view already. Null
+   * when it is gone.
+   */
+  async fetchTicket(
+    id: string,
+    lists: TicketListName[] = ['userTickets'],
+    isAgain = false,
+  ): Promise<Ticket | null | ErrorType> {
     await firstNotNull(this.store.key$('authenticated'));
     const ticket = await this.ask(getTicketQuery, { id });
-    if (isFailure(ticket)) return (await this.savedTicket(id, lists)) ?? ticket;
+    if (isFailure(ticket)) return (!isAgain && (await this.savedTicket(id, lists))) || ticket;
     if (!ticket) {
       for (const name of lists) this.collections.remove({ ...ownTickets(), name }, { id });
       void this.feedback.showToast(translate('TICKETS.gone'), { duration: 4000 });

@@ -1,5 +1,5 @@
-import { Component, DestroyRef, type OnInit, type Signal, computed, inject, input, linkedSignal } from '@angular/core';
-import type { ErrorType } from 'app/api/error-type';
+import { Component, type OnInit, type Signal, computed, inject, input, linkedSignal } from '@angular/core';
+import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -40,7 +40,6 @@ import { OfferVenues } from './offer-venues.component';
 export class OfferModalComponent implements OnInit {
   declare readonly answer: 'CLAIM_REWARD';
 
-  private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly offers = inject(OffersService);
   protected readonly close = injectClose();
@@ -53,7 +52,10 @@ export class OfferModalComponent implements OnInit {
   readonly colourTheme = input<ColourTheme | null>();
 
   protected readonly shown = linkedSignal(() => this.reward()?.().offer ?? this.offer() ?? null);
-  protected readonly record = recordOf(() => this.load(), this.shown);
+  protected readonly record = recordOf((isAgain) => this.load(isAgain), {
+    shown: this.shown,
+    leave: () => this.leave(),
+  });
   protected readonly steps = computed(() => [translate('OFFERS.STEPS.claim'), ...howToUse(this.shown()!)]);
   /** Why it can't be claimed here, in one line. */
   protected readonly missing = computed(() => {
@@ -64,17 +66,21 @@ export class OfferModalComponent implements OnInit {
   });
 
   ngOnInit(): void {
-    if (this.offerId()) void this.record.read();
-    else if (!this.shown()) void this.close();
+    if (this.offerId() || this.offer()) void this.record.read();
+    else if (!this.reward()) void this.close();
   }
 
-  private async load(): Promise<SpecialOffer | null | ErrorType> {
-    const offer = await this.offers.getSpecialById(this.offerId()!);
-    if (!offer && !this.destroyRef.destroyed) {
-      const options = { duration: 3000, header: translate('OFFERS.goneTitle') };
-      void this.feedback.showToast(translate('OFFERS.gone'), options);
-      void this.close();
-    }
-    return offer;
+  /** An offer that was handed over is there already; it knows more of its venue than what is read. */
+  private async load(isAgain: boolean): Promise<SpecialOffer | null | ErrorType> {
+    const known = this.offer();
+    if (known && !isAgain) return known;
+    const offer = await this.offers.getSpecialById(this.offerId() ?? known!.id!);
+    return isFailure(offer) || !offer ? offer : { ...known, ...offer };
+  }
+
+  private leave(): void {
+    const options = { duration: 3000, header: translate('OFFERS.goneTitle') };
+    void this.feedback.showToast(translate('OFFERS.gone'), options);
+    void this.close();
   }
 }
