@@ -40,6 +40,7 @@ import { OffersService } from '../offers.service';
       overflow-wrap: anywhere;
     }
   `,
+  host: { '[hidden]': 'venues.shown()?.length === 0' },
 })
 export class OfferVenues implements OnInit {
   private readonly offers = inject(OffersService);
