@@ -79,6 +79,34 @@ test('who signs up to book finds the form as it was after the first steps, and g
   await page.waitForURL('**/tabs/tabs/account');
 });
 
+test('who has signed up by phone is asked for a name once, under which the venue has the booking', async () => {
+  const { page } = app;
+  const request = async (time: string) => {
+    await book('bar-nocturne', { user: 'noa' });
+    await button(time).tap();
+    await button('Book').tap();
+    await button('Request Booking').tap();
+  };
+  await request('20:15');
+  await page.locator('name-modal input:focus').first().waitFor();
+  equal(await button('Save').isDisabled(), true);
+  await page.keyboard.type('Noa');
+  await page.keyboard.press('Enter');
+  await page.locator('name-modal input[autocomplete=family-name]:focus').waitFor();
+  await page.keyboard.type('Levi');
+  await app.troubleNext('updateUser', { answer: 'error' });
+  await page.keyboard.press('Enter');
+  await page.getByText("We couldn't save your changes").waitFor();
+  await button('Save').dblclick();
+  await button('Go To Bookings').waitFor();
+  deepEqual(
+    (await bookingsAt(at(20.25))).map(({ userName }) => userName),
+    ['Noa Levi'],
+  );
+  await request('20:30');
+  await button('Go To Bookings').waitFor();
+});
+
 test('a table that others take is searched for anew; then the answer gets lost, and there is one booking', async () => {
   const { page } = app;
   const tables = modal('booking-system-modal');

@@ -1,5 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import { changeRecord } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -60,4 +61,18 @@ test('a guest reads what a table is about, is asked to sign in, and comes back t
   await modal('app-signup').getByRole('button', { name: 'Close' }).tap();
   await modal('app-signup').waitFor({ state: 'detached' });
   await sofa.getByRole('button', { name: 'Book' }).waitFor();
+});
+
+test('a table that somebody else gets meanwhile is not asked for, and the list shows it', async () => {
+  const { page } = app;
+  const before = await app.callsOf('createTableBookingRequest');
+  await page.goto('/event/event-disco-for-beginners/DEFAULT?user=noa&feature=tables');
+  const sofa = card('Sofa by the dance floor');
+  await sofa.getByRole('button', { name: 'Book' }).tap();
+  await changeRecord(app.backend, 'BookableTable', 'table-disco-for-beginners-1', { tablesBooked: 4 });
+  await alert('Request to book this table?').getByRole('button', { name: 'Okay' }).tap();
+  await modal('name-modal').getByRole('button', { name: 'Not now' }).tap();
+  await page.getByText('Somebody else has just got this table').waitFor();
+  equal(await sofa.getByRole('button', { name: 'SOLD OUT' }).isDisabled(), true);
+  equal(await app.callsOf('createTableBookingRequest'), before);
 });

@@ -1,5 +1,6 @@
 import { deepEqual, equal, match } from 'node:assert/strict';
 import { test } from 'node:test';
+import { changeRecord } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 import { touch } from './touch.ts';
 
@@ -67,14 +68,21 @@ test('a blocked user can write to the team, finds help and signs out', async () 
   await page.getByRole('link', { name: 'Look around' }).waitFor();
 });
 
-test('the blocked page lets go of a user as soon as the record is no longer blocked', async () => {
+test('who comes back to the app is let go as soon as they are no longer blocked, and held when they are by now', async () => {
   const { page } = app;
+  const comeBack = async (blocked: boolean) => {
+    const { id } = (await page.evaluate(`store.getObject('currentUser')`)) as { id: string };
+    await changeRecord(app.backend, 'User', id, { blocked });
+    await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
+  };
   await page.goto('/user-blocked?user=ben');
   await page.getByRole('heading', { name: 'Your Account Is Disabled' }).waitFor();
   await page.waitForFunction('globalThis.store?.getObject("currentUser")?.blocked');
   // Still blocked: nothing happens.
   await page.evaluate(`store.updateObject('currentUser', { firstName: 'Benjamin' })`);
   match(page.url(), /user-blocked/);
-  await page.evaluate(`store.updateObject('currentUser', { blocked: false })`);
+  await comeBack(false);
   await page.waitForURL('**/tabs/tabs/discover');
+  await comeBack(true);
+  await page.waitForURL('**/user-blocked');
 });

@@ -1,5 +1,6 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import { changeRecord } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -19,7 +20,7 @@ test('a reward is paid for once, though the answer gets lost, and waits among th
   await openCards();
   await card(nightGarden).getByText('1,000').tap();
   await page.locator('offers-slider').getByRole('button', { name: 'First pour of the summer menu' }).tap();
-  await page.getByText('Next Available').waitFor();
+  await page.getByText('Available from May 27, 2026').waitFor();
   equal(await button('Claim Reward (200 points)').isDisabled(), true);
   await button('Close').tap();
   await page.locator('offer').waitFor({ state: 'detached' });
@@ -42,7 +43,46 @@ test('a reward is paid for once, though the answer gets lost, and waits among th
   await openCards();
   await card(nightGarden).getByText('100', { exact: true }).tap();
   await reward.tap();
+  await page.getByText('800 points to go').waitFor();
   equal(await button('Claim Reward (900 points)').isDisabled(), true);
+});
+
+test('a new price is asked about, and the notice of a failed try goes with one that works', async () => {
+  const { page } = app;
+  const reward = page.locator('offers-slider').getByRole('button', { name: 'A bottle of the house red' });
+  const notice = page.getByText("We couldn't confirm that your reward was claimed.");
+  const bottle = 'reward-a-bottle-of-the-house-red-publisher-salt-and-ember';
+  await page.goto('/loyalty/0a11ce00-0000-4000-8000-000000000001%23publisher-salt-and-ember?user=ann');
+  await reward.tap();
+  await button('Claim Reward (300 points)').waitFor();
+  await changeRecord(app.backend, 'SpecialOffer', bottle, { loyaltyPointsRequired: 500 });
+  await button('Claim Reward (300 points)').tap();
+  await page.getByText('This reward now takes 500 points.').waitFor();
+  await app.troubleNext('claimLoyaltyReward', { answer: 'drop' });
+  await button('Claim Reward').last().tap();
+  await notice.waitFor();
+
+  await reward.tap();
+  await button('Claim Reward (500 points)').tap();
+  await page.waitForURL('**/account/offers');
+  await notice.waitFor({ state: 'detached' });
+  await page.locator('user-offer-card').filter({ hasText: 'A bottle of the house red' }).waitFor();
+});
+
+test('without a connection a card shows the points that it had, and then those that it has', async () => {
+  const { page } = app;
+  const id = '0a11ce00-0000-4000-8000-000000000001#business-wildflour';
+  const points = (amount: number) => page.locator('balance-card').getByText(`${amount}`, { exact: true });
+  await page.goto('/loyalty?user=ann');
+  await card('Wildflour').waitFor();
+  const connect = await app.startOffline();
+  await page.goto(`/loyalty/${encodeURIComponent(id)}`);
+  await points(62).waitFor();
+  await button('Try Again').waitFor();
+  await changeRecord(app.backend, 'LoyaltyCard', id, { totalSpendablePoints: 75 });
+  await connect();
+  await points(75).waitFor();
+  await page.getByText('See available rewards').waitFor();
 });
 
 test('notifications are switched once, whatever becomes of the answer, and a link offers them', async () => {

@@ -182,7 +182,8 @@ test('a typed coupon counts without a tap on "Apply", until it ends', async () =
   await button('Get tickets').click();
   await page.getByText("We couldn't find this coupon").waitFor();
 
-  await code.fill('PIER10');
+  // Phones offer small letters.
+  await code.fill('pier10');
   await app.troubleNext('listCouponsByCode', { answer: 'error' });
   await button('Get tickets').click();
   await page.getByText("We couldn't check this coupon, please try again").waitFor();

@@ -38,6 +38,10 @@ export class SessionService {
   /** Whether the record couldn't be read, while the phone has no copy of it. */
   readonly isRecordUnread = signal(false);
 
+  constructor() {
+    this.users.blocked$.subscribe(() => void this.leadTo('user-blocked'));
+  }
+
   /** Loads a user once, however often it is called. */
   look(): Promise<void> {
     return this.inOrder(async () => {

@@ -24,7 +24,7 @@ import type { UserListName } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
 import { injectReading } from 'app/shared/lists/reading';
 import { environment } from 'environments/environment';
-import { type Observable, from } from 'rxjs';
+import { type Observable, Subject, from } from 'rxjs';
 import type { UserList } from './collections/user-list';
 
 const mostPushTokens = 3;
@@ -45,6 +45,9 @@ export class UserService extends ApiService {
     if (user) void this.checkPushToken(user);
   });
 
+  /** Somebody has been blocked while they use the app. */
+  readonly blocked$ = new Subject<void>();
+
   /**
    * Friends may have joined since the record was read, and the user may have changed it on another phone. It is read
    * again on coming back to the app, too.
@@ -56,6 +59,7 @@ export class UserService extends ApiService {
     const user = this.record();
     if (isFailure(latest) || !latest || user?.id !== before.id) return;
     this.store.setObject('currentUser', { ...user, ...latest, ...changedFields(before, user) }, true);
+    if (latest.blocked && !user?.blocked) this.blocked$.next();
   });
 
   /** The record, or null when there is none. Whoever has deleted it is signed out, on each phone. */

@@ -56,7 +56,7 @@ describe('a booking', () => {
       ],
     });
     store = TestBed.inject(StoreService);
-    store.setObject('currentUser', { id: 'ann', cognitoUsername: 'annie' });
+    store.setObject('currentUser', { id: 'ann', firstName: 'Ann', cognitoUsername: 'annie' });
     store.setList('userBookings', { items: [{ id: 'other' }], nextToken: null });
     writer = TestBed.inject(BookingWriterService);
   });

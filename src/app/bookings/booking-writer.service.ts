@@ -15,6 +15,7 @@ import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
+import { NameQuestionService } from './name/name-question.service';
 import { type BookingResult, type BookingSubmission, firstStatus, newBooking } from './new-booking';
 import { VenueToBookService } from './venue-to-book.service';
 import { isBookedAsBefore } from './ways/booking-way';
@@ -42,6 +43,7 @@ export class BookingWriterService extends ApiService {
   private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
+  private readonly nameQuestion = inject(NameQuestionService);
   private readonly network = inject(NetworkService);
   private readonly store = inject(StoreService);
   private readonly venues = inject(VenueToBookService);
@@ -60,6 +62,7 @@ export class BookingWriterService extends ApiService {
     make: Make = async (_venue, earlier, create) => earlier ?? create(submission),
   ): Promise<BookingResult> {
     if (!(await this.network.checkOnline())) return { code: 'ERROR', data: null };
+    await this.nameQuestion.ask();
     const venue = await tryThreeTimes(() => this.venues.read(place));
     if (isFailure(venue)) return this.tellFailed(venue, apology);
     if (!venue || !isBookedAsBefore(place, venue, submission.people)) return { code: 'CHANGED', data: venue };

@@ -75,6 +75,18 @@ describe('the event on view', () => {
     expect(showToast).not.toHaveBeenCalled();
   });
 
+  it.each([
+    { name: 'has changed', read: () => answer('getEvent', { ...jazz, title: 'Late jazz' }), title: 'Late jazz' },
+    { name: 'is gone', read: () => answer('getEvent', null), title: 'Jazz' },
+    { name: "can't be read", read: () => Promise.reject({ errors: [{ message: 'Network Error' }] }), title: 'Jazz' },
+  ])('is read again without a word when it $name, and counts no visit', async ({ read, title }) => {
+    store.setObject('currentEvent', { id: 'jazz', title: 'Jazz' });
+    send.mockImplementation(read);
+    await events.getEventAgain('jazz');
+    expect(store.getObject('currentEvent')?.title).toBe(title);
+    expect([addEventCount, showToast].flatMap(({ mock }) => mock.calls)).toEqual([]);
+  });
+
   it('is the one that was asked for last, whichever answer comes first', async () => {
     const late = new Subject();
     send.mockReturnValueOnce(firstValueFrom(late)).mockReturnValueOnce(answer('getEvent', { ...jazz, id: 'rock' }));

@@ -56,6 +56,7 @@ export class EventService extends ApiService {
   ): Promise<LoadedEvent | null | ErrorType> {
     this.wanted = idOrName;
     const event = idOrName ? await this.load(idOrName, type === EventType.REPEAT, isName) : null;
+    if (event && !isFailure(event)) this.usage.addEventCount(event, 'views');
     if (this.wanted !== idOrName) return event;
     this.store.setObject('currentEvent', orNull(event));
     if (!event) void this.feedback.showToast(translate('EVENTS.notFound'), { duration: 3000 });
@@ -63,6 +64,15 @@ export class EventService extends ApiService {
       this.bus.publish('event:opened', event.id!);
       void moveSlotReminders(event);
     }
+    return event;
+  }
+
+  /** As `getEventWithContent`, for a page that shows the event already: that is no further visit, and nobody is told. */
+  async getEventAgain(idOrName: string, type?: string | null, isName = false): Promise<LoadedEvent | null | ErrorType> {
+    const event = await this.load(idOrName, type === EventType.REPEAT, isName);
+    if (!event || isFailure(event)) return event;
+    if (this.store.getObject('currentEvent')?.id === event.id) this.store.setObject('currentEvent', event);
+    void moveSlotReminders(event);
     return event;
   }
 
@@ -80,9 +90,7 @@ export class EventService extends ApiService {
     const found = await (isName ? this.findByName(idOrName, repeats) : this.find(idOrName, repeats));
     if (isFailure(found)) return found;
     if (!found || found.status === RecordStatus.DELETED) return null;
-    const event = loadedEvent(found, await categoryImage(found, this.categories));
-    this.usage.addEventCount(event, 'views');
-    return event;
+    return loadedEvent(found, await categoryImage(found, this.categories));
   }
 
   private find(id: string, repeats: boolean): Promise<AnyEvent | null | ErrorType> {

@@ -35,8 +35,14 @@ export class LoyaltyService extends ApiService {
 
   /** The card with its business's rewards and venues. Null when there is none. */
   async fetchLoyaltyCard(id: string): Promise<LoyaltyCard | null | ErrorType> {
-    const card = await this.ask(getLoyaltyCardWithRewardsQuery, { id }, 'user');
-    return isFailure(card) ? card : asShown(card);
+    const answer = await this.ask(getLoyaltyCardWithRewardsQuery, { id }, 'user');
+    if (isFailure(answer)) return answer;
+    const card = asShown(answer);
+    if (card) {
+      const { totalPoints, totalSpendablePoints, pendingPoints } = card;
+      this.collections.update(ownCards, { id, totalPoints, totalSpendablePoints, pendingPoints });
+    }
+    return card;
   }
 
   /** The card without its rewards and venues. The user hears when it can't be read. */

@@ -87,7 +87,7 @@ export class ClaimOfferService extends ApiService {
     const business = publisher?.businessName;
     const ofBusiness = business ? 'oneOfferDailyMax' : 'oneOfferDailyMaxUnnamed';
     const key = isSeveralADay(offer) ? ofBusiness : 'oneOfferDailyOnce';
-    void this.feedback.showToast(translate(`TOAST.${key}`, { amount, business }));
+    void this.feedback.showToast(translate(`TOAST.${key}`, { amount, business }), { about: 'offer' });
   }
 
   /** The latest claims, made on any phone, that can stand against another one. */
@@ -108,6 +108,7 @@ export class ClaimOfferService extends ApiService {
       duration: 3000,
       header: translate('OFFERS.savedTitle'),
       route: [claimsPage],
+      about: 'offer',
     });
   }
 }

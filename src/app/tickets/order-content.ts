@@ -24,13 +24,18 @@ export type ClaimContent = ReturnType<typeof claimContent>;
 
 export const orderEnvironment = environment.production ? 'PROD' : 'DEV';
 
+/** An event as orders and tickets name it. */
+export function eventIds({ id, type }: AnyEvent) {
+  const isRepeat = type === EventType.REPEAT;
+  return { repeatEventId: isRepeat ? id : 'na', eventId: isRepeat ? 'na' : id };
+}
+
 /**
  * What free and paid orders alike tell the backend, which writes it on the tickets and into the buyer's e-mail. Names
  * the hour at the event's place, so it has to wait for `zonesKnown`.
  */
 export function orderDetails(event: AnyEvent, date: Occurence | null | undefined, user: User) {
-  const { id, type, entity, publisher, config } = event;
-  const isRepeat = type === EventType.REPEAT;
+  const { type, entity, publisher, config } = event;
   const place = placeOf(event);
   return {
     env: orderEnvironment,
@@ -39,8 +44,7 @@ export function orderDetails(event: AnyEvent, date: Occurence | null | undefined
     userName: fullName(user),
     cognitoUsername: user.cognitoUsername,
     publisherCognito: publisher?.cognitoUsername,
-    repeatEventId: isRepeat ? id : 'na',
-    eventId: isRepeat ? 'na' : id,
+    ...eventIds(event),
     eventType: type ?? EventType.DEFAULT,
     eventName: event.title,
     eventImg: event.images?.[0] ?? null,

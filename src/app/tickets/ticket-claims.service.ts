@@ -1,16 +1,21 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { createEventTicketQuery, listUserTicketsQuery } from 'app/api/documents/tickets';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import { tryThreeTimes } from 'app/api/look-again';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Ticket } from 'app/api/models/ticket';
 import { serverTime } from 'app/api/server-clock';
 import { preferences } from 'app/core/device/preferences';
-import type { ClaimContent } from './order-content';
+import { StoreService } from 'app/core/store/store.service';
+import { type ClaimContent, eventIds } from './order-content';
 
 /** The tickets that were claimed, or others that were chosen before and are there after all; or why there are none. */
 type Outcome = { tickets: Ticket[]; areOthers?: boolean } | { error: string };
+
+/** Who claims tickets, and for which event. */
+type Owner = Pick<ClaimContent, 'userId' | 'eventId' | 'repeatEventId'>;
 
 /** A claim of which nobody knows what became. */
 interface Unsettled {
@@ -23,13 +28,26 @@ interface Unsettled {
 /** Claims tickets that cost nothing: one set of them, however often it is tried and whatever becomes of the answers. */
 @Injectable({ providedIn: 'root' })
 export class TicketClaimsService extends ApiService {
+  private readonly store = inject(StoreService);
+
   /** By user and event. */
   private readonly underWay = new Map<string, { wanted: string; outcome: Promise<Outcome> }>();
   private readonly unsettled = new Map<string, Unsettled>();
 
+  /** Whether tickets for an event are there after all, of a claim whose answer the signed-in user never got. */
+  async findEarlier(event: AnyEvent): Promise<boolean> {
+    const owner = { userId: this.store.getObject('currentUser')?.id, ...eventIds(event) };
+    const key = keyOf(owner);
+    const earlier = await this.unsettledClaim(key);
+    const tickets = earlier ? await this.find(owner, earlier.createdAt) : [];
+    if (isFailure(tickets) || !tickets.length) return false;
+    this.settle(key, { tickets });
+    return true;
+  }
+
   /** Whoever asks again while a claim for the event is under way hears what became of that one. */
   async claim(content: ClaimContent): Promise<Outcome> {
-    const key = [content.userId, content.eventId, content.repeatEventId].join();
+    const key = keyOf(content);
     const wanted = choiceIn(content);
     const earlier = this.underWay.get(key);
     if (earlier) {
@@ -42,7 +60,7 @@ export class TicketClaimsService extends ApiService {
   }
 
   private async tryOnce(key: string, content: ClaimContent, wanted: string): Promise<Outcome> {
-    const earlier = this.unsettled.get(key) ?? (await preferences.getJson<Unsettled>(savedName(key)));
+    const earlier = await this.unsettledClaim(key);
     const tickets = earlier ? await this.find(content, earlier.createdAt) : [];
     if (isFailure(tickets)) return { error: tickets };
     if (tickets.length) return this.settle(key, { tickets, areOthers: earlier?.wanted !== wanted });
@@ -61,6 +79,10 @@ export class TicketClaimsService extends ApiService {
     return isFailure(found) || !found.length ? { error: answer } : this.settle(key, { tickets: found });
   }
 
+  private async unsettledClaim(key: string): Promise<Unsettled | null> {
+    return this.unsettled.get(key) ?? preferences.getJson<Unsettled>(savedName(key));
+  }
+
   private settle(key: string, outcome: Outcome): Outcome {
     this.unsettled.delete(key);
     void preferences.remove(savedName(key));
@@ -73,14 +95,15 @@ export class TicketClaimsService extends ApiService {
     return readAnswer<Ticket | Ticket[]>(answer);
   }
 
-  private async find(content: ClaimContent, createdAt: string): Promise<Ticket[] | ErrorType> {
-    const { userId, eventId, repeatEventId } = content;
+  private async find({ userId, eventId, repeatEventId }: Owner, createdAt: string): Promise<Ticket[] | ErrorType> {
     const filter = { eventId: { eq: eventId }, repeatEventId: { eq: repeatEventId }, createdAt: { eq: createdAt } };
     const variables = { userId, filter, limit: 1000 };
     const page = await this.ask(listUserTicketsQuery, variables, 'user');
     return isFailure(page) ? page : page.items;
   }
 }
+
+const keyOf = ({ userId, eventId, repeatEventId }: Owner) => [userId, eventId, repeatEventId].join();
 
 const savedName = (key: string) => `zelk-claim ${key}`;
 

@@ -22,6 +22,14 @@ const seat: TicketTypeWithChoice = { id: 'seat', ...noChoice, quantitySelected: 
 const event: AnyEvent = { id: 'gig', type: 'DEFAULT', dateTime: Date.parse('2026-05-15T21:00:00') };
 const notFound = /^There was an error fetching your new tickets/;
 
+const unanswered = "Please try again: you won't get them twice";
+
+/** An event with ten seats, of which some are sold. */
+const withSeats = (amountSoldCounter: number, rule = {}) => ({
+  config: { canBuyTickets: true, ticketConfig: { variations: [{ id: 'few', quantity: 10, title: 'Few', ...rule }] } },
+  variations: { items: [{ id: 'seat', variationRuleId: 'few', amountSoldCounter }] },
+});
+
 describe('tickets', () => {
   const showToast = vi.fn<(message: string, options: { header?: string }) => void>();
   const getUserTickets = vi.fn();
@@ -132,8 +140,7 @@ describe('tickets', () => {
       answers['listUserTickets'] = listUserTickets;
       expect(await done(claim([{ ...seat, amountSoldCounter: 2 }]))).toMatchObject({ userName: 'Ben' });
       expect([made.length, count('createEventTicket')]).toEqual([2, 1]);
-      const failed = 'You failed to get these tickets - Error: NETWORK';
-      expect(toasts()).toEqual([failed, failed]);
+      expect(toasts()).toEqual([unanswered, unanswered]);
     });
 
     it('are there after all when somebody goes on to choose others', async () => {
@@ -166,11 +173,30 @@ describe('tickets', () => {
       answers['createEventTicket'] = lose;
       expect(await done(claim())).toBeNull();
       answers['createEventTicket'] = JSON.stringify({ error: 'Sold out' });
+      answers['getEvent'] = withSeats(10);
+      expect(await done(claim())).toBeNull();
+      answers['getEvent'] = withSeats(0);
       expect(await done(claim())).toBeNull();
       answers['createEventTicket'] = make;
       expect(await done(claim())).not.toBeNull();
       expect(made).toHaveLength(2);
-      expect(toasts()).toEqual(['NETWORK', 'Sold out'].map((why) => `You failed to get these tickets - Error: ${why}`));
+      const soldOut = 'One or more of your ticket types have just sold out, try another type';
+      expect(toasts()).toEqual([unanswered, soldOut, 'You failed to get these tickets, please try again']);
+    });
+
+    it('are not "sold out" to whom they went though the answer got lost', async () => {
+      const { listUserTickets } = answers;
+      answers['createEventTicket'] = async (variables: Variables) => (make(variables), lose());
+      answers['listUserTickets'] = lose;
+      await done(claim());
+      answers['listUserTickets'] = listUserTickets;
+      answers['getEvent'] = withSeats(10);
+      const check = () => done(tickets.checkTicketAvailability(event, [seat]));
+      expect([await check(), await check()]).toEqual([false, false]);
+      expect(toasts().slice(1)).toEqual([
+        expect.stringMatching(/^The tickets that you chose before are yours after all/),
+        expect.stringMatching(/just sold out/),
+      ]);
     });
 
     it('are claimed once, however often somebody taps; who chooses others meanwhile is told', async () => {
@@ -194,21 +220,19 @@ describe('tickets', () => {
   });
 
   describe('that were chosen', () => {
-    const few = { id: 'few', quantity: 10, title: 'Few' };
-    const sold = (amountSoldCounter: number) => ({ id: 'seat', variationRuleId: 'few', amountSoldCounter });
-    const fresh = (amountSold: number, rule = {}) => ({
-      config: { canBuyTickets: true, ticketConfig: { variations: [{ ...few, ...rule }] } },
-      variations: { items: [sold(amountSold)] },
-    });
-
     it.each([
-      ['can be had', fresh(8), true, undefined],
-      ['are too many', fresh(9), false, /for the amount you asked for, try again$/],
-      ['are sold out and withdrawn', fresh(10, { status: 'INACTIVE' }), false, /^One or more .* just sold out/],
-      ['are withdrawn', fresh(0, { status: 'INACTIVE' }), false, /are not available anymore$/],
-      ['are of a type that was removed', fresh(0, { id: 'other' }), false, /are not available anymore$/],
-      ['are for an event that was called off', { ...fresh(0), status: 'DELETED' }, false, /are not available anymore$/],
-      ['are for one whose sales are off', { ...fresh(0), config: null }, false, /are not available anymore$/],
+      ['can be had', withSeats(8), true, undefined],
+      ['are too many', withSeats(9), false, /for the amount you asked for, try again$/],
+      ['are sold out and withdrawn', withSeats(10, { status: 'INACTIVE' }), false, /^One or more .* just sold out/],
+      ['are withdrawn', withSeats(0, { status: 'INACTIVE' }), false, /are not available anymore$/],
+      ['are of a type that was removed', withSeats(0, { id: 'other' }), false, /are not available anymore$/],
+      [
+        'are for an event that was called off',
+        { ...withSeats(0), status: 'DELETED' },
+        false,
+        /are not available anymore$/,
+      ],
+      ['are for one whose sales are off', { ...withSeats(0), config: null }, false, /are not available anymore$/],
       ['are for one that is gone', null, false, /are not available anymore$/],
       ['are unknown', lose, null, /^There was a problem getting the ticket information/],
     ])('%s', async (_, answer, isPossible, toast) => {
@@ -218,7 +242,7 @@ describe('tickets', () => {
     });
 
     it('are shown with fresh numbers', async () => {
-      answers['getEvent'] = fresh(8);
+      answers['getEvent'] = withSeats(8);
       store.setObject('currentEvent', { ...event, title: 'Gig' });
       await done(tickets.checkTicketAvailability(event, []));
       expect(store.getObject('currentEvent')).toMatchObject({

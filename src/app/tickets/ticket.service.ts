@@ -74,8 +74,11 @@ export class TicketService extends ApiService {
       return shortageOf(type, quantitySelected);
     });
     const shortage = shortages.find((kind) => found.includes(kind));
-    if (shortage) this.tellSadly(...shortageToasts[shortage]);
-    return !shortage;
+    if (!shortage) return true;
+    // The user may have claimed the last ones, and never got the answer.
+    if (await this.claims.findEarlier(event)) this.tellEarlierAreYours();
+    else this.tellSadly(...shortageToasts[shortage]);
+    return false;
   }
 
   /** The event with fresh numbers of its tickets, which `currentEvent` gets as well; null when they can't be read. */
@@ -98,15 +101,18 @@ export class TicketService extends ApiService {
     const outcome = await this.claims.claim(claimContent(order, event, occurence, user));
     if (!this.isSignedIn(user)) return null;
     if ('error' in outcome) {
-      this.tell(translate('TICKETS.claimFailed', { error: outcome.error }), translate('COMMON.ooops'));
+      if (isFailure(outcome.error)) this.tellSadly('TICKETS.claimUnanswered', 'COMMON.oooops');
+      // The backend answers with a code. What the user can read is in the fresh numbers.
+      else if (await this.checkTicketAvailability(event, order.variations, occurence)) {
+        this.tellSadly('TICKETS.claimFailed', 'COMMON.oooops');
+      }
+      return null;
+    }
+    if (outcome.areOthers) {
+      this.tellEarlierAreYours();
       return null;
     }
     void this.users.getUserTickets();
-    if (outcome.areOthers) {
-      const options = { duration: 10_000, route: ['/my-event/tickets'] };
-      void this.feedback.showToast(translate('TICKETS.earlierAreYours'), options);
-      return null;
-    }
     return outcome.tickets[1] ?? outcome.tickets[0];
   }
 
@@ -133,11 +139,18 @@ export class TicketService extends ApiService {
     return isFailure(page) ? page : (page.items[0] ?? null);
   }
 
-  /** One ticket of the user; without a connection what the saved `lists` know of it. Null when it is gone. */
-  async fetchTicket(id: string, lists: TicketListName[] = ['userTickets']): Promise<Ticket | null | ErrorType> {
+  /**
+   * One ticket of the user; without a connection what the saved `lists` know of it, unless more is on view already. Null
+   * when it is gone.
+   */
+  async fetchTicket(
+    id: string,
+    lists: TicketListName[] = ['userTickets'],
+    isAgain = false,
+  ): Promise<Ticket | null | ErrorType> {
     await firstNotNull(this.store.key$('authenticated'));
     const ticket = await this.ask(getTicketQuery, { id });
-    if (isFailure(ticket)) return (await this.savedTicket(id, lists)) ?? ticket;
+    if (isFailure(ticket)) return (!isAgain && (await this.savedTicket(id, lists))) || ticket;
     if (!ticket) {
       for (const name of lists) this.collections.remove({ ...ownTickets(), name }, { id });
       void this.feedback.showToast(translate('TICKETS.gone'), { duration: 4000 });
@@ -183,6 +196,12 @@ export class TicketService extends ApiService {
   private async savedTicket(id: string, lists: TicketListName[]): Promise<Ticket | undefined> {
     const saved = await Promise.all(lists.map((list) => firstValueFrom(this.store.getDataFromLocalDb(list, 'list'))));
     return saved.flatMap((page) => page?.items ?? []).find((ticket) => ticket.id === id);
+  }
+
+  private tellEarlierAreYours(): void {
+    void this.users.getUserTickets();
+    const options = { duration: 10_000, route: ['/my-event/tickets'] };
+    void this.feedback.showToast(translate('TICKETS.earlierAreYours'), options);
   }
 
   private tellSadly(message: string, header: string): void {

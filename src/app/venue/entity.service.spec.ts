@@ -50,9 +50,12 @@ describe('a venue and its surroundings', () => {
     expect(send.mock.lastCall![1]).toEqual({ id: 'blue', dateTime: { ge: aMonthAgo() } });
   });
 
-  it('counts no visit to a venue without an owner', async () => {
-    send.mockResolvedValue({ data: { getEntity: { id: 'blue' } } });
-    await firstValueFrom(entities.getEntityWithContent('blue'));
+  it.each([
+    { name: 'to a venue without an owner', read: { id: 'blue' } },
+    { name: 'when the venue is read again', read: venue, isAgain: true },
+  ])('counts no visit $name', async ({ read, isAgain }) => {
+    send.mockResolvedValue({ data: { getEntity: read } });
+    await firstValueFrom(entities.getEntityWithContent('blue', isAgain));
     expect(counted()).toEqual([]);
   });
 

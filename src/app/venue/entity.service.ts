@@ -31,9 +31,9 @@ export class EntityService extends ApiService {
   private readonly usage = inject(UsageService);
   private readonly places = inject(PlacesService);
 
-  /** The whole venue; null when there is none any more. */
-  getEntityWithContent(id: string): Observable<Entity | null | ErrorType> {
-    return from(this.load(id));
+  /** The whole venue; null when there is none any more. Who reads it again for the same visit isn't counted again. */
+  getEntityWithContent(id: string, isAgain = false): Observable<Entity | null | ErrorType> {
+    return from(this.load(id, isAgain));
   }
 
   /** Fills the store list `entityEvents`; a page after the first is added to it. Answers with the failure, if any. */
@@ -97,13 +97,13 @@ export class EntityService extends ApiService {
     return this.ask(venueEventsQuery, { id, dateTime: { ge: aMonthAgo() }, filter, nextToken });
   }
 
-  private async load(id: string): Promise<Entity | null | ErrorType> {
+  private async load(id: string, isAgain: boolean): Promise<Entity | null | ErrorType> {
     const answer = await this.ask(venuePageQuery, { id, dateTime: { ge: aMonthAgo() } });
     if (isFailure(answer)) return answer;
     if (!answer || answer.status === RecordStatus.DELETED) return null;
     const found = await withUpcoming(answer, (nextToken) => this.readEvents(id, nextToken));
     const venue = { ...found, area: found.area === 'na' ? null : found.area };
-    if (venue.publisherId) {
+    if (venue.publisherId && !isAgain) {
       this.usage.addVenueCount(venue, 'views');
       this.addPlacesImpressions([venue]);
     }

@@ -3,6 +3,7 @@ import type { PagedList } from '../models/paged-list';
 import type { Query } from '../query';
 import {
   address,
+  eventTables,
   menu,
   occurences,
   ticketVariation,
@@ -47,14 +48,7 @@ const eventPage = `
     id cognitoUsername businessName logo email phone whatsappNumber canMessage stripeConnectId
     country { alpha2Code } currency { code name symbol }
   }
-  tables {
-    items {
-      id title capacity price disclaimer quantityAvailable tablesBooked parentType entityId eventId repeatEventId
-      status owner createdAt updatedAt
-      includes { title quantity description } event { title }
-    }
-    nextToken
-  }
+  tables { ${eventTables} }
   variations { items { id eventId variationRuleId amountSoldCounter isSoldOut } nextToken }
 `;
 

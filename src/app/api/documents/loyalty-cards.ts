@@ -14,7 +14,12 @@ const cardRow = `
   businessTitle
   publisher {
     id cognitoUsername businessName logo
-    config { loyaltyConfig { logo listLogo color textColor disabledAutoTierCardColours } }
+    config {
+      loyaltyConfig {
+        logo listLogo color textColor disabledAutoTierCardColours
+        tiers { title color logo pointsRequired disabledAutoTierCardColours }
+      }
+    }
   }
 `;
 

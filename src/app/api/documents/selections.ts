@@ -105,3 +105,12 @@ export const userRecord = `
   userEvents { nextToken } loyaltyCards { nextToken } tableBookings { nextToken }
   lists { nextToken } subscriptions { nextToken } checkIns { nextToken }
 `;
+
+export const eventTables = `
+  items {
+    id title capacity price disclaimer quantityAvailable tablesBooked parentType entityId eventId repeatEventId
+    status owner createdAt updatedAt
+    includes { title quantity description } event { title }
+  }
+  nextToken
+`;

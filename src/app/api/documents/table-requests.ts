@@ -1,8 +1,9 @@
 import type { TableBookingRequest } from '../models/booking';
+import type { Event } from '../models/event';
 import type { PagedList } from '../models/paged-list';
 import type { User } from '../models/user';
 import type { Query } from '../query';
-import { address, eventPlace } from './selections';
+import { address, eventPlace, eventTables } from './selections';
 
 const requestedTable = `
   id title capacity price disclaimer instructions quantityAvailable tablesBooked parentType entityId eventId
@@ -13,6 +14,15 @@ const requestedTable = `
 const tableRequest = `
   id userId eventId tableId status paid amountPaid message owners createdAt updatedAt
   table { ${requestedTable} }
+`;
+
+export const eventTablesQuery: Query<Event | null> = `
+  query GetEvent($id: ID!) {
+    getEvent(id: $id) {
+      status
+      tables { ${eventTables} }
+    }
+  }
 `;
 
 export const getTableRequestQuery: Query<TableBookingRequest | null> = `

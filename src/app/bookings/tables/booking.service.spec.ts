@@ -10,6 +10,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { BookingWriterService } from '../booking-writer.service';
 import { CancellationService } from '../cancellation.service';
+import { NameQuestionService } from '../name/name-question.service';
 import { type BookingResult, submissionOf } from '../new-booking';
 import { momentAt } from '../venue-clock';
 import { VenueToBookService } from '../venue-to-book.service';
@@ -95,6 +96,7 @@ class Phone {
         BookingService,
         BookingWriterService,
         CancellationService,
+        NameQuestionService,
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: VenueToBookService, useValue: { read: () => Promise.resolve(venue) } },
@@ -104,7 +106,7 @@ class Phone {
       ],
       TestBed.inject(EnvironmentInjector),
     );
-    this.injector.get(StoreService).setObject('currentUser', { id: user, cognitoUsername: user });
+    this.injector.get(StoreService).setObject('currentUser', { id: user, firstName: user, cognitoUsername: user });
   }
 
   get ownBookings(): Bookings[] {

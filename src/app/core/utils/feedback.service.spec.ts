@@ -52,6 +52,19 @@ describe('FeedbackService', () => {
     expect(buttons()[0]?.text).toBe(button);
   });
 
+  it('takes a lasting toast away for a newer one about the same', async () => {
+    const [refused, other, saved] = ['Not today', 'Card refused', 'Saved'].map((message) => {
+      const element = document.body.appendChild(document.createElement('ion-toast'));
+      return Object.assign(element, { message, present: vi.fn(), dismiss: vi.fn() });
+    });
+    toast.mockResolvedValueOnce(refused).mockResolvedValueOnce(other).mockResolvedValueOnce(saved);
+    await feedback.showToast('Not today', { about: 'offer' });
+    await feedback.showToast('Card refused', { about: 'card' });
+    await feedback.showToast('Saved', { about: 'offer', duration: 3000 });
+    expect([refused, other, saved].map(({ dismiss }) => dismiss.mock.calls.length)).toEqual([1, 0, 0]);
+    for (const element of [refused, other, saved]) element.remove();
+  });
+
   it('leads to the home tab when a toast’s route is broken', async () => {
     navigation.navigateForward.mockRejectedValue(new Error('no such page'));
     await feedback.showToast('Saved', { duration: 2000, route: ['nowhere'] });

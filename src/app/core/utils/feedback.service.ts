@@ -27,6 +27,8 @@ export interface ToastOptions {
   cssClass?: string | string[];
   position?: 'top' | 'middle' | 'bottom';
   color?: string;
+  /** What was tried: the toast goes when there is a newer one about that, or with `clearToast`. */
+  about?: string;
 }
 
 /** Toasts, alerts, the loading overlay and modals. */
@@ -45,7 +47,7 @@ export class FeedbackService {
   private reload?: Promise<boolean>;
 
   async showToast(message: string, options: ToastOptions = {}): Promise<void> {
-    const { duration, header, route, queryParams, buttonText, cssClass } = options;
+    const { duration, header, route, queryParams, buttonText, cssClass, about } = options;
     const { position = 'bottom', color = isDarkMode() ? 'light' : 'dark' } = options;
     const openRoute = () => {
       void this.openRoute(route!, queryParams);
@@ -65,9 +67,20 @@ export class FeedbackService {
         buttons: duration && !route ? [] : [{ side: 'end', ...button }],
       });
       clearPlaceOf(toast);
+      if (about) {
+        this.clearToast(about);
+        toast.dataset['about'] = about;
+      }
       void toast.present();
     } catch (error) {
       this.logger.error(error, 'showToast - Utils Service');
+    }
+  }
+
+  /** A notice of a failed try is out of date once a further one has worked. */
+  clearToast(about: string): void {
+    for (const toast of document.querySelectorAll('ion-toast')) {
+      if (toast.dataset['about'] === about) void toast.dismiss();
     }
   }
 

@@ -1,3 +1,9 @@
+import { fromEvent, merge } from 'rxjs';
+
+export const overlayClosed$ = merge(
+  ...['Modal', 'ActionSheet', 'Alert', 'Loading'].map((overlay) => fromEvent(document, `ion${overlay}DidDismiss`)),
+);
+
 /** Closes the modal, the choice or the question that holds the user's attention, if it may go. Tells whether there is one. */
 export function closeOverlayOnTop(): boolean {
   const onTop = overlayOnTop();
@@ -18,13 +24,17 @@ export function refuseOnEscape(): void {
  * that close at the same time.
  */
 export function revealPageAfterOverlays(): void {
-  const reveal = () => {
+  overlayClosed$.subscribe(() => {
     if (overlayOnTop()) return;
     document.querySelector('ion-router-outlet')?.removeAttribute('aria-hidden');
     document.body.classList.remove('backdrop-no-scroll');
-  };
-  for (const overlay of ['Modal', 'ActionSheet', 'Alert', 'Loading'])
-    document.addEventListener(`ion${overlay}DidDismiss`, reveal);
+  });
+}
+
+/** Whether something lies above the page, or above the modal, that an element is in. */
+export function isCovered(element: Element): boolean {
+  const onTop = overlayOnTop();
+  return !!onTop && !onTop.contains(element);
 }
 
 function overlayOnTop(): Overlay | undefined {

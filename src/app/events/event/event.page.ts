@@ -2,8 +2,9 @@ import { Component, DestroyRef, computed, inject, viewChild } from '@angular/cor
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { isFailure } from 'app/api/error-type';
+import { type ErrorType, isFailure } from 'app/api/error-type';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { injectDarkHeader } from 'app/core/utils/dark-header';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -19,7 +20,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
 import { recordOf } from 'app/shared/states/record-of';
-import { EMPTY, type Observable, filter, switchMap } from 'rxjs';
+import { filter, switchMap } from 'rxjs';
 import { EventService } from '../event.service';
 import { savedLineUp } from '../line-up/saved-line-up';
 import type { LoadedEvent } from '../loaded-event';
@@ -68,12 +69,10 @@ export class EventPage {
 
   /** What the screen before this one knew of the event, then the whole record. */
   protected readonly event = this.going.event;
-  protected readonly record = recordOf(async () => {
-    const { type, username } = this.params;
-    const answer = await this.events.getEventWithContent(this.idOrName, type, !!username);
-    if (isFailure(answer)) await this.recallLineUp();
-    return answer;
-  }, this.event);
+  protected readonly record = recordOf((isAgain) => this.load(isAgain), {
+    shown: this.event,
+    leave: () => this.leave(),
+  });
   protected readonly loaded = this.record.isRead;
   protected readonly leadAction = computed(() => {
     const event = this.event();
@@ -106,13 +105,21 @@ export class EventPage {
     if (action === 'buy') await this.actions.openTickets(event);
   }
 
+  private async load(isAgain: boolean): Promise<LoadedEvent | null | ErrorType> {
+    const { type, username } = this.params;
+    if (isAgain) return this.events.getEventAgain(this.idOrName!, type, !!username);
+    const answer = await this.events.getEventWithContent(this.idOrName, type, !!username);
+    if (isFailure(answer)) await this.recallLineUp();
+    return answer;
+  }
+
   /** The line-up or the tables open once, and again when the next link or reminder asks for them. */
   private startWanted(): void {
     toObservable(this.features)
       .pipe(
-        filter((features) => !!features.length),
+        filter((features) => !!features.length && !!this.event()),
         whenOnView(),
-        switchMap(() => (this.event() ? this.route.queryParams : this.giveUp())),
+        switchMap(() => this.route.queryParams),
         filter(({ feature }) => this.features().includes(feature)),
         takeUntilDestroyed(),
       )
@@ -128,9 +135,10 @@ export class EventPage {
     if (saved) this.event.update((known) => ({ ...saved, ...known }));
   }
 
-  private giveUp(): Observable<never> {
+  private leave(): void {
+    // The service has told about an event that was never there.
+    if (this.event()) void this.feedback.showToast(translate('EVENTS.notFound'), { duration: 3000 });
     void goBack(this.navigation);
-    return EMPTY;
   }
 
   private async startFeature(event: LoadedEvent, feature: string): Promise<void> {

@@ -8,6 +8,10 @@ import { TableRequestService } from './table-request.service';
 
 const sofa = { id: 'sofa', eventId: 'disco', owner: 'club' };
 const disco = { id: 'disco' };
+const withSofas = (quantityAvailable: number, status = 'ACTIVE') => ({
+  status,
+  tables: { items: [{ ...sofa, quantityAvailable }] },
+});
 
 describe('a request for a table', () => {
   const presentYesNoAlert = vi.fn<(header: string) => Promise<boolean>>();
@@ -23,7 +27,11 @@ describe('a request for a table', () => {
     vi.spyOn(console, 'error').mockReturnValue();
     presentYesNoAlert.mockResolvedValue(true);
     created = [];
-    answers = { tableRequestsByUserEvent: { items: [] }, createTableBookingRequest: { id: 'new' } };
+    answers = {
+      tableRequestsByUserEvent: { items: [] },
+      getEvent: withSofas(1),
+      createTableBookingRequest: { id: 'new' },
+    };
     const send = async (document: string, { input }: { input?: { id: string } }) => {
       const [, operation] = /{\s*(\w+)/.exec(document)!;
       if (input) created.push(input);
@@ -39,7 +47,7 @@ describe('a request for a table', () => {
         { provide: AttendanceService, useValue: { addUserToEvent } },
       ],
     });
-    TestBed.inject(StoreService).setObject('currentUser', { id: 'ann', cognitoUsername: 'annie' });
+    TestBed.inject(StoreService).setObject('currentUser', { id: 'ann', firstName: 'Ann', cognitoUsername: 'annie' });
     requests = TestBed.inject(TableRequestService);
   });
 
@@ -62,6 +70,17 @@ describe('a request for a table', () => {
     expect(addUserToEvent.mock.calls).toEqual(isSent ? [[disco, { silent: true }]] : []);
   });
 
+  it.each([
+    ['somebody else has got it', withSofas(0), 'gone', 'Somebody else has just got this table'],
+    ['it has been withdrawn', { tables: { items: [] } }, 'gone', 'This table is not available anymore'],
+    ['the event is called off', withSofas(1, 'DELETED'), 'gone', 'This table is not available anymore'],
+    ['nobody can tell whether it is free', 'Failed', null, 'Something went wrong, please try again shortly'],
+  ])('is not sent when %s', async (_, event, outcome, toast) => {
+    answers['getEvent'] = event;
+    expect(await requests.createTableBooking(sofa, disco)).toBe(outcome);
+    expect([created, showToast.mock.calls.map(([message]) => message as string)]).toEqual([[], [toast]]);
+  });
+
   it('is the same one when the user tries again, also when the first try had arrived', async () => {
     answers['createTableBookingRequest'] = 'Failed';
     expect(await requests.createTableBooking(sofa, disco)).toBeNull();
@@ -69,11 +88,13 @@ describe('a request for a table', () => {
     expect(addUserToEvent).not.toHaveBeenCalled();
 
     answers['tableRequestsByUserEvent'] = { items: [{ id: created[0].id }] };
+    answers['getEvent'] = withSofas(0);
     answers['createTableBookingRequest'] = { id: 'new' };
     await requests.createTableBooking(sofa, disco);
     expect(created[1].id).toBe(created[0].id);
     expect(presentYesNoAlert).toHaveBeenCalledTimes(2);
 
+    answers['getEvent'] = withSofas(1);
     await requests.createTableBooking(sofa, disco);
     expect(created[2].id).not.toBe(created[0].id);
   });

@@ -1,13 +1,15 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import { createTableBookingRequestMutation } from 'app/api/documents/table-requests';
+import { createTableBookingRequestMutation, eventTablesQuery } from 'app/api/documents/table-requests';
 import { Drafts } from 'app/api/drafts';
+import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { BookableTable, TableBookingRequest } from 'app/api/models/booking';
 import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
 import { signedInUser } from 'app/auth/signed-in-user';
+import { NameQuestionService } from 'app/bookings/name/name-question.service';
 import { TableService } from 'app/bookings/table.service';
 import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -15,6 +17,10 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
 import { AttendanceService } from '../attendance/attendance.service';
+import { tablesLeft } from './tables-left';
+
+/** Null when the user has thought better of it, or has been told what went wrong. */
+type Outcome = TableBookingRequest | 'gone' | null;
 
 /** Asks the organisers of an event for a table. */
 @Injectable({ providedIn: 'root' })
@@ -22,6 +28,7 @@ export class TableRequestService extends ApiService {
   private readonly attendance = inject(AttendanceService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
+  private readonly nameQuestion = inject(NameQuestionService);
   private readonly store = inject(StoreService);
   private readonly tables = inject(TableService);
 
@@ -29,15 +36,16 @@ export class TableRequestService extends ApiService {
 
   /**
    * Sends the request when the user confirms it, tells what became of it, and adds the event to the user's events.
-   * Null when no request was sent.
+   * When the table is gone meanwhile, `currentEvent` shows it.
    */
-  async createTableBooking(table: BookableTable, event: AnyEvent): Promise<TableBookingRequest | null> {
+  async createTableBooking(table: BookableTable, event: AnyEvent): Promise<Outcome> {
     if (!(await this.confirm('confirm'))) return null;
 
+    await this.nameQuestion.ask();
     const user = await signedInUser(this.store);
     const sent = user ? await this.send(table, user) : ErrorType.ERROR;
     if (isFailure(sent)) this.apologise(sent);
-    else if (sent && this.store.getObject('currentUser')?.id === user!.id) {
+    else if (sent && sent !== 'gone' && this.store.getObject('currentUser')?.id === user!.id) {
       this.tellSent();
       void this.attendance.addUserToEvent(event, { silent: true });
     }
@@ -45,14 +53,32 @@ export class TableRequestService extends ApiService {
   }
 
   /** A further try after a lost answer is the same request, and no second one. */
-  private send(table: BookableTable, user: User): Promise<TableBookingRequest | null | ErrorType> {
+  private send(table: BookableTable, user: User): Promise<Outcome | ErrorType> {
     return this.drafts.send([user.id, table.id], async (id) => {
       const requests = (await firstValueFrom(this.tables.getUserTables(table.eventId!))) ?? [];
       const isConfirmed = requests.every((request) => request.id === id) || (await this.confirm('booked'));
       if (!isConfirmed) return null;
+      // The first try may have taken the last table.
+      const isLeft = requests.some((request) => request.id === id) || (await this.isLeft(table));
+      if (isFailure(isLeft)) return isLeft;
       const request = { id, ...newTableRequest(table, user) };
-      return this.createOnce(createTableBookingRequestMutation, request);
+      return isLeft ? this.createOnce(createTableBookingRequestMutation, request) : 'gone';
     });
+  }
+
+  /** Reads the event's tables again; who comes too late is told. */
+  private async isLeft({ id, eventId }: BookableTable): Promise<boolean | ErrorType> {
+    const event = await this.ask(eventTablesQuery, { id: eventId });
+    if (isFailure(event)) return event;
+    const tables = event?.status === RecordStatus.DELETED ? null : event?.tables;
+    if (this.store.getObject('currentEvent')?.id === eventId) this.store.updateObject('currentEvent', { tables });
+    const table = tables?.items.find((other) => other.id === id);
+    if (table && tablesLeft(table)) return true;
+    void this.feedback.showToast(translate(table ? 'EVENTS.TABLES.taken' : 'EVENTS.TABLES.withdrawn'), {
+      duration: 3000,
+      header: `${translate('TICKETS.SHORTAGE.soClose')} 🥺`,
+    });
+    return false;
   }
 
   private confirm(question: 'confirm' | 'booked'): Promise<boolean> {

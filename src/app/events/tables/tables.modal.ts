@@ -1,7 +1,9 @@
-import { Component, DestroyRef, inject, input, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { BookableTable } from 'app/api/models/booking';
 import type { PagedList } from 'app/api/models/paged-list';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -10,17 +12,20 @@ import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { TableCard } from './table-card.component';
 import { TableRequestService } from './table-request.service';
 
-/** The tables that an event offers. It closes once the user has asked for one, or has thought better of it. */
+/**
+ * The tables that an event offers. It closes once the user has asked for one, or has thought better of it, and stays for
+ * another choice when somebody else was faster.
+ */
 @Component({
   selector: 'tables-modal',
   imports: [SharedModule, EmptyStateComponent, ModalHeader, TableCard],
   template: `
     <modal-header [title]="'EVENTS.tables' | translate" />
     <ion-content>
-      @if (tables()?.items?.length) {
+      @if (latest()?.items?.length) {
         <div class="page-column" staggered="categoryItem">
-          @for (table of tables()!.items; track table.id) {
-            <table-card [table]="table" [isRequested]="table === requested()" (book)="bookTable(table)" />
+          @for (table of latest()!.items; track table.id) {
+            <table-card [table]="table" [isRequested]="table.id === requested()" (book)="bookTable(table)" />
           }
         </div>
       } @else {
@@ -38,12 +43,20 @@ export class TablesModalComponent {
   readonly tables = input<PagedList<BookableTable> | null>();
   readonly event = input.required<AnyEvent>();
 
-  protected readonly requested = signal<BookableTable | null>(null);
+  private readonly currentEvent = slot(inject(StoreService).object$('currentEvent'));
+  protected readonly latest = computed(() => {
+    const current = this.currentEvent();
+    return current && current.id === this.event().id ? current.tables : this.tables();
+  });
+
+  /** The id of the table that the user is asking for. */
+  protected readonly requested = signal<string | null>(null);
 
   protected async bookTable(table: BookableTable): Promise<void> {
     if (this.requested() || !this.signInFirst.check()) return;
-    this.requested.set(table);
-    await this.requests.createTableBooking(table, this.event());
-    if (!this.destroyRef.destroyed) void this.feedback.closeModal();
+    this.requested.set(table.id!);
+    const outcome = await this.requests.createTableBooking(table, this.event());
+    if (outcome === 'gone') this.requested.set(null);
+    else if (!this.destroyRef.destroyed) void this.feedback.closeModal();
   }
 }

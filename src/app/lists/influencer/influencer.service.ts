@@ -37,13 +37,16 @@ export class InfluencerService extends ApiService {
     return { ...page, items: formatLists(page).items.filter(({ venueCount }) => venueCount) };
   }
 
-  /** A list as others see it, whose places count as seen. Null when there is none, or it was deleted. */
-  async getListById(id: string): Promise<DisplayedList | null | ErrorType> {
+  /**
+   * A list as others see it, whose places count as seen, though not again for the same visit. Null when there is none,
+   * or it was deleted.
+   */
+  async getListById(id: string, isAgain = false): Promise<DisplayedList | null | ErrorType> {
     const list = await this.ask(getListQuery, { id }, 'guest');
     if (isFailure(list)) return list;
     if (!list || list.status === RecordStatus.DELETED) return null;
     const shown = formatList(list);
-    this.addPlacesImpressionsFromCollection(shown.collectionLink?.items ?? []);
+    if (!isAgain) this.addPlacesImpressionsFromCollection(shown.collectionLink?.items ?? []);
     return shown;
   }
 

@@ -1,5 +1,5 @@
 import { Component, type OnInit, computed, effect, inject, input, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Entity } from 'app/api/models/entity';
@@ -19,7 +19,6 @@ import { goBack } from 'app/shared/page/go-back';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { stackPage } from 'app/shared/page/stack-page';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
-import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
@@ -81,8 +80,9 @@ export class InfluencerSavedPlacesPage implements OnInit {
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
-  protected readonly record = recordOf(() =>
-    this.influencers.getListById(this.id() ?? this.route.snapshot.params['id']),
+  protected readonly record = recordOf(
+    (isAgain) => this.influencers.getListById(this.id() ?? this.route.snapshot.params['id'], isAgain),
+    { leave: () => this.leave() },
   );
   protected readonly listObject = this.record.shown;
   private readonly list$ = toObservable(this.listObject);
@@ -104,9 +104,6 @@ export class InfluencerSavedPlacesPage implements OnInit {
     effect(() => {
       if (this.isOnView()) this.styleStatusBar(!this.record.failure() && !this.header().shown());
     });
-    toObservable(this.record.isRead)
-      .pipe(filter(Boolean), whenOnView(), takeUntilDestroyed())
-      .subscribe(() => this.listObject() ?? this.giveUp());
   }
 
   ngOnInit(): void {
@@ -161,7 +158,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
     if (visitor.id !== userId) this.usage.addCountToItem(id!, 'views', 1, 'PlaceCollection');
   }
 
-  private giveUp(): void {
+  private leave(): void {
     const header = translate('WISH_LIST.notFound');
     void this.feedback.showToast(translate('INFLUENCERS.isDeleted'), { duration: 2000, header });
     if (this.isModal()) void this.close('DELETED');

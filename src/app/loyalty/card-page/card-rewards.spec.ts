@@ -1,7 +1,11 @@
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
-import { canClaim, mapLoyaltyRewards } from './card-rewards';
+import { mapLoyaltyRewards, whatIsMissing } from './card-rewards';
 
-const tiers = [0, 100, 500].map((pointsRequired) => ({ id: `${pointsRequired}`, pointsRequired }));
+const tiers = [0, 100, 500].map((pointsRequired) => ({
+  id: `${pointsRequired}`,
+  title: pointsRequired === 500 ? 'Gold' : 'Member',
+  pointsRequired,
+}));
 
 function cardWith(totalPoints: number, totalSpendablePoints: number, rewards: object[] = []): LoyaltyCard {
   return {
@@ -12,32 +16,35 @@ function cardWith(totalPoints: number, totalSpendablePoints: number, rewards: ob
   };
 }
 
+const gold = { loyaltyPointsRequired: 10, totalLoyaltyPointsRequiredForAccess: 500 };
+
 it.each([
-  { is: 'just paid for', card: cardWith(100, 100), reward: { loyaltyPointsRequired: 100 }, claimable: true },
-  { is: 'a point too dear', card: cardWith(400, 99), reward: { loyaltyPointsRequired: 100 }, claimable: false },
-  { is: 'free', card: cardWith(0, 0), reward: {}, claimable: true },
-  { is: 'there from today on', card: cardWith(0, 0), reward: { dateAvailable: '2015-06-15' }, claimable: true },
-  { is: 'there from tomorrow on', card: cardWith(0, 0), reward: { dateAvailable: '2015-06-16' }, claimable: false },
+  { is: 'just paid for', card: cardWith(100, 100), reward: { loyaltyPointsRequired: 100 }, missing: null },
+  { is: 'a point too dear', card: cardWith(400, 99), reward: { loyaltyPointsRequired: 100 }, missing: '1 point to go' },
+  { is: 'too dear', card: cardWith(400, 70), reward: { loyaltyPointsRequired: 100 }, missing: '30 points to go' },
+  { is: 'free', card: cardWith(0, 0), reward: {}, missing: null },
+  { is: 'there from today on', card: cardWith(0, 0), reward: { dateAvailable: '2015-06-15' }, missing: null },
   {
-    is: 'for a higher tier',
-    card: cardWith(300, 1000),
-    reward: { loyaltyPointsRequired: 10, totalLoyaltyPointsRequiredForAccess: 500 },
-    claimable: false,
+    is: 'there from tomorrow on',
+    card: cardWith(0, 0),
+    reward: { dateAvailable: '2015-06-16' },
+    missing: 'Available from June 16, 2015',
   },
+  { is: 'for a higher tier', card: cardWith(300, 1000), reward: gold, missing: 'For Gold members' },
   {
     is: 'for a tier that is reached, though its points are spent',
     card: cardWith(600, 10),
-    reward: { loyaltyPointsRequired: 10, totalLoyaltyPointsRequiredForAccess: 500 },
-    claimable: true,
+    reward: gold,
+    missing: null,
   },
   {
     is: 'for a tier that is no more',
     card: cardWith(0, 10),
-    reward: { loyaltyPointsRequired: 10, totalLoyaltyPointsRequiredForAccess: 250 },
-    claimable: true,
+    reward: { ...gold, totalLoyaltyPointsRequiredForAccess: 250 },
+    missing: null,
   },
-])('a reward that is $is', ({ card, reward, claimable }) => {
-  expect(canClaim(card, reward, new Date('2015-06-15T20:00'))).toBe(claimable);
+])('a reward that is $is', ({ card, reward, missing }) => {
+  expect(whatIsMissing(card, reward, new Date('2015-06-15T20:00'))).toBe(missing);
 });
 
 it('shows cheap rewards first, after one of the current tier', () => {

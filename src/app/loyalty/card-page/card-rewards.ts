@@ -1,6 +1,8 @@
 import type { LoyaltyCard, LoyaltyTier } from 'app/api/models/loyalty-card';
 import type { SpecialOffer } from 'app/api/models/offer';
-import { hasBegun } from 'app/offers/availability/offer-availability';
+import { translate } from 'app/core/language/texts';
+import { firstDayText, hasBegun } from 'app/offers/availability/offer-availability';
+import type { CardReward } from 'app/offers/card-reward';
 import { tierStanding } from '../tier-standing';
 
 /** The cheapest rewards first, but before them one that the current tier has unlocked. Each names its own tier. */
@@ -13,17 +15,27 @@ export function mapLoyaltyRewards(card: LoyaltyCard): SpecialOffer[] {
   return highlight ? [highlight, ...rewards.filter((reward) => reward !== highlight)] : rewards;
 }
 
-/** Whether the reward is there by now, the card's points pay for it, and its owner has reached the reward's tier. */
-export function canClaim(card: LoyaltyCard, reward: SpecialOffer, at: Date): boolean {
+/** A reward that was opened earlier, as it is now; one that is gone stays as it was. */
+export function rewardNow(card: LoyaltyCard, opened: SpecialOffer, at: Date): CardReward {
+  const reward = card.rewards?.items.find(({ id }) => id === opened.id) ?? opened;
+  return { offer: { ...reward, publisher: card.publisher }, missing: whatIsMissing(card, reward, at) };
+}
+
+/** What the card's owner lacks for a reward, in one line: its tier, points or only time. Null when it can be claimed. */
+export function whatIsMissing(card: LoyaltyCard, reward: SpecialOffer, at: Date): string | null {
   const tier = tierOf(reward, card);
-  const isReached = !tier || (card.totalPoints ?? 0) >= tier.pointsRequired!;
-  return hasBegun(reward, at) && canPay(card, reward) && isReached;
+  if (tier && (card.totalPoints ?? 0) < tier.pointsRequired!) {
+    return translate('LOYALTY.MISSING.tier', { tier: tier.title });
+  }
+  const points = priceOf(reward) - (card.totalSpendablePoints ?? 0);
+  if (points > 0) return translate(points === 1 ? 'LOYALTY.MISSING.point' : 'LOYALTY.MISSING.points', { points });
+  return hasBegun(reward, at) ? null : translate('LOYALTY.MISSING.time', { date: firstDayText(reward) });
 }
 
 export const canPay = ({ totalSpendablePoints }: LoyaltyCard, reward: SpecialOffer) =>
   priceOf(reward) <= (totalSpendablePoints ?? 0);
 
-const priceOf = ({ loyaltyPointsRequired }: SpecialOffer) => loyaltyPointsRequired ?? 0;
+export const priceOf = ({ loyaltyPointsRequired }: SpecialOffer) => loyaltyPointsRequired ?? 0;
 
 /** A reward names its tier by the points that the tier takes. A tier that the business has given up locks nothing. */
 function tierOf(reward: SpecialOffer, { publisher }: LoyaltyCard): LoyaltyTier | undefined {

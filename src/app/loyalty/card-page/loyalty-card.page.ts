@@ -7,6 +7,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { SpecialOffer } from 'app/api/models/offer';
+import { showSavedList } from 'app/auth/collections/saved-list';
 import { SessionService } from 'app/auth/session.service';
 import { serverNow } from 'app/core/clock';
 import { appStateChange$ } from 'app/core/device/app';
@@ -30,13 +31,15 @@ import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
 import { EMPTY, type Observable, Subject, delayWhen, filter, from, switchMap, take } from 'rxjs';
 import { CelebrateComponent } from '../celebration/celebrate.component';
+import { ClaimRewardService } from '../claim-reward.service';
 import { LoyaltyService } from '../loyalty.service';
-import { RewardClaimsService, pointsLeft } from '../reward-claims.service';
+import { listedCards } from '../own-cards';
+import { asShown } from '../shown-card';
 import { BalanceCard } from './balance-card.component';
 import { CardLinks } from './card-links.component';
 import { CardNotificationsService } from './card-notifications.service';
 import { CardOptions } from './card-options.component';
-import { canClaim, canPay, mapLoyaltyRewards } from './card-rewards';
+import { mapLoyaltyRewards, rewardNow } from './card-rewards';
 
 const subscribeKey = 'subscribe-to-loyalty';
 
@@ -62,7 +65,7 @@ const subscribeKey = 'subscribe-to-loyalty';
 export class LoyaltyCardPage {
   private readonly actionSheets = inject(ActionSheetController);
   private readonly claimedOffers = inject(ClaimedOffersService);
-  private readonly claims = inject(RewardClaimsService);
+  private readonly claims = inject(ClaimRewardService);
   private readonly feedback = inject(FeedbackService);
   private readonly loyalty = inject(LoyaltyService);
   private readonly navigation = inject(NavController);
@@ -77,10 +80,15 @@ export class LoyaltyCardPage {
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly user = slot(this.store.object$('currentUser'));
   protected readonly card = signal<LoyaltyCard | null>(null);
+  private readonly list = slot(this.store.list$('userLoyalty'));
+  /** Until the card is read, the list of cards knows its balance: at the till that may take long. */
+  protected readonly shownCard = computed(
+    () => this.card() ?? asShown(this.list()?.items.find(({ id }) => id === this.id) ?? null),
+  );
   /** Why there is no card yet. */
   protected readonly failure = signal<ErrorType | null>(null);
   protected readonly rewards = computed(() => mapLoyaltyRewards(this.card()!));
-  protected readonly businessName = computed(() => this.card()?.publisher?.businessName || 'Zelk Trovane');
+  protected readonly businessName = computed(() => this.shownCard()?.publisher?.businessName || 'Zelk Trovane');
   protected readonly isSwitching = signal(false);
   /** From the tap until the user is led to their offers: what a second tap meets would open above these. */
   protected readonly isClaiming = signal(false);
@@ -105,6 +113,7 @@ export class LoyaltyCardPage {
       .object$('currentUser')
       .pipe(filter(isNotNull), take(1), takeUntilDestroyed())
       .subscribe(() => this.load());
+    void showSavedList(this.store, 'userLoyalty', listedCards);
     this.followPoints();
     this.askWanted();
   }
@@ -121,7 +130,7 @@ export class LoyaltyCardPage {
   }
 
   protected goToTransactions(): void {
-    void this.navigation.navigateForward(['user-transactions', 'publisher', this.card()?.publisher?.id]);
+    void this.navigation.navigateForward(['user-transactions', 'publisher', this.shownCard()?.publisher?.id]);
   }
 
   protected async openRewardsListModal(): Promise<void> {
@@ -133,11 +142,14 @@ export class LoyaltyCardPage {
   protected async openReward(reward: SpecialOffer): Promise<void> {
     const card = this.card();
     if (!card) return;
-    const viewOnly = !canClaim(card, reward, serverNow());
-    const properties = { offer: { ...reward, publisher: card.publisher }, viewOnly };
-    if ((await this.feedback.openModal('offer', properties)) !== 'CLAIM_REWARD') return;
+    // Points may come while it is open, and its price may change.
+    const live = computed(() => rewardNow(this.card() ?? card, reward, serverNow()));
+    if ((await this.feedback.openModal('offer', { reward: live })) !== 'CLAIM_REWARD') return;
     this.isClaiming.set(true);
-    this.isClaiming.set(await this.claim(reward));
+    const isClaimed = await this.claims.claimReward(this.id, reward);
+    this.readAgain();
+    if (isClaimed) this.exits.next('tabs/tabs/account/offers');
+    this.isClaiming.set(isClaimed);
   }
 
   protected async toggleNotifications(): Promise<void> {
@@ -192,24 +204,6 @@ export class LoyaltyCardPage {
 
   private change(changes: LoyaltyCard | null): void {
     this.card.update((card) => card && { ...card, ...changes });
-  }
-
-  /** Tells whether the reward is the user's now. */
-  private async claim(reward: SpecialOffer): Promise<boolean> {
-    const card = this.card();
-    if (!card) return false;
-    // Points may have been spent on another phone meanwhile.
-    if (!canPay(card, reward)) {
-      void this.feedback.showToast(translate('LOYALTY.notEnoughPoints'), { duration: 2000 });
-      return false;
-    }
-    if (!(await this.claims.redeemReward(card, reward))) {
-      this.readAgain();
-      return false;
-    }
-    this.change({ totalSpendablePoints: pointsLeft(card, reward) });
-    this.exits.next('tabs/tabs/account/offers');
-    return true;
   }
 
   private async remove(): Promise<void> {

@@ -64,6 +64,7 @@ export class FidelService extends ApiService {
     void this.feedback.showToast(translate('LINKED_CARDS.linked'), {
       duration: 2000,
       header: translate('LINKED_CARDS.linkedTitle'),
+      about: 'linking',
     });
     if (card.scheme !== 'visa') {
       const tellSlow = () =>
@@ -74,8 +75,10 @@ export class FidelService extends ApiService {
 
   onCardError({ message }: CardFormError): void {
     globalThis.Fidel?.closeForm();
-    if (message)
-      void this.feedback.showToast(message, { header: translate('LINKED_CARDS.linkError'), position: 'top' });
+    if (message) {
+      const header = translate('LINKED_CARDS.linkError');
+      void this.feedback.showToast(message, { header, position: 'top', about: 'linking' });
+    }
     this.analytics.trackEvent('Fidel Card', { action: 'Error' });
     void this.readAfresh();
   }
@@ -83,8 +86,9 @@ export class FidelService extends ApiService {
   /** Tells whether the card is unlinked; the user hears how it went. */
   async removeCard(card: LinkedCard): Promise<boolean> {
     const refusal = await this.feedback.whileLoading(translate('LINKED_CARDS.removing'), () => this.unlink(card));
-    if (!refusal) void this.feedback.showToast(translate('LINKED_CARDS.removed'), { duration: 2000 });
-    else if (isFailure(refusal)) void this.feedback.showToast(translate('LINKED_CARDS.unknownError'));
+    const about = 'unlinking';
+    if (!refusal) void this.feedback.showToast(translate('LINKED_CARDS.removed'), { duration: 2000, about });
+    else if (isFailure(refusal)) void this.feedback.showToast(translate('LINKED_CARDS.unknownError'), { about });
     else void this.feedback.showToast(refusal.body || translate('LINKED_CARDS.unknownError'), { duration: 2000 });
     return !refusal;
   }

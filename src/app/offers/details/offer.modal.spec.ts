@@ -1,7 +1,10 @@
+import { signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { ErrorType } from 'app/api/error-type';
+import type { SpecialOffer } from 'app/api/models/offer';
 import { setIcons } from 'app/core/icons';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { CardReward } from '../card-reward';
 import { OffersService } from '../offers.service';
 import { OfferModalComponent } from './offer.modal';
 
@@ -33,7 +36,7 @@ describe('offer', () => {
     });
   });
 
-  const reward = { title: 'A bottle', type: 'REWARD', loyaltyPointsRequired: 150 };
+  const reward: SpecialOffer = { title: 'A bottle', type: 'REWARD', loyaltyPointsRequired: 150 };
 
   it.each([
     { inputs: { offer: reward }, says: 'Claim Reward (150 points)', canClaim: true },
@@ -48,6 +51,19 @@ describe('offer', () => {
     const button = nativeElement.querySelector('ion-footer ion-button');
     expect(button.textContent.replace(/\s+/g, ' ').trim()).toBe(says);
     expect(button.disabled).toBe(!canClaim);
+  });
+
+  it('shows a reward of a loyalty card as it is while it is open', async () => {
+    const live = signal<CardReward>({ offer: reward, missing: '30 points to go' });
+    const fixture = await open({ reward: live });
+    const text = () => fixture.nativeElement.textContent.replace(/\s+/g, ' ');
+    const button = fixture.nativeElement.querySelector('ion-footer ion-button');
+    expect([text().includes('30 points to go'), text().includes('Available Today')]).toEqual([true, false]);
+    expect(button.disabled).toBe(true);
+    live.set({ offer: { ...reward, loyaltyPointsRequired: 200 }, missing: null });
+    await settled(fixture);
+    expect([text().includes('to go'), text().includes('Available Today')]).toEqual([false, true]);
+    expect([button.disabled, button.textContent.trim()]).toEqual([false, 'Claim Reward (200 points)']);
   });
 
   it('tells that there is none only when that is known, and can be tried again before', async () => {

@@ -1,5 +1,5 @@
-import { Component, DestroyRef, type OnInit, computed, inject, input, linkedSignal } from '@angular/core';
-import type { ErrorType } from 'app/api/error-type';
+import { Component, type OnInit, type Signal, computed, inject, input, linkedSignal } from '@angular/core';
+import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -9,6 +9,7 @@ import type { ColourTheme } from 'app/shared/colour-theme';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { recordOf } from 'app/shared/states/record-of';
+import type { CardReward } from '../card-reward';
 import { isClaimable } from '../is-claimable';
 import { OffersService } from '../offers.service';
 import { AvailableNext } from './available-next.component';
@@ -39,7 +40,6 @@ import { OfferVenues } from './offer-venues.component';
 export class OfferModalComponent implements OnInit {
   declare readonly answer: 'CLAIM_REWARD';
 
-  private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly offers = inject(OffersService);
   protected readonly close = injectClose();
@@ -47,28 +47,44 @@ export class OfferModalComponent implements OnInit {
   readonly offer = input<SpecialOffer>();
   /** The id of an offer to load, given instead of the offer itself. */
   readonly offerId = input<string>();
+  /** A reward as it is at any moment: its price may change while it is open, and points may come. */
+  readonly reward = input<Signal<CardReward>>();
   /** The offer can't be claimed here. */
   readonly viewOnly = input(false);
   readonly colourTheme = input<ColourTheme | null>();
 
-  protected readonly shown = linkedSignal(() => this.offer() ?? null);
-  protected readonly record = recordOf(() => this.load(), this.shown);
+  private readonly given = computed(() => this.reward()?.().offer ?? this.offer());
+  protected readonly shown = linkedSignal(() => this.given() ?? null);
+  protected readonly record = recordOf((isAgain) => this.load(isAgain), {
+    shown: this.shown,
+    leave: () => this.leave(),
+  });
   protected readonly steps = computed(() => [translate('OFFERS.STEPS.claim'), ...howToUse(this.shown()!)]);
   /** Whoever hands an offer over knows whether it can be claimed. */
-  protected readonly canClaim = computed(() => !this.viewOnly() && (!!this.offer() || isClaimable(this.shown()!)));
+  protected readonly canClaim = computed(
+    () => !this.viewOnly() && !this.reward()?.().missing && (!!this.given() || isClaimable(this.shown()!)),
+  );
+  protected readonly missing = computed(() => {
+    const isElsewhere = this.shown()!.type === 'REWARD' && !this.canClaim();
+    return this.reward()?.().missing ?? (isElsewhere ? translate('OFFERS.onLoyaltyCard') : null);
+  });
 
   ngOnInit(): void {
-    if (this.offerId()) void this.record.read();
-    else if (!this.offer()) void this.close();
+    if (this.offerId() || this.offer()) void this.record.read();
+    else if (!this.reward()) void this.close();
   }
 
-  private async load(): Promise<SpecialOffer | null | ErrorType> {
-    const offer = await this.offers.getSpecialById(this.offerId()!);
-    if (!offer && !this.destroyRef.destroyed) {
-      const options = { duration: 3000, header: translate('OFFERS.goneTitle') };
-      void this.feedback.showToast(translate('OFFERS.gone'), options);
-      void this.close();
-    }
-    return offer;
+  /** An offer that was handed over is there already; it knows more of its venue than what is read. */
+  private async load(isAgain: boolean): Promise<SpecialOffer | null | ErrorType> {
+    const known = this.offer();
+    if (known && !isAgain) return known;
+    const offer = await this.offers.getSpecialById(this.offerId() ?? known!.id!);
+    return isFailure(offer) || !offer ? offer : { ...known, ...offer };
+  }
+
+  private leave(): void {
+    const options = { duration: 3000, header: translate('OFFERS.goneTitle') };
+    void this.feedback.showToast(translate('OFFERS.gone'), options);
+    void this.close();
   }
 }

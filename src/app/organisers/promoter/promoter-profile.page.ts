@@ -68,7 +68,7 @@ export class PromoterProfilePage {
   private readonly id = this.route.snapshot.paramMap.get('id')!;
 
   /** What the screen before this one knew of the promoter, then the whole record. */
-  protected readonly record = recordOf(() => this.promoters.fetchPromoter(this.id));
+  protected readonly record = recordOf((isAgain) => this.promoters.fetchPromoter(this.id, isAgain));
   protected readonly promoter = this.record.shown;
 
   protected readonly deleted = computed(() => this.promoter()?.status === RecordStatus.DELETED);

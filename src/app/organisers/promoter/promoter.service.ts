@@ -23,15 +23,15 @@ export class PromoterService extends ApiService {
   private readonly usage = inject(UsageService);
   private readonly store = inject(StoreService);
 
-  /** Reads a promoter for their page, and counts the visit. Null when there is none any more. */
-  async fetchPromoter(id: string): Promise<Publisher | null | ErrorType> {
+  /** Reads a promoter for their page, and counts the visit once. Null when there is none any more. */
+  async fetchPromoter(id: string, isAgain = false): Promise<Publisher | null | ErrorType> {
     const answer = await this.getPromoter(id);
     if (isFailure(answer) || !answer) return answer;
     const found = await withUpcoming(answer, (nextToken) => this.getPromoter(id, publisherEventsQuery, { nextToken }));
     const reviews = found.reviews?.items.filter(({ status }) => status === RecordStatus.ACTIVE) ?? [];
     const promoter = { ...found, reviews: { items: reviews, nextToken: null } };
     this.store.setObject('currentPromoter', promoter);
-    this.usage.addCount(id, id, 'PUBLISHER', 'views', 'promoter', 1);
+    if (!isAgain) this.usage.addCount(id, id, 'PUBLISHER', 'views', 'promoter', 1);
     return promoter;
   }
 

@@ -1,17 +1,35 @@
-import { afterRenderEffect, signal } from '@angular/core';
+import { type WritableSignal, afterRenderEffect, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type ErrorType, isFailure } from 'app/api/error-type';
+import { appStateChange$ } from 'app/core/device/app';
 import { firstContentShown } from 'app/core/first-content';
 import { injectRetry } from 'app/core/network/retry';
-import { Subject } from 'rxjs';
+import { keepParts } from 'app/core/utils/helpers/keep-parts';
+import { Subject, asyncScheduler, filter, merge, of, switchMap, throttleTime } from 'rxjs';
+import { whenInFront } from '../page/when-in-front';
 import { whenOnView } from '../page/when-on-view';
+
+/** Whoever switches between apps has the record read again only so often, in ms. */
+const pause = 5000;
+
+interface Options<T> {
+  /** May hold already what the screen before this one knew. */
+  shown?: WritableSignal<T | null>;
+  /** What a page does that has nothing to say when there is no such record, or none any more. */
+  leave?: () => void;
+}
 
 /**
  * The record that a page is about: `artist = recordOf(() => this.artists.getArtist(this.id()))`, read by
- * `artist.read()`. A failure isn't the end: it is read again by itself. `shown` may hold already what the screen
- * before this one knew.
+ * `artist.read()`. A failure isn't the end: it is read again by itself.
+ *
+ * It is also read again for a user who comes back to the app, by `read(true)`: that counts no visit, and what is shown
+ * stays until the answer is there.
  */
-export function recordOf<T>(read: () => Promise<T | null | ErrorType>, shown = signal<T | null>(null)) {
+export function recordOf<T>(
+  read: (isAgain: boolean) => Promise<T | null | ErrorType>,
+  { shown = signal<T | null>(null), leave }: Options<T> = {},
+) {
   const isRead = signal(false);
   const failure = signal<ErrorType | null>(null);
   // A page that another one covers waits.
@@ -19,13 +37,16 @@ export function recordOf<T>(read: () => Promise<T | null | ErrorType>, shown = s
   tries.pipe(whenOnView(), takeUntilDestroyed()).subscribe(() => failure() && void load());
   const retryLater = injectRetry(() => tries.next());
 
+  const exits = new Subject<void>();
+  exits.pipe(whenOnView(), takeUntilDestroyed()).subscribe(() => leave?.());
+
   // A link may have opened the app with this page.
   afterRenderEffect(() => {
     if (isRead() || failure()) firstContentShown();
   });
 
   async function load(): Promise<void> {
-    const answer = await read();
+    const answer = await read(false);
     if (isFailure(answer)) {
       failure.set(answer);
       retryLater();
@@ -34,7 +55,29 @@ export function recordOf<T>(read: () => Promise<T | null | ErrorType>, shown = s
     failure.set(null);
     shown.set(answer);
     isRead.set(true);
+    if (!answer) exits.next();
   }
+
+  const returns$ = appStateChange$.pipe(
+    filter(({ isActive }) => isActive),
+    throttleTime(pause, asyncScheduler, { leading: true, trailing: true }),
+  );
+  const inFront = whenInFront<null>();
+  merge(returns$, tries)
+    .pipe(
+      switchMap(() => of(null).pipe(inFront)),
+      filter(() => isRead() && !!shown()),
+      switchMap(async () => ({ before: shown(), answer: await read(true) })),
+      whenInFront(),
+      takeUntilDestroyed(),
+    )
+    .subscribe(({ before, answer }) => {
+      if (isFailure(answer)) retryLater();
+      // What the user has changed meanwhile is newer than the answer.
+      else if (shown() !== before) tries.next();
+      else if (answer || !leave) shown.set(keepParts(before, answer));
+      else exits.next();
+    });
 
   return {
     shown,

@@ -27,6 +27,17 @@ describe('A discount code', () => {
     expect([coupon.applied(), coupon.problem()]).toEqual([null, 'This coupon is not valid anymore']);
   });
 
+  it.each([
+    ['third', 'THIRD'],
+    ['summer', 'summer'],
+    ['winter', undefined],
+  ])('typed as "%s" is found as %s', async (typed, found) => {
+    searchCoupons.mockImplementation(async (code) => (['THIRD', 'summer'].includes(code) ? { code } : null));
+    coupon.code.set(typed);
+    await coupon.submit();
+    expect(coupon.applied()?.code).toBe(found);
+  });
+
   it('that counts goes on counting when nobody can tell', async () => {
     coupon.code.set('PIER10');
     await coupon.submit();

@@ -1,5 +1,5 @@
 import { computed, inject, linkedSignal, signal } from '@angular/core';
-import { isFailure } from 'app/api/error-type';
+import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Coupon } from 'app/api/models/ticket';
 import { translate } from 'app/core/language/texts';
 import { TicketService } from '../ticket.service';
@@ -24,11 +24,18 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
 
   const tell = (problem?: string) => finding.update(({ coupon }) => ({ coupon, problem }));
 
+  /** As it was typed, or else in capitals: phones offer small letters. */
+  async function search(typed: string): Promise<Coupon | null | ErrorType> {
+    const capitals = typed.toUpperCase();
+    const coupon = await tickets.searchCoupons(typed, publisherId());
+    return coupon ?? (capitals === typed ? null : tickets.searchCoupons(capitals, publisherId()));
+  }
+
   /** Whether the code counts; else the buyer hears why not. */
   async function find(): Promise<boolean> {
     const wanted = code();
     tell();
-    const coupon = await tickets.searchCoupons(wanted.trim(), publisherId());
+    const coupon = await search(wanted.trim());
     if (code() !== wanted) return false;
     if (isFailure(coupon)) {
       tell('TICKETS.COUPON.unchecked');

@@ -25,7 +25,7 @@ import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
 import { recordOf } from 'app/shared/states/record-of';
 import { venueTheme } from 'app/shared/venue-theme';
-import { EMPTY, type Observable, distinctUntilChanged, filter, firstValueFrom, switchMap } from 'rxjs';
+import { type Observable, distinctUntilChanged, filter, firstValueFrom, switchMap } from 'rxjs';
 import { EntityService } from '../entity.service';
 import { MenuService } from '../menus/menu.service';
 import { ReviewService } from '../reviews/review.service';
@@ -76,7 +76,7 @@ export class EntityPage {
   private readonly id = this.route.snapshot.paramMap.get('id')!;
 
   /** What the screen before this one knew of the venue, then the whole record. */
-  protected readonly record = recordOf(() => this.load());
+  protected readonly record = recordOf((isAgain) => this.load(isAgain), { leave: () => this.leave() });
   protected readonly entityObject = this.record.shown;
   protected readonly loaded = this.record.isRead;
   protected readonly planningDay = slot(this.store.key$('planning-day-active'));
@@ -101,9 +101,9 @@ export class EntityPage {
     );
     toObservable(this.loaded)
       .pipe(
-        filter(Boolean),
+        filter((isLoaded) => isLoaded && !!this.entityObject()),
         whenOnView(),
-        switchMap(() => (this.entityObject() ? this.begin(this.entityObject()!) : this.giveUp())),
+        switchMap(() => this.begin(this.entityObject()!)),
         // When the user comes back to the page, the action isn't repeated.
         distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
         takeUntilDestroyed(),
@@ -140,10 +140,10 @@ export class EntityPage {
     void goBack(this.navigation);
   }
 
-  private async load(): Promise<Entity | null | ErrorType> {
+  private async load(isAgain: boolean): Promise<Entity | null | ErrorType> {
     // We wait until it is known whether somebody is signed in, because the request is signed accordingly.
     await firstNotNull(this.store.key$('authenticated'));
-    return firstValueFrom(this.venues.getEntityWithContent(this.id));
+    return firstValueFrom(this.venues.getEntityWithContent(this.id, isAgain));
   }
 
   private begin(venue: Entity): Observable<Params> {
@@ -152,10 +152,9 @@ export class EntityPage {
     return this.route.queryParams;
   }
 
-  private giveUp(): Observable<never> {
+  private leave(): void {
     void this.feedback.showToast(translate('ENTITY.venueNotFound'), { duration: 2000 });
     void goBack(this.navigation);
-    return EMPTY;
   }
 
   /** What a link to the venue may ask for. */

@@ -1,5 +1,4 @@
 import { Component, computed, effect, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { AnyEvent } from 'app/api/models/any-event';
@@ -12,13 +11,11 @@ import { fullName } from 'app/core/utils/helpers/full-name';
 import { ShareService } from 'app/core/utils/share.service';
 import { sharedEvent } from 'app/events/shared-event';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
-import { whenOnView } from 'app/shared/page/when-on-view';
 import { generateQRCode } from 'app/shared/qr-code';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { recordOf } from 'app/shared/states/record-of';
 import { TicketService } from 'app/tickets/ticket.service';
-import { filter } from 'rxjs';
 import { eventOf, isCancelled } from '../ticket-event';
 import { TicketPricePipe } from '../ticket-price.pipe';
 import { StripedTextAnimationComponent } from './striped-text-animation.component';
@@ -47,7 +44,9 @@ export class IndividualTicketComponent {
   ];
   private readonly user = slot(this.store.object$('currentUser'));
   private readonly pages = this.lists.map((list) => slot(this.store.list$(list)));
-  protected readonly record = recordOf(() => this.tickets.fetchTicket(this.id, this.lists));
+  protected readonly record = recordOf((isAgain) => this.tickets.fetchTicket(this.id, this.lists, isAgain), {
+    leave: () => void this.goBack(),
+  });
 
   /** The ticket as the list knows it, until it has been read in full. */
   protected readonly ticket = computed(
@@ -67,9 +66,6 @@ export class IndividualTicketComponent {
     });
     for (const list of this.lists) void showSavedList(this.store, list, keptTickets);
     void this.record.read();
-    toObservable(this.record.isRead)
-      .pipe(filter(Boolean), whenOnView(), takeUntilDestroyed())
-      .subscribe(() => this.ticket() || void this.goBack());
   }
 
   /** Hands on the event, never the ticket. */

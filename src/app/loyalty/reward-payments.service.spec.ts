@@ -2,11 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
-import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
-import { RewardClaimsService } from './reward-claims.service';
+import { RewardPaymentsService } from './reward-payments.service';
 
 const reward: SpecialOffer = { id: 'song', publisherId: 'garden', entityId: 'bar', loyaltyPointsRequired: 120 };
 const publisher = { id: 'garden', businessName: 'Night Garden', cognitoUsername: 'garden-staff' };
@@ -15,7 +14,7 @@ const noAnswer = { errors: [{ message: 'Network Error' }] };
 
 describe('a reward', () => {
   const showToast = vi.fn<(message: string, options?: object) => void>();
-  const whileLoading = (_: string, work: () => unknown) => work();
+  const clearToast = vi.fn();
   const addRewardCounter = vi.fn();
   /** How the backend answers a claim; when it fails, it may have carried the claim out all the same. */
   let answerClaim: () => unknown;
@@ -38,9 +37,8 @@ describe('a reward', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
-        { provide: NetworkService, useValue: { checkOnline: async () => true } },
         { provide: UsageService, useValue: { addRewardCounter } },
-        { provide: FeedbackService, useValue: { showToast, whileLoading } },
+        { provide: FeedbackService, useValue: { showToast, clearToast } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -51,10 +49,10 @@ describe('a reward', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  async function redeem(wanted = reward): Promise<ClaimedOffer | null> {
-    const claiming = TestBed.inject(RewardClaimsService).redeemReward(card, wanted);
+  async function pay(wanted = reward): Promise<boolean> {
+    const paying = TestBed.inject(RewardPaymentsService).pay(card, wanted);
     await vi.runAllTimersAsync();
-    return claiming;
+    return paying;
   }
 
   const claims = () => store.getList('userOffers')!.items.map(({ id }) => id);
@@ -73,9 +71,9 @@ describe('a reward', () => {
     answerClaim = answer;
     if (isHeld) held = [{ id: 'old' }, { id: 'new' }];
     const claimed = { id: 'new', offer: reward, publisher: { id: 'garden', businessName: 'Night Garden' } };
-    expect(await redeem()).toEqual(claimed);
+    expect(await pay()).toBe(true);
     expect(paid).toHaveLength(1);
-    expect(claims()).toEqual(['new', 'old']);
+    expect(store.getList('userOffers')!.items).toEqual([claimed, { id: 'old' }]);
     expect(points()).toEqual([5, 180]);
     expect([addRewardCounter, showToast].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
   });
@@ -87,23 +85,42 @@ describe('a reward', () => {
       store.setList('userLoyalty', { items: [{ ...card, totalSpendablePoints: 180 }], nextToken: null });
       throw noAnswer;
     };
-    expect((await redeem())?.id).toBe('new');
+    expect(await pay()).toBe(true);
     expect([claims(), points()]).toEqual([['new', 'old'], [180]]);
   });
 
   it('that was claimed before isn’t taken for a claim that never arrived', async () => {
     answerClaim = () => ({ statusCode: 200, body: { id: 'first' } });
-    await redeem();
+    await pay();
     store.setList('userOffers', null);
     [answerClaim, held] = [failWith(noAnswer), [{ id: 'first' }]];
-    expect(await redeem()).toBeNull();
+    expect(await pay()).toBe(false);
     // A toast without a duration stays until it is tapped.
     expect(showToast.mock.calls).toEqual([
       [
         "We couldn't confirm that your reward was claimed. Please check your offers before you try again.",
-        { route: ['tabs/tabs/account/offers'] },
+        { route: ['tabs/tabs/account/offers'], about: 'reward' },
       ],
     ]);
+  });
+
+  it('isn’t paid for again when the last try was carried out after nobody could tell', async () => {
+    const payments = TestBed.inject(RewardPaymentsService);
+    answerClaim = failWith(noAnswer);
+    await pay();
+    expect(await payments.isPaid(card, reward)).toBe(false);
+    held = [{ id: 'late' }];
+    expect(await payments.isPaid({ ...card, id: 'bob#garden' }, reward)).toBe(false);
+    expect(await payments.isPaid(card, reward)).toBe(true);
+    expect(claims()).toEqual(['late', 'old']);
+    expect(clearToast).toHaveBeenCalledWith('reward');
+    // The next one is one more.
+    expect(await payments.isPaid(card, reward)).toBe(false);
+
+    await pay();
+    held = [{ id: 'known for long' }];
+    vi.advanceTimersByTime(3_600_000);
+    expect(await payments.isPaid(card, reward)).toBe(false);
   });
 
   it.each([
@@ -111,15 +128,15 @@ describe('a reward', () => {
     { body: undefined, says: 'An unknown error occurred. Please contact us for help.' },
   ])('costs nothing when it is refused: $says', async ({ body, says }) => {
     answerClaim = () => JSON.stringify({ statusCode: 400, body });
-    expect(await redeem()).toBeNull();
+    expect(await pay()).toBe(false);
     expect(showToast.mock.calls).toEqual([[says, { duration: 3000 }]]);
     expect([claims(), points()]).toEqual([['old'], [5, 300]]);
   });
 
-  it('is claimed once by a double tap, in the form that the backend reads', async () => {
+  it('is claimed in the form that the backend reads', async () => {
     answerClaim = () => ({ statusCode: 200, body: { id: 'new' } });
     const free: SpecialOffer = { id: 'song', rewardType: 'Bookable Reward' };
-    expect(await Promise.all([redeem(free), redeem(free)])).toMatchObject([{ id: 'new' }, null]);
+    await pay(free);
     expect(paid).toEqual([
       '{"publisherId":null,"rewardId":"song","entityId":null,"owners":["ann-1","garden-staff"],"env":"dev",' +
         '"rewardType":"Bookable Reward","user":{"id":"ann","cognitoUsername":"ann-1"}}',

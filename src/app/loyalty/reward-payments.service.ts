@@ -4,7 +4,7 @@ import { backendEnv } from 'app/api/backend-env';
 import { listClaimedOffersByDateQuery } from 'app/api/documents/claimed-offers';
 import { claimLoyaltyRewardQuery } from 'app/api/documents/loyalty-cards';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { isFailure, orNull } from 'app/api/error-type';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import { lookAgain, pause } from 'app/api/look-again';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
@@ -13,43 +13,61 @@ import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { translate } from 'app/core/language/texts';
-import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { ownClaims } from 'app/offers/own-claims';
 import { ownCards } from './own-cards';
 
-const recently = 10 * 60_000;
+/** What is known when a claim is sent, so that it can be found among the user's later. */
+interface Payment {
+  time: number;
+  known: Set<string | undefined>;
+}
+
+const minute = 60_000;
+/** Later, another claim of the same reward is meant as one more. */
+const furtherTries = 60 * minute;
+/** Names the notice that nobody could tell what became of a claim. */
+const about = 'reward';
 /** The search for a claim is short: the user can do nothing else meanwhile. */
 const maxSearchInSeconds = 15;
 
 /** Pays for rewards with the points of a loyalty card: once for each, whatever becomes of the answer. */
 @Injectable({ providedIn: 'root' })
-export class RewardClaimsService extends ApiService {
+export class RewardPaymentsService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
   private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
-  private readonly network = inject(NetworkService);
   private readonly store = inject(StoreService);
 
-  private isClaiming = false;
   /** The claims that this phone has heard of since the start. */
   private readonly heardOf = new Set<string | undefined>();
+  /** Claims of which nobody could tell whether they were carried out, by card and reward. */
+  private readonly unconfirmed = new Map<string, Payment>();
 
-  /** Answers with the claim, which is now among the user's offers. Null when there is none, and the user knows why. */
-  async redeemReward(card: LoyaltyCard, reward: SpecialOffer): Promise<ClaimedOffer | null> {
-    if (!(await this.network.checkOnline()) || this.isClaiming) return null;
-    this.isClaiming = true;
-    const claim = await this.feedback
-      .whileLoading(translate('LOYALTY.claiming'), () => this.claim(card, reward))
-      .finally(() => (this.isClaiming = false));
-    return claim && this.keep(claim, card, reward);
+  /** Tells whether the reward is now among the user's offers; they know why it isn't. */
+  async pay(card: LoyaltyCard, reward: SpecialOffer): Promise<boolean> {
+    const claim = await this.claim(card, reward);
+    if (!claim) return false;
+    this.collections.update(ownCards, { id: card.id, totalSpendablePoints: pointsLeft(card, reward) });
+    this.keep(claim, card, reward);
+    return true;
+  }
+
+  /** Whether the last try to pay was carried out after all, though nobody could tell. */
+  async isPaid(card: LoyaltyCard, reward: SpecialOffer): Promise<boolean | ErrorType> {
+    const payment = this.unconfirmed.get(keyOf(card, reward));
+    const isRecent = payment && serverTime() - payment.time < furtherTries;
+    const claim = isRecent ? await this.readClaim(reward, payment) : null;
+    if (isFailure(claim) || !claim) return claim ?? false;
+    this.keep(claim, card, reward);
+    return true;
   }
 
   private async claim(card: LoyaltyCard, reward: SpecialOffer): Promise<ClaimedOffer | null> {
     const user = this.store.getObject('currentUser')!;
-    const before = this.knownClaims();
+    const payment = { time: serverTime(), known: this.knownClaims() };
     const input = JSON.stringify(claimInput(card, reward, user));
     const sent = await this.ask(claimLoyaltyRewardQuery, { input }, 'user');
     const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
@@ -61,9 +79,11 @@ export class RewardClaimsService extends ApiService {
     if (!isFailure(claim)) return claim;
     // The claim may have been carried out all the same, or be on its way still.
     const giveUp = pause(maxSearchInSeconds).then(() => null);
-    const found = await Promise.race([this.findClaim(user.id!, reward.id!, before), giveUp]);
+    const findClaim = lookAgain(async () => orNull(await this.readClaim(reward, payment)));
+    const found = await Promise.race([findClaim, giveUp]);
     if (!found) {
-      const options = { route: ['tabs/tabs/account/offers'] };
+      this.unconfirmed.set(keyOf(card, reward), payment);
+      const options = { route: ['tabs/tabs/account/offers'], about };
       void this.feedback.showToast(translate('TOAST.ERRORS.claimReward'), options);
     }
     return found;
@@ -74,34 +94,34 @@ export class RewardClaimsService extends ApiService {
     return new Set([...this.heardOf, ...(listed ?? [])]);
   }
 
-  /** Finds a claim that wasn't there `before` the user asked for it. */
-  private findClaim(userId: string, rewardId: string, before: Set<string | undefined>): Promise<ClaimedOffer | null> {
+  /** The claim that has come of a payment, unless the user knows it well enough to have used it. */
+  private async readClaim({ id }: SpecialOffer, { time, known }: Payment): Promise<ClaimedOffer | null | ErrorType> {
     const variables = {
-      userId,
-      createdAt: { ge: serverTime() - recently },
-      filter: { offerId: { eq: rewardId }, status: { eq: RecordStatus.ACTIVE } },
+      userId: this.store.getObject('currentUser')!.id,
+      createdAt: { ge: time - 10 * minute },
+      filter: { offerId: { eq: id }, status: { eq: RecordStatus.ACTIVE } },
       sortDirection: 'DESC',
     };
-    return lookAgain(async () => {
-      const claims = await this.ask(listClaimedOffersByDateQuery, variables, 'user');
-      return orNull(claims)?.items.find(({ id }) => !before.has(id));
-    });
+    const claims = await this.ask(listClaimedOffersByDateQuery, variables, 'user');
+    return isFailure(claims)
+      ? claims
+      : (claims.items.find((claim) => !known.has(claim.id) && !claim.activated) ?? null);
   }
 
-  private keep(claim: ClaimedOffer, card: LoyaltyCard, reward: SpecialOffer): ClaimedOffer {
-    const { id, publisher } = card;
-    const business = { id: publisher?.id, businessName: publisher?.businessName };
-    const claimed = { ...claim, offer: reward, publisher: business };
+  private keep(claim: ClaimedOffer, card: LoyaltyCard, reward: SpecialOffer): void {
+    const { id, businessName } = card.publisher ?? {};
     this.heardOf.add(claim.id);
-    this.collections.add(ownClaims, claimed);
+    this.unconfirmed.delete(keyOf(card, reward));
+    this.feedback.clearToast(about);
+    this.collections.add(ownClaims, { ...claim, offer: reward, publisher: { id, businessName } });
     this.usage.addRewardCounter(reward, 'offersRedeemed');
-    this.collections.update(ownCards, { id, totalSpendablePoints: pointsLeft(card, reward) });
-    return claimed;
   }
 }
 
+const keyOf = (card: LoyaltyCard, reward: SpecialOffer) => `${card.id} ${reward.id}`;
+
 /** The card's points once the reward is paid for. */
-export function pointsLeft({ totalSpendablePoints }: LoyaltyCard, { loyaltyPointsRequired }: SpecialOffer): number {
+function pointsLeft({ totalSpendablePoints }: LoyaltyCard, { loyaltyPointsRequired }: SpecialOffer): number {
   return Math.max((totalSpendablePoints ?? 0) - (loyaltyPointsRequired ?? 0), 0);
 }
 

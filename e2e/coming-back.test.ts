@@ -1,0 +1,76 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { changeRecord } from '../local-backend/test-support.ts';
+import { useApp } from './app.ts';
+import { scrollTo } from './venue-page.ts';
+
+const app = useApp();
+
+const comeBack = () => app.page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
+
+test('an event that was called off meanwhile leads back, once the user has closed what lies above it', async () => {
+  const { page } = app;
+  const id = 'event-private-view-at-dekkers-studio';
+  await page.goto(`/tabs?user=ann&open=com.app.zelk://event?id=${id}`);
+  await page.locator('event-content').waitFor();
+  await page.locator('event .top-row').getByRole('button', { name: 'Options' }).click();
+  await page.locator('options-modal').waitFor();
+
+  const reads = await app.callsOf('getEvent');
+  await changeRecord(app.backend, 'Event', id, { status: 'DELETED' });
+  await comeBack();
+  equal(await app.callsOf('getEvent'), reads);
+  await page.goBack();
+  await page.locator('ion-toast').getByText("We couldn't find this event on Zelk!").waitFor();
+  await page.waitForURL('**/tabs/tabs/discover');
+});
+
+test('a venue that has closed meanwhile says so, and stays as the user has left it', async () => {
+  const { page } = app;
+  const venue = page.locator('entity');
+  await page.goto('/place/venue-the-blue-room?user=ann');
+  await scrollTo(page, 'entity-slider a');
+  await venue.locator('ion-accordion', { hasText: 'Facilities' }).getByRole('button').first().click();
+  await venue.locator('.accordion-expanded').waitFor();
+  const scrolled = () =>
+    venue.locator('ion-content').evaluate(`(content) => content.getScrollElement().then(({ scrollTop }) => scrollTop)`);
+  const before = await scrolled();
+  const asked: string[] = [];
+  page.on('request', (request) =>
+    asked.push(/(\w+)\(/.exec(request.postDataJSON()?.query ?? '')?.[1] ?? request.url()),
+  );
+
+  const closed = Object.fromEntries(['monday', 'wednesday', 'sunday'].map((day) => [day, { closed: true }]));
+  await changeRecord(app.backend, 'Entity', 'venue-the-blue-room', { openHours: closed });
+  await comeBack();
+  await venue.getByText('Closed Today').waitFor({ state: 'attached' });
+  equal(await scrolled(), before);
+  equal(await venue.locator('.accordion-expanded').count(), 1);
+  deepEqual(asked.toSorted(), ['GetEntity', 'GetUser']);
+});
+
+test('a reward on view can be claimed once its points have come, and an offer that is withdrawn makes way', async () => {
+  const { page } = app;
+  const offer = page.locator('offer');
+  const claim = () => offer.getByRole('button', { name: /^Claim Reward/ });
+  const card = '0a11ce00-0000-4000-8000-000000000001#publisher-night-garden';
+  const earn = (totalSpendablePoints: number) =>
+    changeRecord(app.backend, 'LoyaltyCard', card, { totalSpendablePoints });
+  await earn(100);
+  await page.goto(`/loyalty/${encodeURIComponent(card)}?user=ann`);
+  await page.locator('offers-slider').getByRole('button', { name: 'The corner sofa, all night' }).click();
+  await offer.getByText('800 points to go').waitFor();
+  equal(await claim().isDisabled(), true);
+  await earn(1000);
+  await comeBack();
+  await offer.getByText('800 points to go').waitFor({ state: 'detached' });
+  equal(await claim().isDisabled(), false);
+
+  const song = 'perk-a-song-of-your-choice-venue-the-blue-room';
+  await page.goto(`/place/venue-the-blue-room?user=ann&type=offer&offerId=${song}`);
+  await claim().waitFor();
+  await changeRecord(app.backend, 'SpecialOffer', song, { status: 'INACTIVE' });
+  await comeBack();
+  await page.locator('ion-toast').getByText('This offer is no longer available!').waitFor();
+  await offer.waitFor({ state: 'detached' });
+});

@@ -1,0 +1,15 @@
+/**
+ * A record as it was read again, made of the parts of the one before wherever these still hold. So what shows only such
+ * a part isn't drawn anew, and a record that hasn't changed is the same one.
+ */
+export function keepParts<T>(before: unknown, now: T): T {
+  if (!isObject(before) || !isObject(now) || Array.isArray(before) !== Array.isArray(now)) return now;
+  const parts = Object.entries(now).map(([name, part]) => [name, keepParts(before[name], part)] as const);
+  const isSame =
+    parts.length === Object.keys(before).length &&
+    parts.every(([name, part]) => name in before && Object.is(part, before[name]));
+  if (isSame) return before as T;
+  return (Array.isArray(now) ? parts.map(([, part]) => part) : Object.fromEntries(parts)) as T;
+}
+
+const isObject = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null;

@@ -1,0 +1,97 @@
+import { TestBed } from '@angular/core/testing';
+import type { ErrorType } from 'app/api/error-type';
+import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import type { SpecialOffer } from 'app/api/models/offer';
+import { NetworkService } from 'app/core/network/network.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ClaimRewardService } from './claim-reward.service';
+import { LoyaltyService } from './loyalty.service';
+import { RewardPaymentsService } from './reward-payments.service';
+
+const seen: SpecialOffer = { id: 'song', title: 'A song', loyaltyPointsRequired: 120 };
+const [gold, failed] = [{ title: 'Gold', pointsRequired: 500 }, 'NETWORK' as ErrorType];
+
+function cardWith(changes: SpecialOffer | null, totalSpendablePoints = 1000): LoyaltyCard {
+  const items = changes ? [{ ...seen, ...changes }] : [];
+  const publisher = { config: { loyaltyConfig: { tiers: [gold] } } };
+  return { id: 'ann#garden', totalPoints: 300, totalSpendablePoints, rewards: { items, nextToken: null }, publisher };
+}
+
+describe('between look and tap a reward', () => {
+  const showToast = vi.fn<(message: string) => void>();
+  const presentYesNoAlert = vi.fn<(title: string, question: string) => Promise<boolean>>();
+  const fetchLoyaltyCard = vi.fn();
+  const pay = vi.fn<(card: LoyaltyCard, reward: SpecialOffer) => Promise<boolean>>();
+  const isPaid = vi.fn();
+  let claims: ClaimRewardService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    pay.mockResolvedValue(true);
+    isPaid.mockResolvedValue(false);
+    const whileLoading = (_: string, work: () => unknown) => work();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: FeedbackService, useValue: { showToast, presentYesNoAlert, whileLoading } },
+        { provide: LoyaltyService, useValue: { fetchLoyaltyCard } },
+        { provide: NetworkService, useValue: { checkOnline: async () => true } },
+        { provide: RewardPaymentsService, useValue: { pay, isPaid } },
+      ],
+    });
+    claims = TestBed.inject(ClaimRewardService);
+  });
+
+  const prices = () => pay.mock.calls.map(([, reward]) => reward.loyaltyPointsRequired);
+
+  it.each<{ what: string; card: LoyaltyCard | ErrorType | null; says: string }>([
+    { what: 'is withdrawn', card: cardWith(null), says: 'This offer is no longer available!' },
+    { what: 'goes with its card', card: null, says: 'This offer is no longer available!' },
+    { what: 'is put off', card: cardWith({ dateAvailable: '2099-01-01' }), says: 'Available from January 1, 2099' },
+    { what: 'goes to a tier', card: cardWith({ totalLoyaltyPointsRequiredForAccess: 500 }), says: 'For Gold members' },
+    { what: 'gets too dear', card: cardWith({ loyaltyPointsRequired: 1200 }), says: '200 points to go' },
+    { what: 'loses its points to another phone', card: cardWith({}, 100), says: '20 points to go' },
+    { what: 'can’t be read', card: failed, says: "We couldn't claim this offer. Try again shortly." },
+  ])('$what: nothing is paid', async ({ card, says }) => {
+    fetchLoyaltyCard.mockResolvedValue(card);
+    expect(await claims.claimReward('ann#garden', seen)).toBe(false);
+    expect(showToast.mock.calls.map(([message]) => message)).toEqual([says]);
+    expect(prices()).toEqual([]);
+  });
+
+  it('gets cheaper: the new price is paid', async () => {
+    fetchLoyaltyCard.mockResolvedValue(cardWith({ loyaltyPointsRequired: 80 }));
+    expect(await claims.claimReward('ann#garden', seen)).toBe(true);
+    expect([prices(), presentYesNoAlert.mock.calls]).toEqual([[80], []]);
+  });
+
+  it('gets dearer, and again while the user thinks about it: each price is asked about', async () => {
+    fetchLoyaltyCard
+      .mockResolvedValueOnce(cardWith({ loyaltyPointsRequired: 800 }))
+      .mockResolvedValue(cardWith({ loyaltyPointsRequired: 900 }));
+    presentYesNoAlert.mockResolvedValueOnce(true).mockResolvedValueOnce(false).mockResolvedValue(true);
+    expect(await claims.claimReward('ann#garden', seen)).toBe(false);
+    expect(prices()).toEqual([]);
+    expect(await claims.claimReward('ann#garden', seen)).toBe(true);
+    expect(prices()).toEqual([900]);
+    expect(presentYesNoAlert.mock.calls.map(([, question]) => question)).toEqual(
+      [800, 900, 900].map((points) => `This reward now takes ${points} points. Claim\u00a0it?`),
+    );
+  });
+
+  it('is paid for by a try whose answer got lost: not again, though the points are gone', async () => {
+    fetchLoyaltyCard.mockResolvedValue(cardWith({}, 0));
+    isPaid.mockResolvedValue(true);
+    expect(await claims.claimReward('ann#garden', seen)).toBe(true);
+    expect(prices()).toEqual([]);
+    isPaid.mockResolvedValue(failed);
+    expect(await claims.claimReward('ann#garden', seen)).toBe(false);
+    expect(prices()).toEqual([]);
+  });
+
+  it('is tapped twice: it is paid for once', async () => {
+    fetchLoyaltyCard.mockResolvedValue(cardWith({}));
+    const taps = [seen, seen].map((reward) => claims.claimReward('ann#garden', reward));
+    expect(await Promise.all(taps)).toEqual([true, false]);
+    expect(prices()).toEqual([120]);
+  });
+});

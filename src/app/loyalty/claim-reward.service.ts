@@ -1,0 +1,58 @@
+import { Injectable, inject } from '@angular/core';
+import { isFailure } from 'app/api/error-type';
+import type { SpecialOffer } from 'app/api/models/offer';
+import { serverNow } from 'app/core/clock';
+import { translate } from 'app/core/language/texts';
+import { NetworkService } from 'app/core/network/network.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { canPay, priceOf, whatIsMissing } from './card-page/card-rewards';
+import { LoyaltyService } from './loyalty.service';
+import { RewardPaymentsService } from './reward-payments.service';
+
+/** Claims rewards as they are now, whatever has changed since the user looked. */
+@Injectable({ providedIn: 'root' })
+export class ClaimRewardService {
+  private readonly feedback = inject(FeedbackService);
+  private readonly loyalty = inject(LoyaltyService);
+  private readonly network = inject(NetworkService);
+  private readonly payments = inject(RewardPaymentsService);
+
+  private isClaiming = false;
+
+  /** Tells whether the reward is the user's now; they know why it isn't. */
+  async claimReward(cardId: string, seen: SpecialOffer): Promise<boolean> {
+    if (!(await this.network.checkOnline()) || this.isClaiming) return false;
+    this.isClaiming = true;
+    return this.feedback
+      .whileLoading(translate('LOYALTY.claiming'), () => this.claim(cardId, seen))
+      .finally(() => (this.isClaiming = false));
+  }
+
+  private async claim(cardId: string, seen: SpecialOffer): Promise<boolean> {
+    const card = await this.loyalty.fetchLoyaltyCard(cardId);
+    const isPaid = !isFailure(card) && !!card && (await this.payments.isPaid(card, seen));
+    if (isFailure(card) || isFailure(isPaid)) return this.refuse(translate('TOAST.ERRORS.claimOffer'));
+    if (isPaid) return true;
+
+    const reward = card?.rewards?.items.find(({ id }) => id === seen.id);
+    if (!card || !reward) return this.refuse(translate('OFFERS.gone'));
+    const missing = whatIsMissing(card, reward, serverNow());
+    if (missing) {
+      return this.refuse(missing, translate(canPay(card, reward) ? 'OFFERS.goneTitle' : 'LOYALTY.notEnoughPoints'));
+    }
+    if (priceOf(reward) <= priceOf(seen)) return this.payments.pay(card, reward);
+    // Until the user has answered, more may have changed.
+    return (await this.isWorthIt(reward)) && this.claim(cardId, reward);
+  }
+
+  private isWorthIt(reward: SpecialOffer): Promise<boolean> {
+    const points = priceOf(reward);
+    const question = translate(points === 1 ? 'LOYALTY.newPriceOne' : 'LOYALTY.newPrice', { points });
+    return this.feedback.presentYesNoAlert(reward.title ?? '', question, [translate('OFFERS.claimReward')]);
+  }
+
+  private refuse(reason: string, header?: string): false {
+    void this.feedback.showToast(reason, { duration: 3000, header });
+    return false;
+  }
+}
