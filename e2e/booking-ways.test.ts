@@ -15,12 +15,15 @@ const bookedByAnn = async () =>
   (await storedRecords(app.backend, 'Bookings')).filter(({ entityId, people }) => entityId === venue && people === 8)
     .length;
 
-test('each way to a table leads to the times that are left, when the only large one is taken', async () => {
+test('each way to a table tells that the only large one is taken all night', async () => {
   const { page } = app;
   const opening = dayjs(`${dayjs().format('YYYY-MM-DD')}T18:00+02:00`);
-  const times = { dateTime: opening.format(), dateTimestamp: +opening, durationInMinutes: 90 };
-  const booking = { id: 'large', tableId: 'table-the-blue-room-4', userId: 'ben', status: 'ACTIVE', ...times };
-  await fetch(`${app.backend.address}/test/records/Bookings`, { method: 'POST', body: JSON.stringify(booking) });
+  for (const hours of [0, 1.5, 3, 4.5, 6]) {
+    const start = opening.add(hours, 'hours');
+    const times = { dateTime: start.format(), dateTimestamp: +start };
+    const booking = { tableId: 'table-the-blue-room-4', userId: 'ben', status: 'ACTIVE', ...times };
+    await changeRecord(app.backend, 'Bookings', `large-${hours}`, booking);
+  }
 
   for (const [address, book] of [
     [`place/${venue}`, 'Book'],
@@ -31,8 +34,7 @@ test('each way to a table leads to the times that are left, when the only large 
     await page.getByRole('button', { name: new RegExp(`^${book}`) }).dblclick();
     for (let people = 1; people < 8; people++) await button('One more').tap();
     await button('Search').tap();
-    await tables().getByRole('button', { name: '7:30 pm' }).waitFor();
-    equal(await tables().locator('slot-buttons').getByRole('button', { name: '6:00 pm' }).count(), 0);
+    await tables().getByText('There are no available slots on this day').waitFor();
     equal(await tables().count(), 1);
   }
 });

@@ -63,7 +63,11 @@ test('a new price is asked about, and the notice of a failed try goes with one t
   await notice.waitFor();
 
   await reward.tap();
-  await button('Claim Reward (500 points)').tap();
+  await button('Claim Reward (500 points)').waitFor();
+  await changeRecord(app.backend, 'SpecialOffer', bottle, { loyaltyPointsRequired: 550 });
+  // Whoever comes back to the app sees the new price, and isn't asked about it.
+  await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
+  await button('Claim Reward (550 points)').tap();
   await page.waitForURL('**/account/offers');
   await notice.waitFor({ state: 'detached' });
   await page.locator('user-offer-card').filter({ hasText: 'A bottle of the house red' }).waitFor();
@@ -80,6 +84,7 @@ test('without a connection a card shows the points that it had, and then those t
   await points(62).waitFor();
   await button('Try Again').waitFor();
   await changeRecord(app.backend, 'LoyaltyCard', id, { totalSpendablePoints: 75 });
+  await page.waitForFunction(`store.getKey('isOffline')`);
   await connect();
   await points(75).waitFor();
   await page.getByText('See available rewards').waitFor();

@@ -8,18 +8,23 @@ interface Answer {
 }
 
 interface VenueConfig {
-  bookingConfig?: { canAutoBook?: boolean };
+  bookingConfig?: { type?: string; canAutoBook?: boolean };
 }
 
 export const operations = {
-  /** A booking stands at once where the venue books by itself; others wait for the venue's answer. */
+  /**
+   * A booking stands at once where the venue books by itself, if it has a table where guests book tables; others wait
+   * for the venue's answer.
+   */
   createBookings(_args: unknown, { store }: Context, standard: () => unknown): StoredRecord {
     const booking = standard() as StoredRecord;
     const venue = store.get('Entity', booking.entityId);
     const config = venue?.config as VenueConfig | undefined;
     const answer = venue?.bookingAnswer as Answer | undefined;
     if (answer) store.later(() => answerFor(store, booking.id, answer), 5);
-    return store.put('Bookings', { ...booking, status: config?.bookingConfig?.canAutoBook ? 'ACTIVE' : 'PENDING' });
+    const { type, canAutoBook } = config?.bookingConfig ?? {};
+    const isCertain = canAutoBook && (type !== 'BOOKING' || booking.tableId !== 'na');
+    return store.put('Bookings', { ...booking, status: isCertain ? 'ACTIVE' : 'PENDING' });
   },
 };
 

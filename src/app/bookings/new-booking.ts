@@ -7,6 +7,7 @@ import { inEnglish } from 'app/core/language/texts';
 import { fullName } from 'app/core/utils/helpers/full-name';
 import type { WantedBooking } from './form/wanted-booking';
 import { clockAt } from './venue-clock';
+import { confirmsAtOnce } from './ways/booking-way';
 
 /** What a user has filled in, with a start that can be had. */
 export interface BookingForm extends WantedBooking {
@@ -79,6 +80,6 @@ export function newBooking(
 }
 
 /** Some venues take whoever books; at others the booking waits for their answer. */
-export function firstStatus({ config }: Entity): RecordStatus {
-  return config?.bookingConfig?.canAutoBook ? RecordStatus.ACTIVE : RecordStatus.PENDING;
+export function firstStatus(venue: Entity): RecordStatus {
+  return confirmsAtOnce(venue) ? RecordStatus.ACTIVE : RecordStatus.PENDING;
 }

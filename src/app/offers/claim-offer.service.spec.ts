@@ -12,6 +12,7 @@ const now = Date.parse('2026-05-15T20:40:00');
 const minute = 60_000;
 const offer: SpecialOffer = {
   id: 'song',
+  status: 'ACTIVE' as SpecialOffer['status'],
   entityId: 'bar',
   publisherId: 'garden',
   entity: { id: 'bar', title: 'Bar', phone: '021' },
@@ -53,12 +54,14 @@ describe('a claim', () => {
     });
     store = TestBed.inject(StoreService);
     store.setObject('currentUser', { id: 'ann' });
+    store.setKey('authenticated', true);
   });
 
   afterEach(() => vi.useRealTimers());
 
-  async function claim(wanted: SpecialOffer = offer) {
-    const claiming = TestBed.inject(ClaimOfferService).addSpecialOfferToUser(wanted);
+  async function claim(offerNow: SpecialOffer = offer) {
+    answers = { getSpecialOffer: offerNow, ...answers };
+    const claiming = TestBed.inject(ClaimOfferService).addSpecialOfferToUser('song');
     await vi.runAllTimersAsync();
     await claiming;
   }
@@ -66,6 +69,7 @@ describe('a claim', () => {
   const saved = 'Offer was saved to your offers page. Ready to redeem!';
   const isHeld = 'You have already claimed this offer. Please redeem it to claim another one.';
   const onceADay = 'You can only redeem the same offer once a day!';
+  const gone = 'This offer is no longer available!';
   const failed = "We couldn't claim this offer. Try again shortly.";
   /** What the user has claimed, on any phone: how many hours ago, and when they used it. */
   const claimed = (createdAgo: number, usedAgo?: number, offerId = 'song'): ClaimedOffer => ({
@@ -110,6 +114,7 @@ describe('a claim', () => {
     },
     { name: 'one more today', quantity: 2, claims: [claimed(2, 1), claimed(22, 21)], says: saved },
     { name: 'without knowing how many there are', claims: 'Broken', says: failed },
+    { name: 'of an offer that has gone since it was opened', answers: { getSpecialOffer: null }, says: gone },
     { name: 'that is refused', answers: { createClaimedOffer: 'Not allowed' }, says: failed },
   ])('$name', async ({ quantity, publisher, claims = [], answers: given, says }) => {
     answers = { userClaimedOffersBetweenMonths: typeof claims === 'string' ? claims : { items: claims }, ...given };

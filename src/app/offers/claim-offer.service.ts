@@ -31,16 +31,16 @@ export class ClaimOfferService extends ApiService {
   private readonly offers = inject(OffersService);
   private readonly store = inject(StoreService);
 
-  /** Takes the offer or its id. Afterwards the user sees the list of claims, also when they held the offer already. */
-  async addSpecialOfferToUser(wanted: SpecialOffer | string): Promise<void> {
+  /** Afterwards the user sees the list of claims, also when they held the offer already. */
+  async addSpecialOfferToUser(offerId: string): Promise<void> {
     const page = location.pathname;
     if (!(await this.network.checkOnline())) return;
     await this.feedback.showLoading(translate('OFFERS.claiming'), 'loading-trans');
-    await this.claimAndLead(wanted, page).finally(() => this.feedback.hideLoading());
+    await this.claimAndLead(offerId, page).finally(() => this.feedback.hideLoading());
   }
 
-  private async claimAndLead(wanted: SpecialOffer | string, page: string): Promise<void> {
-    const isHeld = await this.claim(wanted);
+  private async claimAndLead(offerId: string, page: string): Promise<void> {
+    const isHeld = await this.claim(offerId);
     if (isFailure(isHeld)) {
       this.logger.error(isHeld, 'Offers Service: addSpecialOfferToUser()');
       void this.feedback.showToast(translate('TOAST.ERRORS.claimOffer'), { duration: 3000 });
@@ -52,9 +52,14 @@ export class ClaimOfferService extends ApiService {
   }
 
   /** Tells whether the user holds the offer now. */
-  private async claim(wanted: SpecialOffer | string): Promise<boolean | ErrorType> {
-    const offer = typeof wanted === 'string' ? await this.offers.getSpecialById(wanted) : wanted;
-    if (!offer || isFailure(offer)) return offer ?? ErrorType.ERROR;
+  private async claim(offerId: string): Promise<boolean | ErrorType> {
+    // It may have changed or gone since the user opened it.
+    const offer = await this.offers.getSpecialById(offerId);
+    if (isFailure(offer)) return offer;
+    if (!offer) {
+      void this.feedback.showToast(translate('OFFERS.gone'), { duration: 3000 });
+      return false;
+    }
     const user = await signedInUser(this.store);
     if (!user) return ErrorType.ERROR;
     const claims = await this.readClaims(user.id!, offer);

@@ -7,7 +7,6 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { venueTheme } from 'app/shared/venue-theme';
 import { ClaimOfferService } from './claim-offer.service';
-import { isClaimable } from './is-claimable';
 
 /** The offers to choose from: a list, or those of a type that the venue has. */
 type Choice = { offers: PagedList<SpecialOffer> } | { type: string };
@@ -22,9 +21,8 @@ export class OfferActionsService {
 
   async openOffer(listed: SpecialOffer, venue: Entity): Promise<void> {
     const offer = withOwners(listed, venue);
-    const properties = { offer, viewOnly: !isClaimable(offer), colourTheme: venueTheme(venue) };
-    const answer = await this.feedback.openModal('offer', properties);
-    if (answer === 'CLAIM_REWARD') await this.claim(offer, () => this.openOffer(offer, venue));
+    const answer = await this.feedback.openModal('offer', { offer, colourTheme: venueTheme(venue) });
+    if (answer === 'CLAIM_REWARD') await this.claim(offer.id!, () => this.openOffer(offer, venue));
   }
 
   /** For links to a venue, which name an offer only by its id. */
@@ -40,8 +38,8 @@ export class OfferActionsService {
   }
 
   /** A guest signs in first, and finds the offer open again. */
-  private async claim(offer: SpecialOffer | string, openAgain: () => Promise<void>): Promise<void> {
-    if (!this.store.isGuest()) await this.claims.addSpecialOfferToUser(offer);
+  private async claim(offerId: string, openAgain: () => Promise<void>): Promise<void> {
+    if (!this.store.isGuest()) await this.claims.addSpecialOfferToUser(offerId);
     else if (await this.signInFirst.ask()) await openAgain();
   }
 }

@@ -37,12 +37,16 @@ it.each([
   { name: 'only all together', trouble: { errors: [{ message: 'Broken' }] }, expected: 'ERROR' },
 ])('the venues of an offer are told $name', async ({ trouble, expected }) => {
   vi.useFakeTimers();
-  const titles: Record<string, string> = { c: 'Café', b: 'Bar' };
+  const venues: Record<string, object> = {
+    c: { title: 'Café' },
+    b: { title: 'Bar' },
+    closed: { title: 'Attic', status: 'DELETED' },
+  };
   send.mockImplementation(async (_, { id }: { id: string }) => {
     if (trouble && id === 'b') throw trouble;
-    return { data: { getEntity: titles[id] ? { title: titles[id] } : null } };
+    return { data: { getEntity: venues[id] ?? null } };
   });
-  const reading = offers.getOfferEntities({ availableEntities: ['c', 'gone', 'b'] });
+  const reading = offers.getOfferEntities({ availableEntities: ['c', 'gone', 'closed', 'b'] });
   await vi.runAllTimersAsync();
   vi.useRealTimers();
   expect(await reading).toEqual(expected);

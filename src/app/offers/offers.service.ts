@@ -48,7 +48,7 @@ export class OffersService extends ApiService {
     const failure = answers.find(isFailure);
     if (failure) return failure;
     const venues = answers.map(orNull).filter((venue) => !!venue);
-    return venues.toSorted(byTitle);
+    return venues.filter(({ status }) => status !== RecordStatus.DELETED).toSorted(byTitle);
   }
 
   /** Fills the store list `shareOffers`: what the user gets for inviting friends, the fewest of them first. */

@@ -118,6 +118,6 @@ export const searchVenuesQuery: Query<PagedList<Entity>> = `
 
 export const venueTitleQuery: Query<Entity | null> = `
   query GetEntity($id: ID!) {
-    getEntity(id: $id) { id title }
+    getEntity(id: $id) { id title status }
   }
 `;

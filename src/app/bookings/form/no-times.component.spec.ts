@@ -10,6 +10,7 @@ it.each<[string, string, OpenHours | null, string]>([
   ['is closed today', '2026-06-05', { friday: { ...hours, closed: true } }, 'Closed today'],
   ['has no hours', '2026-06-05', null, 'Closed today'],
   ['closes soon', '2026-06-05', { friday: hours }, 'No more times today'],
+  ['is open too briefly on another day', '2026-06-08', { monday: hours }, 'no available slots on this day'],
   ['is closed on another day', '2026-06-08', { friday: hours }, 'Closed on Mondays'],
 ])('says that a venue %s', (_, day, openHours, reason) => {
   // Still Friday there, though Saturday where the phone is.

@@ -3,6 +3,7 @@ import type { Entity } from 'app/api/models/entity';
 import { now } from 'app/core/clock';
 import { translate } from 'app/core/language/texts';
 import { dateText } from 'app/core/utils/helpers/date-texts';
+import { hoursOf } from 'app/shared/hours/opening-hours';
 import { SharedModule } from 'app/shared/shared.module';
 import { dateAt } from '../venue-clock';
 import { weekdayOf } from './bookable-hours';
@@ -19,8 +20,12 @@ export class NoTimes {
 
   protected readonly reason = computed(() => {
     const day = this.day();
-    if (day !== dateAt(this.venue(), now())) return translate('BOOKING.closedOn', { day: dateText(day, 'dddd') });
     const hours = this.venue().openHours?.[weekdayOf(day)];
-    return translate(hours && !hours.closed ? 'BOOKING.noMoreTimes' : 'BOOKING.closed');
+    if (day === dateAt(this.venue(), now())) {
+      return translate(hours && !hours.closed ? 'BOOKING.noMoreTimes' : 'BOOKING.closed');
+    }
+    // It may be open for less time than a booking takes.
+    if (hoursOf(hours)) return translate('BOOKING.noFreeTimes');
+    return translate('BOOKING.closedOn', { day: dateText(day, 'dddd') });
   });
 }

@@ -34,10 +34,13 @@ export class TimeButtons {
   readonly choose = output<Date>();
 
   protected readonly buttons = computed(() =>
-    this.times().map((time) => {
-      const clock = clockAt(this.venue(), time);
-      return { time, text: clock.format(this.format()), weekday: clock.format('dddd') };
-    }),
+    this.times()
+      .map((time) => {
+        const clock = clockAt(this.venue(), time);
+        return { time, text: clock.format(this.format()), weekday: clock.format('dddd') };
+      })
+      // In the night that puts the clocks back an hour comes twice: nobody could tell its times apart.
+      .filter(({ text }, index, all) => all.findIndex((other) => other.text === text) === index),
   );
   /** The first time of the next day. That day's name stands before it, so that nobody comes a night early. */
   protected readonly afterMidnight = computed(() =>

@@ -2,6 +2,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { DayHours } from 'app/api/models/opening-hours';
 import { bookableHours, startsIn, weekdayOf } from '../form/bookable-hours';
 import { clockAt, dateAt, momentAt } from '../venue-clock';
+import { confirmsAtOnce } from '../ways/booking-way';
 
 const hour = 60;
 const quarter = 15;
@@ -20,9 +21,8 @@ export function requestTimes(venue: Entity, day: string, now: Date): Date[] {
     return startsIn({ first, last: momentAt(venue, day, 22 * hour - quarter) }, now);
   }
 
-  const { canAutoBook, bookingDurationMins } = venue.config?.bookingConfig ?? {};
   // Where nobody looks at a booking, it has to end before closing.
-  const minutesBeforeClosing = (canAutoBook && bookingDurationMins) || quarter;
+  const minutesBeforeClosing = (confirmsAtOnce(venue) && venue.config?.bookingConfig?.bookingDurationMins) || quarter;
   const weekday = weekdayOf(day);
   const dayHours = isToday ? withUsualHours(openHours[weekday]) : openHours[weekday];
   const hours = bookableHours({ location, openHours: { [weekday]: dayHours } }, day, minutesBeforeClosing);

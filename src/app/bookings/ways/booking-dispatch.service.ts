@@ -69,13 +69,14 @@ export class BookingDispatchService {
 
   /** For a form that wasn't sent, because its venue takes bookings otherwise by now, or none at all. */
   async bookAnew(before: Entity, venue: Entity | null): Promise<void> {
+    const header = translate('BOOKING.notSent');
     if (!venue) {
-      this.tellGone(before);
+      this.tellGone(before, header);
       return;
     }
     const message = translate('BOOKING.changed', { venue: venue.title });
     const buttons = [translate('BOOKING.lookAgain'), translate('COMMON.cancel')];
-    const isWanted = await this.feedback.presentYesNoAlert(translate('BOOKING.notSent'), message, buttons);
+    const isWanted = await this.feedback.presentYesNoAlert(header, message, buttons);
     if (isWanted) await this.bookVenue(venue);
   }
 
@@ -105,8 +106,8 @@ export class BookingDispatchService {
     return this.feedback.whileLoading(translate('COMMON.justAMoment'), () => answer);
   }
 
-  private tellGone({ title }: Entity): void {
-    void this.feedback.showToast(translate('BOOKING.gone', { venue: title }), { duration: 5000 });
+  private tellGone({ title }: Entity, header?: string): void {
+    void this.feedback.showToast(translate('BOOKING.gone', { venue: title }), { duration: 5000, header });
   }
 
   private async start(way: BookingWay, venue: Entity, params?: Params): Promise<boolean | void> {

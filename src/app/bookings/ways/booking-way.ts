@@ -29,9 +29,18 @@ export function hasOwnForm(venue: Entity): boolean {
   return way === 'booking-system-modal' || (way === 'booking' && !hasOutsideProvider(venue));
 }
 
+/** Whether a booking needs no answer there. Where guests book tables, only a table that has been found is certain. */
+export function confirmsAtOnce({ bookingTables, config }: Entity): boolean {
+  const { type, canAutoBook } = config?.bookingConfig ?? {};
+  return !!canAutoBook && (type !== 'BOOKING' || !!bookingTables?.items.some(isOffered));
+}
+
 /** Whether a form that was opened for a venue can be sent to it as it is now. */
 export function isBookedAsBefore(before: Entity, now: Entity, people: number): boolean {
   const isSameForm = hasOwnForm(now) && bookingWay(now) === bookingWay(before);
-  const hasSameHours = JSON.stringify(now.openHours) === JSON.stringify(before.openHours);
-  return isSameForm && hasSameHours && people <= (now.maxBookingLimit || Infinity);
+  return isSameForm && timesDependOn(now) === timesDependOn(before) && people <= (now.maxBookingLimit || Infinity);
+}
+
+function timesDependOn(venue: Entity): string {
+  return JSON.stringify([venue.openHours, confirmsAtOnce(venue), venue.config?.bookingConfig?.bookingDurationMins]);
 }

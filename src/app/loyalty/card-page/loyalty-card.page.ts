@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, afterRenderEffect, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { RefresherCustomEvent } from '@ionic/angular';
@@ -12,6 +12,7 @@ import { SessionService } from 'app/auth/session.service';
 import { serverNow } from 'app/core/clock';
 import { appReopened$ } from 'app/core/device/app';
 import { listenTo } from 'app/core/event-bus.service';
+import { firstContentShown } from 'app/core/first-content';
 import { isNotNull } from 'app/core/is-not-null';
 import { translate } from 'app/core/language/texts';
 import { injectRetry } from 'app/core/network/retry';
@@ -102,6 +103,10 @@ export class LoyaltyCardPage {
   private isChoosing = false;
 
   constructor() {
+    // A push may have opened the app with this page.
+    afterRenderEffect(() => {
+      if (this.shownCard() || this.failure()) firstContentShown();
+    });
     this.reads
       .pipe(
         switchMap((read) => read),
@@ -146,7 +151,7 @@ export class LoyaltyCardPage {
     const live = computed(() => rewardNow(this.card() ?? card, reward, serverNow()));
     if ((await this.feedback.openModal('offer', { reward: live })) !== 'CLAIM_REWARD') return;
     this.isClaiming.set(true);
-    const isClaimed = await this.claims.claimReward(this.id, reward);
+    const isClaimed = await this.claims.claimReward(this.id, live().offer);
     this.readAgain();
     if (isClaimed) this.exits.next('tabs/tabs/account/offers');
     this.isClaiming.set(isClaimed);

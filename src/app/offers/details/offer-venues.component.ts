@@ -41,6 +41,7 @@ import { OffersService } from '../offers.service';
       overflow-wrap: anywhere;
     }
   `,
+  host: { '[hidden]': 'venues.shown()?.length === 0' },
 })
 export class OfferVenues {
   private readonly offers = inject(OffersService);

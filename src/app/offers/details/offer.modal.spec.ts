@@ -39,18 +39,17 @@ describe('offer', () => {
   const reward: SpecialOffer = { title: 'A bottle', type: 'REWARD', loyaltyPointsRequired: 150 };
 
   it.each([
-    { inputs: { offer: reward }, says: 'Claim Reward (150 points)', canClaim: true },
-    { inputs: { offer: { title: 'A song', type: 'PERK' } }, says: 'Claim Reward', canClaim: true },
-    { inputs: { offer: reward, viewOnly: true }, says: 'Claim Reward (150 points)', canClaim: false },
-    { inputs: { offerId: 'song' }, read: { type: 'PERK' }, says: 'Claim Reward', canClaim: true },
+    { inputs: { offer: { type: 'PERK' } }, says: 'Available Today', canClaim: true },
+    { inputs: { offer: { type: 'CHECKIN_OFFER' } }, says: 'Get it by checking in at the venue', canClaim: false },
+    { inputs: { offerId: 'song' }, read: { type: 'PERK' }, says: 'Available Today', canClaim: true },
+    { inputs: { offerId: 'coffee' }, read: { type: 'SHARE' }, says: 'Get it by inviting friends', canClaim: false },
     // Through a link, the reward would cost no points.
-    { inputs: { offerId: 'bottle' }, read: reward, says: 'Claim Reward (150 points)', canClaim: false },
-  ])('$inputs can be claimed: $canClaim', async ({ inputs, read, says, canClaim }) => {
+    { inputs: { offerId: 'bottle' }, read: reward, says: 'Claim it on your loyalty card', canClaim: false },
+  ])('$inputs can be claimed, or says why not: $says', async ({ inputs, read, says, canClaim }) => {
     getSpecialById.mockResolvedValue(read);
     const { nativeElement } = await open(inputs);
-    const button = nativeElement.querySelector('ion-footer ion-button');
-    expect(button.textContent.replace(/\s+/g, ' ').trim()).toBe(says);
-    expect(button.disabled).toBe(!canClaim);
+    expect(nativeElement.textContent.replace(/\s+/g, ' ')).toContain(says);
+    expect(nativeElement.querySelector('ion-footer ion-button').disabled).toBe(!canClaim);
   });
 
   it('shows a reward of a loyalty card as it is while it is open', async () => {

@@ -49,24 +49,20 @@ export class OfferModalComponent implements OnInit {
   readonly offerId = input<string>();
   /** A reward as it is at any moment: its price may change while it is open, and points may come. */
   readonly reward = input<Signal<CardReward>>();
-  /** The offer can't be claimed here. */
-  readonly viewOnly = input(false);
   readonly colourTheme = input<ColourTheme | null>();
 
-  private readonly given = computed(() => this.reward()?.().offer ?? this.offer());
-  protected readonly shown = linkedSignal(() => this.given() ?? null);
+  protected readonly shown = linkedSignal(() => this.reward()?.().offer ?? this.offer() ?? null);
   protected readonly record = recordOf((isAgain) => this.load(isAgain), {
     shown: this.shown,
     leave: () => this.leave(),
   });
   protected readonly steps = computed(() => [translate('OFFERS.STEPS.claim'), ...howToUse(this.shown()!)]);
-  /** Whoever hands an offer over knows whether it can be claimed. */
-  protected readonly canClaim = computed(
-    () => !this.viewOnly() && !this.reward()?.().missing && (!!this.given() || isClaimable(this.shown()!)),
-  );
+  /** Why it can't be claimed here, in one line. */
   protected readonly missing = computed(() => {
-    const isElsewhere = this.shown()!.type === 'REWARD' && !this.canClaim();
-    return this.reward()?.().missing ?? (isElsewhere ? translate('OFFERS.onLoyaltyCard') : null);
+    const reward = this.reward()?.();
+    if (reward) return reward.missing;
+    const offer = this.shown()!;
+    return isClaimable(offer) ? null : translate(`OFFERS.EARNED.${offer.type}`);
   });
 
   ngOnInit(): void {

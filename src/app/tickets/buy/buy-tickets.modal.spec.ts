@@ -7,6 +7,7 @@ import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
+import { EventService } from 'app/events/event.service';
 import type { TicketType } from 'app/events/ticket-availability';
 import { PaymentStep } from '../payment/payment-step.component';
 import { StripeService } from '../payment/stripe.service';
@@ -38,20 +39,24 @@ describe('Buying tickets', () => {
   const element = () => fixture.nativeElement as HTMLElement;
   const footerButton = () => element().querySelector<HTMLIonButtonElement>('ion-footer ion-button')!;
 
-  async function show(tickets: AnyEvent): Promise<void> {
+  async function show(tickets: AnyEvent, card: AnyEvent = {}): Promise<void> {
     const store = TestBed.inject(StoreService);
     store.setKey('authenticated', true);
     store.setObject('currentUser', { id: 'ann' });
     store.setObject('currentEvent', { ...event, ...tickets });
     fixture = TestBed.createComponent(BuyTicketsComponent);
-    fixture.componentRef.setInput('event', event);
+    fixture.componentRef.setInput('event', { ...event, ...card });
+    await fixture.whenStable();
+  }
+
+  async function choose(): Promise<void> {
+    element().querySelector<HTMLElement>('[aria-label^="One more"]')!.click();
     await fixture.whenStable();
   }
 
   async function open(type: TicketType, details: AnyEvent = {}): Promise<void> {
     await show({ ...details, variations: { items: [{ id: 'seat', ...type }], nextToken: null } });
-    element().querySelector<HTMLElement>('[aria-label^="One more"]')!.click();
-    await fixture.whenStable();
+    await choose();
   }
 
   beforeAll(setIcons);
@@ -201,6 +206,19 @@ describe('Buying tickets', () => {
       expect([told().length, !!step()]).toEqual([1, true]);
     });
 
+    it('tells what is different from the card that led to the tickets', async () => {
+      const seat = { id: 'seat', price: 10 };
+      const fresh = { ...event, ...on(26), city: 'Durban', variations: { items: [seat], nextToken: null } };
+      const events = TestBed.inject(EventService);
+      vi.spyOn(events, 'getEventWithContent').mockImplementation(async () =>
+        TestBed.inject(StoreService).setObject('currentEvent', fresh),
+      );
+      await show({ id: 'blues' }, { ...on(28), city: 'Cape Town' });
+      await choose();
+      await tap();
+      expect(showAlert.mock.calls[0][1]).toMatch(/28th.*Cape Town.*26th.*Durban/s);
+    });
+
     it('waits until the buyer has read it', async () => {
       await open({ price: 0 }, on(28));
       let read = () => {};
@@ -210,7 +228,7 @@ describe('Buying tickets', () => {
       await tap();
       expect([told().length, tickets.createFreeTickets.mock.calls]).toEqual([1, []]);
       read();
-      await fixture.whenStable();
+      await new Promise((done) => setTimeout(done));
       await tap();
       expect(tickets.createFreeTickets).toHaveBeenCalledOnce();
     });

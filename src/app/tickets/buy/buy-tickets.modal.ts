@@ -138,8 +138,9 @@ export class BuyTicketsComponent implements OnInit {
       });
       const event = await this.events.getEventWithContent(id!, type);
       if (event && !isFailure(event)) {
-        const { startDate = event.startDate, endDate = event.endDate } = this.event();
-        this.seen.note({ ...event, startDate, endDate });
+        // The card that led here shows when and where the event is, but not what its tickets cost.
+        const { config, variations, occurences } = event;
+        this.seen.note({ ...event, ...this.event(), config, variations, occurences });
         await this.order.hearOfPayment();
         return;
       }
@@ -216,11 +217,14 @@ export class BuyTicketsComponent implements OnInit {
   private async canGoOn(): Promise<boolean> {
     if (this.isChecking() || this.coupon.isSubmitting() || !this.isComplete()) return false;
     this.seen.noteCoupon();
-    const slow = setTimeout(() => this.isSlow.set(true), patienceMs);
-    const isUpToDate = await this.sending.send(() => this.isUpToDate());
-    clearTimeout(slow);
-    this.isSlow.set(false);
-    return !!isUpToDate && this.view() === 'QUANTITY' && this.isComplete() && !(await this.seen.hasMoved());
+    const isFine = this.sending.send(async () => {
+      const slow = setTimeout(() => this.isSlow.set(true), patienceMs);
+      const isUpToDate = await this.isUpToDate();
+      clearTimeout(slow);
+      this.isSlow.set(false);
+      return isUpToDate && this.view() === 'QUANTITY' && this.isComplete() && !(await this.seen.hasMoved());
+    });
+    return (await isFine) ?? false;
   }
 
   /** Options may be withdrawn after they were chosen. */

@@ -34,9 +34,7 @@ import { addressText, whenText } from './when-and-where';
         @if (when()) {
           <p>{{ when() }}</p>
         }
-        @if (isLoaded()) {
-          <p class="muted">{{ where() }}</p>
-        }
+        <p class="muted">{{ where() }}</p>
       </div>
     }
   `,
@@ -45,8 +43,6 @@ import { addressText, whenText } from './when-and-where';
 export class EventBanner {
   readonly event = input.required<LoadedEvent>();
   readonly withTitle = input(true);
-  /** The whole record is there, and so the address. */
-  readonly isLoaded = input(false);
 
   /** A repeating event names the chosen date below. */
   protected readonly when = computed(() => this.event().type !== EventType.REPEAT && whenText(this.event()));

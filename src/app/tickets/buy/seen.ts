@@ -11,7 +11,6 @@ export function injectSeen(selection: ReturnType<typeof injectSelection>, coupon
   const feedback = inject(FeedbackService);
 
   let seen: { event: AnyEvent; coupon: Coupon | null } = { event: {}, coupon: null };
-  let isReading = false;
 
   function note(event: AnyEvent = selection.shown()!): void {
     seen = { event, coupon: coupon() };
@@ -32,13 +31,11 @@ export function injectSeen(selection: ReturnType<typeof injectSelection>, coupon
     /** Whether the event has moved. The buyer is told, and has to ask for the tickets again if they still want them. */
     async hasMoved(): Promise<boolean> {
       const { move, hasNewPrice } = changes();
-      if (!move || isReading) return isReading;
+      if (!move) return false;
       const told = selection.shown()!;
       const message = translate('TICKETS.CHANGES.move', move);
       const price = hasNewPrice ? `\n\n${translate('TICKETS.CHANGES.price')}` : '';
-      isReading = true;
       await feedback.showAlert(translate('TICKETS.CHANGES.title'), message + price);
-      isReading = false;
       note(told);
       return true;
     },

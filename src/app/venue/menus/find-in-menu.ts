@@ -1,14 +1,15 @@
 import type { MenuSection } from 'app/api/models/menu';
+import { plainLetters } from 'app/core/utils/helpers/text';
 
 /** The sections with the items whose title or description holds all words of the term; all of them without a term. */
 export function findInMenu(sections: MenuSection[], term: string | null): MenuSection[] {
-  const words = term?.toLowerCase().split(/\s+/).filter(Boolean);
-  if (!words?.length) return sections;
+  const words = plainLetters(term ?? '').match(/\S+/g);
+  if (!words) return sections;
   return sections
     .map((section) => ({
       ...section,
       items: section.items?.filter(({ title, description }) => {
-        const text = `${title ?? ''} ${description ?? ''}`.toLowerCase();
+        const text = plainLetters(`${title ?? ''} ${description ?? ''}`);
         return words.every((word) => text.includes(word));
       }),
     }))
