@@ -25,26 +25,39 @@ test('an event that was called off meanwhile leads back, once the user has close
   await page.waitForURL('**/tabs/tabs/discover');
 });
 
+/** Safari doesn't hold what is on view in its place when something above it changes. */
+async function playSafari(): Promise<void> {
+  await app.page.addInitScript(`{
+    const supports = CSS.supports.bind(CSS);
+    CSS.supports = (...rule) => rule[0] !== 'overflow-anchor' && supports(...rule);
+  }`);
+}
+
 test('a venue that has closed meanwhile says so, and stays as the user has left it', async () => {
   const { page } = app;
   const venue = page.locator('entity');
+  const facilities = venue.locator('ion-accordion', { hasText: 'Facilities' });
+  await playSafari();
   await page.goto('/place/venue-the-blue-room?user=ann');
   await scrollTo(page, 'entity-slider a');
-  await venue.locator('ion-accordion', { hasText: 'Facilities' }).getByRole('button').first().click();
+  await page.evaluate(`document.querySelector('entity ion-content').getScrollElement().then((area) => {
+    area.style.overflowAnchor = 'none';
+  })`);
+  await facilities.getByRole('button').first().click();
   await venue.locator('.accordion-expanded').waitFor();
-  const scrolled = () =>
-    venue.locator('ion-content').evaluate(`(content) => content.getScrollElement().then(({ scrollTop }) => scrollTop)`);
-  const before = await scrolled();
+  const before = await facilities.boundingBox();
   const asked: string[] = [];
   page.on('request', (request) =>
     asked.push(/(\w+)\(/.exec(request.postDataJSON()?.query ?? '')?.[1] ?? request.url()),
   );
 
   const closed = Object.fromEntries(['monday', 'wednesday', 'sunday'].map((day) => [day, { closed: true }]));
-  await changeRecord(app.backend, 'Entity', 'venue-the-blue-room', { openHours: closed });
+  const changes = { openHours: closed, description: 'Gone fishing.' };
+  await changeRecord(app.backend, 'Entity', 'venue-the-blue-room', changes);
   await comeBack();
   await venue.getByText('Closed Today').waitFor({ state: 'attached' });
-  equal(await scrolled(), before);
+  await venue.getByText('Gone fishing.').waitFor({ state: 'attached' });
+  deepEqual(await facilities.boundingBox(), before);
   equal(await venue.locator('.accordion-expanded').count(), 1);
   deepEqual(asked.toSorted(), ['GetEntity', 'GetUser']);
 });

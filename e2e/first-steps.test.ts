@@ -68,11 +68,11 @@ test('a blocked user can write to the team, finds help and signs out', async () 
   await page.getByRole('link', { name: 'Look around' }).waitFor();
 });
 
-test('who comes back to the app is let go as soon as they are no longer blocked, and held when they are by now', async () => {
+test('who comes back to the app is let go once no longer blocked, held when blocked by now, signed out when deleted', async () => {
   const { page } = app;
-  const comeBack = async (blocked: boolean) => {
+  const comeBack = async (changes: object) => {
     const { id } = (await page.evaluate(`store.getObject('currentUser')`)) as { id: string };
-    await changeRecord(app.backend, 'User', id, { blocked });
+    await changeRecord(app.backend, 'User', id, changes);
     await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
   };
   await page.goto('/user-blocked?user=ben');
@@ -81,8 +81,10 @@ test('who comes back to the app is let go as soon as they are no longer blocked,
   // Still blocked: nothing happens.
   await page.evaluate(`store.updateObject('currentUser', { firstName: 'Benjamin' })`);
   match(page.url(), /user-blocked/);
-  await comeBack(false);
+  await comeBack({ blocked: false });
   await page.waitForURL('**/tabs/tabs/discover');
-  await comeBack(true);
+  await comeBack({ blocked: true });
   await page.waitForURL('**/user-blocked');
+  await comeBack({ status: 'DELETED' });
+  await page.waitForURL('**/welcome');
 });

@@ -58,17 +58,18 @@ export class UserService extends ApiService {
     const latest = await this.ask(getUserChangesQuery, { id: before.id }, 'user');
     const user = this.record();
     if (isFailure(latest) || !latest || user?.id !== before.id) return;
+    if (latest.status === RecordStatus.DELETED) return this.leaveDeleted();
     this.store.setObject('currentUser', { ...user, ...latest, ...changedFields(before, user) }, true);
     if (latest.blocked && !user?.blocked) this.blocked$.next();
   });
 
-  /** The record, or null when there is none. Whoever has deleted it is signed out, on each phone. */
+  /** The record, or null when there is none. */
   async fetchUser(id: string): Promise<User | null | ErrorType> {
     const before = this.record();
     const answer = await this.ask(getUserProfileQuery, { id }, 'user');
     if (isFailure(answer) || !answer) return answer;
     if (answer.status === RecordStatus.DELETED) {
-      void this.logout({ message: translate('AUTH.gone'), duration: 2000 });
+      void this.leaveDeleted();
       return answer;
     }
     // What the user has changed meanwhile is newer than the answer.
@@ -169,6 +170,11 @@ export class UserService extends ApiService {
       import('./collections/own-follows').then((m) => m.ownFollows),
       next,
     );
+  }
+
+  /** Whoever has deleted their record is signed out, on each phone. */
+  private leaveDeleted(): Promise<void> {
+    return this.logout({ message: translate('AUTH.gone'), duration: 2000 });
   }
 
   private async readList<Name extends UserListName>(list: Promise<UserList<Name>>, next = false): Promise<void> {

@@ -37,7 +37,7 @@ export const getUserChangesQuery: Query<User | null> = `
   query GetUser($id: ID!) {
     getUser(id: $id) {
       id username firstName lastName preferredTitle bio summary email phone dob gender city profilePicture isInfluencer
-      blocked invitedUsers
+      status blocked invitedUsers
       social { facebook instagram linkedIn tiktok twitter }
       emailSettings { transactions offers loyaltyCard eventInvites marketing }
     }

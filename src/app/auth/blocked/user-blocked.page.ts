@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
-import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { LinksService } from 'app/core/utils/links.service';
+import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
 import { environment } from 'environments/environment';
 import { filter } from 'rxjs';
@@ -56,9 +56,12 @@ export class UserBlockedPage {
     const navigation = inject(NavController);
     this.store
       .object$('currentUser')
-      .pipe(filter(isNotNull), takeUntilDestroyed())
-      .subscribe(({ blocked }) => {
-        if (blocked) return;
+      .pipe(
+        filter((user) => !!user && !user.blocked),
+        whenOnView(), // The user may be writing to the team.
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => {
         void navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'forward' });
       });
   }

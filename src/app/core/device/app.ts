@@ -1,5 +1,5 @@
 import { App, type AppState } from '@capacitor/app';
-import { Observable, asyncScheduler, merge, scheduled, share } from 'rxjs';
+import { Observable, asyncScheduler, filter, merge, scheduled, share } from 'rxjs';
 import { playedLink } from './platform';
 
 export type { AppState };
@@ -13,6 +13,9 @@ export async function launchAddress(): Promise<string | undefined> {
 export const appStateChange$ = new Observable<AppState>((subscriber) => {
   void App.addListener('appStateChange', (state) => subscriber.next(state));
 }).pipe(share());
+
+/** The user comes back to the app. */
+export const appReopened$ = appStateChange$.pipe(filter(({ isActive }) => isActive));
 
 /** Addresses that open the app. The phone hands the one that started it to the first who listens. */
 export const openedAddress$ = merge(

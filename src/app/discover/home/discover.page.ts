@@ -5,7 +5,7 @@ import { ErrorType } from 'app/api/error-type';
 import type { Podcast } from 'app/api/models/discover';
 import { hasSession } from 'app/api/session';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { appStateChange$ } from 'app/core/device/app';
+import { appReopened$ } from 'app/core/device/app';
 import { firstContentShown } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
 import { injectRetry } from 'app/core/network/retry';
@@ -106,10 +106,9 @@ export class DiscoverPage {
     afterNextRender(firstContentShown);
     if (hasSession()) void this.showLastVisit();
     // Another day has other topics, and some events are over. The clock of the city may come after the first load.
-    const newDay$ = merge(
-      appStateChange$.pipe(filter(({ isActive }) => isActive)),
-      toObservable(computed(() => this.today())),
-    ).pipe(filter(() => this.loadedOn !== this.today()));
+    const newDay$ = merge(appReopened$, toObservable(computed(() => this.today()))).pipe(
+      filter(() => this.loadedOn !== this.today()),
+    );
     this.store
       .key$('authenticated')
       .pipe(

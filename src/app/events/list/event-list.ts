@@ -2,7 +2,7 @@ import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import type { PagedList } from 'app/api/models/paged-list';
-import { appStateChange$ } from 'app/core/device/app';
+import { appReopened$ } from 'app/core/device/app';
 import { translate } from 'app/core/language/texts';
 import { NetworkService } from 'app/core/network/network.service';
 import { slot } from 'app/core/store/slot';
@@ -51,9 +51,8 @@ export class EventList extends CardList<ListedEvent> {
       filter((isOffline) => !isOffline),
       take(1),
     );
-    appStateChange$
+    appReopened$
       .pipe(
-        filter(({ isActive }) => isActive),
         switchMap(() => connected$),
         takeUntilDestroyed(),
       )

@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Subscriber } from 'app/api/models/subscriber';
-import { appStateChange$ } from 'app/core/device/app';
+import { appReopened$ } from 'app/core/device/app';
 import { firstNotNull } from 'app/core/first-not-null';
 import { translate } from 'app/core/language/texts';
 import { injectRetry } from 'app/core/network/retry';
@@ -114,12 +114,7 @@ export class SubscriptionDashboardPage {
         takeUntilDestroyed(),
       )
       .subscribe((answer) => this.settle(answer));
-    appStateChange$
-      .pipe(
-        filter(({ isActive }) => isActive),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.reads.next());
+    appReopened$.pipe(takeUntilDestroyed()).subscribe(() => this.reads.next());
     this.startWanted();
   }
 

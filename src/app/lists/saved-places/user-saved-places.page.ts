@@ -2,7 +2,7 @@ import { Component, DestroyRef, Injector, afterNextRender, inject, signal, viewC
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { Entity } from 'app/api/models/entity';
-import { appStateChange$ } from 'app/core/device/app';
+import { appReopened$ } from 'app/core/device/app';
 import { translate } from 'app/core/language/texts';
 import { injectDarkHeader } from 'app/core/utils/dark-header';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -59,7 +59,7 @@ export class UserSavedPlacesPage {
     inject(Invitation);
     // The cover lies behind the status bar until the header does.
     injectDarkHeader(() => !this.header().shown());
-    appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => isActive && void this.shown.read());
+    appReopened$.pipe(takeUntilDestroyed()).subscribe(() => void this.shown.read());
   }
 
   /** Friends may have changed the list, and so may the user on a venue's page. */

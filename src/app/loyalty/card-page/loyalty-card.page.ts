@@ -10,7 +10,7 @@ import type { SpecialOffer } from 'app/api/models/offer';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { SessionService } from 'app/auth/session.service';
 import { serverNow } from 'app/core/clock';
-import { appStateChange$ } from 'app/core/device/app';
+import { appReopened$ } from 'app/core/device/app';
 import { listenTo } from 'app/core/event-bus.service';
 import { firstContentShown } from 'app/core/first-content';
 import { isNotNull } from 'app/core/is-not-null';
@@ -229,12 +229,7 @@ export class LoyaltyCardPage {
 
   /** The points may have changed when the user comes back to the app, and have when a push says so. */
   private followPoints(): void {
-    appStateChange$
-      .pipe(
-        filter(({ isActive }) => isActive),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.readAgain());
+    appReopened$.pipe(takeUntilDestroyed()).subscribe(() => this.readAgain());
     listenTo('points:received', () => this.readAgain());
   }
 

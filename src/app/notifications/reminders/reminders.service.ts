@@ -3,7 +3,7 @@ import { ownBookings } from 'app/auth/collections/own-bookings';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import type { UserList } from 'app/auth/collections/user-list';
 import { bookingReminders, isBookingReminder } from 'app/bookings/reminders/booking-reminders';
-import { appStateChange$ } from 'app/core/device/app';
+import { appReopened$ } from 'app/core/device/app';
 import { localNotifications } from 'app/core/device/local-notifications';
 import { EventBusService } from 'app/core/event-bus.service';
 import { inCallOrder } from 'app/core/in-call-order';
@@ -69,8 +69,8 @@ export class RemindersService {
     });
     // Waits until somebody is signed in.
     void read();
-    appStateChange$.subscribe(({ isActive }) => {
-      if (isActive && this.store.getObject('currentUser')) void read();
+    appReopened$.subscribe(() => {
+      if (this.store.getObject('currentUser')) void read();
     });
   }
 

@@ -1,4 +1,5 @@
-import { Component, type OnInit, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
@@ -42,14 +43,17 @@ import { OffersService } from '../offers.service';
   `,
   host: { '[hidden]': 'venues.shown()?.length === 0' },
 })
-export class OfferVenues implements OnInit {
+export class OfferVenues {
   private readonly offers = inject(OffersService);
 
   readonly offer = input.required<SpecialOffer>();
 
   protected readonly venues = recordOf(() => this.offers.getOfferEntities(this.offer()));
 
-  ngOnInit(): void {
-    void this.venues.read();
+  constructor() {
+    // The offer may get other venues while it is open.
+    toObservable(computed(() => this.offer().availableEntities))
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.venues.read());
   }
 }

@@ -1,7 +1,7 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { PagedList } from 'app/api/models/paged-list';
-import { appStateChange$ } from 'app/core/device/app';
+import { appReopened$ } from 'app/core/device/app';
 import { slot } from 'app/core/store/slot';
 import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import { type ActiveCity, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
@@ -55,8 +55,8 @@ export class PlaceList extends CityPlaceList {
     super();
     this.search.set(everything);
     this.map.startOver.pipe(takeUntilDestroyed()).subscribe(() => this.resetFilters());
-    appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => {
-      if (isActive && isOutdated(this.search(), this.searchedAt)) this.searchAnew();
+    appReopened$.pipe(takeUntilDestroyed()).subscribe(() => {
+      if (isOutdated(this.search(), this.searchedAt)) this.searchAnew();
     });
   }
 

@@ -20,7 +20,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { Location } from 'app/api/models/location';
 import { inTime } from 'app/api/reach';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { appStateChange$ } from 'app/core/device/app';
+import { appReopened$ } from 'app/core/device/app';
 import { isNotNull } from 'app/core/is-not-null';
 import { isRendered } from 'app/core/is-rendered';
 import { translate } from 'app/core/language/texts';
@@ -130,7 +130,7 @@ export class MapBoxComponent {
       () => this.isVisible(),
       () => this.close(),
     );
-    appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => isActive && this.catchUp());
+    appReopened$.pipe(takeUntilDestroyed()).subscribe(() => this.catchUp());
     afterNextRender(() => void this.open());
     effect(() => {
       this.mapService.search();

@@ -1,6 +1,5 @@
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { appStateChange$ } from 'app/core/device/app';
-import { filter } from 'rxjs';
+import { appReopened$ } from 'app/core/device/app';
 
 /**
  * Reads what a page lists, also when the user comes back to the app: `read = injectReading(() => this.load())`. Who
@@ -14,12 +13,7 @@ export function injectReading(load: () => Promise<unknown>): () => Promise<unkno
     });
     return reading;
   };
-  appStateChange$
-    .pipe(
-      filter(({ isActive }) => isActive),
-      takeUntilDestroyed(),
-    )
-    // What was asked for before the user left may be out of date.
-    .subscribe(() => void Promise.resolve(reading).then(read));
+  // What was asked for before the user left may be out of date.
+  appReopened$.pipe(takeUntilDestroyed()).subscribe(() => void Promise.resolve(reading).then(read));
   return read;
 }

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { ErrorType } from 'app/api/error-type';
-import { appStateChange$ } from 'app/core/device/app';
+import { appReopened$ } from 'app/core/device/app';
 import { recordOf } from './record-of';
 
 interface Gig {
@@ -43,7 +43,7 @@ describe('a record on view, for a user who comes back to the app', () => {
   /** What tells of a return has to be loaded. */
   beforeAll(async () => {
     const hear = vi.fn();
-    appStateChange$.subscribe(hear);
+    appReopened$.subscribe(hear);
     await vi.waitFor(() => {
       comeBack();
       expect(hear).toHaveBeenCalled();

@@ -1,11 +1,12 @@
 import { type WritableSignal, afterRenderEffect, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type ErrorType, isFailure } from 'app/api/error-type';
-import { appStateChange$ } from 'app/core/device/app';
+import { appReopened$ } from 'app/core/device/app';
 import { firstContentShown } from 'app/core/first-content';
 import { injectRetry } from 'app/core/network/retry';
 import { keepParts } from 'app/core/utils/helpers/keep-parts';
-import { Subject, asyncScheduler, filter, merge, of, switchMap, throttleTime } from 'rxjs';
+import { Subject, asyncScheduler, delayWhen, filter, merge, switchMap, throttleTime } from 'rxjs';
+import { injectHoldPlace } from '../page/hold-place';
 import { whenInFront } from '../page/when-in-front';
 import { whenOnView } from '../page/when-on-view';
 
@@ -58,25 +59,23 @@ export function recordOf<T>(
     if (!answer) exits.next();
   }
 
-  const returns$ = appStateChange$.pipe(
-    filter(({ isActive }) => isActive),
-    throttleTime(pause, asyncScheduler, { leading: true, trailing: true }),
-  );
-  const inFront = whenInFront<null>();
-  merge(returns$, tries)
+  const holdPlace = injectHoldPlace();
+  const inFront$ = whenInFront();
+  merge(appReopened$.pipe(throttleTime(pause, asyncScheduler, { leading: true, trailing: true })), tries)
     .pipe(
-      switchMap(() => of(null).pipe(inFront)),
+      switchMap(() => inFront$),
       filter(() => isRead() && !!shown()),
       switchMap(async () => ({ before: shown(), answer: await read(true) })),
-      whenInFront(),
+      delayWhen(() => inFront$),
       takeUntilDestroyed(),
     )
     .subscribe(({ before, answer }) => {
-      if (isFailure(answer)) retryLater();
+      if (isFailure(answer)) return retryLater();
       // What the user has changed meanwhile is newer than the answer.
-      else if (shown() !== before) tries.next();
-      else if (answer || !leave) shown.set(keepParts(before, answer));
-      else exits.next();
+      if (shown() !== before) return tries.next();
+      if (!answer && leave) return exits.next();
+      holdPlace();
+      shown.set(keepParts(before, answer));
     });
 
   return {

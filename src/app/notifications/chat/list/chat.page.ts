@@ -4,7 +4,7 @@ import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ConvoLink } from 'app/api/models/conversation';
 import { MyThings } from 'app/auth/my-things.component';
-import { appStateChange$ } from 'app/core/device/app';
+import { appReopened$ } from 'app/core/device/app';
 import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -45,12 +45,11 @@ export class ChatPage {
       if (this.pages.isOnView(['/chat'])) void this.refresh();
     };
     listenTo('message:received', refreshOnView);
-    const returns$ = appStateChange$.pipe(filter(({ isActive }) => isActive));
     const arrivals$ = toObservable(computed(() => this.unsent().length)).pipe(
       pairwise(),
       filter(([before, after]) => after < before),
     );
-    merge(returns$, arrivals$).pipe(takeUntilDestroyed()).subscribe(refreshOnView);
+    merge(appReopened$, arrivals$).pipe(takeUntilDestroyed()).subscribe(refreshOnView);
   }
 
   protected ionViewWillEnter(): void {
