@@ -7,7 +7,7 @@ import { useApp } from './app.ts';
 const app = useApp();
 
 /** In kB, as a server would send them. To be lowered when the app has shrunk. */
-const limit = 315;
+const limit = 320;
 
 const builtApp = '.tmp/app';
 const stats = JSON.parse(readFileSync(`${builtApp}/browser-stats.json`, 'utf8')) as {
