@@ -53,14 +53,14 @@ describe('between look and tap a reward', () => {
     { what: 'can’t be read', card: failed, says: "We couldn't claim this offer. Try again shortly." },
   ])('$what: nothing is paid', async ({ card, says }) => {
     fetchLoyaltyCard.mockResolvedValue(card);
-    expect(await claims.claimReward('ann#garden', seen)).toBe(false);
+    expect(await claims.redeemReward('ann#garden', seen)).toBe(false);
     expect(showToast.mock.calls.map(([message]) => message)).toEqual([says]);
     expect(prices()).toEqual([]);
   });
 
   it('gets cheaper: the new price is paid', async () => {
     fetchLoyaltyCard.mockResolvedValue(cardWith({ loyaltyPointsRequired: 80 }));
-    expect(await claims.claimReward('ann#garden', seen)).toBe(true);
+    expect(await claims.redeemReward('ann#garden', seen)).toBe(true);
     expect([prices(), presentYesNoAlert.mock.calls]).toEqual([[80], []]);
   });
 
@@ -69,9 +69,9 @@ describe('between look and tap a reward', () => {
       .mockResolvedValueOnce(cardWith({ loyaltyPointsRequired: 800 }))
       .mockResolvedValue(cardWith({ loyaltyPointsRequired: 900 }));
     presentYesNoAlert.mockResolvedValueOnce(true).mockResolvedValueOnce(false).mockResolvedValue(true);
-    expect(await claims.claimReward('ann#garden', seen)).toBe(false);
+    expect(await claims.redeemReward('ann#garden', seen)).toBe(false);
     expect(prices()).toEqual([]);
-    expect(await claims.claimReward('ann#garden', seen)).toBe(true);
+    expect(await claims.redeemReward('ann#garden', seen)).toBe(true);
     expect(prices()).toEqual([900]);
     expect(presentYesNoAlert.mock.calls.map(([, question]) => question)).toEqual(
       [800, 900, 900].map((points) => `This reward now takes ${points} points. Claim\u00a0it?`),
@@ -81,16 +81,16 @@ describe('between look and tap a reward', () => {
   it('is paid for by a try whose answer got lost: not again, though the points are gone', async () => {
     fetchLoyaltyCard.mockResolvedValue(cardWith({}, 0));
     isPaid.mockResolvedValue(true);
-    expect(await claims.claimReward('ann#garden', seen)).toBe(true);
+    expect(await claims.redeemReward('ann#garden', seen)).toBe(true);
     expect(prices()).toEqual([]);
     isPaid.mockResolvedValue(failed);
-    expect(await claims.claimReward('ann#garden', seen)).toBe(false);
+    expect(await claims.redeemReward('ann#garden', seen)).toBe(false);
     expect(prices()).toEqual([]);
   });
 
   it('is tapped twice: it is paid for once', async () => {
     fetchLoyaltyCard.mockResolvedValue(cardWith({}));
-    const taps = [seen, seen].map((reward) => claims.claimReward('ann#garden', reward));
+    const taps = [seen, seen].map((reward) => claims.redeemReward('ann#garden', reward));
     expect(await Promise.all(taps)).toEqual([true, false]);
     expect(prices()).toEqual([120]);
   });

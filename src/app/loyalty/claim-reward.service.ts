@@ -20,7 +20,7 @@ export class ClaimRewardService {
   private isClaiming = false;
 
   /** Tells whether the reward is the user's now; they know why it isn't. */
-  async claimReward(cardId: string, seen: SpecialOffer): Promise<boolean> {
+  async redeemReward(cardId: string, seen: SpecialOffer): Promise<boolean> {
     if (!(await this.network.checkOnline()) || this.isClaiming) return false;
     this.isClaiming = true;
     return this.feedback

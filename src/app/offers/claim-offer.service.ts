@@ -68,8 +68,7 @@ export class ClaimOfferService extends ApiService {
       void this.feedback.showToast(translate('TOAST.oneOfferInUserOffersMax'), { duration: 2500 });
       return true;
     }
-    await zonesKnown();
-    if (isLimitReached(offer, claims, serverTime())) {
+    if (await this.checkIfOfferAlreadyRedeemedToday(offer, claims)) {
       this.refuseForToday(offer);
       return false;
     }
@@ -84,6 +83,11 @@ export class ClaimOfferService extends ApiService {
   private checkIfOfferAlreadyInSavedOffers({ id }: SpecialOffer, claims: ClaimedOffer[]): boolean {
     const { ACTIVE } = RecordStatus;
     return claims.some(({ offerId, status, activated }) => offerId === id && status === ACTIVE && !activated);
+  }
+
+  private async checkIfOfferAlreadyRedeemedToday(offer: SpecialOffer, claims: ClaimedOffer[]): Promise<boolean> {
+    await zonesKnown();
+    return isLimitReached(offer, claims, serverTime());
   }
 
   private refuseForToday(offer: SpecialOffer): void {

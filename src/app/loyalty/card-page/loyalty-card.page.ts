@@ -151,7 +151,7 @@ export class LoyaltyCardPage {
     const live = computed(() => rewardNow(this.card() ?? card, reward, serverNow()));
     if ((await this.feedback.openModal('offer', { reward: live })) !== 'CLAIM_REWARD') return;
     this.isClaiming.set(true);
-    const isClaimed = await this.claims.claimReward(this.id, live().offer);
+    const isClaimed = await this.claims.redeemReward(this.id, live().offer);
     this.readAgain();
     if (isClaimed) this.exits.next('tabs/tabs/account/offers');
     this.isClaiming.set(isClaimed);
