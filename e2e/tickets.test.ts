@@ -171,6 +171,12 @@ test('who loses their option chooses again, and a price that rises at the last m
   await page.getByText('The price has changed since you looked.').waitFor();
   await sum('R1,000.00').waitFor();
   await sum('R1,080.30').waitFor();
+
+  deck.price = 500;
+  await change('Event', id, { config });
+  await button('Pay now with card ending 5100').click();
+  await button('Pay now with card ending 5100').waitFor();
+  await sum('R500.00').waitFor();
 });
 
 test('a typed coupon counts without a tap on "Apply", until it ends', async () => {

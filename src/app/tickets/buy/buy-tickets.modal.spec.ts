@@ -251,6 +251,17 @@ describe('Buying tickets', () => {
       expect(element().textContent).toContain('The price has changed');
     });
 
+    it.each([8, 0])('takes no payment that was prepared for another price than %i', async (price) => {
+      await open({ price: 10 });
+      await tap();
+      findNext({ variations: { items: [{ id: 'seat', price } as TicketType], nextToken: null } });
+      expect(await step()!.checkOrder()()).toBe(false);
+      step()!.outputBack.emit();
+      await fixture.whenStable();
+      expect(step()?.ticketData().amountTotalPreFees ?? 0).toBe(price * 100);
+      expect(tickets.createFreeTickets).not.toHaveBeenCalled();
+    });
+
     it('has an attendee choose again whose option was withdrawn', async () => {
       const offer = (...titles: string[]) => [{ title: 'Drink', options: titles.map((title) => ({ title })) }];
       const seat = (...titles: string[]): TicketType => ({

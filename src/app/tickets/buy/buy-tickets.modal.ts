@@ -178,7 +178,9 @@ export class BuyTicketsComponent implements OnInit {
   /** The order can't be paid: the buyer sees what has become of their choice, and what it costs now. */
   protected refuseOrder(): void {
     this.view.set('QUANTITY');
-    void this.canGoOn();
+    // Another price takes only another payment.
+    const isStillPaid = this.seen.changes().hasNewPrice && !this.isFree();
+    void (isStillPaid ? this.getTickets() : this.canGoOn());
   }
 
   /** Whether the order can still be had as it was when its payment was prepared; null when nobody knows. */
@@ -186,7 +188,8 @@ export class BuyTicketsComponent implements OnInit {
     const { variations, selectedOccurence } = this.order.ticketData()!;
     const event = this.selection.shown()!;
     const isAvailable = await this.tickets.checkTicketAvailability(event, variations, selectedOccurence);
-    return isAvailable && !this.seen.changes().move && !this.selection.chosen().some(lacksOptions);
+    const { move, hasNewPrice } = this.seen.changes();
+    return isAvailable && !move && !hasNewPrice && !this.selection.chosen().some(lacksOptions);
   };
 
   protected async goToTickets(): Promise<void> {
