@@ -136,7 +136,7 @@ const ownRecords: [model: string, created: string, changed?: string][] = [
     `userId: "${ann.id}", userName: "Ann Maree", entityId: "venue-the-blue-room", entityTitle: "The Blue Room",
      publisher: "publisher-night-garden", bookingType: null, dateTime: "2030-05-01T20:00:00+02:00", notes: "Window",
      dateTimestamp: 1903888800000, dateString: "Wednesday 1st May 2030", timeString: "8:00 pm", people: 2,
-     durationInMinutes: 90, tableId: "na", status: "ACTIVE", confirmed: false, owners: ["ann", "night-garden"]`,
+     durationInMinutes: 90, tableId: "table-the-blue-room-1", status: "ACTIVE", confirmed: false, owners: ["ann", "night-garden"]`,
     'confirmed: true',
   ],
   [
