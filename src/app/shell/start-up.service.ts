@@ -75,8 +75,6 @@ export class StartUpService {
     this.network.init();
     void this.recordFirstOpen();
     void forgetPaymentCards();
-    // Former versions counted the claims of offers on the phone.
-    void preferences.remove('zelk-redeemed-offers');
     void this.phone.getDeviceInfo();
     void zonesKnown();
     void this.goOnWithTickets();
