@@ -57,6 +57,10 @@ export class StartUpService {
   constructor() {
     // The first page may be an event's.
     inject(EventBusService).subscribe('event:opened', (id) => void this.goOnWithTickets(id));
+    // Whoever is quick leaves the first page before the start goes on.
+    closeOverlaysOnBack();
+    keepPagesBeneath(this.router);
+    keepFocusBeneath();
   }
 
   /** The steps begin in this order; none waits for the one before it. What the first page does without comes after it. */
@@ -90,9 +94,6 @@ export class StartUpService {
 
   private followPhone(): void {
     if (isAndroid) this.holdBackButton();
-    closeOverlaysOnBack();
-    keepPagesBeneath(this.router);
-    keepFocusBeneath();
     this.phone.renewStatusBarStyle();
     darkModeChange$.subscribe(() => this.phone.renewStatusBarStyle());
   }
