@@ -85,6 +85,13 @@ describe('request form', () => {
     expect(fixture.nativeElement.querySelector('[aria-pressed=true]')?.textContent.trim()).toBe('21:45');
   });
 
+  it('names only what was chosen last: a choice a moment before may not have been drawn yet', () => {
+    const changes = vi.fn();
+    fixture.componentInstance.wish.subscribe(changes);
+    tap('One more');
+    expect(changes).toHaveBeenCalledExactlyOnceWith({ day: day.format('YYYY-MM-DD'), people: 5 });
+  });
+
   it('sends a request once, and again after a failure; only success is counted', async () => {
     tap('Book');
     createBooking.mockResolvedValueOnce({ code: 'ERROR', data: null });

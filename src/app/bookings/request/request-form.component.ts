@@ -111,8 +111,8 @@ export class RequestForm {
 
   /** All is meant for the day on view. The time of a day that is over isn't. */
   protected choose(changes: WantedBooking): void {
-    const time = this.day() > this.wantedDay() ? undefined : this.wanted().time;
-    this.wish.emit({ day: this.day(), time, ...changes });
+    const isLaterDay = this.day() > this.wantedDay();
+    this.wish.emit({ day: this.day(), ...(isLaterDay && { time: undefined }), ...changes });
   }
 
   protected tellLimit(): void {
