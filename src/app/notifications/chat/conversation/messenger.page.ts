@@ -35,7 +35,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { Unsent } from 'app/shared/unsent';
+import { injectUnsent } from 'app/shared/unsent';
 import {
   BehaviorSubject,
   EMPTY,
@@ -90,7 +90,7 @@ export class MessengerPage implements OnInit {
   private readonly phone = inject(PhoneService);
   private readonly actionSheets = inject(ActionSheetController);
   private readonly appState = inject(AppStateService);
-  private readonly unsent = inject(Unsent);
+  private readonly unsent = injectUnsent();
   private readonly destroyRef = inject(DestroyRef);
 
   readonly id = input.required<string>();
