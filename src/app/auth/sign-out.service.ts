@@ -9,19 +9,26 @@ import { readIdentity, readRefreshToken } from 'app/api/session';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { localNotifications } from 'app/core/device/local-notifications';
 import { pageStorage } from 'app/core/device/page-storage';
-import { preferences } from 'app/core/device/preferences';
+import { isPreference, preferences } from 'app/core/device/preferences';
 import { hasTokenOfLastUser, unregisterFromPushes } from 'app/core/device/push';
 import { welcomePage } from 'app/core/device/welcome-page';
-import { chosenLanguage, keepChosenLanguage } from 'app/core/language/language.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type AroundMeCity, isAroundMe } from 'app/location/city.model';
 import { firstValueFrom } from 'rxjs';
+import { type Leaving, staysAfter } from './leaving';
 import { PushEndpoints } from './push-endpoints';
 
 /** In seconds. */
 const longestRelease = 5;
 const longestGoodbye = 2;
+
+/** What a user reads before they are signed out. */
+export interface Notice {
+  message: string;
+  header?: string;
+  duration: number;
+}
 
 /** Signs users out, and forgets all that the phone keeps of them. */
 @Injectable({ providedIn: 'root' })
@@ -34,34 +41,32 @@ export class SignOutService extends ApiService {
   private forgetting?: Promise<void>;
 
   /** Signs the user out and starts the app anew at the welcome page, after a notice if there is one to read. */
-  logout(notice?: { message: string; header?: string; duration: number }): Promise<void> {
-    return (this.leaving ??= this.leave(notice));
+  logout(notice?: Notice, leaving: Leaving = 'by hand'): Promise<void> {
+    return (this.leaving ??= this.leave(notice, leaving));
   }
 
   /**
-   * Leaves nothing of the last user but the chosen city and language, and starts the app anew at the welcome page. The
-   * session may be the next user's already.
+   * Leaves nothing of the last user but the chosen city and what `staysAfter` names, and starts the app anew at the
+   * welcome page. Of whoever was put out there is no session any more; it may be the next user's already.
    */
-  forgetUser({ isSignedIn = false } = {}): Promise<void> {
-    return (this.forgetting ??= this.forget(isSignedIn));
+  forgetUser(leaving: Leaving = 'put out'): Promise<void> {
+    return (this.forgetting ??= this.forget(leaving));
   }
 
-  private async forget(isSignedIn: boolean): Promise<void> {
+  private async forget(leaving: Leaving): Promise<void> {
+    const isSignedIn = leaving !== 'put out';
     // It may come to nothing without a connection: the next registration does it again.
     const unregistered = unregisterFromPushes().catch(() => undefined);
     if (isSignedIn) await Promise.race([pause(longestRelease), this.releasePhone()]);
     const session = isSignedIn ? readRefreshToken() : null;
     const cities = await this.chosenCities();
-    const language = await chosenLanguage();
-    const wasInvited = await preferences.getJson('shown-mailing-modal');
     if (isSignedIn) {
       this.store.setKey('authenticated', false);
       // The client tells other tabs as soon as its "refreshToken" is gone: "idToken", by which they know the user, goes first.
-      for (const key of pageStorage.keys().sort()) pageStorage.removeItem(key);
+      for (const key of pageStorage.keys().sort()) if (!isPreference(key)) pageStorage.removeItem(key);
     }
     this.store.resetAllStores();
-    void preferences.clear();
-    if (language) keepChosenLanguage(language);
+    void preferences.clear((key) => staysAfter(leaving, key));
     for (const { name, city } of cities) this.store.setObject(name, city, true);
     const seen = new Date().toISOString();
     // The preferences are written in call order: once these are there, the ones above are, too.
@@ -70,7 +75,6 @@ export class SignOutService extends ApiService {
       preferences.setJson('events-guide-modal', true),
       preferences.set('main-guide-shown', seen),
       preferences.set('plan-your-day-guide', seen),
-      preferences.setJson('shown-mailing-modal', wasInvited),
       preferences.set(hasTokenOfLastUser, 'true'),
     ];
     preferences.close();
@@ -94,14 +98,14 @@ export class SignOutService extends ApiService {
     );
   }
 
-  private async leave(notice?: { message: string; header?: string; duration: number }): Promise<void> {
+  private async leave(notice: Notice | undefined, leaving: Leaving): Promise<void> {
     if (notice) {
       void this.feedback.showToast(notice.message, notice);
       await pause(notice.duration / 1000);
     } else {
       void this.feedback.showLoading();
     }
-    await this.forgetUser({ isSignedIn: true });
+    await this.forgetUser(leaving);
   }
 
   /** Ends the user's pushes to this phone; those of followed places and loyalty cards go by its endpoint alone. */

@@ -20,6 +20,8 @@ import { injectReading } from 'app/shared/lists/reading';
 import { environment } from 'environments/environment';
 import { type Observable, Subject, from } from 'rxjs';
 import type { UserList } from './collections/user-list';
+import type { Leaving } from './leaving';
+import type { Notice } from './sign-out.service';
 
 /** Owns the signed-in user's record: the store object `currentUser`. */
 @Injectable({ providedIn: 'root' })
@@ -121,8 +123,8 @@ export class UserService extends ApiService {
     if (isNative) await (await this.phone()).check();
   }
 
-  async logout(notice?: { message: string; header?: string; duration: number }): Promise<void> {
-    await (await this.signOut()).logout(notice);
+  async logout(notice?: Notice, leaving?: Leaving): Promise<void> {
+    await (await this.signOut()).logout(notice, leaving);
   }
 
   // The user's lists
@@ -151,7 +153,7 @@ export class UserService extends ApiService {
 
   /** Whoever has deleted their record is signed out, on each phone. */
   private leaveDeleted(): Promise<void> {
-    return this.logout({ message: translate('AUTH.gone'), duration: 2000 });
+    return this.logout({ message: translate('AUTH.gone'), duration: 2000 }, 'account gone');
   }
 
   private async readList<Name extends UserListName>(list: Promise<UserList<Name>>, next = false): Promise<void> {

@@ -55,10 +55,7 @@ export class SettingsService extends ApiService {
       if (!isDeleted) return;
       // The overlay stays until the app starts anew: there is no account left to use it with.
       await this.feedback.showLoading();
-      await this.users.logout({
-        message: translate('SETTINGS_LIST.deleted'),
-        duration: 2000,
-      });
+      await this.users.logout({ message: translate('SETTINGS_LIST.deleted'), duration: 2000 }, 'account gone');
     } finally {
       this.isDeleting = false;
     }

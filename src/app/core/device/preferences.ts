@@ -10,11 +10,17 @@ const browserStorage = {
   get: async ({ key }: { key: string }) => ({ value: pageStorage.getItem(prefix + key) }),
   set: async ({ key, value }: { key: string; value: string }) => pageStorage.setItem(prefix + key, value),
   remove: async ({ key }: { key: string }) => pageStorage.removeItem(prefix + key),
-  clear: async () => {
-    for (const name of pageStorage.keys()) if (name.startsWith(prefix)) pageStorage.removeItem(name);
-  },
+  keys: async () => ({
+    keys: pageStorage
+      .keys()
+      .filter(isPreference)
+      .map((name) => name.slice(prefix.length)),
+  }),
 };
 const prefix = 'CapacitorStorage.';
+
+/** Whether an entry of the page's storage is a preference: in a browser they lie there. */
+export const isPreference = (name: string) => name.startsWith(prefix);
 
 const storage = Capacitor.isNativePlatform() ? Preferences : browserStorage;
 let isClosed = false;
@@ -39,7 +45,12 @@ export const preferences = {
   },
 
   remove: (key: string) => run(() => storage.remove({ key })),
-  clear: () => run(() => storage.clear()),
+  /** Removes all of them but those that stay. */
+  clear: (stays: (key: string) => boolean = () => false) =>
+    run(async () => {
+      const { keys } = await storage.keys();
+      await Promise.all(keys.filter((key) => !stays(key)).map((key) => storage.remove({ key })));
+    }),
 
   /** Nothing is written any more until the page has been loaded anew: what comes late belongs to a user who has left. */
   close(): void {

@@ -61,12 +61,6 @@ export class LanguageService {
 }
 
 /** Null as long as the app follows the device. */
-export async function chosenLanguage(): Promise<string | null> {
+async function chosenLanguage(): Promise<string | null> {
   return (await preferences.get('language-chosen')) && preferences.get('SELECTED_LANGUAGE');
-}
-
-/** For the next start, when this one is about to end. */
-export function keepChosenLanguage(code: string): void {
-  void preferences.set('SELECTED_LANGUAGE', code);
-  void preferences.set('language-chosen', 'true');
 }
