@@ -1,8 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { getUserPushTokensQuery, updateUserMutation } from 'app/api/documents/users';
-import { isFailure } from 'app/api/error-type';
+import { isFailure, orNull } from 'app/api/error-type';
 import type { User, UserPushToken } from 'app/api/models/user';
+import { readIdentity } from 'app/api/session';
 import { preferences } from 'app/core/device/preferences';
 import { inCallOrder } from 'app/core/in-call-order';
 import { injectRetry } from 'app/core/network/retry';
@@ -33,9 +34,31 @@ export class OwnPhoneService extends ApiService {
       const token = this.store.getKey('pushToken');
       const user = this.store.getObject('currentUser');
       if (!token || !user) return;
-      const entry = this.entryIn(user, token) ?? (await this.enter(user));
-      if (entry && (await this.switchPushes(entry))) this.checked$.next();
+      const known = this.entryIn(user, token);
+      const entry = known ?? (await this.endpoints.createSNSPushToken());
+      // The phone's last user may have had another wish: no push comes before this one's is known.
+      const isSwitched = entry && (await this.switchPushes(entry));
+      if (isSwitched && (known || (await this.enter(user, entry)))) this.checked$.next();
       else if (this.store.getObject('currentUser')?.id === user.id) this.checkLater();
+    });
+  }
+
+  /** Ends the user's pushes to this phone; those of followed places and loyalty cards go by its endpoint alone. */
+  release(): Promise<void> {
+    const token = this.store.getKey('pushToken');
+    const id = this.store.getObject('currentUser')?.id ?? readIdentity()?.attributes.sub;
+    // No check that comes late brings the phone back.
+    this.store.setKey('pushToken', null);
+    return this.inOrder(async () => {
+      if (!token || !id) return;
+      // Other phones have come and gone since the record was read.
+      const user = orNull(await this.ask(getUserPushTokensQuery, { id }, 'user'));
+      const phone = user?.pushTokens?.find((entry) => entry.token === token);
+      if (!phone) return;
+      const pushTokens = user!.pushTokens!.filter((entry) => entry.token !== token);
+      // A phone that stays in the record has to ring when the user comes back to it.
+      if (!(await this.save(id, pushTokens))) return;
+      await this.endpoints.toggleNotifications(token, phone.endpointArn!, false).catch(() => undefined);
     });
   }
 
@@ -43,20 +66,22 @@ export class OwnPhoneService extends ApiService {
     return pushTokens?.find((entry) => entry.token === token && entry.device === this.endpoints.deviceType);
   }
 
-  private async enter({ id }: User): Promise<UserPushToken | null> {
-    const entry = await this.endpoints.createSNSPushToken();
-    if (!entry) return null;
+  private async enter({ id }: User, entry: UserPushToken): Promise<boolean> {
     // The phone may have been registered long after the record was read, while others have come and gone.
     const latest = await this.ask(getUserPushTokensQuery, { id }, 'user');
-    if (isFailure(latest) || this.store.getObject('currentUser')?.id !== id) return null;
+    if (isFailure(latest) || this.store.getObject('currentUser')?.id !== id) return false;
     const pushTokens = withPushToken(latest?.pushTokens, entry, await givenUpTokens());
     await preferences.set(phoneWithoutNews, entry.endpointArn!);
-    const input = { id, pushTokens, updatedAt: Date.now() };
-    if (isFailure(await this.ask(updateUserMutation, { input }, 'user'))) return null;
+    if (!(await this.save(id, pushTokens))) return false;
     const user = this.store.getObject('currentUser');
-    if (user?.id !== id) return null;
+    if (user?.id !== id) return false;
     this.store.setObject('currentUser', { ...user, pushTokens }, true);
-    return entry;
+    return true;
+  }
+
+  private async save(id: string | undefined, pushTokens: UserPushToken[]): Promise<boolean> {
+    const input = { id, pushTokens, updatedAt: Date.now() };
+    return !isFailure(await this.ask(updateUserMutation, { input }, 'user'));
   }
 
   /** Lets pushes through to this phone, or holds them back. Who has never chosen gets them. */

@@ -102,9 +102,9 @@ export class SubscriptionService {
       const follow = await this.read(id!);
       const user = this.store.getObject('currentUser');
       if (!user || follow?.status !== RecordStatus.ACTIVE || !follow.notificationsEnabled) return;
-      const tokens = user.pushTokens ?? [];
-      const { subscriptionArns } = await this.request(user, followedId, type!, { subscribe: true, tokens });
-      this.collections.update(ownFollows, { id, subscriptionArns });
+      await this.request(user, followedId, type!, { subscribe: true, tokens: user.pushTokens ?? [] });
+      // The list may know the phones that the user had before.
+      this.collections.update(ownFollows, { id, subscriptionArns: undefined });
     });
   }
 

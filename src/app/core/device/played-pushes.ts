@@ -12,6 +12,7 @@ import {
   share,
   timer,
 } from 'rxjs';
+import { isIos } from './platform';
 
 interface PlayedPush {
   tapped: boolean;
@@ -25,10 +26,10 @@ export function register(): void {
   registration.next({ value: (sessionStorage['push-token'] ??= crypto.randomUUID()) as string });
 }
 
-/** As on Android, this fails without a connection, and doesn't tell. */
+/** On Android this fails without a connection, and doesn't tell. */
 export async function giveUpToken(): Promise<void> {
-  const isConnected = await askBackend().then(Boolean, () => false);
-  if (isConnected) delete sessionStorage['push-token'];
+  const isGivenUp = isIos || (await askBackend().then(Boolean, () => false));
+  if (isGivenUp) delete sessionStorage['push-token'];
 }
 
 const pushes$ = timer(0, 2000).pipe(
