@@ -104,7 +104,6 @@ export class IncomingPushService {
         void this.modals.openTransactionModal(extra.transactionId, extra.message, extra.cleared);
         return true;
       case 'reward-gift':
-        this.store.updateCounter('offers', 1, true);
         void this.modals.openRewardGiftModal(extra);
         return true;
       case 'reward-points':

@@ -197,7 +197,7 @@ export class MessengerPage implements OnInit {
       this.followMessages();
     } else if (failure) {
       this.failure.set(failure);
-      this.retryLater();
+      this.retryLater(failure);
     } else this.ended.next(translate('CHAT.gone'));
   }
 
