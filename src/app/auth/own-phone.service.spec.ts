@@ -3,7 +3,7 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import type { User, UserPushToken } from 'app/api/models/user';
 import { StoreService } from 'app/core/store/store.service';
 import { OwnPhoneService } from './own-phone.service';
-import { keepToken } from './own-tokens';
+import { dropToken, keepToken } from './own-tokens';
 
 /** A web app that stands on the start screen: the only kind of phone that a test can be. */
 const entryOf = (token: string): UserPushToken => ({
@@ -73,7 +73,7 @@ describe('this phone among those of its user', () => {
   ])('a phone $what', async ({ had, stood, now }) => {
     for (const token of had) {
       await keepToken(token);
-      await keepToken();
+      await dropToken();
     }
     stand({ pushTokens: stood.map(entryOf) });
     store.setKey('pushToken', 'new');

@@ -1,4 +1,3 @@
-import { isAndroid } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 
 /** The tokens under which this phone gets its pushes, and got them before. They name nobody, and outlive a sign-out. */
@@ -17,11 +16,15 @@ const read = async () => (await preferences.getJson<OwnTokens>(ownTokensKey)) ??
 /** Nothing comes to these any more, though they may still stand in the records of the phone's users. */
 export const givenUpTokens = async (): Promise<string[]> => (await read()).givenUp;
 
-/** Keeps the phone's new token; without one, it has given up the last. */
-export async function keepToken(token?: string): Promise<void> {
+/** A token that stands here as the last one isn't over for that: an iPhone may have been set up from another one's copy. */
+export async function keepToken(present: string): Promise<void> {
+  await preferences.setJson(ownTokensKey, { ...(await read()), present });
+}
+
+/** The phone has given up its last token. */
+export async function dropToken(): Promise<void> {
   const { present, givenUp } = await read();
-  // An iPhone that was set up from another one's copy finds that one's token here, which is still in use.
-  const isOver = present && present !== token && (!token || isAndroid);
-  const all = isOver ? [present, ...givenUp.filter((other) => other !== present)].slice(0, mostGivenUp) : givenUp;
-  await preferences.setJson(ownTokensKey, { present: token, givenUp: all });
+  if (!present) return;
+  const all = [present, ...givenUp.filter((token) => token !== present)];
+  await preferences.setJson(ownTokensKey, { givenUp: all.slice(0, mostGivenUp) });
 }

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import type { User, UserPushToken } from 'app/api/models/user';
 import { OwnPhoneService, phoneWithoutNews } from 'app/auth/own-phone.service';
-import { keepToken } from 'app/auth/own-tokens';
+import { dropToken, keepToken } from 'app/auth/own-tokens';
 import { PushEndpoints } from 'app/auth/push-endpoints';
 import { isAndroid, isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
@@ -92,10 +92,7 @@ export class PushService extends PushEndpoints {
     if (this.isListening) return;
     this.isListening = true;
     void this.unregisterLastUser().catch(this.logFailure);
-    pushToken$.subscribe((token) => {
-      this.store.setKey('pushToken', token);
-      void keepToken(token).then(() => this.phone.check());
-    });
+    pushToken$.subscribe((token) => void this.takeToken(token));
     this.phone.checked$.pipe(exhaustMap(() => this.renewFollows().catch(this.logFailure))).subscribe();
     receivedPush$.subscribe(async (data) => {
       this.logger.log('Push Received Event', 'service');
@@ -105,6 +102,15 @@ export class PushService extends PushEndpoints {
       this.logger.log('Push Action Event', 'service');
       await (await this.incoming()).onPushAction(data);
     });
+  }
+
+  private async takeToken(token: string): Promise<void> {
+    const last = this.store.getKey('pushToken');
+    this.store.setKey('pushToken', token);
+    // Phones renew theirs now and then.
+    if (last && last !== token) await dropToken();
+    await keepToken(token);
+    await this.phone.check();
   }
 
   private async addListeners(): Promise<boolean> {
@@ -129,7 +135,7 @@ export class PushService extends PushEndpoints {
       const giveUp = () => from(unregisterFromPushes()).pipe(delay(isAndroid ? longestUnregistration : 0));
       const isOffline$ = this.store.key$('isOffline').pipe(filter(isNotNull));
       await firstValueFrom(isOffline$.pipe(switchMap((isOffline) => (isOffline ? NEVER : giveUp()))));
-      await keepToken();
+      await dropToken();
       await preferences.remove(hasTokenOfLastUser);
     });
   }
