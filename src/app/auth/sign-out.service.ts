@@ -1,11 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiService } from 'app/api/api.service';
-import { getUserPushTokensQuery, updateUserMutation } from 'app/api/documents/users';
 import { endSession } from 'app/api/end-session';
-import { isFailure, orNull } from 'app/api/error-type';
 import { pause } from 'app/api/look-again';
 import type { City } from 'app/api/models/city';
-import { readIdentity, readRefreshToken } from 'app/api/session';
+import { readRefreshToken } from 'app/api/session';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { localNotifications } from 'app/core/device/local-notifications';
 import { pageStorage } from 'app/core/device/page-storage';
@@ -17,7 +14,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type AroundMeCity, isAroundMe } from 'app/location/city.model';
 import { firstValueFrom } from 'rxjs';
 import { type Leaving, staysAfter } from './leaving';
-import { PushEndpoints } from './push-endpoints';
+import { OwnPhoneService } from './own-phone.service';
 
 /** In seconds. */
 const longestRelease = 5;
@@ -32,11 +29,11 @@ export interface Notice {
 
 /** Signs users out, and forgets all that the phone keeps of them. */
 @Injectable({ providedIn: 'root' })
-export class SignOutService extends ApiService {
+export class SignOutService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly analytics = inject(AnalyticsService);
-  private readonly endpoints = inject(PushEndpoints);
+  private readonly phone = inject(OwnPhoneService);
   private leaving?: Promise<void>;
   private forgetting?: Promise<void>;
 
@@ -55,9 +52,9 @@ export class SignOutService extends ApiService {
 
   private async forget(leaving: Leaving): Promise<void> {
     const isSignedIn = leaving !== 'put out';
-    // It may come to nothing without a connection: the next registration does it again.
+    // It may come to nothing without a connection: the next start does it again.
     const unregistered = unregisterFromPushes().catch(() => undefined);
-    if (isSignedIn) await Promise.race([pause(longestRelease), this.releasePhone()]);
+    if (isSignedIn) await Promise.race([pause(longestRelease), this.phone.release()]);
     const session = isSignedIn ? readRefreshToken() : null;
     const cities = await this.chosenCities();
     if (isSignedIn) {
@@ -106,22 +103,6 @@ export class SignOutService extends ApiService {
       void this.feedback.showLoading();
     }
     await this.forgetUser(leaving);
-  }
-
-  /** Ends the user's pushes to this phone; those of followed places and loyalty cards go by its endpoint alone. */
-  private async releasePhone(): Promise<void> {
-    const token = this.store.getKey('pushToken');
-    const id = this.store.getObject('currentUser')?.id ?? readIdentity()?.attributes.sub;
-    if (!token || !id) return;
-    // Other phones have come and gone since the record was read.
-    const user = orNull(await this.ask(getUserPushTokensQuery, { id }, 'user'));
-    const phone = user?.pushTokens?.find((entry) => entry.token === token);
-    if (!phone) return;
-    const pushTokens = user!.pushTokens!.filter((entry) => entry.token !== token);
-    const input = { id, pushTokens, updatedAt: Date.now() };
-    // A phone that stays in the record has to ring when the user comes back to it.
-    if (isFailure(await this.ask(updateUserMutation, { input }, 'user'))) return;
-    await this.endpoints.toggleNotifications(token, phone.endpointArn!, false).catch(() => undefined);
   }
 }
 
