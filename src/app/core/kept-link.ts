@@ -13,7 +13,7 @@ export const keptLink = {
 
   /** Gives the link back, once; null also for one that has waited too long. */
   async take(): Promise<string | null> {
-    const kept = await preferences.getJson<{ address: string; keptAt: number }>(name);
+    const kept = await preferences.getJson<{ address: string; keptAt: number }>(name, { address: '', keptAt: 0 });
     if (!kept) return null;
     await keptLink.forget();
     return Date.now() - kept.keptAt < longestWait ? kept.address : null;

@@ -123,7 +123,7 @@ export class StartUpService {
   }
 
   private async countStart(): Promise<void> {
-    const count = (await preferences.getJson<number>('appOpenedCount')) || 0;
+    const count = (await preferences.getJson<number>('appOpenedCount', 0)) || 0;
     await preferences.setJson('appOpenedCount', count + 1);
   }
 

@@ -80,7 +80,7 @@ export class TicketClaimsService extends ApiService {
   }
 
   private async unsettledClaim(key: string): Promise<Unsettled | null> {
-    return this.unsettled.get(key) ?? preferences.getJson<Unsettled>(savedName(key));
+    return this.unsettled.get(key) ?? preferences.getJson<Unsettled>(savedName(key), { createdAt: '' });
   }
 
   private settle(key: string, outcome: Outcome): Outcome {

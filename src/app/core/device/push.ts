@@ -50,15 +50,17 @@ export const pushToken$ = eventsOf<Token>('registration').pipe(
   filter(Boolean),
 );
 
-/** What comes with a push that arrives while the app is open. */
-export const receivedPush$ = eventsOf<PushNotificationSchema>('pushNotificationReceived').pipe(
-  map(({ data }): unknown => data),
-);
+/** What comes with a push that arrives while the app is open, with the id that the phone gives it. */
+export const receivedPush$ = eventsOf<PushNotificationSchema>('pushNotificationReceived').pipe(map(contentOf));
 
 /** What comes with a push that is tapped. One that starts the app waits for the first who listens. */
 export const tappedPush$ = eventsOf<ActionPerformed>('pushNotificationActionPerformed').pipe(
-  map(({ notification }): unknown => notification.data),
+  map(({ notification }) => contentOf(notification)),
 );
+
+function contentOf({ id, data }: PushNotificationSchema): unknown {
+  return { ...data, id };
+}
 
 function eventsOf<T>(name: 'registration' | 'pushNotificationReceived' | 'pushNotificationActionPerformed') {
   return new Observable<T>((subscriber) => {

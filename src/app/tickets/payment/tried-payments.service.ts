@@ -37,7 +37,8 @@ export class TriedPaymentsService extends ApiService {
 
   /** The payment of a purchase, if it has worked. Fails when nobody can tell: then nobody may pay again. */
   async findPaid(purchase: string): Promise<Payment | null> {
-    const payment = this.tried.get(purchase) ?? (await preferences.getJson<Payment>(savedName(purchase)));
+    const payment =
+      this.tried.get(purchase) ?? (await preferences.getJson<Payment>(savedName(purchase), { intent: { id: '' } }));
     if (!payment) return null;
     const hasWorked = await this.hasWorked(payment);
     if (hasWorked === null) throw new Error('The state of the last payment is unknown');

@@ -7,6 +7,7 @@ import {
   computed,
   inject,
   input,
+  linkedSignal,
   signal,
   viewChild,
 } from '@angular/core';
@@ -109,6 +110,18 @@ export class MessengerPage implements OnInit {
   private readonly field = viewChild(IonTextarea);
   private readonly scroller = viewChild<ElementRef<HTMLElement>>('scroller');
 
+  private readonly place = viewChild(KeepPlaceDirective);
+  private readonly lastAnswer = computed(() => {
+    const userId = this.store.getObject('currentUser')?.id;
+    return this.list.rows().findLast(({ message }) => message.author !== userId)?.message.id;
+  });
+  /** The last answer that came into view: who reads further up doesn't see the next one. */
+  private readonly seenAnswer = linkedSignal<{ last?: string; isAtEnd?: boolean }, string | undefined>({
+    source: () => ({ last: this.lastAnswer(), isAtEnd: this.place()?.isAtEnd() }),
+    computation: ({ last, isAtEnd }, seen) => (isAtEnd === false && seen ? seen.value : last),
+  });
+  protected readonly hasNews = computed(() => this.lastAnswer() !== this.seenAnswer());
+
   private readonly retryLater = injectRetry(() => this.load());
   private isChoosing = false;
   private readonly isOnView = new BehaviorSubject(false);
@@ -162,6 +175,12 @@ export class MessengerPage implements OnInit {
     this.phone.playAudio('send.mp3');
     this.scroller()!.nativeElement.scrollTop = 0;
     void this.outbox.send(reply(conversation, this.store.getObject('currentUser')!.id!, content), conversation);
+  }
+
+  protected showNews(): void {
+    this.place()!.goToEnd();
+    // The button goes, and with it the focus of whoever has used the keyboard.
+    if (document.activeElement?.closest('.news')) void this.field()?.setFocus();
   }
 
   protected openCounterpart(): void {
