@@ -25,7 +25,12 @@ export function tidyUnsent(userId: string): void {
   }
 }
 
+/** Nothing when it is too old or damaged. */
 function read(key: string): unknown {
-  const { content, savedAt } = JSON.parse(pageStorage.getItem(key) ?? '{}');
-  return Date.now() - savedAt < longestInMs ? content : undefined;
+  try {
+    const { content, savedAt } = JSON.parse(pageStorage.getItem(key)!);
+    return Date.now() - savedAt < longestInMs ? content : undefined;
+  } catch {
+    return undefined;
+  }
 }
