@@ -37,6 +37,7 @@ export class IncomingLinksService {
     if (!address || (isShared && address.startsWith(ownPages))) return;
     const target = address.replace('/share/', '/');
     this.logger.log(`APP OPENED WITH URL: ${maskAddress(target)}`, 'App Component: initDeepLinks() - appUrlOpen');
+    keptLink.note(target);
     await this.links.consumeDynamicLink(target, false, isShared);
   }
 

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
+import { forgetOldTries } from 'app/core/unsettled';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { PaidOrder } from './paid-order';
 import { StripeService } from './stripe.service';
@@ -25,7 +26,12 @@ const client = {
 };
 
 const festival = { id: 'festival' };
-const tickets = { variations: [], amountTotalPreFees: 450, additionalFees: 50 };
+const paidTickets = {
+  selectedOccurence: { id: 'friday', startDate: '2026-05-29T20:00', endDate: '2026-05-29T22:00' },
+  amountTotalPreFees: 450,
+  additionalFees: 50,
+};
+const tickets = { ...paidTickets, variations: [{ id: 'standing', userNames: ['Thandi'] }] };
 
 describe('payments', () => {
   const showToast = vi.fn<(message: string) => void>();
@@ -140,13 +146,28 @@ describe('payments', () => {
     await order();
     provider.isReachable = false;
     await pay('lost');
-    expect(JSON.stringify(localStorage)).not.toContain('secret_1');
+    expect(JSON.stringify(localStorage)).not.toMatch(/secret_1|Thandi/);
     startApp();
     answers['listTicketsByPaymentIntent'] = found;
     const intent = await order();
-    if (next) expect(intent).toMatchObject(next);
-    else expect(intent).toBeNull();
-    expect(stripe.completePayment()).toEqual(next && tickets);
+    if (!next) return expect(intent).toBeNull();
+    expect(intent).toMatchObject(next);
+    expect(stripe.completePayment()).toMatchObject(paidTickets);
+  });
+
+  it('a payment that a former version has saved counts for a week, and names nobody any more', async () => {
+    const payment = { purchase: 'ann festival', intent: { id: 'pi_old', client_secret: '' }, ticketData: tickets };
+    const name = 'CapacitorStorage.zelk-payment ann festival';
+    localStorage[name] = JSON.stringify(payment);
+    answers['listTicketsByPaymentIntent'] = { items: [{}] };
+    await forgetOldTries();
+    expect(localStorage[name]).not.toContain('Thandi');
+    expect(await order()).toMatchObject({ id: 'pi_old', status: 'succeeded' });
+
+    vi.advanceTimersByTime(8 * 24 * 3_600_000);
+    expect(await order()).toMatchObject({ id: 'pi_1' });
+    await forgetOldTries();
+    expect(localStorage[name]).toBeUndefined();
   });
 
   it('who was declined and orders anew gets a new payment', async () => {
