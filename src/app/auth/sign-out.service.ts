@@ -77,7 +77,7 @@ export class SignOutService extends ApiService {
     }
     this.store.resetAllStores();
     void preferences.clear((key) => staysAfter(way, key, leaver));
-    if (hasEnded) void keptLink.keepPlace();
+    if (hasEnded) void keptLink.keepPlace(leaver);
     for (const { name, city } of cities) this.store.setObject(name, city, true);
     const seen = new Date().toISOString();
     // The preferences are written in call order: once these are there, the ones above are, too.
