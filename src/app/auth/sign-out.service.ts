@@ -62,7 +62,6 @@ export class SignOutService extends ApiService {
     const isSignedIn = leaving !== 'put out';
     const leaver = this.userId();
     const hasEnded = !isSignedIn && (await this.hasSessionEnded());
-    const way = isSignedIn || hasEnded ? leaving : 'by hand';
     // It may come to nothing without a connection: the next registration does it again.
     const unregistered = unregisterFromPushes().catch(() => undefined);
     if (isSignedIn) await Promise.race([pause(longestRelease), this.releasePhone()]);
@@ -76,7 +75,7 @@ export class SignOutService extends ApiService {
       for (const key of pageStorage.keys().sort()) if (!isPreference(key)) pageStorage.removeItem(key);
     }
     this.store.resetAllStores();
-    void preferences.clear((key) => staysAfter(way, key, leaver));
+    void preferences.clear((key) => staysAfter(leaving, key, leaver));
     if (hasEnded) void keptLink.keepPlace(leaver);
     for (const { name, city } of cities) this.store.setObject(name, city, true);
     const seen = new Date().toISOString();
