@@ -138,16 +138,18 @@ describe('payments', () => {
     expect(await stripe.hasPaid(festival)).toBe(true);
   });
 
-  it.each<[what: string, found: unknown, next: unknown]>([
+  it.each<[what: string, found: unknown, next: unknown, seconds?: number]>([
     ['has worked is found by its tickets', { items: [{}] }, { id: 'pi_1', status: 'succeeded' }],
-    ['has not can be tried anew', { items: [] }, { id: 'pi_2' }],
+    ['has not can be tried anew', { items: [] }, { id: 'pi_2' }, 60],
+    ['may still be on its way is not tried anew', { items: [] }, null],
     ['nobody can tell of is not tried anew', 'NETWORK', null],
-  ])('after the app was ended a payment that %s', async (_, found, next) => {
+  ])('after the app was ended a payment that %s', async (_, found, next, seconds = 0) => {
     await order();
     provider.isReachable = false;
     await pay('lost');
     expect(JSON.stringify(localStorage)).not.toMatch(/secret_1|Thandi/);
     startApp();
+    vi.advanceTimersByTime(seconds * 1000);
     answers['listTicketsByPaymentIntent'] = found;
     const intent = await order();
     if (!next) return expect(intent).toBeNull();

@@ -12,9 +12,13 @@ export interface Payment {
   purchase: string;
   intent: PaymentIntent;
   ticketData: PaidTickets;
+  /** Known of saved ones. */
+  keptAt?: number;
 }
 
 const saved = unsettled<Payment>('zelk-payment');
+/** For so long a payment may still be carried out that has left the phone. */
+const longestWay = 60_000;
 
 /**
  * The last payment that was tried for each purchase, until the buyer has heard that it has worked: before they pay
@@ -46,18 +50,21 @@ export class TriedPaymentsService extends ApiService {
   }
 
   /** Null when nobody can tell. */
-  async hasWorked({ purchase, intent }: Payment): Promise<boolean | null> {
-    const answer = intent.client_secret ? await hasCharged(intent) : await this.hasTickets(intent);
+  async hasWorked(payment: Payment): Promise<boolean | null> {
+    const { purchase, intent } = payment;
+    const answer = intent.client_secret ? await hasCharged(intent) : await this.hasTickets(payment);
     // A slow request may still arrive while the app runs, but no longer at its next start.
     if (answer === false) void saved.forget(purchase);
     return answer;
   }
 
   /** Looks several times, since the tickets come a little later than the money goes. */
-  private async hasTickets({ id: paymentIntentId }: PaymentIntent): Promise<boolean | null> {
+  private async hasTickets({ intent, keptAt = 0 }: Payment): Promise<boolean | null> {
+    const paymentIntentId = intent.id;
     const find = () => this.ask(listTicketsByPaymentIntentQuery, { paymentIntentId }, 'user');
     const page = await tryThreeTimes(find, (found) => !isFailure(found) && found.items.length > 0);
-    return isFailure(page) ? null : page.items.length > 0;
+    if (isFailure(page)) return null;
+    return page.items.length > 0 || (Date.now() - keptAt < longestWay ? null : false);
   }
 }
 
