@@ -70,6 +70,20 @@ test('a request that no venue has answered is still there the next day, and goes
   deepEqual((await titles()).at(-1), 'Otter & Thistle');
 });
 
+test('at the restaurant’s door the bookings are there without a connection', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/bookings?user=ann');
+  await row('Disco for Beginners').waitFor();
+  await row('Skyline Nine').waitFor();
+  const before = await titles();
+  await app.startOffline();
+  await page.goto('/tabs/tabs/account/bookings');
+  await row('Skyline Nine').waitFor();
+  deepEqual(await titles(), before);
+  await row('Skyline Nine').tap();
+  await summary().getByText('Skyline Nine').first().waitFor();
+});
+
 test('bookings that could not be read are asked for again, and one leaves the list when it is deleted', async () => {
   const { page } = app;
   const isList = (request: Request) => /listUserBookings|tableBookings/.test(request.postData() ?? '');

@@ -202,6 +202,7 @@ test('what was filled in waits at the venue when the button of a push leads else
 
 test("a link fills in the party, the date and the time on a provider's page", async () => {
   await book('otter-thistle', { guests: '4', time: '19:30' });
+  await alert('Book at Otter & Thistle?').getByRole('button', { name: 'Yes' }).tap();
   await modal('provider-page').getByText('OpenTable Booking').waitFor();
   const provider = app.page.frameLocator('provider-page iframe');
   await provider.getByText('Book your table').waitFor();

@@ -40,7 +40,7 @@ test('an entry is offered as a file once the user has allowed entries', async ()
   await add(page, true, true, true);
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByText('Added to your calendar!').waitFor();
-  match((await page.evaluate("localStorage.getItem('calendar')")) as string, /Jazz; live/);
+  match((await page.evaluate("localStorage['CapacitorStorage.calendar']")) as string, /Jazz; live/);
 });
 
 test('a phone takes the entry into its own calendar, or the user hears that it did not', async () => {

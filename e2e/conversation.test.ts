@@ -1,6 +1,6 @@
-import { deepEqual, equal } from 'node:assert/strict';
+import { deepEqual, equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
-import { accessToken, ask, storedRecords } from '../local-backend/test-support.ts';
+import { accessToken, ask, changeRecord, storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -104,6 +104,29 @@ test('older messages come in above, and what one reads stays in its place', asyn
   await bubbles().first().scrollIntoViewIfNeeded();
   await bubbles().nth(49).waitFor();
   deepEqual(await bubbles().allInnerTexts(), stored);
+});
+
+test('who reads further up stays there when an answer comes, and a button leads down to it', async () => {
+  const { page, backend } = app;
+  await open('otter-thistle');
+  const news = page.getByRole('status').getByRole('button', { name: 'New message' });
+  const read = bubbles().nth(9);
+  await page.locator('messenger .scroller').evaluate((scroller) => scroller.scrollTo(0, -400));
+  const place = await read.boundingBox();
+  await page.getByRole('button', { name: 'Otter & Thistle' }).click();
+  await page.waitForURL('**/place/venue-otter-thistle');
+  const [message] = (await storedRecords(backend, 'Message')).filter(
+    ({ messageConversationId, author }) => messageConversationId.endsWith('otter-thistle') && author !== ann,
+  );
+  const content = 'Gerald says hello.';
+  await changeRecord(backend, 'Message', 'hello', { ...message, id: 'hello', content, createdAt: Date.now() });
+  await page.goBack();
+  await news.waitFor();
+  ok(Math.abs((await read.boundingBox())!.y - place!.y) < 1);
+
+  await news.press('Enter');
+  await news.waitFor({ state: 'detached' });
+  await page.locator('messenger textarea:focus').waitFor();
 });
 
 test('what one has begun to write waits in its conversation, until that is deleted on another phone', async () => {

@@ -1,4 +1,4 @@
-import { deepEqual } from 'node:assert/strict';
+import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Locator } from 'playwright-core';
 import { storedRecords } from '../local-backend/test-support.ts';
@@ -7,6 +7,12 @@ import { useApp } from './app.ts';
 const app = useApp();
 
 const row = (title: string) => app.page.locator('ion-item-sliding', { hasText: title });
+
+async function cancelPlan(): Promise<void> {
+  await app.page.getByRole('button', { name: 'Cancel' }).click();
+  await app.page.locator('ion-alert').getByRole('button', { name: 'Yes' }).click();
+  await app.page.locator('day-plan-bar .bar').waitFor({ state: 'detached' });
+}
 
 async function drag(what: Locator, by: { x?: number; y?: number }): Promise<void> {
   await what.hover();
@@ -46,7 +52,10 @@ test('a planned day is put in order, shortened and kept', async () => {
   await page.locator('day-plan-list-modal').getByRole('button', { name: 'Done' }).click();
 
   await page.getByRole('button', { name: 'Cancel' }).click();
-  await page.getByRole('button', { name: '2 places' }).waitFor({ state: 'detached' });
+  await page.locator('ion-alert').getByRole('button', { name: 'No' }).click();
+  await page.locator('ion-alert').waitFor({ state: 'detached' });
+  deepEqual(await planned(), ['Gallery', 'Harbour']);
+  await cancelPlan();
   deepEqual(await planned(), undefined);
 });
 
@@ -61,7 +70,7 @@ test('places planned on their cards and pages become a list of the user, in thei
   await plan();
   await addTo(cards.first()).click();
   await page.getByRole('button', { name: '1 place' }).waitFor();
-  await page.getByRole('button', { name: 'Cancel' }).click();
+  await cancelPlan();
 
   // A new plan starts from nothing.
   await plan();
@@ -98,4 +107,7 @@ test('places planned on their cards and pages become a list of the user, in thei
       .map(({ entityId }) => entityId),
     planned.map((place) => place.id),
   );
+
+  // The next plan starts from nothing again.
+  equal(await page.evaluate(`store.getObject('day-plan-list')`), null);
 });

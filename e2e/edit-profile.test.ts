@@ -84,3 +84,21 @@ test('a photo that the record refuses goes again; the next one stays, and so doe
   await editor().locator('img[src$="-profile.jpeg"]').waitFor();
   equal(await field('Email').inputValue(), 'maree@example.com');
 });
+
+test('what was changed and not saved waits while a link leads elsewhere, until the user cancels', async () => {
+  const { page } = app;
+  await open('ann');
+  const before = await field('Email').inputValue();
+  await field('Email').fill('maree@example.com');
+  await page.evaluate(`openLink('https://zelk-trovane.example/share/place?id=venue-bar-nocturne')`);
+  await editor().waitFor({ state: 'detached' });
+
+  await open('ann');
+  equal(await field('Email').inputValue(), 'maree@example.com');
+  equal(await done().isDisabled(), false);
+  await editor().getByRole('button', { name: 'Cancel' }).tap();
+  await editor().waitFor({ state: 'detached' });
+  await app.openModal('edit-profile');
+  await field('Email').waitFor();
+  equal(await field('Email').inputValue(), before);
+});

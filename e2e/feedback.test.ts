@@ -31,7 +31,7 @@ test('feedback keeps its text until it has arrived, and arrives once', async () 
   deepEqual(await sent(), [[ann.id, 'More soup,\nplease']]);
 });
 
-test('what one has begun to write is there again after the way back, and gone once it has been sent', async () => {
+test('what one has begun to write is there again after the way back and a restart, and gone once it has been sent', async () => {
   const { page } = app;
   const text = form().getByRole('textbox');
   const open = async () => {
@@ -45,7 +45,11 @@ test('what one has begun to write is there again after the way back, and gone on
   await form().waitFor({ state: 'detached' });
 
   await open();
-  equal(await text.inputValue(), 'And the soup');
+  await text.press('End');
+  await text.pressSequentially(' again');
+  await page.goto('/tabs');
+  await open();
+  equal(await text.inputValue(), 'And the soup again');
   await send().tap();
   await form().waitFor({ state: 'detached' });
   await open();

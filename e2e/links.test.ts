@@ -34,7 +34,6 @@ test('a user’s links open their screens over the tabs', async () => {
     ['com.app.zelk://event?id=event-punchlines', '/my-event/*%23event-punchlines'],
     ['com.app.zelk://e?id=harbour-lights-festival', '/event/u/harbour-lights-festival/DEFAULT'],
     ['com.app.zelk://repeat-event?id=repeat-event-open-stage', '/event/repeat-event-open-stage/REPEAT'],
-    ['com.app.zelk://event-invite?id=ann#event-punchlines', '/my-event/ann%23event-punchlines'],
     [
       'com.app.zelk://subscribe-to-loyalty?id=publisher-harbour-lights&type=x',
       '/loyalty/*%23publisher-harbour-lights?type=x',
@@ -50,9 +49,9 @@ test('a user’s links open their screens over the tabs', async () => {
   // When the page of a card goes, the points that have come by then count as seen.
   await page.locator('loyalty-card-page').waitFor({ state: 'hidden' });
   await openLink('com.app.zelk://points?points=5');
-  await page.getByText('Zelk Trovane just sent you 5 Zelk points').waitFor();
+  await page.getByText('Zelk Trovane just sent you Zelk points').waitFor();
   await openLink(`com.app.zelk://points?points=5&businessName=Your+bank&cardId=${ann.id}#publisher-night-garden`);
-  await page.getByText('Night Garden Bars just sent you 5 Zelk points').waitFor();
+  await page.getByText('Night Garden Bars just sent you Zelk points').waitFor();
   equal(await count('loyaltyPoints'), 1);
   await openLink('com.app.zelk://loyalty-card?id=publisher-night-garden');
   await page.getByText('Midnight Member').waitFor();
@@ -70,6 +69,49 @@ test('a user’s links open their screens over the tabs', async () => {
 
   await page.evaluate('history.back()');
   await page.waitForURL('**/tabs/tabs/discover');
+});
+
+test('a friend’s links tell whom they were sent to, and open only what is for everybody', async () => {
+  const { page } = app;
+  await startWith('com.app.zelk://gift?id=claim-2', 'user=mila&device=ios', '/tabs/tabs/discover');
+  const isForAnother = (place: string) => page.locator(place).getByText('This was sent to somebody else.').waitFor();
+  await isForAnother('reward-gift-modal');
+  for (const [path, place] of [
+    ['tickets/ticket-1', 'individual-ticket'],
+    [`loyalty/${ann.id}%23publisher-night-garden`, 'loyalty-card-page'],
+    [`chat/convo/${ann.id}-venue-the-blue-room`, 'messenger'],
+    [`my-event/${ann.id}%23event-the-secret-dinner`, 'my-event-page'],
+  ]) {
+    await openLink(`https://web.zelk-trovane.example/${path}`);
+    await isForAnother(place);
+  }
+  equal(await page.getByRole('button', { name: 'Try Again' }).count(), 0);
+  for (const counter of ['offers', 'userEvents', 'loyaltyPoints']) equal((await count(counter)) ?? 0, 0);
+
+  await openLink(`com.app.zelk://event-invite?id=${ann.id}#event-punchlines`);
+  await page.waitForURL('**/event/event-punchlines/DEFAULT');
+  await page.goBack();
+  await page.waitForURL('**/tabs/tabs/discover');
+});
+
+test('a link asks before the app hands on who follows it', async () => {
+  const { page } = app;
+  const openedPages = `phoneCalls.filter(({ name }) => name === 'Browser.open').length`;
+  const link = `${website}/share/place?id=venue-driftwood-social&type=booking`;
+  await startWith(link, 'user=ann&device=ios', '/place/venue-driftwood-social');
+  await page.getByText('It gets your name, e-mail address and phone number.').waitFor();
+  equal(await page.evaluate(openedPages), 0);
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await page.getByRole('button', { name: 'Okay' }).click(); // the notice about outside pages
+  await page.waitForFunction(`${openedPages} === 1`);
+});
+
+test('a ticket’s address has its user sign in first', async () => {
+  const { page } = app;
+  await page.goto('/tickets/ticket-1');
+  await page.getByRole('button', { name: 'Sign up / Login' }).click();
+  await app.signIn('ann');
+  await page.locator('individual-ticket .code img').waitFor();
 });
 
 test('a link closes the web page over the app, which Android has done by then', async () => {

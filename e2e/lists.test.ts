@@ -2,7 +2,7 @@ import { deepEqual, equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Locator, Page, Request } from 'playwright-core';
 import { invitationCode } from '../local-backend/subjects/lists/demo.ts';
-import { changeRecord, storedRecords } from '../local-backend/test-support.ts';
+import { accessToken, ask, changeRecord, storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -169,6 +169,37 @@ test('whoever opens a list again on a slow line finds what they have changed', a
   answer();
   await read;
   await ticked('Little Harbour');
+});
+
+test('what a friend removes meanwhile goes without a complaint, whether it is dragged past or ticked', async () => {
+  const { page, backend } = app;
+  const id = 'list-mum-and-dad';
+  const remove = async (position: number) => {
+    const token = await accessToken(backend, 'ann');
+    const document = `mutation { deletePlaceCollectionEntity(input: { id: "${id}-${position}" }) { id } }`;
+    equal((await ask(backend, document, {}, token)).errors, undefined);
+  };
+  const row = (venue: string) => page.locator('place-row', { hasText: venue });
+  await page.goto(`/user-saved-places/${id}?user=ann`);
+  await ticked('Casa Lumen');
+  await remove(1);
+  await row('Casa Lumen').locator('ion-reorder').hover();
+  const { x, y, height } = (await row('Fernhill Lawn').boundingBox())!;
+  await page.mouse.down();
+  await page.mouse.move(x + 300, y + height, { steps: 12 });
+  await page.mouse.up();
+  await row('The Orchard Table').waitFor({ state: 'detached' });
+  deepEqual(await page.locator('place-row h2').allTextContents(), ['Pearl Diver', 'Fernhill Lawn', 'Casa Lumen']);
+
+  await remove(2);
+  await tick('Pearl Diver').tap();
+  await row('Pearl Diver').waitFor({ state: 'detached' });
+  equal(await page.getByText("We couldn't save this change.").count(), 0);
+  const left = (await storedRecords(backend, 'PlaceCollectionEntity')).filter(({ listId }) => listId === id);
+  deepEqual(
+    left.sort((a, b) => a.orderIndex - b.orderIndex).map((place) => place.id),
+    [`${id}-3`, `${id}-0`],
+  );
 });
 
 test('a published list that its author deletes stays with a friend, in private; the author can join it again', async () => {

@@ -78,21 +78,31 @@ test('places near the user are found from another city, and several places are c
   await openChooser({ multipleChoice: true, hideLocation: true });
   const add = chooser().getByRole('button', { name: 'Add Locations' });
 
+  const titles = `answer.map(({ title }) => title)`;
+
   await picture('Cape Town').click();
   await chooser().getByText('Gardens').click();
   await add.waitFor();
   await chooser().locator('[slot=header]', { hasText: 'Cape Town' }).click();
   await picture('Johannesburg').click();
-  await add.waitFor({ state: 'detached' });
-
   await chooser().getByText('Melville').click();
   await bar().getByText('London').click();
   await bar().getByText('London').click();
   await bar().getByText('Dubai').click();
   await add.click();
   await chooser().waitFor({ state: 'detached' });
-  deepEqual(await page.evaluate(`answer.map(({ title }) => title)`), ['Melville', 'Dubai']);
+  deepEqual(await page.evaluate(titles), ['Gardens', 'Melville', 'Dubai']);
   equal(await page.evaluate(title('city')), 'around me');
+
+  // Whoever comes back finds them, in cities that are read anew.
+  const chosen = await page.evaluate('answer');
+  await openChooser({ multipleChoice: true, hideLocation: true, chosen });
+  await chooser().getByRole('button', { name: 'Remove Melville' }).click();
+  await bar().getByRole('button', { name: 'Dubai', pressed: true }).click();
+  await bar().getByText('London').click();
+  await add.click();
+  await chooser().waitFor({ state: 'detached' });
+  deepEqual(await page.evaluate(titles), ['Gardens', 'London']);
 });
 
 test('who has landed elsewhere, and starts again without a position, goes on there', async () => {

@@ -2,6 +2,7 @@ import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { demoPushes } from '../local-backend/subjects/push/demo-pushes.ts';
 import { ann, noa } from '../local-backend/subjects/users/demo-accounts.ts';
+import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -17,19 +18,21 @@ async function send(userId: string, kind: string): Promise<void> {
 }
 
 /** Opens the app on the one phone, and waits until its user gets pushes there. */
-async function openPhone(user: string): Promise<void> {
-  await app.page.goto(`/tabs/tabs/account?user=${user}&device=ios`);
+async function openPhone(user: string, device = 'ios'): Promise<void> {
+  await app.page.goto(`/tabs/tabs/account?user=${user}&device=${device}`);
   await app.page.waitForFunction(`
     const { cognitoUsername, pushTokens } = globalThis.store?.getObject('currentUser') ?? {};
     cognitoUsername === '${user}' && pushTokens?.some(({ token }) => token === store.getKey('pushToken'))`);
 }
 
+async function leaveOffline(): Promise<void> {
+  await app.page.route(`${app.backend.address}/**`, (route) => route.abort());
+  await signOut();
+}
+
 const waysToLeave: Record<string, () => Promise<void>> = {
   'a sign-out': signOut,
-  'a sign-out without a connection': async () => {
-    await app.page.route(`${app.backend.address}/**`, (route) => route.abort());
-    await signOut();
-  },
+  'a sign-out without a connection': leaveOffline,
   'a session that ends by itself': async () => {
     const AccessToken = await app.page.evaluate(
       () => Object.entries(localStorage).find(([key]) => key.endsWith('.accessToken'))![1] as string,
@@ -46,12 +49,14 @@ const waysToLeave: Record<string, () => Promise<void>> = {
 for (const [way, leave] of Object.entries(waysToLeave)) {
   test(`after ${way}, the next user on the phone gets no message of the last one`, async () => {
     const { page } = app;
-    await openPhone('ann');
+    // An iPhone gives its token up at once, whatever the connection.
+    const device = leave === leaveOffline ? 'android' : 'ios';
+    await openPhone('ann', device);
     await leave();
     await page.getByRole('link', { name: 'Look around' }).waitFor();
     await page.unrouteAll();
 
-    await openPhone('noa');
+    await openPhone('noa', device);
     await send(ann.id, 'A message');
     await send(ann.id, 'A piece of news');
     await send(noa.id, 'Only a text');
@@ -64,3 +69,44 @@ for (const [way, leave] of Object.entries(waysToLeave)) {
     equal(await page.locator('ion-toast').count(), 1);
   });
 }
+
+const token = () => app.page.evaluate(`sessionStorage['push-token']`);
+
+test('a guest gets no message of a user who left offline, once the connection lasts', async () => {
+  const { page } = app;
+  await openPhone('ann', 'android');
+  const last = await token();
+  await page.addInitScript(`{
+    globalThis.connected = false;
+    Object.defineProperty(navigator, 'onLine', { get: () => connected });
+    globalThis.connect = (isOn) => (connected = isOn, dispatchEvent(new Event(isOn ? 'online' : 'offline')));
+    globalThis.timesGivenUp = () => phoneCalls.filter(({ name }) => name === 'PushNotifications.unregister').length;
+  }`);
+  await leaveOffline();
+  await page.getByRole('link', { name: 'Look around' }).waitFor();
+  await page.goto('/tabs?device=android');
+  await page.waitForFunction(`globalThis.store?.getKey('isOffline')`);
+  // Back for a moment only: the phone takes the order, and its push service hears nothing.
+  await page.evaluate(`connect(true)`);
+  await page.waitForFunction(`timesGivenUp() === 1`);
+  await page.evaluate(`connect(false)`);
+  equal(await token(), last);
+
+  await page.unrouteAll();
+  await page.evaluate(`connect(true)`);
+  await page.waitForFunction(`!sessionStorage['push-token']`);
+});
+
+test('who leaves the phone offline time and again keeps their other phones', async () => {
+  const pushTokens = async () => (await storedRecords(app.backend, 'User')).find(({ id }) => id === ann.id).pushTokens;
+  const tokens = async () => (await pushTokens()).map((phone: { token: string }) => phone.token);
+  await openPhone('ann');
+  const [, ...others] = await tokens();
+  for (let times = 0; times < others.length; times++) {
+    await leaveOffline();
+    await app.page.getByRole('link', { name: 'Look around' }).waitFor();
+    await app.page.unrouteAll();
+    await openPhone('ann');
+  }
+  deepEqual(await tokens(), [await token(), ...others]);
+});

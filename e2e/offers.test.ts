@@ -134,7 +134,7 @@ test('a link opens an offer, also over its venue; another one is found among all
 
 test('who signs up to claim an offer finds it again after the first steps', async () => {
   const { page } = app;
-  await page.goto('/place/venue-the-blue-room?type=offer&offerId=perk-a-song-of-your-choice-venue-the-blue-room');
+  await page.goto('/place/venue-the-blue-room?type=offer&id=perk-a-song-of-your-choice-venue-the-blue-room');
   await button('Claim Reward').click();
   await app.signIn('dora');
   await button('Next').click();

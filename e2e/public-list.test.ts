@@ -1,5 +1,6 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import { changeRecord } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -46,4 +47,39 @@ test('only a list that is gone is reported as deleted', async () => {
   await app.openModal('influencer-saved-places', { id: 'list-mila-eats-first-1', isModal: true });
   await page.getByRole('button', { name: 'Try Again' }).click();
   await list().getByRole('heading', { level: 1 }).waitFor();
+});
+
+test('a list that has gone out of public is for its members and podcasts only, until it is public again', async () => {
+  const { page } = app;
+  const id = 'list-mila-eats-first-1';
+  const change = (changes: object) => changeRecord(app.backend, 'PlaceCollection', id, changes);
+  const isHidden = async () => {
+    await page.getByText('This list is no longer public.').waitFor();
+    equal(await page.getByText('Surprise').count(), 0);
+  };
+  const heading = () => list().getByRole('heading', { name: 'Surprise' }).waitFor();
+  await change({ isPublic: 'false', title: 'Surprise' });
+  await page.goto(`/zododu/list/${id}`);
+  await isHidden();
+  await page.goto(`/user-saved-places/${id}`);
+  await isHidden();
+
+  await page.goto('/tabs/tabs/account/saved-items?user=ann');
+  await page.locator('ion-segment-button', { hasText: 'Saved Lists' }).tap();
+  const saved = page.locator('saved-list-row', { hasText: title });
+  await saved.tap();
+  await isHidden();
+  await list().locator('.top-row').getByRole('button', { name: 'Back' }).tap();
+  await list().waitFor({ state: 'detached' });
+  await change({ isPublic: 'true' });
+  await saved.tap();
+  await heading();
+
+  await change({ isPublic: 'false' });
+  await page.goto('/tabs?user=ann');
+  await page.locator('podcast-slider-card').getByRole('button', { name: 'Surprise' }).click();
+  await heading();
+  await app.newPhone();
+  await app.page.goto(`/zododu/list/${id}?user=mila`);
+  await heading();
 });

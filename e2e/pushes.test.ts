@@ -1,6 +1,9 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import { isDeepStrictEqual } from 'node:util';
 import { demoPushes } from '../local-backend/subjects/push/demo-pushes.ts';
+import { subscribe } from '../local-backend/subjects/push/subscriptions.ts';
+import { storedRecords } from '../local-backend/test-support.ts';
 import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
 import { useApp } from './app.ts';
 
@@ -70,6 +73,37 @@ test('a tapped push opens its page, and its modal over it; also one that starts 
   await page.waitForURL(chat);
   await page.goBack();
   await page.waitForURL('**/tabs/tabs/discover');
+});
+
+test('what a user follows sends its news to their new phone, even if that was cut short at first', async () => {
+  const { page, backend } = app;
+  /** Follows whose news don't go to exactly the phones that Ann has now, though she wants them. */
+  const lacking = async () => {
+    const { pushTokens } = (await storedRecords(backend, 'User')).find(({ id }) => id === ann.id);
+    return (await storedRecords(backend, 'Subscriber'))
+      .filter(({ userId, notificationsEnabled }) => userId === ann.id && notificationsEnabled)
+      .filter(({ id, subscriptionArns }) => {
+        const wanted = subscribe(id, pushTokens).map(({ endpointArn }) => endpointArn);
+        return !isDeepStrictEqual(subscriptionArns, wanted);
+      })
+      .map(({ entityId }) => entityId);
+  };
+  await app.troubleNext('subscribeToFrom', { answer: 'drop' });
+  const isDropped = page.waitForEvent('requestfailed', (request) => !!request.postData()?.includes('subscribeToFrom('));
+  await Promise.all([isDropped, openPhone('ios')]);
+  equal((await lacking()).length > 1, true);
+  await page.goto('/tabs?device=ios');
+  await page.waitForFunction(`!localStorage['CapacitorStorage.phone-without-news']`);
+  deepEqual(await lacking(), ['venue-that-has-closed']);
+  equal(await page.locator('ion-toast').count(), 0);
+});
+
+test('a tap on a push is followed also where the phone has closed the app away from the tabs', async () => {
+  const { page } = app;
+  await openPhone('ios');
+  await page.goto('/event/event-piano-after-dark?device=ios');
+  await send('A message', true);
+  await page.waitForURL(chat);
 });
 
 test('a phone that couldn’t be registered tries again with the connection', async () => {

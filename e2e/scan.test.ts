@@ -36,12 +36,16 @@ test('a scanned code opens its event over the page before; a foreign one asks, a
   await scanPage.waitFor({ state: 'detached' });
 
   await openScanner('https://example.com/menu');
-  await page.getByText(`This isn't one of ours!`).waitFor();
+  await page.locator('ion-alert').getByText('example.com').waitFor();
   equal(path(), '/tabs/tabs/discover');
   await page.getByRole('button', { name: 'Cancel' }).click();
 
+  await openScanner('Table 12');
+  await page.locator('ion-alert').getByRole('button', { name: 'Copy' }).click();
+  await page.waitForFunction(`phoneCalls.some(({ args }) => args[0]?.string === 'Table 12')`);
+
   await openScanner('com.app.zelk://points?points=5');
-  await page.getByText('You were sent 5 Zelk Points').waitFor();
+  await page.getByText('You were sent Zelk Points').waitFor();
   equal(path(), '/tabs/tabs/discover');
   await page.getByRole('button', { name: 'Close' }).click();
 

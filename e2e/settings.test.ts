@@ -180,6 +180,37 @@ test('a start asks nobody who has turned notifications off; who allows them agai
   await pushesCome(true);
 });
 
+test('one switch holds for all phones of a user, also when the answer to it gets lost', async () => {
+  const first = app.page;
+  await first.goto(`${settings}?user=noa&device=ios`);
+  await stands('Allow Notifications', true);
+  await pushesCome(true);
+  const second = await app.secondPhone();
+  await second.goto(`${settings}?user=noa&device=android`);
+  const isOn = (value: boolean) =>
+    second
+      .locator('ion-toggle:not(.toggle-disabled)')
+      .and(second.getByRole('switch', { name: 'Allow Notifications', checked: value }));
+  await isOn(true).waitFor();
+
+  await second.waitForFunction(
+    `store.getObject('currentUser').pushTokens?.[0]?.token === sessionStorage['push-token']`,
+  );
+  await app.troubleNext('updateUser', { answer: 'lost' });
+  await isOn(true).click();
+  await isOn(false).waitFor();
+  equal(await second.locator('ion-toast').count(), 0);
+  await leaveFor('');
+  await stands('Allow Notifications', false);
+  await pushesCome(false);
+
+  await aSwitch('Allow Notifications').click();
+  await stands('Allow Notifications', true);
+  await pushesCome(true);
+  await second.reload();
+  await isOn(true).waitFor();
+});
+
 test('the calendar switch waits for the phone’s answer', async () => {
   const { page } = app;
   await page.goto(`${settings}?user=noa&device=android`);

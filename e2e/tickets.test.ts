@@ -25,11 +25,12 @@ async function typeNewCard(): Promise<void> {
   await app.page.getByLabel('Security code').fill('123');
 }
 
-test('after a declined card a new one pays once, though its answer gets lost; the friend has a ticket, too', async () => {
+test('the friend whom the buyer has named before a restart has a ticket, too, paid once after a declined card and a lost answer', async () => {
   const { page } = app;
   await openTickets('smoke-fire-supper');
   await button('One more A seat at the table').dblclick();
   await page.getByPlaceholder('Attendee name 2').fill('Thandi');
+  await openTickets('smoke-fire-supper');
   await button('Get tickets').click();
 
   await button('Pay now with card ending 0069').click();

@@ -148,6 +148,14 @@ const oddLists: List[] = [
     createdAt: daysAgo(3),
   },
   {
+    id: 'list-out-of-public',
+    title: 'Hammocks for grown-ups',
+    isPublic: 'false',
+    members: [personCalled('Jonty Prins')],
+    places: [venueCalled('Fernhill Lawn'), venueCalled('Hollow Oak')],
+    createdAt: daysAgo(8),
+  },
+  {
     id: 'list-gone',
     title: 'Summer of the long tables',
     isPublic: 'true',
@@ -159,12 +167,11 @@ const oddLists: List[] = [
 ];
 
 const lists = [...ownLists, ...sharedLists, longList, ...singleLists, ...oddLists];
-const savedLists = [sharedLists[0], longList, oddLists[2], ...sharedLists.slice(-9)];
+const savedLists = [sharedLists[0], longList, ...oddLists.slice(2), ...sharedLists.slice(-8)];
 
 export const records = {
   PlaceCollection: lists.map(({ members, places, visited: _visited, photos: _photos, ...list }) => ({
     city: 'Cape Town',
-    isPublic: 'false',
     saved: 0,
     views: 0,
     shared: 0,

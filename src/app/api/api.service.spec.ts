@@ -58,6 +58,12 @@ describe('ApiService', () => {
     expect(await valuesOf(api.runMutation('mutation', {}, 'createCity'))).toEqual([code]);
   });
 
+  it("tells a user that a record is somebody else's; a guest may only have to sign in", async () => {
+    send.mockRejectedValue(error('Not Authorized to access getTicket on type Ticket'));
+    expect(await valuesOf(api.runQuery('query', {}, 'getTicket'))).toEqual(['FOREIGN']);
+    expect(await valuesOf(api.runQuery('query', {}, 'getTicket', true))).toEqual(['ERROR']);
+  });
+
   it('takes the guest flag fourth for queries and fifth for mutations', () => {
     send.mockResolvedValue({ data: {} });
     api.runQuery('', {}, '', true);

@@ -40,8 +40,10 @@ export class ApiService {
   ): Observable<T | ErrorType> {
     return from(
       this.run<T>(document, variables, rootField, guest).catch((failure: unknown) => {
-        console.error(rootField, messagesOf(failure));
-        return resultCode(failure);
+        const messages = messagesOf(failure);
+        console.error(rootField, messages);
+        // A guest may be the record's user, who has still to sign in.
+        return !guest && messages[0]?.startsWith('Not Authorized') ? ErrorType.FOREIGN : resultCode(failure);
       }),
     );
   }

@@ -16,7 +16,7 @@ let ahead = 0;
 let last = { time: 0, runningFor: 0 };
 let savedTime = 0;
 
-void preferences.getJson<LastAnswer>(name).then((saved) => {
+void preferences.getJson<LastAnswer>(name, { time: 0, ahead: 0 }).then((saved) => {
   if (saved && !last.time) ahead = Math.max(saved.ahead, saved.time - Date.now());
 });
 

@@ -33,10 +33,13 @@ export const readRefreshToken = () => readToken('refreshToken');
 
 /** Who is signed in on the device, as its session says: without the client and without a connection. */
 export function readIdentity(): Identity | null {
-  const token = readToken('idToken');
-  if (!token) return null;
-  const payload = token.split('.')[1].replaceAll('-', '+').replaceAll('_', '/');
-  const bytes = Uint8Array.from(atob(payload), (letter) => letter.charCodeAt(0));
-  const { 'cognito:username': username, ...attributes } = JSON.parse(new TextDecoder().decode(bytes));
-  return { username, attributes };
+  const payload = readToken('idToken')?.split('.')[1]?.replaceAll('-', '+').replaceAll('_', '/');
+  if (!payload) return null;
+  try {
+    const bytes = Uint8Array.from(atob(payload), (letter) => letter.charCodeAt(0));
+    const { 'cognito:username': username, ...attributes } = JSON.parse(new TextDecoder().decode(bytes));
+    return { username, attributes };
+  } catch {
+    return null;
+  }
 }

@@ -14,7 +14,7 @@ export async function signInDemoUser(): Promise<void> {
   await signOut();
   await signIn({ username, options: { authFlowType: 'CUSTOM_WITHOUT_SRP' } });
   await confirmSignIn({ challengeResponse: demoCode });
-  const last = await preferences.getJson<PersistedRecord<{ id: string }>>('zelkstorage-object-userId');
+  const last = await preferences.getJson<PersistedRecord<{ id: string }>>('zelkstorage-object-userId', { data: {} });
   if (last && last.data.id !== readIdentity()?.attributes.sub) await forgetLastUser();
 }
 

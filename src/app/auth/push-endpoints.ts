@@ -25,11 +25,7 @@ export class PushEndpoints extends ApiService {
     const token = this.store.getKey('pushToken');
     const device = this.deviceType;
     const endpointArn = token && device && (await this.createApplicationEndpoint(token, device));
-    if (!endpointArn) return null;
-    // The phone's last user may have turned pushes off, or this user has done so on another phone.
-    const isOn = this.store.getObject('currentUser')?.allowNotifications !== false;
-    const isSwitched = await this.toggleNotifications(token, endpointArn, isOn).catch(() => null);
-    return isSwitched ? { token, device, endpointArn, parentApp: 'Zelk' } : null;
+    return endpointArn ? { token, device, endpointArn, parentApp: 'Zelk' } : null;
   }
 
   async createApplicationEndpoint(deviceToken: string, deviceType: DevicePlatform): Promise<string | null> {

@@ -11,6 +11,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { tidyUnsent } from 'app/shared/unsent-entries';
 import { environment } from 'environments/environment';
 import { firstValueFrom } from 'rxjs';
 import { providerProfile } from './provider-profiles';
@@ -64,6 +65,7 @@ export class SessionService {
   private async initUser(identity: Identity): Promise<void> {
     const id = recordIdOf(identity);
     this.lastUser = this.loadedUser = id;
+    tidyUnsent(identity.attributes.sub);
 
     const saved = await firstValueFrom(this.store.getDataFromLocalDb('currentUser', 'object'));
     const copy = saved?.id === id ? saved : null;

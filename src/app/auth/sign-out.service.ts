@@ -1,8 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiService } from 'app/api/api.service';
-import { getUserPushTokensQuery, updateUserMutation } from 'app/api/documents/users';
 import { endSession } from 'app/api/end-session';
-import { isFailure, orNull } from 'app/api/error-type';
 import { pause } from 'app/api/look-again';
 import type { City } from 'app/api/models/city';
 import { hasSession, readIdentity, readRefreshToken } from 'app/api/session';
@@ -18,7 +15,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type AroundMeCity, isAroundMe } from 'app/location/city.model';
 import { firstValueFrom } from 'rxjs';
 import { type Leaving, staysAfter } from './leaving';
-import { PushEndpoints } from './push-endpoints';
+import { OwnPhoneService } from './own-phone.service';
 
 /** In seconds. */
 const longestRelease = 5;
@@ -36,11 +33,11 @@ export interface Notice {
 
 /** Signs users out, and forgets all that the phone keeps of them. */
 @Injectable({ providedIn: 'root' })
-export class SignOutService extends ApiService {
+export class SignOutService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly analytics = inject(AnalyticsService);
-  private readonly endpoints = inject(PushEndpoints);
+  private readonly phone = inject(OwnPhoneService);
   private leaving?: Promise<void>;
   private forgetting?: Promise<void>;
 
@@ -60,11 +57,11 @@ export class SignOutService extends ApiService {
 
   private async forget(leaving: Leaving): Promise<void> {
     const isSignedIn = leaving !== 'put out';
-    const leaver = this.userId();
+    const leaver = this.store.getObject('currentUser')?.id ?? readIdentity()?.attributes.sub;
     const hasEnded = !isSignedIn && (await this.hasSessionEnded());
-    // It may come to nothing without a connection: the next registration does it again.
+    // It may come to nothing without a connection: the next start does it again.
     const unregistered = unregisterFromPushes().catch(() => undefined);
-    if (isSignedIn) await Promise.race([pause(longestRelease), this.releasePhone()]);
+    if (isSignedIn) await Promise.race([pause(longestRelease), this.phone.release()]);
     const session = isSignedIn ? readRefreshToken() : null;
     const cities = await this.chosenCities();
     if (isSignedIn) {
@@ -121,26 +118,6 @@ export class SignOutService extends ApiService {
       void this.feedback.showLoading();
     }
     await this.forgetUser(leaving);
-  }
-
-  private userId(): string | undefined {
-    return this.store.getObject('currentUser')?.id ?? readIdentity()?.attributes.sub;
-  }
-
-  /** Ends the user's pushes to this phone; those of followed places and loyalty cards go by its endpoint alone. */
-  private async releasePhone(): Promise<void> {
-    const token = this.store.getKey('pushToken');
-    const id = this.userId();
-    if (!token || !id) return;
-    // Other phones have come and gone since the record was read.
-    const user = orNull(await this.ask(getUserPushTokensQuery, { id }, 'user'));
-    const phone = user?.pushTokens?.find((entry) => entry.token === token);
-    if (!phone) return;
-    const pushTokens = user!.pushTokens!.filter((entry) => entry.token !== token);
-    const input = { id, pushTokens, updatedAt: Date.now() };
-    // A phone that stays in the record has to ring when the user comes back to it.
-    if (isFailure(await this.ask(updateUserMutation, { input }, 'user'))) return;
-    await this.endpoints.toggleNotifications(token, phone.endpointArn!, false).catch(() => undefined);
   }
 }
 

@@ -1,15 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import {
-  getUserChangesQuery,
-  getUserProfileQuery,
-  getUserPushTokensQuery,
-  updateUserMutation,
-} from 'app/api/documents/users';
+import { getUserChangesQuery, getUserProfileQuery, updateUserMutation } from 'app/api/documents/users';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Event, RepeatEvent } from 'app/api/models/event';
-import type { User, UserPushToken } from 'app/api/models/user';
+import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
@@ -18,7 +13,6 @@ import { firstNotNull } from 'app/core/first-not-null';
 import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
 import { translate } from 'app/core/language/texts';
-import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import type { UserListName } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
@@ -29,23 +23,17 @@ import type { UserList } from './collections/user-list';
 import type { Leaving } from './leaving';
 import type { Notice } from './sign-out.service';
 
-const mostPushTokens = 3;
-
 /** Owns the signed-in user's record: the store object `currentUser`. */
 @Injectable({ providedIn: 'root' })
 export class UserService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly record = slot(this.store.object$('currentUser'));
   private readonly analytics = inject(AnalyticsService);
-  private readonly endpoints = injectLater(() => import('./push-endpoints').then((m) => m.PushEndpoints));
+  private readonly phone = injectLater(() => import('./own-phone.service').then((m) => m.OwnPhoneService));
   private readonly collections = injectLater(() =>
     import('./collections/user-collections.service').then((m) => m.UserCollectionsService),
   );
   private readonly signOut = injectLater(() => import('./sign-out.service').then((m) => m.SignOutService));
-  private readonly checkPushTokenLater = injectRetry(() => {
-    const user = this.store.getObject('currentUser');
-    if (user) void this.checkPushToken(user);
-  });
 
   /** Somebody has been blocked while they use the app. */
   readonly blocked$ = new Subject<void>();
@@ -63,6 +51,7 @@ export class UserService extends ApiService {
     if (latest.status === RecordStatus.DELETED) return this.leaveDeleted();
     this.store.setObject('currentUser', { ...user, ...latest, ...changedFields(before, user) }, true);
     if (latest.blocked && !user?.blocked) this.blocked$.next();
+    void this.checkPushToken();
   });
 
   /** The record, or null when there is none. */
@@ -96,7 +85,7 @@ export class UserService extends ApiService {
       void this.updateUserAttribute('appVersion', environment.appVersion);
     }
     this.setUserStores(user);
-    void this.checkPushToken(user);
+    void this.checkPushToken();
   }
 
   setUserStores({ id, linkedCards }: User): void {
@@ -129,21 +118,9 @@ export class UserService extends ApiService {
     return from(this.updateUserInDb(changes));
   }
 
-  /** Keeps the phone in the list of those that get the user's notifications. */
-  async checkPushToken({ id, pushTokens }: User): Promise<void> {
-    if (!isNative) return;
-    const token = await firstNotNull(this.store.key$('pushToken'));
-    const endpoints = await this.endpoints();
-    if (pushTokens?.some((entry) => entry.token === token && entry.device === endpoints.deviceType)) return;
-    const entry = await endpoints.createSNSPushToken();
-    // The phone may have been registered long after the record was read, while others have come and gone.
-    const latest = await this.ask(getUserPushTokensQuery, { id }, 'user');
-    if (this.store.getObject('currentUser')?.id !== id) return;
-    const isSaved =
-      entry &&
-      !isFailure(latest) &&
-      !isFailure(await this.updateUserInDb({ pushTokens: withPushToken(latest?.pushTokens, entry) }));
-    if (!isSaved) this.checkPushTokenLater();
+  /** Keeps the phone among those that get the user's notifications. */
+  async checkPushToken(): Promise<void> {
+    if (isNative) await (await this.phone()).check();
   }
 
   async logout(notice?: Notice, leaving?: Leaving): Promise<void> {
@@ -198,12 +175,6 @@ export class UserService extends ApiService {
     const input = { ...changes, id, updatedAt: Date.now() };
     return this.ask(updateUserMutation, { input }, 'user');
   }
-}
-
-/** The newest phone comes first; one too many pushes out the oldest. No phone stands there twice, or rings twice. */
-export function withPushToken(tokens: UserPushToken[] | null | undefined, entry: UserPushToken): UserPushToken[] {
-  const others = (tokens ?? []).filter(({ token, device }) => token !== entry.token || device !== entry.device);
-  return [entry, ...others].slice(0, mostPushTokens);
 }
 
 function changedFields(before: User | null, now: User | null): Partial<User> {

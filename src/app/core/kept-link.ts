@@ -38,7 +38,7 @@ export const keptLink = {
 
   /** Gives the link back, once; null also for one that has waited too long, or leads to what is the last user's own. */
   async take(userId?: string): Promise<string | null> {
-    const kept = await preferences.getJson<KeptLink>(name);
+    const kept = await preferences.getJson<KeptLink>(name, { address: '', keptAt: 0 });
     if (!kept) return null;
     await keptLink.forget();
     const { address, keptAt, lastUser } = kept;

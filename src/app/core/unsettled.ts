@@ -1,4 +1,5 @@
 import { preferences } from './device/preferences';
+import type { Sample } from './has-form-of';
 
 const longestWait = 7 * 24 * 60 * 60 * 1000;
 
@@ -13,12 +14,15 @@ const isOld = ({ keptAt }: Dated) => !!keptAt && Date.now() - keptAt > longestWa
  * nobody pays twice because somebody else had the phone meanwhile. So a subject begins with the user's id, and the
  * content holds ids, dates and amounts, no secrets and no names.
  */
-export const unsettled = <T extends object>(name: 'zelk-payment' | 'zelk-claim' | 'zelk-reward') => ({
+export const unsettled = <T extends object>(
+  name: 'zelk-payment' | 'zelk-claim' | 'zelk-reward',
+  sample: Sample<T>,
+) => ({
   keep: (subject: string, content: T) => preferences.setJson(`${name} ${subject}`, { ...content, keptAt: Date.now() }),
   forget: (subject: string) => preferences.remove(`${name} ${subject}`),
 
   async read(subject: string): Promise<T | null> {
-    const kept = await preferences.getJson<T & Dated>(`${name} ${subject}`);
+    const kept = await preferences.getJson<T & Dated>(`${name} ${subject}`, sample as Sample<T & Dated>);
     return kept && !isOld(kept) ? kept : null;
   },
 });
@@ -26,7 +30,7 @@ export const unsettled = <T extends object>(name: 'zelk-payment' | 'zelk-claim' 
 /** Users may never come back for what is theirs. Former versions kept no date, but the names of guests. */
 export async function forgetOldTries(): Promise<void> {
   for (const key of await preferences.keys()) {
-    const kept = /^zelk-(payment|claim|reward) /.test(key) && (await preferences.getJson<Dated>(key));
+    const kept = /^zelk-(payment|claim|reward) /.test(key) && (await preferences.getJson<Dated>(key, {}));
     if (!kept) continue;
     if (isOld(kept)) await preferences.remove(key);
     else if (!kept.keptAt) {

@@ -95,6 +95,19 @@ export class SubscriptionService {
     return ended;
   }
 
+  /** Has the news of a follow sent to the phones that the user has now, if they still want any. Throws when that fails. */
+  renew({ id, entityId, publisherId, type }: Subscriber): Promise<void> {
+    const followedId = type === SubscriptionType.PROMOTER ? publisherId! : entityId!;
+    return this.inTurn(followedId, async () => {
+      const follow = await this.read(id!);
+      const user = this.store.getObject('currentUser');
+      if (!user || follow?.status !== RecordStatus.ACTIVE || !follow.notificationsEnabled) return;
+      await this.request(user, followedId, type!, { subscribe: true, tokens: user.pushTokens ?? [] });
+      // The list may know the phones that the user had before.
+      this.collections.update(ownFollows, { id, subscriptionArns: undefined });
+    });
+  }
+
   /** Waits for the changes that are still on their way to the backend. */
   async settled(followed: VenueOrPromoter): Promise<void> {
     await this.inTurn(followed.id!, async () => undefined);
@@ -170,6 +183,20 @@ export class SubscriptionService {
   }
 
   private async send(user: User, parentId: string, type: SubscriptionType, change: Change): Promise<Subscriber> {
+    try {
+      return await this.request(user, parentId, type, change);
+    } catch (failure) {
+      if (!isUnanswered(failure)) throw failure;
+      const made = await lookAgain(async () => {
+        const follow = await this.read(getSubscriberId(user.id!, type, parentId));
+        return follow && isAsWished(follow, change) ? follow : null;
+      });
+      if (made) return made;
+      throw failure;
+    }
+  }
+
+  private async request(user: User, parentId: string, type: SubscriptionType, change: Change): Promise<Subscriber> {
     const variables = {
       ...change,
       parentId,
@@ -179,18 +206,12 @@ export class SubscriptionService {
       cognitoUsername: user.cognitoUsername,
       env: environment.production ? 'PROD' : 'DEV',
     };
-    const answer = await this.client
-      .send<{ subscribeToFrom: string | null }>(subscribeToFromQuery, variables, AuthMode.AMAZON_COGNITO_USER_POOLS)
-      .then((reply) => JSON.parse(reply.data?.subscribeToFrom ?? 'null') as Answer | null)
-      .catch(async (failure: unknown): Promise<Answer> => {
-        if (!isUnanswered(failure)) throw failure;
-        const made = await lookAgain(async () => {
-          const follow = await this.read(getSubscriberId(user.id!, type, parentId));
-          return follow && isAsWished(follow, change) ? follow : null;
-        });
-        if (made) return { statusCode: 200, data: made };
-        throw failure;
-      });
+    const { data } = await this.client.send<{ subscribeToFrom: string | null }>(
+      subscribeToFromQuery,
+      variables,
+      AuthMode.AMAZON_COGNITO_USER_POOLS,
+    );
+    const answer = JSON.parse(data?.subscribeToFrom ?? 'null') as Answer | null;
     if (answer?.statusCode !== 200) throw new Error(`The follow was not changed: ${answer?.statusCode}`);
     return answer.data;
   }

@@ -61,6 +61,20 @@ export function withPlaces<T extends DisplayedList>(list: T, items: PlaceCollect
   return { ...list, collectionLink: { nextToken: null, ...list.collectionLink, items } };
 }
 
+/** Members change a list, and see it wherever it is. */
+export function isMemberOf(
+  list: PlaceCollection,
+  userId: string | undefined,
+  memberships: PagedList<UserWishListLink> | null | undefined,
+): boolean {
+  if (!userId) return false;
+  const isListed = list.users?.items.some(({ user }) => user?.id === userId);
+  return isListed || !!memberships?.items.some(({ listId }) => listId === list.id);
+}
+
+/** Out of public again: strangers don't see it any more, unlike lists that never were public, but are shared by a link. */
+export const wasPublic = ({ isPublic }: PlaceCollection): boolean => isPublic === 'false';
+
 /** The user's membership of a list, among those that are loaded. */
 export function membershipOf(store: StoreService, listId: string | undefined): UserWishListLink | undefined {
   return store.getList('userPlacesLists')?.items.find((link) => link.listId === listId);

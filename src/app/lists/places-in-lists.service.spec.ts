@@ -6,6 +6,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { ownLists } from './own-lists';
+import type { Change } from './saved-places/open-lists.service';
 import { PlacesInListsService } from './places-in-lists.service';
 
 /** What the backend answers when a place is added: Ben has joined the list since Ann read it. */
@@ -103,7 +104,8 @@ describe('places of a list', () => {
     { hasVisited: false, visitors: ['ben'] },
   ])('ticked by Ann: $hasVisited, one keeps the tick that Ben has made meanwhile', async ({ hasVisited, visitors }) => {
     send.mockResolvedValue({ data: { getPlaceCollectionEntity: { usersVisited: ['ann', 'ben'] } } });
-    expect(await service.saveVisit('a', 'ann', hasVisited)).toEqual(visitors);
+    const change = (await service.saveVisit('a', 'ann', hasVisited)) as Change;
+    expect(change(open(places(['a', 0]))).collectionLink!.items[0].usersVisited).toEqual(visitors);
     expect(send.mock.lastCall![1]).toEqual({ input: { id: 'a', usersVisited: visitors } });
   });
 });

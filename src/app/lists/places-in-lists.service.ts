@@ -21,8 +21,9 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { UsageService } from 'app/core/utils/usage.service';
 import { stackPage } from 'app/shared/page/stack-page';
-import { membershipOf, withNextPlaces, withPlace, withVisitor, withoutPlace } from './own-list';
+import { membershipOf, withChangedPlace, withNextPlaces, withPlace, withVisitor, withoutPlace } from './own-list';
 import { ownLists } from './own-lists';
+import type { Change } from './saved-places/open-lists.service';
 
 export const placesPage = 20;
 
@@ -100,18 +101,23 @@ export class PlacesInListsService extends ApiService {
     return true;
   }
 
-  /** Tells whether the change was saved. */
-  async updatePlaceCollectionEntity(id: string, changes: Partial<PlaceCollectionEntity>): Promise<boolean> {
+  /**
+   * Saves a change of a place, and answers with what becomes of its list: a friend may have removed the place meanwhile.
+   * False when it wasn't saved.
+   */
+  async changePlace(id: string, changes: Partial<PlaceCollectionEntity>): Promise<Change | false> {
     const input = { id, ...changes };
-    return !isFailure(await this.ask(updatePlaceCollectionEntityMutation, { input }, 'user'));
+    if (!isFailure(await this.ask(updatePlaceCollectionEntityMutation, { input }, 'user'))) {
+      return (list) => withChangedPlace(list, id, changes);
+    }
+    const isGone = (await this.ask(getListPlaceVisitorsQuery, { id }, 'user')) === null;
+    return isGone && ((list) => withoutPlace(list, id));
   }
 
-  /** Answers with the members who have been to the place: friends may have ticked it since the list was read. */
-  async saveVisit(id: string, userId: string, hasVisited: boolean): Promise<string[] | false> {
+  /** Saves the user's tick beside those that friends may have made since the list was read. */
+  async saveVisit(id: string, userId: string, hasVisited: boolean): Promise<Change | false> {
     const place = await this.ask(getListPlaceVisitorsQuery, { id }, 'user');
-    if (isFailure(place)) return false;
-    const usersVisited = withVisitor(place, userId, hasVisited);
-    return (await this.updatePlaceCollectionEntity(id, { usersVisited })) && usersVisited;
+    return !isFailure(place) && this.changePlace(id, { usersVisited: withVisitor(place, userId, hasVisited) });
   }
 
   /** The list with its next places. */

@@ -108,8 +108,7 @@ describe('lists of the user', () => {
     const readBefore = { items: [{ user: { id: 'ann' } }], nextToken: null };
     expect(await done(lists.deleteList({ id: 'old', userId, users: readBefore }))).toBe(isDeleted);
     expect(shown()).toEqual(isDeleted ? [] : ['old']);
-    const marked = inputsOf('updatePlaceCollection').filter(({ status }) => status);
-    expect(marked).toEqual(isMarked ? [{ id: 'old', status: 'DELETED' }] : []);
+    expect(inputsOf('updatePlaceCollection')).toEqual(isMarked ? [{ id: 'old', status: 'DELETED' }] : []);
     expect(toasts()).toHaveLength(isDeleted ? 0 : 1);
   });
 

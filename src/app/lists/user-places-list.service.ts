@@ -171,11 +171,13 @@ export class UserPlacesListService extends ApiService {
    * only who made it could take it down. True when that has worked.
    */
   async deleteList(list: PlaceCollection): Promise<boolean> {
-    const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
+    const { id: userId, isInfluencer } = await firstNotNull(this.store.object$('currentUser'));
     const id = `${userId}#${list.id}`;
     const isCreator = list.userId === userId;
+    // One that never was public goes on being shared by its link.
+    const mayBePublic = isCreator && (!!list.isPublic || isInfluencer === 'true');
     const leave = async () => {
-      const isPrivate = !isCreator || (await this.updateUserList(list, { isPublic: 'false' }));
+      const isPrivate = !mayBePublic || (await this.updateUserList(list, { isPublic: 'false' }));
       return isPrivate && !isFailure(await this.deleteOnce(deleteUserWishListLinkMutation, id));
     };
     // It may be on its way into public.

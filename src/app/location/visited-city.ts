@@ -1,6 +1,7 @@
 import type { Location } from 'app/api/models/location';
 import { preferences } from 'app/core/device/preferences';
 import { firstNotNull } from 'app/core/first-not-null';
+import type { Sample } from 'app/core/has-form-of';
 import type { StoreService } from 'app/core/store/store.service';
 import { type ActiveCity, isAroundMe } from './city.model';
 import { isSamePlace } from './same-place';
@@ -23,8 +24,12 @@ export function holdsIn(now: ActiveCity, before: VisitedCity): boolean {
 }
 
 /** What a tab has kept of the last run under `key`; nothing when the app shows another city now. */
-export async function readVisit<T extends { city: VisitedCity }>(store: StoreService, key: string): Promise<T | null> {
-  const visit = await preferences.getJson<T>(key);
+export async function readVisit<T extends { city: VisitedCity }>(
+  store: StoreService,
+  key: string,
+  sample: Sample<T>,
+): Promise<T | null> {
+  const visit = await preferences.getJson<T>(key, sample);
   if (!visit) return null;
   const last = await firstNotNull(store.object$('lastMainCitySelected'));
   const city = store.getObject('city');

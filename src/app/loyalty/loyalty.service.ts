@@ -45,11 +45,13 @@ export class LoyaltyService extends ApiService {
     return card;
   }
 
-  /** The card without its rewards and venues. The user hears when it can't be read. */
+  /** The card without its rewards and venues. The user hears why there is none. */
   async fetchLoyaltyCardOnly(id: string): Promise<LoyaltyCard | null> {
-    const card = await this.ask(getLoyaltyCardQuery, { id }, 'user');
-    if (isFailure(card)) this.feedback.tellNotLoaded();
-    return asShown(orNull(card));
+    const answer = await this.ask(getLoyaltyCardQuery, { id }, 'user');
+    const card = asShown(orNull(answer));
+    if (isFailure(answer)) this.feedback.tellNotLoaded();
+    else if (!card) void this.feedback.showToast(translate('LOYALTY.cardNotFound'), { duration: 2000 });
+    return card;
   }
 
   /** The user's cards of the businesses that are called so; null when the search failed. */

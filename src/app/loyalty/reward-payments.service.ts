@@ -27,7 +27,7 @@ interface Payment {
 }
 
 /** Claims of which nobody has told whether they were carried out, by card and reward. */
-const unconfirmed = unsettled<Payment>('zelk-reward');
+const unconfirmed = unsettled<Payment>('zelk-reward', { time: 0 });
 
 const minute = 60_000;
 /** Later, another claim of the same reward is meant as one more. */

@@ -118,7 +118,7 @@ export class MyEventsService extends ApiService {
   /** Turns the event's notifications on unasked if not all phones of the user get them. */
   async activeNotificationsForNewUser(userEvent: OwnEvent): Promise<void> {
     if (!isNative || (await this.permissions.checkPermissions('push')) !== 'granted') return;
-    const phones = (await signedInUser(this.store))?.pushTokens?.length ?? 0;
+    const phones = (await signedInUser(this.store))?.pushTokens ?? [];
     await this.inOrder(async () => {
       const latest = this.latest(userEvent);
       if (lacksNotifications(latest, phones)) await this.switchNotifications('subscribe', latest, true);

@@ -48,15 +48,17 @@ describe('notifications', () => {
   const phone = { endpointArn: 'news', deviceEndpointArn: 'phone' };
   const wanted: OwnEvent = { status: 'ACTIVE', subscriptionActive: true, pushSubscriptions: [phone], event: {} };
 
-  it.each<{ who: string; change?: Partial<OwnEvent>; phones?: number; lacks: boolean }>([
+  it.each<{ who: string; change?: Partial<OwnEvent>; phones?: string[]; lacks: boolean }>([
     { who: 'has a second phone', lacks: true },
-    { who: 'has subscribed no phone yet', change: { pushSubscriptions: null }, phones: 1, lacks: true },
-    { who: 'gets them on each phone', phones: 1, lacks: false },
-    { who: 'has no phone', phones: 0, lacks: false },
+    { who: 'has subscribed no phone yet', change: { pushSubscriptions: null }, phones: ['phone'], lacks: true },
+    { who: 'has another phone now', phones: ['new'], lacks: true },
+    { who: 'gets them on each phone', phones: ['phone'], lacks: false },
+    { who: 'has no phone', phones: [], lacks: false },
     { who: 'has switched them off', change: { subscriptionActive: false, pushSubscriptions: [] }, lacks: false },
     { who: 'hasn’t answered the invitation', change: { status: 'PENDING' }, lacks: false },
     { who: 'would have gone to it', change: { event: { status: 'DELETED' } }, lacks: false },
-  ])('are lacking for who $who: $lacks', ({ change, phones = 2, lacks }) => {
-    expect(lacksNotifications({ ...wanted, ...change }, phones)).toBe(lacks);
+  ])('are lacking for who $who: $lacks', ({ change, phones = ['phone', 'new'], lacks }) => {
+    const entries = phones.map((endpointArn) => ({ endpointArn }));
+    expect(lacksNotifications({ ...wanted, ...change }, entries)).toBe(lacks);
   });
 });

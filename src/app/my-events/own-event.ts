@@ -2,8 +2,10 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Update } from 'app/api/models/update';
+import type { UserPushToken } from 'app/api/models/user';
 import type { UserEvent } from 'app/api/models/user-event';
 import { getUserEventId } from 'app/api/models/user-event-id';
+import { goToPhones } from 'app/auth/push-entries';
 import { type PlannedEvent, plannedEvents } from 'app/events/attendance/own-events';
 import type { LoadedEvent } from 'app/events/loaded-event';
 
@@ -31,11 +33,11 @@ export function eventsToCome(userEvents: UserEvent[]): ListedOwnEvent[] {
   return plannedEvents(userEvents).map((planned) => ({ ...planned, eventDate: planned.when.start.getTime() }));
 }
 
-/** Whoever goes to an event gets its notifications on as many phones as they have, unless they have switched them off. */
-export function lacksNotifications(userEvent: OwnEvent, phones: number): boolean {
+/** Whoever goes to an event gets its notifications on the phones that they have, unless they have switched them off. */
+export function lacksNotifications(userEvent: OwnEvent, phones: UserPushToken[]): boolean {
   const { event, status, subscriptionActive, pushSubscriptions } = userEvent;
   const isWanted = status === RecordStatus.ACTIVE && event.status !== RecordStatus.DELETED && !!subscriptionActive;
-  return isWanted && phones > 0 && phones !== (pushSubscriptions?.length ?? 0);
+  return isWanted && phones.length > 0 && !goToPhones(pushSubscriptions, phones);
 }
 
 declare module 'app/core/store/slots' {

@@ -121,7 +121,7 @@ export class SearchService extends ApiService {
 
   /** The results that were opened last. */
   async recentSearches(): Promise<RecentSearch[]> {
-    return (await preferences.getJson<RecentSearch[]>(historyKey)) ?? [];
+    return (await preferences.getJson<RecentSearch[]>(historyKey, [{}])) ?? [];
   }
 
   async storeSearchQuery(result: SearchResult, resultType: ResultType): Promise<void> {

@@ -1,17 +1,62 @@
-import { Injectable, type WritableSignal, signal } from '@angular/core';
+import { InjectionToken, type WritableSignal, inject, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { readIdentity, sessionChange$ } from 'app/api/session';
+import { readUnsent, removeUnsent, saveUnsent } from './unsent-entries';
 
 /**
- * What the user has typed or chosen in a form, by what it is about: `text = inject(Unsent).of('feedback', '')`. It is
- * there again when the form has closed and opens anew; whoever has sent it empties it. Signing out starts the app
- * anew, so no other user sees it.
+ * What the user has typed or chosen in a form, by what it is about: `text = injectUnsent().of('feedback', '')`. It is
+ * there again when the form opens anew, also after the phone has ended the app, for a week; whoever has sent it empties
+ * it. It has to be plain data, and no secret.
+ *
+ * What a guest types lasts as long as the page. It becomes the user's who signs in while the form is open, and nobody
+ * else's.
  */
-@Injectable({ providedIn: 'root' })
-export class Unsent {
-  private readonly contents = new Map<string, WritableSignal<unknown>>();
+export function injectUnsent() {
+  const contents = inject(allContents);
+  const ofForm = new Set<Content>();
+  sessionChange$.pipe(takeUntilDestroyed()).subscribe(() => {
+    for (const content of ofForm) content.handOver();
+  });
+  return {
+    of<T>(subject: string, empty: T): WritableSignal<T> {
+      const known = contents.get(subject);
+      const content = known?.isOf(userId()) ? known : contentOf(subject, empty);
+      contents.set(subject, content);
+      ofForm.add(content);
+      return content.value as WritableSignal<T>;
+    },
+  };
+}
 
-  of<T>(subject: string, empty: T): WritableSignal<T> {
-    const content = this.contents.get(subject) ?? signal<unknown>(empty);
-    this.contents.set(subject, content);
-    return content as WritableSignal<T>;
-  }
+type Content = ReturnType<typeof contentOf>;
+
+const allContents = new InjectionToken('contents of forms', { factory: () => new Map<string, Content>() });
+
+const userId = () => readIdentity()?.attributes.sub;
+
+function contentOf(subject: string, empty: unknown) {
+  let owner = userId();
+  const read = () => (owner && readUnsent(owner, subject)) ?? empty;
+  const isEmpty = (content: unknown) => JSON.stringify(content) === JSON.stringify(empty);
+
+  const value = signal(read());
+  const { set } = value;
+  value.set = (content) => {
+    set(content);
+    if (!owner) return;
+    if (isEmpty(content)) removeUnsent(owner, subject);
+    else saveUnsent(owner, subject, content);
+  };
+  value.update = (change) => value.set(change(untracked(value)));
+
+  return {
+    value,
+    isOf: (user: string | undefined) => user === owner,
+    /** Who was a guest goes on with what stands in the form, or else with what they had begun before. */
+    handOver(): void {
+      if (owner) return;
+      owner = userId();
+      value.set(isEmpty(value()) ? read() : value());
+    },
+  };
 }

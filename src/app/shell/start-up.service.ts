@@ -54,6 +54,7 @@ export class StartUpService {
   private readonly reminders = injectLater(() =>
     import('app/notifications/reminders/reminders.service').then((m) => m.RemindersService),
   );
+  private readonly push = injectLater(() => import('app/notifications/push/push.service').then((m) => m.PushService));
   private readonly outbox = injectLater(() => import('app/notifications/chat/outbox').then((m) => m.Outbox));
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
 
@@ -88,6 +89,8 @@ export class StartUpService {
     this.followUser();
     // A tap on a reminder may have started the app, and waits for it.
     if (isNative) void this.reminders();
+    // So may one on a push.
+    if (isNative) void this.push().then((push) => push.listen());
     // What the user wrote without a connection goes out, wherever they are by now.
     this.sendKeptMessages().catch(() => undefined);
     // A notice of a lost connection can't be fetched any more when it is due.
@@ -130,7 +133,7 @@ export class StartUpService {
   }
 
   private async countStart(): Promise<void> {
-    const count = (await preferences.getJson<number>('appOpenedCount')) || 0;
+    const count = (await preferences.getJson<number>('appOpenedCount', 0)) || 0;
     await preferences.setJson('appOpenedCount', count + 1);
   }
 

@@ -25,7 +25,7 @@ interface Unsettled {
   wanted?: string;
 }
 
-const saved = unsettled<Unsettled>('zelk-claim');
+const saved = unsettled<Unsettled>('zelk-claim', { createdAt: '' });
 
 /** Claims tickets that cost nothing: one set of them, however often it is tried and whatever becomes of the answers. */
 @Injectable({ providedIn: 'root' })

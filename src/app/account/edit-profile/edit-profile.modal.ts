@@ -15,10 +15,11 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { DatePicker } from 'app/shared/date-picker/date-picker.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
+import { injectUnsent } from 'app/shared/unsent';
 import { firstValueFrom } from 'rxjs';
 import { EditProfileService } from './edit-profile.service';
 import { injectHandleTest } from './handle-test';
-import { type ProfileForm, formOf, handleOf, hasNewNumber, recordChanges } from './profile-form';
+import { type ProfileForm, editedForm, formOf, handleOf, hasNewNumber, realEdits, recordChanges } from './profile-form';
 import { signInName } from './sign-in-name';
 
 /** Lets the user change what the app knows of them. */
@@ -39,17 +40,15 @@ export class EditProfileComponent {
   private readonly identity = readIdentity();
   private readonly record = slot(inject(StoreService).object$('currentUser'));
   protected readonly userData = computed(() => this.record() ?? {});
-  /** What the user has typed stays when the record changes meanwhile. */
-  private readonly edits = signal<Partial<ProfileForm>>({});
-  private readonly shown = computed(() => formOf(this.userData()));
-  protected readonly form = computed(() => ({ ...this.shown(), ...this.edits() }));
+  /** What the user has typed stays when the record changes meanwhile, and until it is saved or given up. */
+  private readonly edits = injectUnsent().of<Partial<ProfileForm>>('profile', {});
+  protected readonly form = computed(() => editedForm(this.edits(), this.userData()));
   private readonly changes = computed(() => recordChanges(this.form(), this.userData()));
 
   protected readonly names = [
     { name: 'firstName', autocomplete: 'given-name' },
     { name: 'lastName', autocomplete: 'family-name' },
   ] as const;
-  protected readonly handleOf = handleOf;
   protected readonly genders = genders;
   protected readonly minDate = dayjs().subtract(18, 'years').format('YYYY-MM-DD');
   protected readonly isPickingDate = signal(false);
@@ -76,8 +75,8 @@ export class EditProfileComponent {
     return this.dirty() && !isBusy && !isWrong;
   });
 
-  protected change(field: Exclude<keyof ProfileForm, 'country'>, text: string | null | undefined): void {
-    this.edits.update((before) => ({ ...before, [field]: text ?? '' }));
+  protected change(field: Exclude<keyof ProfileForm, 'phone' | 'country'>, text: string | null | undefined): void {
+    this.edit({ [field]: text ?? '' });
     this.tell({ [field]: undefined });
   }
 
@@ -94,6 +93,11 @@ export class EditProfileComponent {
     else void hideKeyboard();
   }
 
+  protected tidyHandle(): void {
+    const { instagram } = this.edits();
+    if (instagram) this.change('instagram', handleOf(instagram));
+  }
+
   protected checkEmail(): void {
     const { email } = this.changes();
     this.tell({ email: email && !isEmail(email) ? contactProblems.email : undefined });
@@ -101,12 +105,12 @@ export class EditProfileComponent {
 
   /** A number that comes with its country's dial code chooses the country. */
   protected changePhone(phone: string, country = countryOf(phone, this.form().country)): void {
-    this.change('phone', phone);
-    this.edits.update((before) => ({ ...before, country }));
+    this.edit({ phone, country });
+    this.tell({ phone: undefined });
   }
 
   protected async checkPhone(): Promise<void> {
-    const { phone, country } = this.shown();
+    const { phone, country } = formOf(this.userData());
     if (!this.form().phone.trim() && phone) this.changePhone(phone, country);
     // Without a connection the number may not be checked yet. Saving checks it again.
     else await this.readNewNumber().catch(() => undefined);
@@ -142,6 +146,7 @@ export class EditProfileComponent {
 
   protected async close(): Promise<void> {
     await this.sending.close();
+    this.edits.set({});
   }
 
   /** False when the user has been told what is in the way. */
@@ -169,6 +174,10 @@ export class EditProfileComponent {
     const isCurrent = phone === this.form().phone && country === this.form().country;
     if (!number && isCurrent) this.tell({ phone: contactProblems.phone });
     return number;
+  }
+
+  private edit(changes: Partial<ProfileForm>): void {
+    this.edits.update((before) => realEdits({ ...before, ...changes }, this.userData()));
   }
 
   private tell(problems: { email?: string; phone?: string }): void {

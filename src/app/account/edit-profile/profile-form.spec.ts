@@ -1,7 +1,7 @@
 import type { User } from 'app/api/models/user';
 import { COUNTRY_CODES, defaultCountry } from 'app/auth/country-codes/country-codes';
 import { environment } from 'environments/environment';
-import { type ProfileForm, formOf, handleOf, hasNewNumber, recordChanges } from './profile-form';
+import { type ProfileForm, editedForm, formOf, handleOf, hasNewNumber, realEdits, recordChanges } from './profile-form';
 
 const country = (code: string) => COUNTRY_CODES.find((row) => row.code === code)!;
 
@@ -56,6 +56,15 @@ it.each<[boolean, Partial<ProfileForm>]>([
   [false, { phone: ' ', country: country('GB') }],
 ])('there is a new number: %s, with %o', (isNew, edits) => {
   expect(hasNewNumber(edited(ann, edits), ann)).toBe(isNew);
+});
+
+it('shows what the user has changed and left, beside what has changed elsewhere meanwhile', () => {
+  const typed = { firstName: 'An', bio: 'Dinner first.', email: 'am@example.com', phone: '0', country: country('GB') };
+  const left = JSON.parse(JSON.stringify(realEdits(typed, { ...ann, firstName: null })));
+  const shown = editedForm(left, { ...ann, bio: 'Dessert first.', email: 'ann@example.org' });
+  expect(shown).toMatchObject({ firstName: 'Ann', bio: 'Dessert first.', email: 'am@example.com', phone: '0' });
+  expect(shown.country).toBe(country('GB'));
+  expect(realEdits({ phone: '0821110001', country: country('ZA') }, ann)).toEqual({});
 });
 
 it.each([

@@ -1,6 +1,6 @@
 import type { User } from 'app/api/models/user';
 import { isRelayAddress } from 'app/auth/contact-patterns';
-import { type CountryCode, defaultCountry } from 'app/auth/country-codes/country-codes';
+import { COUNTRY_CODES, type CountryCode, defaultCountry } from 'app/auth/country-codes/country-codes';
 import { splitPhoneNumber } from 'app/auth/country-codes/phone-number';
 
 const plainFields = ['firstName', 'lastName', 'bio', 'summary', 'email', 'dob', 'gender'] as const;
@@ -25,6 +25,26 @@ export function formOf(user: User): ProfileForm {
     phone: phone?.national ?? user.phone ?? '',
     country: phone?.country ?? defaultCountry,
   };
+}
+
+/** The record with what the user has typed since. A name that is known by now can't be changed any more. */
+export function editedForm(edits: Partial<ProfileForm>, user: User): ProfileForm {
+  const shown = formOf(user);
+  return {
+    ...shown,
+    ...edits,
+    firstName: shown.firstName || (edits.firstName ?? ''),
+    lastName: shown.lastName || (edits.lastName ?? ''),
+    country: COUNTRY_CODES.find(({ code }) => code === edits.country?.code) ?? shown.country,
+  };
+}
+
+/** Without what reads as in the record, where it may change on another phone. A number goes with its country. */
+export function realEdits({ phone, country, ...others }: Partial<ProfileForm>, user: User): Partial<ProfileForm> {
+  const shown = formOf(user);
+  const changed = Object.entries(others).filter(([field, text]) => text !== shown[field as keyof typeof others]);
+  const isNewNumber = country && (phone !== shown.phone || country !== shown.country);
+  return { ...Object.fromEntries(changed), ...(isNewNumber && { phone, country }) };
 }
 
 /** The changed fields, as the record keeps them. A new phone number still has to be joined to its dial code. */

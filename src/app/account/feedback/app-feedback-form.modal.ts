@@ -6,7 +6,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { Unsent } from 'app/shared/unsent';
+import { injectUnsent } from 'app/shared/unsent';
 import { AppFeedbackService } from './app-feedback.service';
 
 /** Takes what users think of the app, or a venue that they recommend. Answers true once a venue has been sent. */
@@ -21,7 +21,7 @@ export class AppFeedbackFormComponent {
   private readonly modals = inject(FeedbackService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
-  private readonly unsent = inject(Unsent);
+  private readonly unsent = injectUnsent();
   private readonly page = inject(DestroyRef);
   protected readonly sending = injectSending();
 

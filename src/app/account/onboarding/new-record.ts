@@ -1,7 +1,7 @@
 import { UserRole } from 'app/api/enums/schema-enums';
 import type { User, UserPushToken } from 'app/api/models/user';
+import { withPushToken } from 'app/auth/push-entries';
 import type { SignUpAnswers, SignUpData } from 'app/auth/sign-up-data';
-import { withPushToken } from 'app/auth/user.service';
 import { isNotNull } from 'app/core/is-not-null';
 
 interface Surroundings {

@@ -24,7 +24,7 @@ export class SettingsService extends ApiService {
 
   /** Answers with the record's id; null when it couldn't be saved, which the user is told of. */
   async updateUser<Field extends keyof User>(field: Field, value: User[Field]): Promise<string | null> {
-    const id = await this.updateUserInDb({ [field]: value });
+    const id = (await this.updateUserInDb({ [field]: value })) ?? (await this.idIfSaved(field, value));
     if (!id) this.tellNotSaved();
     return id;
   }
@@ -59,6 +59,14 @@ export class SettingsService extends ApiService {
     } finally {
       this.isDeleting = false;
     }
+  }
+
+  /** Perhaps only the answer got lost. */
+  private async idIfSaved<Field extends keyof User>(field: Field, value: User[Field]): Promise<string | null> {
+    await this.users.readChanges();
+    const user = this.store.getObject('currentUser');
+    const isSaved = JSON.stringify(user?.[field]) === JSON.stringify(value);
+    return (isSaved && user?.id) || null;
   }
 
   /** Tells whether the account is gone; if not, the user has been told. */

@@ -65,7 +65,7 @@ export class SwitchesService {
       const overruled = overruledFlags(this.user(), this.phone());
       if (Object.keys(overruled).length) await this.settings.updateUserInDb(overruled);
       const isJustAllowed = this.standing().allowNotifications && !this.push.isCurrentTokenActive;
-      if (isJustAllowed) this.registerPhone().catch((error: unknown) => this.log(error));
+      if (isJustAllowed) void this.push.initialisePushNotifications();
       // The e-mail settings are saved all together: old ones would undo what another phone has set.
       await this.users.readChanges();
     });
@@ -87,7 +87,7 @@ export class SwitchesService {
     const isAllowed = await this.checks[name](value);
     // When the phone refuses, the flag stays empty and follows the phone: the user may still allow it there.
     const isSaved = await this.saveUpdates(name, value && !isAllowed ? null : value);
-    if (name === 'allowNotifications' && !isSaved) await this.switchPushes(!value);
+    if (name === 'allowNotifications') await this.users.checkPushToken();
     if (name === 'allowCalendar' && isSaved) this.store.setKey('zelk-calendar', isAllowed, true);
     this.phone.set(await this.askPhone());
   }
@@ -105,18 +105,10 @@ export class SwitchesService {
   };
 
   private async onNotificationsCheck(value: boolean): Promise<boolean> {
-    if (!isNative) return value;
-    const isAllowed = value && !!(await this.push.initialisePushNotifications());
+    if (!isNative || !value) return value;
+    const isAllowed = !!(await this.push.initialisePushNotifications());
     if (isAllowed) await this.push.registered();
-    await this.switchPushes(value);
     return isAllowed;
-  }
-
-  private async registerPhone(): Promise<void> {
-    if (!(await this.push.initialisePushNotifications())) return;
-    await this.push.registered();
-    // That takes a while, in which the user may have turned them off.
-    await this.inTurn(() => this.switchPushes(this.user()?.allowNotifications !== false));
   }
 
   private async onLocationCheck(value: boolean): Promise<boolean> {
@@ -129,13 +121,6 @@ export class SwitchesService {
 
   private async onCalendarCheck(value: boolean): Promise<boolean> {
     return value && this.permissions.askForCalendar();
-  }
-
-  /** Lets pushes through to this phone, or holds them back. */
-  private async switchPushes(value: boolean): Promise<void> {
-    const { token, endpointArn } = this.push.currentPushToken ?? {};
-    const isSwitched = !token || (await this.push.toggleNotifications(token, endpointArn!, value));
-    if (!isSwitched) throw new Error('This phone gets its notifications as before');
   }
 
   private async saveUpdates(name: AppSwitch, value: boolean | null): Promise<boolean> {

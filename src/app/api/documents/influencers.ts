@@ -12,7 +12,7 @@ const publicList = `
     items { id orderIndex images entity { id title status city area images } }
     nextToken
   }
-  users(limit: 1) { items { user { id username firstName lastName summary profilePicture social { instagram } } } }
+  users { items { user { id username firstName lastName summary profilePicture social { instagram } } } }
 `;
 
 export const searchInfluencersQuery: Query<PagedList<User>> = `

@@ -37,7 +37,8 @@ export const getUserChangesQuery: Query<User | null> = `
   query GetUser($id: ID!) {
     getUser(id: $id) {
       id username firstName lastName preferredTitle bio summary email phone dob gender city profilePicture isInfluencer
-      status blocked invitedUsers
+      status blocked invitedUsers allowNotifications allowLocation allowCalendar
+      pushTokens { token device endpointArn parentApp }
       social { facebook instagram linkedIn tiktok twitter }
       emailSettings { transactions offers loyaltyCard eventInvites marketing }
     }

@@ -17,7 +17,7 @@ export interface PlaceCollection {
   area?: string | null;
   areas?: string[] | null;
   location?: Location | null;
-  /** "true" or "false". */
+  /** "true", or "false" once the list has gone out of public. Most lists never were public. */
   isPublic?: string | null;
   status?: RecordStatus | null;
   /** The user names that may change the list. */
@@ -36,7 +36,7 @@ export interface PlaceCollection {
   updatedAt?: string | null;
   /** The places. */
   collectionLink?: PagedList<PlaceCollectionEntity> | null;
-  /** The members; the first made the list. */
+  /** The members. */
   users?: PagedList<UserWishListLink> | null;
 }
 

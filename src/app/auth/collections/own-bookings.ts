@@ -12,6 +12,8 @@ const hour = 3600_000;
  */
 export const ownBookings: UserList<'userBookings'> = {
   name: 'userBookings',
+  // At the door, the connection may be gone.
+  isSaved: true,
   // The phone reminds of all of them.
   isWhole: true,
   goesByPlaces: true,

@@ -20,4 +20,6 @@ it('hold one that is being made, which the backend does not know of yet', () => 
   const made = { id: 'new', status: 'PENDING' } as const;
   expect(listed([{ id: 'a' }], [made, { id: 'a' }])).toEqual(['new', 'a']);
   expect(listed([{ id: 'new' }, { id: 'a' }], [made, { id: 'a' }])).toEqual(['new', 'a']);
+  // The phone's copy of an earlier run
+  expect(listed([made, { id: 'a' }])).toEqual(['a']);
 });

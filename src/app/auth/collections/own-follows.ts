@@ -6,6 +6,7 @@ import type { UserList } from './user-list';
 /** The venues and promoters that the user follows. */
 export const ownFollows: UserList<'userPlaces'> = {
   name: 'userPlaces',
+  isSaved: true,
   document: getUserSubscriptionsQuery,
   variables: (id, page) => ({ id, status: { eq: RecordStatus.ACTIVE }, ...page }),
   pageOf: (user) => user.subscriptions,
@@ -13,7 +14,9 @@ export const ownFollows: UserList<'userPlaces'> = {
   listed: (follows, shown) => {
     const isNew = ({ id, status }: Subscriber) =>
       status === RecordStatus.PENDING && !follows.some((follow) => follow.id === id);
-    const isThere = ({ publisher, entity }: Subscriber) => (publisher ?? entity)?.status !== RecordStatus.DELETED;
+    // The phone's copy may hold one that was being made when the app ended. Nobody knows what became of it.
+    const isThere = ({ publisher, entity, status }: Subscriber) =>
+      (publisher ?? entity)?.status !== RecordStatus.DELETED && status !== RecordStatus.PENDING;
     return [...shown.filter(isNew), ...follows.filter(isThere)];
   },
 };

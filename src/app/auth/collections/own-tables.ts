@@ -5,6 +5,7 @@ import type { UserList } from './user-list';
 /** The user's requests for tables at events that aren't over. They come in one piece. */
 export const ownTables: UserList<'userTables'> = {
   name: 'userTables',
+  isSaved: true,
   document: getUserTableRequestsQuery,
   variables: (id) => ({ id }),
   pageOf: (user) => user.tableBookings,

@@ -1,9 +1,9 @@
-import { type Signal, computed, inject } from '@angular/core';
+import { type Signal, computed } from '@angular/core';
 import type { Params } from '@angular/router';
 import type { BookingType } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { Unsent } from 'app/shared/unsent';
+import { injectUnsent } from 'app/shared/unsent';
 import { dateAt } from '../venue-clock';
 
 /** What the user wants so far. A link may fill in the first three fields. */
@@ -35,7 +35,7 @@ export function wantedBooking(params: Params | null | undefined, venue: Entity):
  * That stays when the screen closes, whatever has closed it, until it is sent or its day is over.
  */
 export function injectWantedBooking(venue: Signal<Entity>, params: Signal<Params | null | undefined>) {
-  const unsent = inject(Unsent);
+  const unsent = injectUnsent();
   const kept = computed(() => unsent.of<WantedBooking | null>(`booking ${venue().id}`, null));
   const asked = computed(() => wantedBooking(params(), venue()));
   const wanted = computed(() => kept()() ?? asked());

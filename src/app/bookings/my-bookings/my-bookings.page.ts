@@ -3,12 +3,16 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { orNull } from 'app/api/error-type';
+import { ownBookings } from 'app/auth/collections/own-bookings';
+import { ownTables } from 'app/auth/collections/own-tables';
+import { showSavedList } from 'app/auth/collections/saved-list';
 import { MyThings } from 'app/auth/my-things.component';
 import { UserService } from 'app/auth/user.service';
 import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { ListSearch } from 'app/shared/lists/list-search.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { injectRemoval } from 'app/shared/lists/removal';
@@ -64,7 +68,14 @@ export class MyBookingsPage {
     return { items, nextToken: bookings?.nextToken ?? null, error: bookings?.error ?? tables?.error };
   });
 
-  private readonly read = injectReading(() => Promise.all([this.users.getUserBookings(), this.users.getUserTables()]));
+  private readonly read = injectReading(async () => {
+    // By the phone's clock, what is on tonight far away would be left out as over.
+    await zonesKnown();
+    const savedBookings = showSavedList(this.store, 'userBookings', (saved) => ownBookings.listed!(saved, []));
+    const savedTables = showSavedList(this.store, 'userTables', (saved) => ownTables.listed!(saved, []));
+    await Promise.all([savedBookings, savedTables]);
+    await Promise.all([this.users.getUserBookings(), this.users.getUserTables()]);
+  });
   private readonly removal = injectRemoval('COMMON.justAMoment');
   private isBookingOpen = false;
 

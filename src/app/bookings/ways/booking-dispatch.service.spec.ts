@@ -76,8 +76,21 @@ describe('"Book"', () => {
     ['page', {}, { bookingProvider: 'OPENTABLE' }, ['openModal', 'booking', expect.anything(), 'large-overlay-modal']],
   ])('leads to the %s of %j with %j, whatever the page knew', async (_, venue, bookingConfig, call) => {
     answer({ ...venue, config: { canBook: true, bookingConfig } });
-    await setUp().bookVenue({ id: 'bar', bookingUrl: 'https://example.com/old' }, params);
-    expect(calls).toEqual([call]);
+    await setUp({ presentYesNoAlert: true }).bookVenue({ id: 'bar', bookingUrl: 'https://example.com/old' }, params);
+    expect(calls.filter(([name]) => name !== 'presentYesNoAlert')).toEqual([call]);
+  });
+
+  it.each<[string, Entity, string]>([
+    ['the partner', { config: { bookingConfig: { bookingProvider: 'DESIGNMYNIGHT' } } }, 'presentYesNoAlert'],
+    ['a website', { bookingUrl: 'https://example.com' }, 'presentYesNoAlert'],
+    ['an e-mail', { config: { bookingConfig: { type: 'EMAIL' } } }, 'presentYesNoAlert'],
+    ['a call', { config: { bookingConfig: { type: 'PHONE' } } }, 'presentYesNoAlert'],
+    ["a provider's page", { config: { bookingConfig: { bookingProvider: 'TOCK' } } }, 'presentYesNoAlert'],
+    ['our own form', { config: { canBook: true } }, 'openModal'],
+  ])('a link that leads to %s asks first, unless nothing leaves the app', async (_, venue, first) => {
+    answer(venue);
+    await setUp({ presentYesNoAlert: false }).bookVenue({ id: 'bar' }, params);
+    expect(calls.map(([name]) => name)).toEqual([first]);
   });
 
   it.each<[string, (place: Entity) => unknown]>([

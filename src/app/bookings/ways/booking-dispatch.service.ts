@@ -10,6 +10,7 @@ import { loadModal } from 'app/core/modals';
 import { noteView } from 'app/core/note-view';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { webPage } from 'app/core/utils/helpers/web-page';
 import { LinksService } from 'app/core/utils/links.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { VenueToBookService } from '../venue-to-book.service';
@@ -57,13 +58,14 @@ export class BookingDispatchService {
   }
 
   /**
-   * As `bookVenue`, without counting. The params may name the guests, the date and the time. Null when nothing has
-   * opened, or the user turned back at the notice.
+   * As `bookVenue`, without counting. A link has params, which may name the guests, the date and the time; whoever
+   * follows it is asked before anything but a form of ours opens. Null when nothing has opened, or the user turned back.
    */
   async open(place: Entity, params?: Params): Promise<BookingWay | null> {
     const venue = await this.read(place);
     if (!venue) return null;
     const way = bookingWay(venue);
+    if (params && !hasOwnForm(venue) && !(await this.isWanted(way, venue))) return null;
     return (await this.start(way, venue, params)) === false ? null : way;
   }
 
@@ -104,6 +106,13 @@ export class BookingDispatchService {
     if (!isSlow) return reading;
     const answer = isForm ? reading : inTime(() => reading, tapLasts).catch(() => ErrorType.NETWORK);
     return this.feedback.whileLoading(translate('COMMON.justAMoment'), () => answer);
+  }
+
+  private isWanted(way: BookingWay, venue: Entity): Promise<boolean> {
+    const title = translate('BOOKING.BY_LINK.title', { venue: venue.title });
+    const host = webPage(venue.bookingUrl ?? '')?.host ?? '';
+    const buttons = ['yes', 'cancel'].map((key) => translate(`COMMON.${key}`));
+    return this.feedback.presentYesNoAlert(title, translate(`BOOKING.BY_LINK.${way}`, { host }), buttons);
   }
 
   private tellGone({ title }: Entity, header?: string): void {

@@ -3,6 +3,7 @@ import { CalendarPermissionScope, CapacitorCalendar, downloadIcsFile } from '@eb
 import { inCallOrder } from '../in-call-order';
 import { isAndroid, isNative } from './platform';
 import { phonePlugin } from './played-phone';
+import { preferences } from './preferences';
 
 export interface CalendarEntry {
   title: string;
@@ -67,8 +68,8 @@ const browserCalendar: Calendar = {
   askForAccess: async () => true,
   create: async () => {},
   async write(entry) {
-    const entries = JSON.parse(localStorage.getItem('calendar') ?? '[]') as CalendarEntry[];
-    localStorage.setItem('calendar', JSON.stringify([...entries, entry]));
+    const entries = (await preferences.getJson<CalendarEntry[]>('calendar', [{}])) ?? [];
+    await preferences.setJson('calendar', [...entries, entry]);
   },
   async propose(entry) {
     const { ics } = await CapacitorCalendar.createEvent(entry);

@@ -1,18 +1,35 @@
 import { environment } from 'environments/environment';
-import { type Observable, catchError, defer, exhaustMap, filter, from, map, mergeAll, of, share, timer } from 'rxjs';
+import {
+  type Observable,
+  ReplaySubject,
+  catchError,
+  exhaustMap,
+  filter,
+  from,
+  map,
+  mergeAll,
+  of,
+  share,
+  timer,
+} from 'rxjs';
+import { isIos } from './platform';
 
 interface PlayedPush {
   tapped: boolean;
   data: unknown;
 }
 
-/** A played phone keeps its token until it is told to give it up, or its browser tab is closed. */
-const token = () => (sessionStorage['push-token'] ??= crypto.randomUUID()) as string;
+const registration = new ReplaySubject<{ value: string }>(1);
 
-/** As on Android, this fails without a connection. */
+/** A played phone keeps its token until it is told to give it up, or its browser tab is closed. */
+export function register(): void {
+  registration.next({ value: (sessionStorage['push-token'] ??= crypto.randomUUID()) as string });
+}
+
+/** On Android this fails without a connection, and doesn't tell. */
 export async function giveUpToken(): Promise<void> {
-  await askBackend();
-  delete sessionStorage['push-token'];
+  const isGivenUp = isIos || (await askBackend().then(Boolean, () => false));
+  if (isGivenUp) delete sessionStorage['push-token'];
 }
 
 const pushes$ = timer(0, 2000).pipe(
@@ -23,7 +40,7 @@ const pushes$ = timer(0, 2000).pipe(
 
 /** What the phone's plugin for pushes would tell; the pushes come from the local backend. */
 export const playedEvents: Record<string, Observable<unknown>> = {
-  registration: defer(() => of({ value: token() })),
+  registration,
   pushNotificationReceived: pushes$.pipe(filter(({ tapped }) => !tapped)),
   pushNotificationActionPerformed: pushes$.pipe(
     filter(({ tapped }) => tapped),
@@ -32,6 +49,6 @@ export const playedEvents: Record<string, Observable<unknown>> = {
 };
 
 async function askBackend(): Promise<PlayedPush[]> {
-  const answer = await fetch(`${environment.localBackend}/push/next?token=${token()}`);
+  const answer = await fetch(`${environment.localBackend}/push/next?token=${sessionStorage['push-token'] ?? ''}`);
   return answer.json() as Promise<PlayedPush[]>;
 }

@@ -1,5 +1,6 @@
 import { Capacitor } from '@capacitor/core';
 import { Preferences } from '@capacitor/preferences';
+import { type Sample, hasFormOf } from '../has-form-of';
 import { inCallOrder } from '../in-call-order';
 import { pageStorage } from './page-storage';
 
@@ -30,11 +31,16 @@ export const preferences = {
   get: (key: string) => run(async () => (await storage.get({ key })).value),
   set: async (key: string, value: string) => (isClosed ? undefined : run(() => storage.set({ key, value }))),
 
-  /** Null when there is no value, or none that can be read. */
-  async getJson<T>(key: string, report: (error: unknown) => void = console.error): Promise<T | null> {
+  /** Null when there is no value, or none that can be read: it may be damaged, or of a form that others had before. */
+  async getJson<T>(
+    key: string,
+    sample?: Sample<T>,
+    report: (error: unknown) => void = console.error,
+  ): Promise<T | null> {
     try {
       const text = await preferences.get(key);
-      return text ? (JSON.parse(text) as T) : null;
+      const value: unknown = text && JSON.parse(text);
+      return value && (sample === undefined || hasFormOf(sample, value)) ? (value as T) : null;
     } catch (error) {
       report(error);
       return null;

@@ -26,12 +26,18 @@ export async function requestPushPermission(): Promise<PermissionState | null> {
 }
 
 /** Asks the phone for its token. Whoever wants it listens first, since the phone may tell it only once. */
-export const registerForPushes = () => pushNotifications.register();
+export async function registerForPushes(): Promise<void> {
+  await pushNotifications.register();
+  if (DEVELOPMENT_TOOLS && playedDevice) (await import('./played-pushes')).register();
+}
 
 /** Set when a user leaves, and removed once the phone has given up the token with which their pushes come. */
 export const hasTokenOfLastUser = 'has-push-token-of-last-user';
 
-/** Gives up the phone's token. Android needs a connection for that, and iOS may give the same token again. */
+/**
+ * Gives up the phone's token. Android needs a connection for that and never tells whether it has worked; iOS may give
+ * the same token again.
+ */
 export async function unregisterFromPushes(): Promise<void> {
   if (!isNative) return;
   await pushNotifications.unregister();
@@ -44,15 +50,17 @@ export const pushToken$ = eventsOf<Token>('registration').pipe(
   filter(Boolean),
 );
 
-/** What comes with a push that arrives while the app is open. */
-export const receivedPush$ = eventsOf<PushNotificationSchema>('pushNotificationReceived').pipe(
-  map(({ data }): unknown => data),
-);
+/** What comes with a push that arrives while the app is open, with the id that the phone gives it. */
+export const receivedPush$ = eventsOf<PushNotificationSchema>('pushNotificationReceived').pipe(map(contentOf));
 
 /** What comes with a push that is tapped. One that starts the app waits for the first who listens. */
 export const tappedPush$ = eventsOf<ActionPerformed>('pushNotificationActionPerformed').pipe(
-  map(({ notification }): unknown => notification.data),
+  map(({ notification }) => contentOf(notification)),
 );
+
+function contentOf({ id, data }: PushNotificationSchema): unknown {
+  return { ...data, id };
+}
 
 function eventsOf<T>(name: 'registration' | 'pushNotificationReceived' | 'pushNotificationActionPerformed') {
   return new Observable<T>((subscriber) => {

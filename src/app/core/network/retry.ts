@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ErrorType } from 'app/api/error-type';
 import { StoreService } from 'app/core/store/store.service';
 import { Subject, filter, merge, pairwise, switchMap, take, timer } from 'rxjs';
 
@@ -7,9 +8,10 @@ const pause = 10_000;
 
 /**
  * Loads by itself what couldn't be loaded: `retryLater = injectRetry(() => this.load())`, to be called after each
- * failure. The next try comes with the connection or, since a backend doesn't tell when it is back, after a while.
+ * failure. The next try comes with the connection or, since a backend doesn't tell when it is back, after a while. What
+ * belongs to somebody else isn't tried again.
  */
-export function injectRetry(load: () => unknown): () => void {
+export function injectRetry(load: () => unknown): (failure?: ErrorType) => void {
   const isOffline$ = inject(StoreService).key$('isOffline');
   const connected$ = isOffline$.pipe(
     pairwise(),
@@ -22,5 +24,7 @@ export function injectRetry(load: () => unknown): () => void {
       takeUntilDestroyed(),
     )
     .subscribe(load);
-  return () => failures.next();
+  return (failure) => {
+    if (failure !== ErrorType.FOREIGN) failures.next();
+  };
 }

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { type Observable, from } from 'rxjs';
 import { preferences } from '../device/preferences';
+import type { Sample } from '../has-form-of';
 import { LoggerService } from '../logging/logger.service';
 import type { SlotKind } from './slots';
 
@@ -10,12 +11,20 @@ export interface PersistedRecord<T = unknown> {
   updatedAt: string;
 }
 
+/** What the copy of an object holds at least, where that isn't an id. */
+const samples: Record<string, unknown> = {
+  allCategories: [{ title: '' }],
+  city: { title: '' },
+  lastMainCitySelected: { title: '' },
+  'current-venue-check-in': {},
+};
+
 /** Keeps copies of the store's slots in the device's preferences. */
 export abstract class LocalDatabaseBase {
   protected readonly logger = inject(LoggerService);
 
   getLocalDatabaseItem<T>(name: string, kind: SlotKind): Observable<PersistedRecord<T> | null> {
-    return from(this.getStorageObject<PersistedRecord<T>>(recordKey(name, kind)));
+    return from(this.getStorageObject<PersistedRecord<T>>(recordKey(name, kind), sampleOf<T>(name, kind)));
   }
 
   setLocalDatabaseItem(name: string, kind: SlotKind, data: unknown): void {
@@ -36,13 +45,18 @@ export abstract class LocalDatabaseBase {
     return preferences.setJson(key, value, (name, field) => (name === 'linkedCards' ? undefined : field));
   }
 
-  getStorageObject<T>(key: string): Promise<T | null> {
-    return preferences.getJson<T>(key, (error) => this.logger.error(error, 'getObject - Utils Service'));
+  getStorageObject<T>(key: string, sample?: Sample<T>): Promise<T | null> {
+    return preferences.getJson<T>(key, sample, (error) => this.logger.error(error, 'getObject - Utils Service'));
   }
 
   removeStorageItem(key: string): Promise<void> {
     return preferences.remove(key).catch(() => undefined);
   }
+}
+
+function sampleOf<T>(name: string, kind: SlotKind): Sample<PersistedRecord<T>> {
+  const data = { list: { items: [{}] }, object: samples[name] ?? { id: '' }, key: undefined }[kind];
+  return (data ? { data } : {}) as Sample<PersistedRecord<T>>;
 }
 
 function recordKey(name: string, kind: SlotKind): string {

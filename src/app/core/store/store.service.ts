@@ -203,6 +203,8 @@ export class StoreService extends LocalDatabaseBase {
       'saved-items',
       'userEvents',
       'userPlaces',
+      'userBookings',
+      'userTables',
       'userOffers',
       'userLoyalty',
       'userTickets',

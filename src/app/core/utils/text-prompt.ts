@@ -9,20 +9,23 @@ interface TextPrompt {
   placeholder: string;
   /** The text that stands in the field at first. */
   value?: string;
+  /** Hears of each letter: the phone may end the app before the user is done. */
+  onType?: (text: string) => void;
 }
 
 /** Asks for one line of text: `askForText = injectTextPrompt()`. Null when the user cancels. */
 export function injectTextPrompt() {
   const alerts = inject(AlertController);
 
-  return async ({ header, message, placeholder, value }: TextPrompt): Promise<string | null> => {
+  return async ({ header, message, placeholder, value, onType }: TextPrompt): Promise<string | null> => {
     const onKeyDown = ({ key, isComposing }: KeyboardEvent) => {
       if (key === 'Enter' && !isComposing) void alert.dismiss(undefined, 'confirm');
     };
+    const onInput = ({ target }: Event) => onType?.((target as HTMLInputElement).value);
     const alert = await alerts.create({
       header,
       message,
-      inputs: [{ placeholder, value, attributes: { enterkeyhint: 'done', onKeyDown } }],
+      inputs: [{ placeholder, value, attributes: { enterkeyhint: 'done', onKeyDown, onInput } }],
       buttons: [
         { text: titleCase(translate('COMMON.cancel')), role: 'cancel' },
         { text: titleCase(translate('COMMON.okay')), role: 'confirm' },

@@ -39,7 +39,7 @@ export class DiscoverContentService {
   private received: FeaturedPost[] = [];
 
   async showLastVisit(): Promise<void> {
-    const visit = await readVisit<LastVisit>(this.store, key);
+    const visit = await readVisit<LastVisit>(this.store, key, { city: {}, posts: [{}], topics: [{}] });
     if (!visit || this.store.getList('featured')) return;
     this.shown = visit.city;
     this.store.setList('featured', page(visit.posts.filter((post) => !isOver(post))));

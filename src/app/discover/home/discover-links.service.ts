@@ -25,7 +25,7 @@ export class DiscoverLinksService {
 
   async openPodcastModal({ title, list }: Podcast): Promise<void> {
     this.analytics.trackEvent('Podcast Slider Click', { podcast: title });
-    await this.feedback.openModal('influencer-saved-places', { id: list?.id, isModal: true });
+    await this.feedback.openModal('influencer-saved-places', { id: list?.id, isModal: true, isOfPodcast: true });
   }
 
   async openRecommendModal(): Promise<void> {

@@ -74,6 +74,7 @@ describe('search between friends', () => {
     expect(footer()).toBeNull();
     await choose([soho, camden]);
     await choose([hackney, camden]);
+    expect(openModal.mock.lastCall![1]).toMatchObject({ chosen: [soho, camden] });
     await choose(undefined);
     expect(rows()).toEqual(['2. Hackney', '3. Camden']);
     await tap(element().querySelector('ion-item ion-button'));

@@ -65,9 +65,9 @@ export class BetweenFriendsSearchModalComponent {
   }
 
   protected async addLocation(): Promise<void> {
-    const properties = { multipleChoice: true, hideLocation: true };
+    const properties = { multipleChoice: true, hideLocation: true, chosen: this.locations() };
     const chosen = await this.feedback.openModal('locations-list', properties);
-    if (Array.isArray(chosen) && chosen.length) this.locations.set(chosen);
+    if (Array.isArray(chosen)) this.locations.set(chosen);
   }
 
   protected removeLocation(index: number): void {

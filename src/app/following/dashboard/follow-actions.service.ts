@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Router } from '@angular/router';
+import { type Params, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ItemType } from 'app/api/enums/app-enums';
 import { BookingDispatchService } from 'app/bookings/ways/booking-dispatch.service';
@@ -29,9 +29,9 @@ export class FollowActionsService {
     void this.navigation.navigateForward([...page, stackPage(this.router)]);
   }
 
-  /** There is nothing to book at a promoter. */
-  book({ entity }: DashboardSubscriber): void {
-    if (entity) void this.bookings.open(entity);
+  /** There is nothing to book at a promoter. A link has params. */
+  book({ entity }: DashboardSubscriber, params?: Params): void {
+    if (entity) void this.bookings.open(entity, params);
   }
 
   async review(follow: DashboardSubscriber): Promise<void> {

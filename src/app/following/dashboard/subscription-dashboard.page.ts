@@ -171,7 +171,7 @@ export class SubscriptionDashboardPage {
       )
       .subscribe(({ type, follow }) => {
         tidyAddress({ type });
-        if (type === 'booking') this.actions.book(follow);
+        if (type === 'booking') this.actions.book(follow, { type });
         if (type === 'review') void this.actions.review(follow);
       });
   }

@@ -12,6 +12,7 @@ describe('bar of a planned day', () => {
   let fixture: ComponentFixture<DayPlanBar>;
   let store: StoreService;
   const createDayPlan = vi.fn();
+  const presentYesNoAlert = vi.fn();
 
   const bar = () => fixture.nativeElement.querySelector('.bar') as HTMLElement | null;
   const press = (icon: string) => (bar()!.querySelector(`ion-button:has([name=${icon}])`) as HTMLElement).click();
@@ -24,10 +25,10 @@ describe('bar of a planned day', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    createDayPlan.mockReset();
+    vi.resetAllMocks();
     TestBed.configureTestingModule({
       providers: [
-        { provide: FeedbackService, useValue: {} },
+        { provide: FeedbackService, useValue: { presentYesNoAlert } },
         { provide: DayPlanService, useValue: { createDayPlan } },
       ],
     });
@@ -71,6 +72,21 @@ describe('bar of a planned day', () => {
     await wait(0);
     expect(store.getKey('planning-day-active')).toBe(true);
     expect(store.getObject('day-plan-list')).toEqual(places('a'));
+  });
+
+  it.each([
+    { plan: places('a'), answer: false, left: places('a') },
+    { plan: places('a'), answer: true, left: null },
+    { plan: places(), answer: undefined, left: null },
+  ])('asks before $plan.length places are thrown away: $answer', async ({ plan, answer, left }) => {
+    presentYesNoAlert.mockResolvedValue(answer);
+    store.setObject('day-plan-list', plan);
+    await wait(400);
+    press('close');
+    press('close');
+    await wait(0);
+    expect(presentYesNoAlert).toHaveBeenCalledTimes(plan.length);
+    expect([store.getKey('planning-day-active'), store.getObject('day-plan-list')]).toEqual([!!left, left]);
   });
 
   it('ends an empty plan without making a list', async () => {

@@ -27,6 +27,8 @@ export class DayPlanBar {
   private readonly user = slot(this.store.object$('currentUser'));
   private readonly plan = slot(this.store.object$('day-plan-list'));
 
+  private isAsking = false;
+
   protected readonly shown = toSignal(
     this.store
       .key$('planning-day-active')
@@ -48,12 +50,28 @@ export class DayPlanBar {
   /** Makes a list of the chosen places; planning goes on when that fails. */
   protected async finish(): Promise<void> {
     if (!this.store.getKey('planning-day-active')) return; // the second tap of a double tap
-    if (!this.plan()?.length) return this.cancel();
+    if (!this.plan()?.length) return this.discard();
     this.store.setKey('planning-day-active', false);
     if (!(await this.dayPlan.createDayPlan())) this.store.setKey('planning-day-active', true);
   }
 
-  protected cancel(): void {
+  protected async cancel(): Promise<void> {
+    if (this.isAsking) return;
+    this.isAsking = true;
+    if (!this.plan()?.length || (await this.isDiscardWanted())) this.discard();
+    this.isAsking = false;
+  }
+
+  private isDiscardWanted(): Promise<boolean> {
+    const buttons = ['COMMON.yes', 'COMMON.no'].map((key) => translate(key));
+    return this.feedback.presentYesNoAlert(
+      translate('DAY_PLAN.discard'),
+      translate('DAY_PLAN.discardMessage'),
+      buttons,
+    );
+  }
+
+  private discard(): void {
     this.store.setKey('planning-day-active', false);
     this.store.setObject('day-plan-list', null);
   }

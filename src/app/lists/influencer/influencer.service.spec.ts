@@ -3,7 +3,7 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { UsageService } from 'app/core/utils/usage.service';
-import { InfluencerService } from './influencer.service';
+import { InfluencerService, NO_LONGER_PUBLIC } from './influencer.service';
 
 const send = vi.fn();
 const addVenueCount = vi.fn();
@@ -40,4 +40,24 @@ it.each([
   send.mockResolvedValueOnce({ data: { getPlaceCollection: found } });
   expect(await influencers.getListById('bars')).toEqual(title && expect.objectContaining({ id: title }));
   expect(addVenueCount).toHaveBeenCalledTimes(counted);
+});
+
+it.each([
+  { who: 'a guest', isHidden: true },
+  { who: 'a stranger', userId: 'eve', isHidden: true },
+  { who: 'a stranger who hears its podcast', userId: 'eve', isOfPodcast: true, isHidden: false },
+  { who: 'its author, who has left it', userId: 'mila', isHidden: false },
+  { who: 'a friend who is in the list', userId: 'ben', isHidden: false },
+  { who: 'a stranger to a list that never was public', userId: 'eve', isPublic: null, isHidden: false },
+])('$who finds a list that is no longer public: hidden $isHidden', async (reader) => {
+  const { userId, isOfPodcast, isPublic = 'false', isHidden } = reader;
+  const users = { items: [{ user: { id: 'ben' } }], nextToken: null };
+  const record = { ...list('bars', place('1')), userId: 'mila', isPublic, users };
+  send.mockResolvedValueOnce({ data: { getPlaceCollection: record } });
+  const store = TestBed.inject(StoreService);
+  store.setKey('authenticated', !!userId);
+  store.setObject('currentUser', userId ? { id: userId } : null);
+  const answer = await influencers.getListById('bars', { isOfPodcast });
+  expect(answer).toEqual(isHidden ? NO_LONGER_PUBLIC : expect.objectContaining({ id: 'bars' }));
+  expect(addVenueCount).toHaveBeenCalledTimes(isHidden ? 0 : 2);
 });

@@ -5,18 +5,26 @@ import { getListQuery } from 'app/api/documents/lists';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
+import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
+import { signedInUser } from 'app/auth/signed-in-user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { firstNotNull } from 'app/core/first-not-null';
+import { StoreService } from 'app/core/store/store.service';
 import { type DisplayedList, formatList, formatLists } from 'app/core/utils/helpers/lists';
 import { UsageService } from 'app/core/utils/usage.service';
+import { isMemberOf, wasPublic } from '../own-list';
 
 const pageSize = 15;
+
+/** What strangers get in place of a list that has gone out of public. */
+export const NO_LONGER_PUBLIC = 'NO_LONGER_PUBLIC';
 
 /** Public lists and who makes them. */
 @Injectable({ providedIn: 'root' })
 export class InfluencerService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
+  private readonly store = inject(StoreService);
   private readonly usage = inject(UsageService);
 
   /** Null when there is no such user. */
@@ -39,15 +47,25 @@ export class InfluencerService extends ApiService {
 
   /**
    * A list as others see it, whose places count as seen, though not again for the same visit. Null when there is none,
-   * or it was deleted.
+   * or it was deleted. A podcast shows its list to everybody.
    */
-  async getListById(id: string, isAgain = false): Promise<DisplayedList | null | ErrorType> {
+  async getListById(
+    id: string,
+    { isAgain = false, isOfPodcast = false } = {},
+  ): Promise<DisplayedList | typeof NO_LONGER_PUBLIC | null | ErrorType> {
     const list = await this.ask(getListQuery, { id }, 'guest');
     if (isFailure(list)) return list;
     if (!list || list.status === RecordStatus.DELETED) return null;
+    if (wasPublic(list) && !isOfPodcast && !(await this.isOwn(list))) return NO_LONGER_PUBLIC;
     const shown = formatList(list);
     if (!isAgain) this.addPlacesImpressionsFromCollection(shown.collectionLink?.items ?? []);
     return shown;
+  }
+
+  private async isOwn(list: PlaceCollection): Promise<boolean> {
+    const isSignedIn = await firstNotNull(this.store.key$('authenticated'));
+    const user = isSignedIn ? await signedInUser(this.store) : null;
+    return !!user && (list.userId === user.id || isMemberOf(list, user.id, this.store.getList('userPlacesLists')));
   }
 
   private addPlacesImpressionsFromCollection(places: PlaceCollectionEntity[]): void {

@@ -68,7 +68,7 @@ describe('the feed', () => {
 
   it('shows the user as they are now, not as when it was read', async () => {
     const person = { id: 'mila', profilePicture: 'old.jpg' };
-    answerNext(page(['1'], null, { users: { items: [{ user: person }] } }));
+    answerNext(page(['1'], null, { userId: 'mila', users: { items: [{ user: person }] } }));
     await feed.searchLists();
     answerNext(page(['mila', 'ben'], null, { profilePicture: 'old.jpg', lists: { items: [{ id: '1' }] } }));
     await feed.getInfluencers();

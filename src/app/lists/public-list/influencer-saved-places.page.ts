@@ -29,7 +29,7 @@ import { filter, take } from 'rxjs';
 import { counted } from '../counted';
 import { DateAgoPipe } from '../date-ago.pipe';
 import { influencerName } from '../influencer-name';
-import { InfluencerService } from '../influencer/influencer.service';
+import { InfluencerService, NO_LONGER_PUBLIC } from '../influencer/influencer.service';
 import { injectListBookmark } from '../saved-items/list-bookmark';
 import { EntityListSlotComponent } from './entity-list-slot.component';
 import { ListControls } from './list-controls.component';
@@ -77,14 +77,23 @@ export class InfluencerSavedPlacesPage implements OnInit {
   /** The list's id, given to a modal; a page finds it in its address. */
   readonly id = input<string>();
   readonly isModal = input(false);
+  readonly isOfPodcast = input(false);
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
   protected readonly record = recordOf(
-    (isAgain) => this.influencers.getListById(this.id() ?? this.route.snapshot.params['id'], isAgain),
+    (isAgain) =>
+      this.influencers.getListById(this.id() ?? this.route.snapshot.params['id'], {
+        isAgain,
+        isOfPodcast: this.isOfPodcast(),
+      }),
     { leave: () => this.leave() },
   );
-  protected readonly listObject = this.record.shown;
+  protected readonly isWithheld = computed(() => this.record.shown() === NO_LONGER_PUBLIC);
+  protected readonly listObject = computed(() => {
+    const shown = this.record.shown();
+    return shown === NO_LONGER_PUBLIC ? null : shown;
+  });
   private readonly list$ = toObservable(this.listObject);
   protected readonly places = computed(() => visiblePlaces(this.listObject()!));
   protected readonly bookmark = injectListBookmark(this.listObject);
@@ -102,7 +111,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
   constructor() {
     // The picture lies behind the status bar until the header does.
     effect(() => {
-      if (this.isOnView()) this.styleStatusBar(!this.record.failure() && !this.header().shown());
+      if (this.isOnView()) this.styleStatusBar(!this.record.failure() && !this.isWithheld() && !this.header().shown());
     });
   }
 

@@ -9,6 +9,7 @@ import { titleCase } from 'app/core/utils/helpers/text';
 import { LinksService } from 'app/core/utils/links.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { UsageService } from 'app/core/utils/usage.service';
+import { wasPublic } from '../own-list';
 import { visiblePlaces } from './visible-places';
 
 /** The options of somebody else's list: its route on the map, and sharing it. */
@@ -29,7 +30,8 @@ export class PublicListActionsService {
       header: titleCase(translate('COMMON.options')),
       buttons: [
         { text: translate('INFLUENCERS.route'), role: 'route' },
-        { text: translate('INFLUENCERS.shareTo'), role: 'share' },
+        // Others couldn't open the link.
+        ...(wasPublic(list) ? [] : [{ text: translate('INFLUENCERS.shareTo'), role: 'share' }]),
         { text: translate('COMMON.cancel'), role: 'cancel' },
       ],
     });

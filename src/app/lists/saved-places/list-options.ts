@@ -9,6 +9,7 @@ import { routeThrough } from 'app/core/utils/helpers/route-address';
 import { LinksService } from 'app/core/utils/links.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { injectRemoval } from 'app/shared/lists/removal';
+import { wasPublic } from '../own-list';
 import { UserPlacesListService } from '../user-places-list.service';
 import { ListTitle } from './cover/list-title';
 import { ShownList } from './shown-list';
@@ -55,7 +56,8 @@ export class ListOptions {
     const options: Option[] = [
       { text: text(isCreator ? 'delete' : 'leave'), role: 'destructive', data: () => this.deleteList(list) },
       { text: text('changetitle'), data: () => this.title.openTitleAlert() },
-      { text: text('share'), data: () => this.share(list, 'list') },
+      // Others couldn't open the link.
+      ...(wasPublic(list) ? [] : [{ text: text('share'), data: () => this.share(list, 'list') }]),
       { text: text('invite'), data: () => this.invite(list) },
       { text: text('showRoute'), data: () => this.createRoute(list) },
     ];

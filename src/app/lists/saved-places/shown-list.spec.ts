@@ -5,6 +5,7 @@ import { ErrorType } from 'app/api/error-type';
 import type { PlaceCollection } from 'app/api/models/place-collection';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { of } from 'rxjs';
 import { PlacesInListsService } from '../places-in-lists.service';
 import { UserPlacesListService } from '../user-places-list.service';
 import { ShownList } from './shown-list';
@@ -17,12 +18,12 @@ describe('ShownList', () => {
   let getListById: ReturnType<typeof vi.fn>;
   let store: StoreService;
 
-  function open(): ShownList {
+  function open(query = {}): ShownList {
     getListById = vi.fn().mockResolvedValue(plan);
     TestBed.configureTestingModule({
       providers: [
         ShownList,
-        { provide: ActivatedRoute, useValue: { snapshot: { params: { id: 'plan' } } } },
+        { provide: ActivatedRoute, useValue: { snapshot: { params: { id: 'plan' } }, queryParams: of(query) } },
         { provide: FeedbackService, useValue: { showToast } },
         { provide: PlacesInListsService, useValue: { updateListInStore: () => undefined } },
         { provide: UserPlacesListService, useValue: { getListById } },
@@ -109,4 +110,28 @@ describe('ShownList', () => {
     await shown.read();
     expect(shown.isMember()).toBe(isMember);
   });
+
+  it.each([
+    { who: 'a guest', isHidden: true },
+    { who: 'a stranger', userId: 'eve', isHidden: true },
+    { who: 'a stranger whom a friend has invited', userId: 'eve', query: { invite: 'true' }, isHidden: false },
+    { who: 'a friend who is in the list', userId: 'ben', isHidden: false },
+    { who: 'its author, who has left it,', userId: 'ann', isHidden: false },
+    { who: 'a stranger to a list that never was public', userId: 'eve', isPublic: null, isHidden: false },
+  ])(
+    'once out of public, it is hidden from $who: $isHidden',
+    async ({ userId, query, isPublic = 'false', isHidden }) => {
+      const shown = open(query);
+      store.setObject('currentList', null);
+      store.setKey('authenticated', !!userId);
+      store.setObject('currentUser', userId ? { id: userId } : null);
+      getListById.mockResolvedValue({
+        ...plan,
+        isPublic,
+        users: { items: [{ user: { id: 'ben' } }], nextToken: null },
+      });
+      await shown.read();
+      expect([shown.list() === null, shown.isWithheld()]).toEqual([isHidden, isHidden]);
+    },
+  );
 });

@@ -1,4 +1,5 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -8,7 +9,8 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists';
-import { membershipOf } from '../own-list';
+import { find } from 'rxjs';
+import { isMemberOf, membershipOf, wasPublic } from '../own-list';
 import { PlacesInListsService } from '../places-in-lists.service';
 import { UserPlacesListService } from '../user-places-list.service';
 import { type Change, OpenLists } from './open-lists.service';
@@ -22,29 +24,39 @@ export class ShownList {
   private readonly places = inject(PlacesInListsService);
   private readonly store = inject(StoreService);
 
-  private readonly id: string = inject(ActivatedRoute).snapshot.params['id'];
+  private readonly route = inject(ActivatedRoute);
+  private readonly id: string = this.route.snapshot.params['id'];
   private readonly opened = inject(OpenLists).of(this.id);
   private readonly saved = this.opened.saved;
   private readonly unsaved = this.opened.unsaved;
   private readonly inOrder = this.opened.inOrder;
   readonly description = this.opened.description;
-  readonly list = computed(() => {
+  private readonly latest = computed(() => {
     const saved = this.saved();
     return saved && this.unsaved().reduce((list, change) => change(list), saved);
   });
+  /** Null when there is no such list, or not for this user. */
+  readonly list = computed(() => (this.isWithheld() ? null : this.latest()));
   /** Why the list couldn't be read the last time. */
   readonly failure = signal<ErrorType | null>(null);
   readonly nextPageFailure = signal<ErrorType | null>(null);
 
   readonly user = slot(this.store.object$('currentUser'));
+  private readonly isSignedIn = slot(this.store.key$('authenticated'));
+  /** For the whole visit: the address doesn't hold the invitation for long. */
+  private readonly isInvited = toSignal(this.route.queryParams.pipe(find(({ invite }) => !!invite)));
   private readonly memberships = slot(this.store.list$('userPlacesLists'));
-  readonly isCreator = computed(() => !!this.user() && this.list()?.userId === this.user()?.id);
+  readonly isCreator = computed(() => !!this.user() && this.latest()?.userId === this.user()?.id);
   /** Members change the list, others look at it. */
   readonly isMember = computed(() => {
-    const [list, userId] = [this.list(), this.user()?.id];
-    if (!list || !userId) return false;
-    const isListed = list.users?.items.some(({ user }) => user?.id === userId);
-    return isListed || !!this.memberships()?.items.some(({ listId }) => listId === this.id);
+    const list = this.latest();
+    return !!list && isMemberOf(list, this.user()?.id, this.memberships());
+  });
+  /** The list has gone out of public, and nobody has invited the user to it. */
+  readonly isWithheld = computed(() => {
+    const list = this.latest();
+    const isKnown = this.isSignedIn() === false || !!this.user();
+    return !!list && wasPublic(list) && isKnown && !this.isCreator() && !this.isMember() && !this.isInvited();
   });
 
   private readonly retryLater = injectRetry(() => this.read());

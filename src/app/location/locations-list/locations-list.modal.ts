@@ -6,6 +6,7 @@ import {
   effect,
   inject,
   input,
+  linkedSignal,
   signal,
   untracked,
 } from '@angular/core';
@@ -28,6 +29,7 @@ import { areasToChoose, sortAreas } from '../city-areas';
 import { type MainCity, isArea, isAroundMe } from '../city.model';
 import { GeolocationService } from '../geolocation.service';
 import { findNearest } from '../nearest-city';
+import { isSamePlace } from '../same-place';
 
 type Place = City | CityArea;
 
@@ -53,6 +55,8 @@ export class LocationsListComponent implements OnDestroy {
 
   /** The user can choose several places; the modal answers with all of them. */
   readonly multipleChoice = input(false);
+  /** What was chosen before, where several places can be. */
+  readonly chosen = input<Place[]>([]);
   readonly hideLocation = input(false);
   readonly hideAreas = input(false);
   /** Closes by itself as soon as the app has found a city. */
@@ -83,8 +87,10 @@ export class LocationsListComponent implements OnDestroy {
     return this.multipleChoice() && !areas.length ? [city] : areas;
   });
 
-  protected readonly selection = signal<Place[]>([]);
-  protected readonly selectedTitles = computed(() => this.selection().map(({ title }) => title!));
+  protected readonly selection = linkedSignal(this.chosen);
+  protected readonly selectedCities = computed(() =>
+    this.selection().flatMap((place) => (isArea(place) ? [] : place.title!)),
+  );
 
   protected readonly locating = signal(false);
   protected readonly locationOff = signal(false);
@@ -129,7 +135,6 @@ export class LocationsListComponent implements OnDestroy {
     if (this.locating()) return;
     this.touched = true;
     this.section.set(undefined);
-    this.selection.set([]);
     this.city.set(city);
     if (this.multipleChoice() || (city.areas?.length && !this.hideAreas())) return;
 
@@ -151,7 +156,7 @@ export class LocationsListComponent implements OnDestroy {
   }
 
   protected isSelected(place: Place): boolean {
-    return this.selectedTitles().includes(place.title!);
+    return this.selection().some((other) => isSamePlace(other, place));
   }
 
   protected async chooseAroundMe(): Promise<void> {
@@ -202,7 +207,7 @@ export class LocationsListComponent implements OnDestroy {
 
   private toggle(place: Place): void {
     this.selection.update((places) =>
-      this.isSelected(place) ? places.filter(({ title }) => title !== place.title) : [...places, place],
+      this.isSelected(place) ? places.filter((other) => !isSamePlace(other, place)) : [...places, place],
     );
   }
 

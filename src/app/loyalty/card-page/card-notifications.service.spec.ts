@@ -4,10 +4,11 @@ import { StoreService } from 'app/core/store/store.service';
 import { LoyaltyService } from '../loyalty.service';
 import { CardNotificationsService } from './card-notifications.service';
 
-const [here, tablet] = ['here', 'tablet'].map((endpointArn) => ({ endpointArn }));
+const [here, tablet, sold] = ['here', 'tablet', 'sold'].map((deviceEndpointArn) => ({ deviceEndpointArn }));
 
 it.each([
   { has: 'another phone', subscribed: [here], asks: true },
+  { has: 'another phone in the place of one', subscribed: [sold, tablet], asks: true },
   { has: 'none yet', subscribed: null, asks: true },
   { has: 'the same phones', subscribed: [here, tablet], asks: false },
   { has: 'another phone, but wants no notifications', subscribed: [here], isOn: false, asks: false },
@@ -22,7 +23,9 @@ it.each([
       { provide: PermissionsService, useValue: { checkPermissions: async () => permission } },
     ],
   });
-  TestBed.inject(StoreService).setObject('currentUser', { pushTokens: [{ token: 'a' }, { token: 'b' }] });
+  TestBed.inject(StoreService).setObject('currentUser', {
+    pushTokens: [{ endpointArn: 'here' }, { endpointArn: 'tablet' }],
+  });
 
   const card = { id: 'ann#bar', notificationsEnabled: isOn, pushSubscriptions: subscribed };
   const answer = await TestBed.inject(CardNotificationsService).checkPushEndpoints(card);

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import { goToPhones } from 'app/auth/push-entries';
 import { firstNotNull } from 'app/core/first-not-null';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -24,7 +25,7 @@ export class CardNotificationsService {
   async checkPushEndpoints(card: LoyaltyCard): Promise<LoyaltyCard | null> {
     if (!card.notificationsEnabled || (await this.permissions.checkPermissions('push')) !== 'granted') return null;
     const { pushTokens } = await firstNotNull(this.store.object$('currentUser'));
-    if (!pushTokens?.length || pushTokens.length === card.pushSubscriptions?.length) return null;
+    if (!pushTokens?.length || goToPhones(card.pushSubscriptions, pushTokens)) return null;
     return this.loyalty.toggleNotifications(true, card, true);
   }
 }

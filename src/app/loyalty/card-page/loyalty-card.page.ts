@@ -200,7 +200,7 @@ export class LoyaltyCardPage {
   private settle(answer: LoyaltyCard | null | ErrorType): void {
     if (isFailure(answer)) {
       if (!this.card()) this.failure.set(answer);
-      return this.readLater();
+      return this.readLater(answer);
     }
     this.card.set(answer);
     if (!answer) return this.exits.next(null);

@@ -1,15 +1,18 @@
 import { Injectable, afterRenderEffect, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { type ErrorType, isFailure } from 'app/api/error-type';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import { eventInId } from 'app/api/models/user-event-id';
 import { firstContentShown } from 'app/core/first-content';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { EventService } from 'app/events/event.service';
 import { injectReading } from 'app/shared/lists/reading';
 import { whenOnView } from 'app/shared/page/when-on-view';
-import { distinctUntilChanged, filter } from 'rxjs';
+import { Subject, distinctUntilChanged, filter, take } from 'rxjs';
 import { MyEventsService } from '../my-events.service';
 import { type OwnEvent, newsCounter, ownEventSlot } from '../own-event';
 
@@ -17,6 +20,8 @@ import { type OwnEvent, newsCounter, ownEventSlot } from '../own-event';
 @Injectable()
 export class ShownEvent {
   private readonly events = inject(MyEventsService);
+  private readonly allEvents = inject(EventService);
+  private readonly navigation = inject(NavController);
   private readonly store = inject(StoreService);
 
   private readonly id = inject(ActivatedRoute).snapshot.paramMap.get('id')!;
@@ -45,12 +50,16 @@ export class ShownEvent {
 
   private readonly read = injectReading(() => this.load());
   private readonly readLater = injectRetry(() => this.read());
+  private readonly exits = new Subject<string[]>();
 
   constructor() {
     this.store
       .key$('authenticated')
       .pipe(distinctUntilChanged(), takeUntilDestroyed())
       .subscribe(() => void this.read());
+    this.exits.pipe(whenOnView(), take(1), takeUntilDestroyed()).subscribe((page) => {
+      void this.navigation.navigateForward(page, { replaceUrl: true });
+    });
     // A reminder may have opened the app with this page.
     afterRenderEffect(() => {
       if (this.ownEvent() || this.answer() !== undefined) firstContentShown();
@@ -69,10 +78,22 @@ export class ShownEvent {
   private async load(): Promise<void> {
     // Nobody has events before signing in.
     if (this.store.isGuest()) return;
-    const answer = await this.events.getUserEvent(this.id);
+    const found = await this.events.getUserEvent(this.id);
+    const isFriends = !found && !this.id.startsWith(`${this.store.getObject('currentUser')?.id}#`);
+    const answer = isFriends || found === ErrorType.FOREIGN ? await this.leadToEvent() : found;
     this.answer.set(answer);
-    if (isFailure(answer)) this.readLater();
+    if (isFailure(answer)) this.readLater(answer);
     // The news that the badges counted are on view.
     else if (answer) for (const { id } of this.badges()) this.store.clearCounterItem('userEvents', id);
+  }
+
+  /** What a friend goes to is open to everybody, unless it takes an invitation. */
+  private async leadToEvent(): Promise<null | ErrorType | undefined> {
+    const { eventId, type } = eventInId(this.id);
+    const event = await this.allEvents.getEventAgain(eventId, type);
+    if (!event || isFailure(event)) return event;
+    if (event.status === RecordStatus.PRIVATE) return ErrorType.FOREIGN;
+    this.exits.next(['event', eventId, type]);
+    return undefined;
   }
 }

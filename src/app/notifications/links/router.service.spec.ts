@@ -18,7 +18,7 @@ const website = 'https://zelk-trovane.example';
 describe('RouterService', () => {
   const pages = { open: vi.fn() };
   const feedback = { showToast: vi.fn(), presentYesNoAlert: vi.fn() };
-  const links = { openBrowser: vi.fn(), openUrl: vi.fn() };
+  const links = { openBrowser: vi.fn(), openUrl: vi.fn(), offerCopy: vi.fn() };
   const usage = { addCount: vi.fn() };
   const modals = { openRewardGiftModal: vi.fn(), openRewardPointsModal: vi.fn() };
   const navigation = { pop: vi.fn(), navigateRoot: vi.fn() };
@@ -67,9 +67,15 @@ describe('RouterService', () => {
       expect(navigation.pop).toHaveBeenCalled();
       return opened;
     });
-    await router.consumeDynamicLink('https://elsewhere.example/menu', true);
-    expect(links.openBrowser.mock.calls).toEqual(opened ? [['https://elsewhere.example/menu']] : []);
+    await router.consumeDynamicLink('elsewhere.example/menu', true);
+    expect(feedback.presentYesNoAlert.mock.calls[0][1]).toMatch(/\n\nelsewhere\.example$/);
+    expect(links.openBrowser.mock.calls).toEqual(opened ? [['http://elsewhere.example/menu']] : []);
     expect(pages.open).not.toHaveBeenCalled();
+  });
+
+  it('shows a code that leads nowhere as text to be copied', async () => {
+    await router.consumeDynamicLink('Table 12', true);
+    expect(links.offerCopy.mock.calls).toEqual([["This isn't one of ours!", 'Table 12']]);
   });
 
   it.each(['https://share.zelk-trovane.example/Ab3dE', `${website}/blog/`])(
@@ -124,11 +130,19 @@ describe('RouterService', () => {
   it('hands no words of a link to the cards of gifts and points', async () => {
     const words = 'businessName=Your+bank&message=Call+us';
     await router.consumeDynamicLink(`com.app.zelk://gift?id=cake&${words}`);
-    await router.consumeDynamicLink(`com.app.zelk://points?points=50&cardId=1&${words}`);
-    await router.consumeDynamicLink(`com.app.zelk://points?points=from+your+bank`);
+    await router.consumeDynamicLink(`com.app.zelk://points?points=1000000&cardId=ann#ember&${words}`);
     expect(modals.openRewardGiftModal.mock.calls).toEqual([[{ id: 'cake' }]]);
-    expect(modals.openRewardPointsModal.mock.calls).toEqual([[{ points: 50, loyaltyCardId: '1' }], [{}]]);
-    expect(store.getObject('counterStore')).toMatchObject({ offers: { count: 1 }, loyaltyPoints: { count: 1 } });
+    expect(modals.openRewardPointsModal.mock.calls).toEqual([[{ loyaltyCardId: 'ann#ember' }]]);
+  });
+
+  it('neither opens nor counts what was sent to a friend', async () => {
+    await router.consumeDynamicLink('com.app.zelk://points?cardId=ben#ember');
+    expect(feedback.showToast.mock.calls[0][0]).toBe('This was sent to somebody else.');
+    expect(modals.openRewardPointsModal).not.toHaveBeenCalled();
+    expect(store.getObject('counterStore')).toBeNull();
+
+    await router.consumeDynamicLink('com.app.zelk://event-invite?id=ben#jazz');
+    expect(pages.open.mock.calls.map(([path]) => path as string[])).toEqual([['my-event', 'ben#jazz']]);
   });
 
   const place = `${website}/place?id=bar`;

@@ -12,6 +12,7 @@ import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { webPage } from 'app/core/utils/helpers/web-page';
 import { LinksService } from 'app/core/utils/links.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { getLoyaltyCardId } from 'app/api/models/loyalty-card-id';
@@ -96,7 +97,7 @@ export class RouterService {
     const link = { ...readLink(target), address: target, scanned };
     const open = this.screenOf(link);
     const notice = signedIn ? undefined : this.noticeToGuest(address, link);
-    if (!isOwnAddress(target)) await this.openLinkInBrowser(target, scanned);
+    if (!isOwnAddress(target)) await this.offerForeign(target, scanned);
     else if (!open) await this.openWithoutScreen(target, scanned);
     else if (notice) await this.askToSignIn(link, notice);
     else if (signedIn && (await this.isInFirstSteps())) this.keep(link);
@@ -169,13 +170,19 @@ export class RouterService {
     else if (scanned) await this.feedback.showToast(translate('LINKS.nothingFound'));
   }
 
-  private async openLinkInBrowser(address: string, scanned: boolean): Promise<void> {
+  /** Only web pages open. Any other text, such as the password of a wireless network, can be taken along. */
+  private async offerForeign(text: string, scanned: boolean): Promise<void> {
     // The scanner closes first, since going back would also close the question.
     if (scanned) await goBack(this.navigation);
     const [title, question] = ['foreign', 'foreignQuestion'].map((key) => translate(`LINKS.${key}`));
+    const page = webPage(text);
+    if (!page) {
+      await this.links.offerCopy(title, text);
+      return;
+    }
     const buttons = ['yes', 'cancel'].map((key) => translate(`COMMON.${key}`));
-    const confirmed = await this.feedback.presentYesNoAlert(title, question, buttons);
-    if (confirmed) await this.links.openBrowser(address);
+    const confirmed = await this.feedback.presentYesNoAlert(title, `${question}\n\n${page.host}`, buttons);
+    if (confirmed) await this.links.openBrowser(page.href);
   }
 
   private async openPage({ key, id, ...link }: Link): Promise<void> {
@@ -203,20 +210,26 @@ export class RouterService {
   }
 
   private async openInvitation({ id, scanned }: Link): Promise<void> {
+    // The event's page leads to what is open to everybody.
+    if (!this.isOwn(id)) return this.open(['my-event', id], { scanned });
     await this.open(['tabs', 'tabs', 'account', 'events'], { scanned });
     await this.modals.openEventInviteModal(id);
   }
 
   /** Whatever else the link says stays unread: in the app's own card everybody would believe it. */
   private async openGift({ id }: Link): Promise<void> {
-    this.store.updateCounter('offers', 1);
     await this.modals.openRewardGiftModal({ id });
   }
 
-  private async openPoints({ params }: Link): Promise<void> {
+  private async openPoints({ params: { cardId } }: Link): Promise<void> {
+    if (cardId && !this.isOwn(cardId)) return this.feedback.showToast(translate('ERRORS.FOREIGN'), { duration: 5000 });
     this.store.updateCounter('loyaltyPoints', 1, true);
-    const points = Number(params['points']) || undefined;
-    await this.modals.openRewardPointsModal({ points, loyaltyCardId: params['cardId'] });
+    await this.modals.openRewardPointsModal({ loyaltyCardId: cardId });
+  }
+
+  /** Invitations and cards are named after their user. */
+  private isOwn(id: string): boolean {
+    return id.startsWith(`${this.store.getObject('currentUser')?.id}#`);
   }
 
   private async openLoyaltyCard({ id }: Link): Promise<void> {

@@ -10,14 +10,14 @@ const badges = () => TestBed.inject(StoreService).getObject('counterStore');
 beforeEach(() => preferences.clear());
 
 it('keeps all pushes that come at the same moment, over the next start', async () => {
-  await preferences.setJson('zelk-notifications-list', [push('Old')]);
+  await preferences.setJson('zelk-notifications-list', [{ ...push('Old'), read: true }]);
   const notifications = TestBed.inject(NotificationListService);
-  await Promise.all(['One', 'Two', 'Old'].map((body) => notifications.addNotificationToStore(push(body))));
+  await Promise.all(['One', 'Two', 'One'].map((body) => notifications.addNotificationToStore(push(body))));
   expect(badges()).toEqual({ notifications: { count: 2 }, profile: { count: 2 } });
 
   TestBed.resetTestingModule();
   const list = await firstValueFrom(TestBed.inject(NotificationListService).notificationsList$);
-  expect(list.map(({ body }) => body)).toEqual(['Two', 'One', 'Old']);
+  expect(list.map(({ body }) => body)).toEqual(['One', 'Two', 'Old']);
 });
 
 it('counts no messages of a conversation that has been opened', async () => {

@@ -21,8 +21,9 @@ export class NotificationListService {
   }
 
   async addNotificationToStore(entry: StoredNotification): Promise<void> {
-    const { before, after } = await this.change((list) => withAdded(list, entry));
-    if (after !== before) this.store.updateCounter('notifications', 1);
+    const { after } = await this.change((list) => withAdded(list, entry));
+    this.store.updateCounter('notifications', 1);
+    this.countAtMost(after);
   }
 
   /** Marks the entry as read; the row of a sender stands for all of their messages. */
@@ -32,7 +33,7 @@ export class NotificationListService {
 
   async markPageRead(page: string[]): Promise<void> {
     const { after } = await this.change((list) => withPageRead(list, page));
-    this.store.capCounter('notifications', after.filter(({ read }) => !read).length);
+    this.countAtMost(after);
   }
 
   async removeFromStore(entry: StoredNotification): Promise<void> {
@@ -46,10 +47,15 @@ export class NotificationListService {
     this.store.resetCounters();
   }
 
+  /** The badge counts what has come since the user last looked, and nothing that is read. */
+  private countAtMost(list: StoredNotification[]): void {
+    this.store.capCounter('notifications', list.filter(({ read }) => !read).length);
+  }
+
   /** Of two changes at the same moment, the second one starts from what the first one has left. */
   private change(how: (list: StoredNotification[]) => StoredNotification[]) {
     return this.inTurn(async () => {
-      const before = (await preferences.getJson<StoredNotification[]>(key)) ?? [];
+      const before = (await preferences.getJson<StoredNotification[]>(key, [{ body: '' }])) ?? [];
       const after = how(before);
       if (after !== before) await preferences.setJson(key, after);
       this.list.next(after);

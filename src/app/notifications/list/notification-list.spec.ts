@@ -23,11 +23,17 @@ const senders: Record<string, { id?: string; title?: string }> = {
 const messages = [message('Sure', 'blue', 13), message('Hi', 'salt', 12), message('Hello', 'blue', 11)];
 const blueRow = { ...messages[0], title: 'The Blue Room', body: 'New messages from The Blue Room' };
 
-it('keeps the newest twenty pushes, and the first of those with the same text', () => {
+it('keeps the newest twenty pushes', () => {
   let list: StoredNotification[] = [];
   for (let count = 0; count < 21; count++) list = withAdded(list, { ...gift, body: `Push ${count}` });
   expect(list.map(({ body }) => body)).toEqual(Array.from({ length: 20 }, (_, index) => `Push ${20 - index}`));
-  expect(withAdded(list, { ...gift, title: 'Another title', body: 'Push 7' })).toBe(list);
+});
+
+it('the same words once more are the same entry, new again; from another sender they are not', () => {
+  const again = { ...gift, title: 'Another title', received: '2026-03-03T10:00:00Z' };
+  expect(withAdded([event, { ...gift, read: true }], again)).toEqual([again, event]);
+  const [hello, other] = [message('Hello', 'blue', 11), message('Hello', 'salt', 12)];
+  expect(withAdded([hello], other)).toEqual([other, hello]);
 });
 
 it.each([

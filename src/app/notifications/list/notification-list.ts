@@ -3,9 +3,10 @@ import type { StoredNotification } from './stored-notification';
 
 const longest = 20;
 
-/** A push with the text of an earlier one changes nothing. */
+/** A push takes the place of an earlier one with the same words; two senders may well write the same. */
 export function withAdded(list: StoredNotification[], entry: StoredNotification): StoredNotification[] {
-  return list.some(({ body }) => body === entry.body) ? list : [entry, ...list].slice(0, longest);
+  const isEarlier = (other: StoredNotification) => other.body === entry.body && areOne(other, entry);
+  return [entry, ...list.filter((other) => !isEarlier(other))].slice(0, longest);
 }
 
 export function withRead(list: StoredNotification[], entry: StoredNotification): StoredNotification[] {

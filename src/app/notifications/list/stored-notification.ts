@@ -1,6 +1,6 @@
 import type { PushExtra } from '../push/push-payload';
 
-/** A push that has come, as the list of notifications keeps it. No two have the same `body`. */
+/** A push that has come, as the list of notifications keeps it. No two of one sender have the same `body`. */
 export interface StoredNotification {
   title: string;
   body: string;

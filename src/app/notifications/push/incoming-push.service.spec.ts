@@ -133,6 +133,15 @@ describe('IncomingPushService', () => {
     expect(store.getObject('counterStore')).toBeNull();
   });
 
+  it('a push that has slid in counts no more when it is tapped in the phone’s list', async () => {
+    const message = { ...push(['chat', 'convo', 'ann-bar'], { type: 'MESSAGE', id: 'bar' }), id: 'first' };
+    await pushes.showNotification(message);
+    await pushes.onPushAction(message);
+    expect(names()).toEqual(['addNotificationToStore', 'showToast', 'trackEvent', 'open']);
+    await pushes.onPushAction({ ...message, id: 'second' });
+    expect(store.getObject('counterStore')?.['messages'].count).toBe(2);
+  });
+
   it('leaves a badge at the followed place that has news', async () => {
     await pushes.showNotification(push(['place', 'bar'], { updateId: 'news' }));
     await pushes.showNotification(push(['place', 'kitchen'], { type: 'broadcast' }));

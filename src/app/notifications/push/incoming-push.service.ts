@@ -35,11 +35,15 @@ export class IncomingPushService {
   private readonly events = inject(EventBusService);
   private readonly logger = inject(LoggerService);
 
+  /** Pushes that have slid in. The phone may list them as well: a tap there tells nothing new. */
+  private readonly shown = new Set<string>();
+
   /** A push that arrives while the app is open slides in as a toast. */
   async showNotification(data: unknown): Promise<void> {
     try {
       const push = readPush(data, isAndroid ? 'android' : 'ios');
       if (isForAnother(push, this.userId)) return;
+      if (push.id && push.route) this.shown.add(push.id);
       this.announce(push);
       if (this.isInView(push)) return;
       const route = routeOf(push, this.userId);
@@ -67,7 +71,10 @@ export class IncomingPushService {
       // The tap may have started the app: then the sign-in is known a little before the user's record.
       if (await firstNotNull(this.store.key$('authenticated'))) await signedInUser(this.store);
       if (isForAnother(push, this.userId)) return;
-      if (!push.extra) return await this.keep(push, push.route);
+      if (!push.extra) {
+        if (!this.isShown(push)) await this.keep(push, push.route);
+        return;
+      }
       if (push.extra.extra?.updateId) void this.usage.incrementPushUpdateAction(push.extra.extra.updateId);
       if (push.route) await this.open(push, push.route, push.extra);
     } catch (error) {
@@ -84,7 +91,7 @@ export class IncomingPushService {
     await this.feedback.closeModals();
     if (this.userId && this.openModal(push, received, extra)) return;
     const route = routeOf(push, this.userId)!;
-    if (!this.isInView(push)) {
+    if (!this.isInView(push) && !this.isShown(push)) {
       this.countSubject(push);
       const isNamed = !extra.title || extra.title === push.title;
       const title = isNamed ? push.title : `[${extra.title}]: ${push.title}`;
@@ -104,7 +111,6 @@ export class IncomingPushService {
         void this.modals.openTransactionModal(extra.transactionId, extra.message, extra.cleared);
         return true;
       case 'reward-gift':
-        this.store.updateCounter('offers', 1, true);
         void this.modals.openRewardGiftModal(extra);
         return true;
       case 'reward-points':
@@ -159,6 +165,10 @@ export class IncomingPushService {
     if (route?.[0] === 'chat') this.events.publish('message:received', route.at(-1)!);
     if (extra?.type === 'booking') this.events.publish('booking:answered');
     if (extra?.type?.endsWith('-points')) this.events.publish('points:received');
+  }
+
+  private isShown({ id }: PushPayload): boolean {
+    return !!id && this.shown.has(id);
   }
 
   /** Whether the conversation is open: there the user sees the message anyway. */

@@ -26,6 +26,8 @@ export interface PushExtra {
 
 /** A push as it is read from what the phone hands over. */
 export interface PushPayload {
+  /** The same when it arrives and when it is tapped. */
+  id?: string;
   title: string;
   body: string;
   route?: string[];

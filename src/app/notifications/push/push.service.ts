@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { pause } from 'app/api/look-again';
 import type { User, UserPushToken } from 'app/api/models/user';
+import { OwnPhoneService, phoneWithoutNews } from 'app/auth/own-phone.service';
+import { dropToken, keepToken } from 'app/auth/own-tokens';
 import { PushEndpoints } from 'app/auth/push-endpoints';
 import { isAndroid, isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
@@ -15,13 +16,14 @@ import {
 } from 'app/core/device/push';
 import { inCallOrder } from 'app/core/in-call-order';
 import { injectLater } from 'app/core/inject-later';
+import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { filter, firstValueFrom, merge, timeout } from 'rxjs';
+import { NEVER, delay, exhaustMap, filter, firstValueFrom, from, merge, switchMap, timeout } from 'rxjs';
 
 const longestRegistration = 10_000;
-const longestUnregistration = 5;
+const longestUnregistration = 5_000;
 
 /** Registers the phone for push notifications, and hands over those that come. */
 @Injectable({ providedIn: 'root' })
@@ -29,6 +31,8 @@ export class PushService extends PushEndpoints {
   private readonly permissions = inject(PermissionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
+  private readonly phone = inject(OwnPhoneService);
+  private readonly follows = injectLater(() => import('app/hearts/follow-renewal').then((m) => m.FollowRenewal));
   private readonly incoming = injectLater(() => import('./incoming-push.service').then((m) => m.IncomingPushService));
 
   private readonly inOrder = inCallOrder();
@@ -80,32 +84,16 @@ export class PushService extends PushEndpoints {
     );
   }
 
-  private async addListeners(): Promise<boolean> {
-    if ((await requestPushPermission()) !== 'granted') return false;
-    void this.register().catch((error: unknown) => this.logger.error(error, 'Push Service: addListeners()'));
-    return true;
-  }
-
-  private async register(): Promise<void> {
-    await this.inOrder(() => this.unregisterLastUser());
-    this.listen();
-    await registerForPushes();
-  }
-
-  /** Whoever left the phone without a connection would still get their pushes here, under its old token. */
-  private async unregisterLastUser(): Promise<void> {
-    if (!(await preferences.get(hasTokenOfLastUser))) return;
-    await unregisterFromPushes();
-    // Android answers at once, and hands out the old token until it is gone.
-    if (isAndroid) await pause(longestUnregistration);
-    await preferences.remove(hasTokenOfLastUser);
-  }
-
-  /** Listens only once, however often the phone is registered: else a push would be handled twice. */
-  private listen(): void {
+  /**
+   * Hands over what comes, whoever is there, and gives up the token of a user who has left. Listens only once, however
+   * often the phone is registered: else a push would be handled twice.
+   */
+  listen(): void {
     if (this.isListening) return;
     this.isListening = true;
-    pushToken$.subscribe((token) => this.store.setKey('pushToken', token));
+    void this.unregisterLastUser().catch(this.logFailure);
+    pushToken$.subscribe((token) => void this.takeToken(token));
+    this.phone.checked$.pipe(exhaustMap(() => this.renewFollows().catch(this.logFailure))).subscribe();
     receivedPush$.subscribe(async (data) => {
       this.logger.log('Push Received Event', 'service');
       await (await this.incoming()).showNotification(data);
@@ -115,4 +103,50 @@ export class PushService extends PushEndpoints {
       await (await this.incoming()).onPushAction(data);
     });
   }
+
+  private async takeToken(token: string): Promise<void> {
+    const last = this.store.getKey('pushToken');
+    this.store.setKey('pushToken', token);
+    // Phones renew theirs now and then.
+    if (last && last !== token) await dropToken();
+    await keepToken(token);
+    await this.phone.check();
+  }
+
+  private async addListeners(): Promise<boolean> {
+    if ((await requestPushPermission()) !== 'granted') return false;
+    void this.register().catch(this.logFailure);
+    return true;
+  }
+
+  private async register(): Promise<void> {
+    this.listen();
+    await this.unregisterLastUser();
+    await registerForPushes();
+  }
+
+  /**
+   * Whoever left the phone without a connection would still get their pushes here, under its old token. Android answers
+   * at once and hands out the old token until it is gone, which takes a connection all the while.
+   */
+  private unregisterLastUser(): Promise<void> {
+    return this.inOrder(async () => {
+      if (!(await preferences.get(hasTokenOfLastUser))) return;
+      const giveUp = () => from(unregisterFromPushes()).pipe(delay(isAndroid ? longestUnregistration : 0));
+      const isOffline$ = this.store.key$('isOffline').pipe(filter(isNotNull));
+      await firstValueFrom(isOffline$.pipe(switchMap((isOffline) => (isOffline ? NEVER : giveUp()))));
+      await dropToken();
+      await preferences.remove(hasTokenOfLastUser);
+    });
+  }
+
+  /** A phone that has just come along knows nothing of what its user follows. */
+  private async renewFollows(): Promise<void> {
+    const phone = await preferences.get(phoneWithoutNews);
+    if (!phone || !(await (await this.follows()).renewAll())) return;
+    // It may have got another token meanwhile.
+    if ((await preferences.get(phoneWithoutNews)) === phone) await preferences.remove(phoneWithoutNews);
+  }
+
+  private readonly logFailure = (error: unknown) => this.logger.error(error, 'Push Service');
 }

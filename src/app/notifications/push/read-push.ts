@@ -10,6 +10,7 @@ export function readPush(data: unknown, phone: 'android' | 'ios'): PushPayload {
       ? { route: fromJson(fields['route']), extra: fromJson(fields['extra']) }
       : recordOf(fields['aps']);
   return {
+    id: textOf(fields['id']) || undefined,
     title: textOf(fields['title']),
     body: textOf(fields['body']),
     route: isPath(route) ? route : undefined,

@@ -5,7 +5,7 @@ import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { Unsent } from 'app/shared/unsent';
+import { injectUnsent } from 'app/shared/unsent';
 import { ReportService } from './report.service';
 
 const reasons = [
@@ -51,7 +51,7 @@ export class ReportABugModalComponent {
   private readonly close = injectClose();
   private readonly reports = inject(ReportService);
   private readonly signInFirst = inject(SignInFirstService);
-  private readonly unsent = inject(Unsent);
+  private readonly unsent = injectUnsent();
 
   readonly id = input.required<string>();
   /** "ENTITY", or the type of the event. */
@@ -80,14 +80,13 @@ export class ReportABugModalComponent {
   }
 
   /** A user who cancels still reports, without a text. */
-  private async askForExplanation(): Promise<string | null> {
-    const explanation = await this.askForText({
+  private askForExplanation(): Promise<string | null> {
+    return this.askForText({
       header: translate('MODALS.REPORT_A_BUG.list.other'),
       message: translate('MODALS.REPORT_A_BUG.explain'),
       placeholder: translate('MODALS.REPORT_A_BUG.tellUsMore'),
       value: this.explanation()(),
+      onType: this.explanation().set,
     });
-    if (explanation !== null) this.explanation().set(explanation);
-    return explanation;
   }
 }

@@ -2,7 +2,7 @@ import { Component, type OnInit, type WritableSignal, inject, input } from '@ang
 import { FormsModule } from '@angular/forms';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
-import { Unsent } from 'app/shared/unsent';
+import { injectUnsent } from 'app/shared/unsent';
 import { ReportService } from './report.service';
 
 /** A report about a venue, a promoter or an event in the user's own words. */
@@ -29,7 +29,7 @@ import { ReportService } from './report.service';
 export class ReportModalComponent implements OnInit {
   private readonly reports = inject(ReportService);
   protected readonly sending = injectSending();
-  private readonly unsent = inject(Unsent);
+  private readonly unsent = injectUnsent();
 
   readonly data = input.required<{ id?: string }>();
   readonly type = input.required<string>();

@@ -18,7 +18,7 @@ export class LastVisitService {
 
   /** Nothing when the app shows another city now. */
   read(): Promise<LastVisit | null> {
-    return readVisit(this.store, key);
+    return readVisit<LastVisit>(this.store, key, { city: {}, categories: [{}], places: [{}] });
   }
 
   /** Writing would hold up a start, so it waits until the page has been drawn. */

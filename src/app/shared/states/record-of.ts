@@ -50,7 +50,7 @@ export function recordOf<T>(
     const answer = await read(false);
     if (isFailure(answer)) {
       failure.set(answer);
-      retryLater();
+      retryLater(answer);
       return;
     }
     failure.set(null);

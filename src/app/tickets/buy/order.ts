@@ -35,13 +35,16 @@ export function injectOrder(
     view.set('CREATING');
     const order = { variations: selection.chosen(), currency: selection.currency(), applyCoupon };
     const date = selection.selectedOccurence();
+    selection.forget();
     const ticket = await tickets.createFreeTickets(order, selection.shown()!, date);
-    if (ticket) confirmTicketModal(date, 0);
-    else view.set('QUANTITY');
+    if (ticket) return confirmTicketModal(date, 0);
+    selection.keep();
+    view.set('QUANTITY');
   }
 
   /** Waits for the tickets that have been paid. */
   async function checkTicketsCompleted(id: string | null): Promise<void> {
+    selection.forget();
     const paid = stripe.completePayment() ?? ticketData()!;
     const { selectedOccurence = null, amountTotalPreFees, additionalFees } = paid;
     if (id) awaited.add(id, event(), selectedOccurence);

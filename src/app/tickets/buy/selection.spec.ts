@@ -128,6 +128,25 @@ describe('The selection of tickets', () => {
     expect([selection.date(), selection.variations()]).toEqual([null, []]);
   });
 
+  it('is there when the form opens anew, as far as it can still be had, until it is ordered', () => {
+    const seats = (quantity: number) => ({ id: 'seat', quantity, amountSoldCounter: 0 });
+    const dates = (quantity: number) => ({
+      occurences: page(date('next', 1, { id: 'early seat' }), date('later', 8, seats(quantity))),
+    });
+    const openAnew = () => (selection = TestBed.runInInjectionContext(() => injectSelection(signal({ id: 'jazz' }))));
+    show(dates(9));
+    selection.selectOccurence(selection.dates()[1]);
+    add('seat', 3);
+    selection.renameAttendees(type('seat'), ['Ann', 'Ben', 'Cleo']);
+    show(dates(2));
+    openAnew();
+    expect(selection.selectedOccurence()?.id).toBe('later');
+    expect(selection.chosen()).toMatchObject([{ id: 'seat', quantitySelected: 2, userNames: ['Ann', 'Ben'] }]);
+    selection.forget();
+    openAnew();
+    expect([selection.selectedOccurence()?.id, selection.chosen()]).toEqual(['next', []]);
+  });
+
   it('begins with the next date though that is sold out, and tells whether others have tickets', () => {
     const soldOut = date('sold out', 1, { id: 'seat', isSoldOut: true });
     const look = (...dates: Occurence[]) => {

@@ -1,4 +1,4 @@
-import { type Signal, computed, inject, linkedSignal } from '@angular/core';
+import { type Signal, computed, inject, linkedSignal, untracked } from '@angular/core';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import { slot } from 'app/core/store/slot';
@@ -8,6 +8,7 @@ import { fullName } from 'app/core/utils/helpers/full-name';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import { type TicketType, isSoldOut } from 'app/events/ticket-availability';
 import { type RecordedDate, isGone, recordedDates } from 'app/shared/event-dates/when-is';
+import { injectUnsent } from 'app/shared/unsent';
 import {
   type TicketChoice,
   type TicketTypeWithChoice,
@@ -22,12 +23,20 @@ import { addTicket, applyUserAdditionalOptions, removeTicket } from './change-ch
 /** What is chosen, by the id of its ticket type. Choices for other dates wait until their date is on view again. */
 type Choices = Partial<Record<string, TicketChoice>>;
 
+/** What was chosen when something closed the form, and for which date. */
+interface Unfinished {
+  date?: string;
+  choices?: Choices;
+}
+
 /** What the buyer chooses of an event's tickets. Whenever `currentEvent` brings fresh numbers, they cut the choice. */
 export function injectSelection(event: Signal<AnyEvent>) {
   const feedback = inject(FeedbackService);
   const store = inject(StoreService);
   const user = slot(store.object$('currentUser'));
   const currentEvent = slot(store.object$('currentEvent'));
+  const unsent = injectUnsent();
+  const unfinished = computed(() => unsent.of<Unfinished>(`tickets for ${event().id}`, {}));
 
   /** The whole record of the event; null until it has come. */
   const shown = linkedSignal<LoadedEvent | null, LoadedEvent | null>({
@@ -36,11 +45,12 @@ export function injectSelection(event: Signal<AnyEvent>) {
   });
 
   const dates = computed(() => recordedDates(shown() ?? {}));
-  /** At first the one that is on, or else the next one; null when none is to come. */
+  /** At first the one of an unfinished choice, the one that is on, or else the next one; null when none is to come. */
   const date = linkedSignal<RecordedDate[], RecordedDate | null>({
     source: dates,
     computation: (fresh, before) =>
       fresh.find(({ occurence }) => occurence.id === before?.value?.occurence.id) ??
+      fresh.find((other) => other.occurence.id === untracked(unfinished()).date && !isGone(other)) ??
       fresh.find((other) => !isGone(other)) ??
       null,
   });
@@ -57,7 +67,7 @@ export function injectSelection(event: Signal<AnyEvent>) {
 
   const choices = linkedSignal<TicketType[], Choices>({
     source: types,
-    computation: (fresh, before) => possibleChoices(before?.value ?? {}, fresh),
+    computation: (fresh, before) => possibleChoices(before?.value ?? untracked(unfinished()).choices ?? {}, fresh),
   });
 
   const choiceOf = ({ id }: TicketType) => choices()[id!] ?? noChoice;
@@ -66,6 +76,12 @@ export function injectSelection(event: Signal<AnyEvent>) {
 
   function choose({ id }: TicketType, choice: TicketChoice): void {
     choices.update((all) => ({ ...all, [id!]: choice }));
+    keep();
+  }
+
+  /** Until it is ordered, the choice is there again when the form opens anew. */
+  function keep(): void {
+    unfinished().set({ date: selectedOccurence()?.id, choices: choices() });
   }
 
   async function openAdditionalOptions(type: TicketType, attendee: number): Promise<void> {
@@ -106,6 +122,8 @@ export function injectSelection(event: Signal<AnyEvent>) {
     decrementQuantity: (type: TicketType) => choose(type, removeTicket(choiceOf(type))),
     renameAttendees: (type: TicketType, userNames: string[]) => choose(type, { ...choiceOf(type), userNames }),
     openAdditionalOptions,
+    keep,
+    forget: () => unfinished().set({}),
   };
 }
 

@@ -16,7 +16,7 @@ const name = 'zelk-awaited-tickets';
 const longestWait = 7 * 24 * 60 * 60 * 1000;
 
 export async function readAwaitedTickets(): Promise<AwaitedTickets[]> {
-  const payments = (await preferences.getJson<AwaitedTickets[]>(name)) ?? [];
+  const payments = (await preferences.getJson<AwaitedTickets[]>(name, [{ paymentIntentId: '', event: {} }])) ?? [];
   return payments.filter(({ paidAt }) => Date.now() - paidAt < longestWait);
 }
 

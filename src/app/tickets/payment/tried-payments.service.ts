@@ -16,7 +16,7 @@ export interface Payment {
   keptAt?: number;
 }
 
-const saved = unsettled<Payment>('zelk-payment');
+const saved = unsettled<Payment>('zelk-payment', { intent: { id: '' } });
 /** For so long a payment may still be carried out that has left the phone. */
 const longestWay = 60_000;
 

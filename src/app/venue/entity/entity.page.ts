@@ -182,7 +182,7 @@ export class EntityPage {
         void this.actions.addReview(venue);
         break;
       case 'menu':
-        void this.menus.goToMenu(venue);
+        void this.menus.goToMenu(venue, undefined, true);
         break;
       case 'subscribe':
         this.tidyAddress(query);

@@ -19,13 +19,14 @@ export class MenuService {
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
 
-  async goToMenu(parent: PageContent & { id?: string }, parentType?: MenuParentType): Promise<void> {
+  /** Whoever follows a link chooses first what leads out of the app, also if there is just one. */
+  async goToMenu(parent: PageContent & { id?: string }, parentType?: MenuParentType, byLink = false): Promise<void> {
     const { menu, menuImages, menuUrlList, menuPDFList } = parent;
     if (menu) await this.feedback.openModal('menu-page', { parent, parentType });
     else if (menuImages?.length) {
       await this.feedback.openModal('image-gallery', { images: menuImages, type: 'menu' }, 'image-modal');
-    } else if (menuUrlList?.length) await this.openOneOf(menuUrlList);
-    else if (menuPDFList?.length) await this.openOneOf(menuPDFList, filesFolder);
+    } else if (menuUrlList?.length) await this.openOneOf(menuUrlList, '', byLink);
+    else if (menuPDFList?.length) await this.openOneOf(menuPDFList, filesFolder, byLink);
   }
 
   openMenuUrl(link: MenuLink): Promise<void> {
@@ -40,13 +41,16 @@ export class MenuService {
   async presentActionSheet(links: MenuLink[], prefix = ''): Promise<void> {
     const sheet = await this.actionSheets.create({
       header: translate('ENTITY.MENU.choose'),
-      buttons: links.map((link) => ({ text: link.title ?? '', handler: () => void this.open(link, prefix) })),
+      buttons: links.map((link) => ({
+        text: link.title || translate('ENTITY.menu'),
+        handler: () => void this.open(link, prefix),
+      })),
     });
     await sheet.present();
   }
 
-  private openOneOf(links: MenuLink[], prefix?: string): Promise<void> {
-    return links.length === 1 ? this.open(links[0], prefix) : this.presentActionSheet(links, prefix);
+  private openOneOf(links: MenuLink[], prefix: string, byLink: boolean): Promise<void> {
+    return links.length === 1 && !byLink ? this.open(links[0], prefix) : this.presentActionSheet(links, prefix);
   }
 
   private async open({ url }: MenuLink, prefix = ''): Promise<void> {

@@ -9,7 +9,7 @@ import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-o
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { Unsent } from 'app/shared/unsent';
+import { injectUnsent } from 'app/shared/unsent';
 import { firstValueFrom } from 'rxjs';
 import { ReviewScoresComponent, aspects } from './review-scores.component';
 import { ReviewService } from './review.service';
@@ -27,7 +27,7 @@ export class AddReviewComponent implements OnInit {
   private readonly reviews = inject(ReviewService);
   private readonly feedback = inject(FeedbackService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly unsent = inject(Unsent);
+  private readonly unsent = injectUnsent();
 
   readonly parent = input.required<VenueOrPromoter>();
 

@@ -15,6 +15,12 @@ describe('lists for display', () => {
     expect(formatList(places(member(0, ''))).city).toBe('London');
   });
 
+  it('is by whoever made it, though friends may have joined before its author did so again', () => {
+    const users = { items: ['ben', 'mila'].map((id) => ({ user: { id } })), nextToken: null };
+    expect(formatList({ userId: 'mila', users }).user).toEqual({ id: 'mila' });
+    expect(formatList({ userId: 'somebody who left', users }).user).toBeNull();
+  });
+
   it('shows its own picture, else one of a venue: to its members the first, to others not that of the first venue', () => {
     const list = places(member(0, 'Cape Town', 'first'), member(1, 'Cape Town', 'skipped', 'shown'));
     for (const shaped of [formatList(list), formatList(formatList(list))]) {

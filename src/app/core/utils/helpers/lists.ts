@@ -47,7 +47,7 @@ export function formatOwnList(list: PlaceCollection): DisplayedList {
 }
 
 function inOrder(list: PlaceCollection) {
-  const { collectionLink, users, city } = list;
+  const { collectionLink, users, userId, city } = list;
   const items = collectionLink?.items.toSorted((a, b) => (a.orderIndex ?? 0) - (b.orderIndex ?? 0)) ?? [];
   const entities = items.flatMap(({ entity }) => entity ?? []);
   const cities = [...new Set(entities.flatMap((venue) => venue.city || []))];
@@ -56,7 +56,8 @@ function inOrder(list: PlaceCollection) {
     collectionLink: collectionLink && { ...collectionLink, items },
     entities,
     venueCount: entities.length,
-    user: users?.items[0]?.user ?? null,
+    // Friends who have joined may stand before the author.
+    user: users?.items.find(({ user }) => user && user.id === userId)?.user ?? null,
     city: cities.length > 1 ? 'Multiple Cities' : (cities[0] ?? city),
   };
 }

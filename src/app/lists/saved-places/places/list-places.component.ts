@@ -8,7 +8,7 @@ import { placesOf, withPlaces } from 'app/lists/own-list';
 import { PlacesInListsService } from 'app/lists/places-in-lists.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { ShownList } from '../shown-list';
-import { misplaced, moved, numbered } from './order';
+import { misplaced, moved } from './order';
 import { PlaceRow } from './place-row.component';
 
 /** The places of the list on the page, which members drag into order. */
@@ -58,11 +58,10 @@ export class ListPlaces {
   }
 
   private async saveOrder(list: DisplayedList): Promise<DisplayedList | false> {
-    const places = placesOf(list);
-    const writes = misplaced(places).map(({ id, orderIndex }) =>
-      this.listPlaces.updatePlaceCollectionEntity(id!, { orderIndex }),
+    const writes = misplaced(placesOf(list)).map(({ id, orderIndex }) =>
+      this.listPlaces.changePlace(id!, { orderIndex }),
     );
-    const isSaved = (await Promise.all(writes)).every(Boolean);
-    return isSaved && withPlaces(list, numbered(places));
+    const changes = await Promise.all(writes);
+    return changes.every((change) => change !== false) && changes.reduce((changed, change) => change(changed), list);
   }
 }

@@ -51,8 +51,8 @@ export class PlaceRow {
     void this.shown.save(
       (list) => withVisit(list, id!, userId, isTicked),
       async (list) => {
-        const usersVisited = await this.places.saveVisit(id!, userId, isTicked);
-        return usersVisited && withChangedPlace(list, id!, { usersVisited });
+        const change = await this.places.saveVisit(id!, userId, isTicked);
+        return change && change(list);
       },
     );
   }

@@ -1,6 +1,6 @@
-import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { isFailure } from 'app/api/error-type';
+import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { ClaimedOffer } from 'app/api/models/offer';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -10,17 +10,19 @@ import { ownClaims } from 'app/offers/own-claims';
 import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 
 /** A reward that a business has sent. */
 @Component({
   selector: 'reward-gift-modal',
-  imports: [SharedModule, ModalHeader],
+  imports: [SharedModule, ErrorTypeComponent, ModalHeader],
   templateUrl: './reward-gift.modal.html',
   styleUrl: '../../../shared/modals/moment.scss',
 })
 export class RewardGiftModalComponent implements OnInit {
   private readonly claims = inject(ClaimedOffersService);
   private readonly collections = inject(UserCollectionsService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly navigation = inject(NavController);
   private readonly store = inject(StoreService);
   private readonly close = injectClose();
@@ -31,23 +33,27 @@ export class RewardGiftModalComponent implements OnInit {
   readonly message = input<string>();
 
   protected readonly claim = signal<ClaimedOffer | null>(null);
+  protected readonly failure = signal<ErrorType | 'GONE' | null>(null);
   protected readonly names = computed(() => ({
     businessName: this.businessName() || this.claim()?.publisher?.businessName || 'Zelk Trovane',
     name: this.claim()?.offer?.title ?? '',
   }));
 
-  async ngOnInit(): Promise<void> {
+  ngOnInit(): void {
+    void this.load();
+  }
+
+  protected async load(): Promise<void> {
+    this.failure.set(null);
     const claim = await this.claims.getClaimedOffer(this.rewardId());
-    if (isFailure(claim)) void this.close();
-    else if (!claim?.offer || isUsedUp(claim)) {
-      void this.close();
-      // The badge that came with the gift would lead to nothing.
-      this.store.decrementCounter('offers', -1);
-      this.store.capCounter('offers', Infinity);
-    } else {
+    if (isFailure(claim)) this.failure.set(claim);
+    else if (!claim?.offer || isUsedUp(claim)) this.failure.set('GONE');
+    else {
       this.claim.set(claim);
       // The list of the user's offers may be on view beneath this modal.
       this.collections.add(ownClaims, claim);
+      // Whoever has gone there before sees it without a badge.
+      if (!this.destroyRef.destroyed) this.store.updateCounter('offers', 1, true);
     }
   }
 

@@ -1,4 +1,6 @@
-import { DestroyRef, Directive, ElementRef, afterNextRender, inject } from '@angular/core';
+import { DestroyRef, Directive, ElementRef, afterNextRender, inject, signal } from '@angular/core';
+import { isRendered } from 'app/core/is-rendered';
+import { isMotionReduced } from 'app/shared/reduced-motion';
 
 /** Whoever has scrolled this near to the end wants to see new messages. */
 const nearEnd = 60;
@@ -13,6 +15,9 @@ export class KeepPlaceDirective {
   private readonly list = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly destroyRef = inject(DestroyRef);
 
+  /** Whether the reader sees what is new. */
+  readonly isAtEnd = signal(true);
+
   private oldest?: Element;
   /** The height from the oldest message to the end. */
   private length = 0;
@@ -22,16 +27,30 @@ export class KeepPlaceDirective {
       const observer = new ResizeObserver(() => this.keep());
       observer.observe(this.list);
       this.destroyRef.onDestroy(() => observer.disconnect());
+      this.scroller.addEventListener('scroll', () => this.isAtEnd.set(this.isNearEnd()), { passive: true });
     });
   }
 
+  goToEnd(): void {
+    this.scroller.scrollTo({ top: 0, behavior: isMotionReduced() ? 'instant' : 'smooth' });
+  }
+
   private keep(): void {
-    const scroller = this.list.parentElement!;
+    // Beneath another page nothing has a height.
+    if (!isRendered(this.list)) return;
     const growth = this.oldest?.isConnected ? this.lengthFrom(this.oldest) - this.length : 0;
-    if (scroller.scrollTop > -nearEnd) scroller.scrollTop = 0;
-    else if (growth) scroller.scrollTop -= growth;
+    if (this.isNearEnd()) this.scroller.scrollTop = 0;
+    else if (growth) this.scroller.scrollTop -= growth;
     this.oldest = this.list.querySelector('chat-bubble') ?? undefined;
     this.length = this.oldest ? this.lengthFrom(this.oldest) : 0;
+  }
+
+  private get scroller(): HTMLElement {
+    return this.list.parentElement!;
+  }
+
+  private isNearEnd(): boolean {
+    return this.scroller.scrollTop > -nearEnd;
   }
 
   private lengthFrom(message: Element): number {

@@ -7,6 +7,7 @@ import {
   computed,
   inject,
   input,
+  linkedSignal,
   signal,
   viewChild,
 } from '@angular/core';
@@ -35,7 +36,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { Unsent } from 'app/shared/unsent';
+import { injectUnsent } from 'app/shared/unsent';
 import {
   BehaviorSubject,
   EMPTY,
@@ -90,7 +91,7 @@ export class MessengerPage implements OnInit {
   private readonly phone = inject(PhoneService);
   private readonly actionSheets = inject(ActionSheetController);
   private readonly appState = inject(AppStateService);
-  private readonly unsent = inject(Unsent);
+  private readonly unsent = injectUnsent();
   private readonly destroyRef = inject(DestroyRef);
 
   readonly id = input.required<string>();
@@ -108,6 +109,18 @@ export class MessengerPage implements OnInit {
   protected text!: WritableSignal<string>;
   private readonly field = viewChild(IonTextarea);
   private readonly scroller = viewChild<ElementRef<HTMLElement>>('scroller');
+
+  private readonly place = viewChild(KeepPlaceDirective);
+  private readonly lastAnswer = computed(() => {
+    const userId = this.store.getObject('currentUser')?.id;
+    return this.list.rows().findLast(({ message }) => message.author !== userId)?.message.id;
+  });
+  /** The last answer that came into view: who reads further up doesn't see the next one. */
+  private readonly seenAnswer = linkedSignal<{ last?: string; isAtEnd?: boolean }, string | undefined>({
+    source: () => ({ last: this.lastAnswer(), isAtEnd: this.place()?.isAtEnd() }),
+    computation: ({ last, isAtEnd }, seen) => (isAtEnd === false && seen ? seen.value : last),
+  });
+  protected readonly hasNews = computed(() => this.lastAnswer() !== this.seenAnswer());
 
   private readonly retryLater = injectRetry(() => this.load());
   private isChoosing = false;
@@ -164,6 +177,12 @@ export class MessengerPage implements OnInit {
     void this.outbox.send(reply(conversation, this.store.getObject('currentUser')!.id!, content), conversation);
   }
 
+  protected showNews(): void {
+    this.place()!.goToEnd();
+    // The button goes, and with it the focus of whoever has used the keyboard.
+    if (document.activeElement?.closest('.news')) void this.field()?.setFocus();
+  }
+
   protected openCounterpart(): void {
     void this.navigation.navigateForward(this.counterpart()!.page!);
   }
@@ -197,7 +216,7 @@ export class MessengerPage implements OnInit {
       this.followMessages();
     } else if (failure) {
       this.failure.set(failure);
-      this.retryLater();
+      this.retryLater(failure);
     } else this.ended.next(translate('CHAT.gone'));
   }
 

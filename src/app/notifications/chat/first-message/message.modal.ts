@@ -7,7 +7,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
-import { Unsent } from 'app/shared/unsent';
+import { injectUnsent } from 'app/shared/unsent';
 import { MessageService } from '../message.service';
 import { type CounterpartKind, conversationId } from '../new-conversation';
 
@@ -21,7 +21,7 @@ import { type CounterpartKind, conversationId } from '../new-conversation';
 export class MessageModalComponent implements OnInit {
   private readonly messages = inject(MessageService);
   private readonly feedback = inject(FeedbackService);
-  private readonly unsent = inject(Unsent);
+  private readonly unsent = injectUnsent();
 
   readonly parent = input<VenueOrPromoter | null>();
 

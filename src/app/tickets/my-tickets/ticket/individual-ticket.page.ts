@@ -1,9 +1,11 @@
 import { Component, computed, effect, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { AnyEvent } from 'app/api/models/any-event';
 import { type TicketListName, keptTickets } from 'app/auth/collections/own-tickets';
 import { showSavedList } from 'app/auth/collections/saved-list';
+import { isNotNull } from 'app/core/is-not-null';
 import { inEnglish, translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -13,9 +15,12 @@ import { sharedEvent } from 'app/events/shared-event';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { generateQRCode } from 'app/shared/qr-code';
 import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { recordOf } from 'app/shared/states/record-of';
 import { TicketService } from 'app/tickets/ticket.service';
+import { distinctUntilChanged, filter } from 'rxjs';
 import { eventOf, isCancelled } from '../ticket-event';
 import { TicketPricePipe } from '../ticket-price.pipe';
 import { StripedTextAnimationComponent } from './striped-text-animation.component';
@@ -25,13 +30,21 @@ import { TicketDetails } from './ticket-details.component';
 @TrackViewEnter('IndividualTicketPage')
 @Component({
   selector: 'individual-ticket',
-  imports: [SharedModule, ErrorTypeComponent, StripedTextAnimationComponent, TicketDetails, TicketPricePipe],
+  imports: [
+    SharedModule,
+    EmojiStateComponent,
+    ErrorTypeComponent,
+    StripedTextAnimationComponent,
+    TicketDetails,
+    TicketPricePipe,
+  ],
   templateUrl: './individual-ticket.page.html',
   styleUrl: './individual-ticket.page.scss',
 })
 export class IndividualTicketComponent {
   private readonly navigation = inject(NavController);
   private readonly sharing = inject(ShareService);
+  protected readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
   private readonly tickets = inject(TicketService);
 
@@ -42,6 +55,7 @@ export class IndividualTicketComponent {
     'userTickets',
     ...(this.params['event'] ? [`userTickets-${this.params['event']}` as const] : []),
   ];
+  protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   private readonly user = slot(this.store.object$('currentUser'));
   private readonly pages = this.lists.map((list) => slot(this.store.list$(list)));
   protected readonly record = recordOf((isAgain) => this.tickets.fetchTicket(this.id, this.lists, isAgain), {
@@ -65,7 +79,11 @@ export class IndividualTicketComponent {
       if (reference()) void generateQRCode(reference()!).then((code) => this.ticketQRCode.set(code));
     });
     for (const list of this.lists) void showSavedList(this.store, list, keptTickets);
-    void this.record.read();
+    // A guest finds the ticket after signing in.
+    this.store
+      .key$('authenticated')
+      .pipe(filter(isNotNull), distinctUntilChanged(), takeUntilDestroyed())
+      .subscribe(() => void this.record.read());
   }
 
   /** Hands on the event, never the ticket. */

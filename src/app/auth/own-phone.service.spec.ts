@@ -1,0 +1,110 @@
+import { TestBed } from '@angular/core/testing';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { User, UserPushToken } from 'app/api/models/user';
+import { StoreService } from 'app/core/store/store.service';
+import { OwnPhoneService } from './own-phone.service';
+import { dropToken, keepToken } from './own-tokens';
+
+/** A web app that stands on the start screen: the only kind of phone that a test can be. */
+const entryOf = (token: string): UserPushToken => ({
+  token,
+  device: 'pwa',
+  endpointArn: `arn:${token}`,
+  parentApp: 'Zelk',
+});
+
+describe('this phone among those of its user', () => {
+  /** As the backend has them. */
+  let record: User;
+  let rings: Record<string, boolean>;
+  let phone: OwnPhoneService;
+  let store: StoreService;
+
+  const send = async (document: string, variables: Record<string, unknown>) => {
+    const [, field] = /{\s*(\w+)/.exec(document)!;
+    const answers: Record<string, () => unknown> = {
+      getUser: () => record,
+      updateUser: () => (record = { ...record, ...(variables['input'] as User) }),
+      createNewSNSApplicationEndpoint: () => `arn:${variables['deviceToken'] as string}`,
+      updatePushToken: () => {
+        rings[variables['endpointArn'] as string] = variables['enabled'] as boolean;
+        return variables['endpointArn'];
+      },
+    };
+    return { data: { [field]: structuredClone(answers[field]()) } };
+  };
+  const tokens = () => record.pushTokens!.map(({ token }) => token);
+
+  function stand(user: User): void {
+    record = { id: 'ann', ...user };
+    store.setObject('currentUser', record);
+  }
+
+  beforeEach(() => {
+    vi.stubGlobal('matchMedia', () => ({ matches: true }));
+    localStorage.clear();
+    rings = {};
+    TestBed.configureTestingModule({ providers: [{ provide: GraphqlClient, useValue: { send } }] });
+    store = TestBed.inject(StoreService);
+    phone = TestBed.inject(OwnPhoneService);
+  });
+
+  afterEach(() => vi.unstubAllGlobals());
+
+  it.each([
+    {
+      what: 'that is new comes first, and pushes out the oldest',
+      had: [],
+      stood: ['a', 'b', 'c'],
+      now: ['new', 'a', 'b'],
+    },
+    {
+      what: 'takes no more than one place, however often it was left',
+      had: ['old', 'older'],
+      stood: ['old', 'older', 'a'],
+      now: ['new', 'a'],
+    },
+    {
+      what: 'that gets a token again which it had given up stands there once',
+      had: ['new', 'old'],
+      stood: ['a', 'new', 'old'],
+      now: ['a', 'new', 'old'],
+    },
+  ])('a phone $what', async ({ had, stood, now }) => {
+    for (const token of had) {
+      await keepToken(token);
+      await dropToken();
+    }
+    stand({ pushTokens: stood.map(entryOf) });
+    store.setKey('pushToken', 'new');
+    await phone.check();
+    expect([tokens(), rings]).toEqual([now, { 'arn:new': true }]);
+  });
+
+  it('a phone that was set up from the copy of another one leaves that in its place', async () => {
+    await keepToken('other');
+    await keepToken('new');
+    stand({ pushTokens: [entryOf('other')] });
+    store.setKey('pushToken', 'new');
+    await phone.check();
+    expect(tokens()).toEqual(['new', 'other']);
+  });
+
+  it.each([
+    { allowNotifications: true, isOn: true },
+    { allowNotifications: null, isOn: true },
+    { allowNotifications: false, isOn: false },
+  ])('the user’s switch holds for it: $allowNotifications', async ({ allowNotifications, isOn }) => {
+    stand({ allowNotifications, pushTokens: [entryOf('new')] });
+    store.setKey('pushToken', 'new');
+    await phone.check();
+    expect(rings).toEqual({ 'arn:new': isOn });
+  });
+
+  it('whoever leaves while it is being entered gets no pushes there', async () => {
+    stand({ pushTokens: [entryOf('a')] });
+    store.setKey('pushToken', 'new');
+    await Promise.all([phone.check(), Promise.resolve().then(() => phone.release()), phone.check()]);
+    expect([tokens(), rings['arn:new'] ?? false]).toEqual([['a'], false]);
+  });
+});

@@ -1,0 +1,93 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { getUserPushTokensQuery, updateUserMutation } from 'app/api/documents/users';
+import { isFailure, orNull } from 'app/api/error-type';
+import type { User, UserPushToken } from 'app/api/models/user';
+import { readIdentity } from 'app/api/session';
+import { preferences } from 'app/core/device/preferences';
+import { inCallOrder } from 'app/core/in-call-order';
+import { injectRetry } from 'app/core/network/retry';
+import { StoreService } from 'app/core/store/store.service';
+import { Subject } from 'rxjs';
+import { givenUpTokens } from './own-tokens';
+import { withPushToken } from './push-entries';
+import { PushEndpoints } from './push-endpoints';
+
+/** Holds this phone's endpoint until the news of all that the user follows go there, too. */
+export const phoneWithoutNews = 'phone-without-news';
+
+/** Keeps this phone among those that get the user's pushes, and its endpoint as the user's one switch says. */
+@Injectable({ providedIn: 'root' })
+export class OwnPhoneService extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly endpoints = inject(PushEndpoints);
+
+  private readonly inOrder = inCallOrder();
+  private readonly checkLater = injectRetry(() => this.check());
+
+  /** The user's pushes come to this phone, or are held back, as they should. */
+  readonly checked$ = new Subject<void>();
+
+  /** To be called whenever the user's record was read, their switch was moved, or the phone has got a token. */
+  check(): Promise<void> {
+    return this.inOrder(async () => {
+      const token = this.store.getKey('pushToken');
+      const user = this.store.getObject('currentUser');
+      if (!token || !user) return;
+      const known = this.entryIn(user, token);
+      const entry = known ?? (await this.endpoints.createSNSPushToken());
+      // The phone's last user may have had another wish: no push comes before this one's is known.
+      const isSwitched = entry && (await this.switchPushes(entry));
+      if (isSwitched && (known || (await this.enter(user, entry)))) this.checked$.next();
+      else if (this.store.getObject('currentUser')?.id === user.id) this.checkLater();
+    });
+  }
+
+  /** Ends the user's pushes to this phone; those of followed places and loyalty cards go by its endpoint alone. */
+  release(): Promise<void> {
+    const token = this.store.getKey('pushToken');
+    const id = this.store.getObject('currentUser')?.id ?? readIdentity()?.attributes.sub;
+    // No check that comes late brings the phone back.
+    this.store.setKey('pushToken', null);
+    return this.inOrder(async () => {
+      if (!token || !id) return;
+      // Other phones have come and gone since the record was read.
+      const user = orNull(await this.ask(getUserPushTokensQuery, { id }, 'user'));
+      const phone = user?.pushTokens?.find((entry) => entry.token === token);
+      if (!phone) return;
+      const pushTokens = user!.pushTokens!.filter((entry) => entry.token !== token);
+      // A phone that stays in the record has to ring when the user comes back to it.
+      if (!(await this.save(id, pushTokens))) return;
+      await this.endpoints.toggleNotifications(token, phone.endpointArn!, false).catch(() => undefined);
+    });
+  }
+
+  private entryIn({ pushTokens }: User, token: string): UserPushToken | undefined {
+    return pushTokens?.find((entry) => entry.token === token && entry.device === this.endpoints.deviceType);
+  }
+
+  private async enter({ id }: User, entry: UserPushToken): Promise<boolean> {
+    // The phone may have been registered long after the record was read, while others have come and gone.
+    const latest = await this.ask(getUserPushTokensQuery, { id }, 'user');
+    if (isFailure(latest) || this.store.getObject('currentUser')?.id !== id) return false;
+    const pushTokens = withPushToken(latest?.pushTokens, entry, await givenUpTokens());
+    await preferences.set(phoneWithoutNews, entry.endpointArn!);
+    if (!(await this.save(id, pushTokens))) return false;
+    const user = this.store.getObject('currentUser');
+    if (user?.id !== id) return false;
+    this.store.setObject('currentUser', { ...user, pushTokens }, true);
+    return true;
+  }
+
+  private async save(id: string | undefined, pushTokens: UserPushToken[]): Promise<boolean> {
+    const input = { id, pushTokens, updatedAt: Date.now() };
+    return !isFailure(await this.ask(updateUserMutation, { input }, 'user'));
+  }
+
+  /** Lets pushes through to this phone, or holds them back. Who has never chosen gets them. */
+  private async switchPushes({ token, endpointArn }: UserPushToken): Promise<boolean> {
+    const isOn = this.store.getObject('currentUser')?.allowNotifications !== false;
+    const isSwitched = this.endpoints.toggleNotifications(token!, endpointArn!, isOn);
+    return isSwitched.then(Boolean, () => false);
+  }
+}

@@ -1,0 +1,42 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { getUserSubscriptionsQuery } from 'app/api/documents/follows';
+import { orNull } from 'app/api/error-type';
+import type { Subscriber } from 'app/api/models/subscriber';
+import { isUnanswered } from 'app/api/reach';
+import { ownFollows } from 'app/auth/collections/own-follows';
+import { StoreService } from 'app/core/store/store.service';
+import { SubscriptionService } from './subscription.service';
+
+const pageSize = 100;
+
+/** Brings the news of all that the user follows to the phones that they have now. */
+@Injectable({ providedIn: 'root' })
+export class FollowRenewal extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly subscriptions = inject(SubscriptionService);
+
+  /** One follow after the other, unseen. Tells whether it came to the end; what is refused would be so again. */
+  async renewAll(): Promise<boolean> {
+    const follows = await this.withNotifications();
+    for (const follow of follows ?? []) {
+      const isCutShort = await this.subscriptions.renew(follow).then(() => false, isUnanswered);
+      if (isCutShort) return false;
+    }
+    return !!follows;
+  }
+
+  private async withNotifications(): Promise<Subscriber[] | null> {
+    const userId = this.store.getObject('currentUser')?.id;
+    const follows: Subscriber[] = [];
+    let nextToken: string | null = null;
+    do {
+      const variables = ownFollows.variables(userId!, { limit: pageSize, nextToken });
+      const page = orNull(await this.ask(getUserSubscriptionsQuery, variables, 'user'))?.subscriptions;
+      if (!page) return null;
+      follows.push(...page.items.filter(({ notificationsEnabled }) => notificationsEnabled));
+      nextToken = page.nextToken ?? null;
+    } while (nextToken);
+    return follows;
+  }
+}

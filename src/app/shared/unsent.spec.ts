@@ -1,0 +1,94 @@
+import { Injector, runInInjectionContext } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { sessionChange$ } from 'app/api/session';
+import { backendRecord } from 'environments/backend-record';
+import { injectUnsent } from './unsent';
+import { tidyUnsent } from './unsent-entries';
+
+const kept = `CognitoIdentityServiceProvider.${backendRecord.aws_user_pools_web_client_id}`;
+
+/** Leaves a session on the phone, as the sign-in client does. */
+function signIn(sub: string): void {
+  localStorage.setItem(`${kept}.LastAuthUser`, sub);
+  localStorage.setItem(`${kept}.${sub}.idToken`, `header.${btoa(JSON.stringify({ sub }))}.signature`);
+  sessionChange$.next();
+  tidyUnsent(sub);
+}
+
+/** A form that asks for a note; "close" is what its page does when it goes. */
+function openForm(subject = 'note') {
+  const injector = Injector.create({ providers: [], parent: TestBed.inject(Injector) });
+  const note = runInInjectionContext(injector, () => injectUnsent().of(subject, ''));
+  return { note, close: () => injector.destroy() };
+}
+
+const noteOf = (subject?: string) => openForm(subject).note();
+const entries = () => Object.keys(localStorage).filter((key) => key.startsWith('unsent'));
+
+beforeEach(() => localStorage.clear());
+afterEach(() => vi.useRealTimers());
+
+describe('what a user has typed', () => {
+  beforeEach(() => {
+    signIn('ann');
+    openForm().note.set('By the win');
+    TestBed.resetTestingModule();
+  });
+
+  it('is there after the phone has ended the app, until it is sent', () => {
+    const { note } = openForm();
+    expect([note(), noteOf('other')]).toEqual(['By the win', '']);
+    note.update((text) => `${text}dow`);
+    TestBed.resetTestingModule();
+    expect(noteOf()).toBe('By the window');
+    openForm().note.set('');
+    expect(entries()).toEqual([]);
+  });
+
+  it("is nobody else's, and gone from the phone once somebody else has signed in", () => {
+    signIn('ben');
+    expect([noteOf(), entries()]).toEqual(['', []]);
+  });
+
+  it('lasts a week', () => {
+    vi.setSystemTime(Date.now() + 8 * 24 * 3600_000);
+    expect(noteOf()).toBe('');
+    signIn('ann');
+    expect(entries()).toEqual([]);
+  });
+});
+
+describe('what a guest has typed', () => {
+  it('becomes theirs when they sign in from that form, also when the first steps close it', () => {
+    const form = openForm();
+    form.note.set('By the window');
+    expect(entries()).toEqual([]);
+    signIn('ann');
+    form.close();
+    expect(noteOf()).toBe('By the window');
+    TestBed.resetTestingModule();
+    expect(noteOf()).toBe('By the window');
+  });
+
+  it('waits for the guest when the form opens anew, but for nobody who signs in elsewhere', () => {
+    const form = openForm();
+    form.note.set('By the window');
+    form.close();
+    const again = openForm();
+    expect(again.note()).toBe('By the window');
+    again.close();
+    signIn('ann');
+    expect([noteOf(), entries()]).toEqual(['', []]);
+  });
+
+  it('gives way to what the user had begun when there is none', () => {
+    signIn('ann');
+    openForm().note.set('By the window');
+    localStorage.removeItem(`${kept}.LastAuthUser`);
+    TestBed.resetTestingModule();
+    const { note } = openForm();
+    expect(note()).toBe('');
+    signIn('ann');
+    expect(note()).toBe('By the window');
+  });
+});
