@@ -1,6 +1,6 @@
 import { equal, match } from 'node:assert/strict';
 import { test } from 'node:test';
-import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
+import { ann, cleo } from '../local-backend/subjects/users/demo-accounts.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -177,4 +177,16 @@ test('the notice about a guest’s link leads to signing in, and the link opens 
   await page.waitForFunction(`document.activeElement.closest('ion-input-otp')`);
   await page.keyboard.type('2468');
   await page.getByText('from Salt & Ember Houses: A starter of your choice').waitFor();
+});
+
+test('a link waits for the right account, also for who begins with the wrong one', async () => {
+  const { page } = app;
+  await page.goto(`/welcome?open=${encodeURIComponent(`${website}/share/event?id=event-punchlines`)}`);
+  await page.getByText('You must be logged in to access that page').waitFor();
+  await app.signInByPhone(cleo.phone);
+  await page.waitForURL('**/create-user/notifications');
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await page.getByRole('link', { name: 'Look around' }).waitFor();
+  await app.signInByPhone(ann.phone);
+  await page.waitForURL('**/event/event-punchlines/DEFAULT');
 });

@@ -1,6 +1,7 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { inDays } from '../local-backend/subjects/shared/demo-dates.ts';
+import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -35,7 +36,7 @@ test('all tickets come without a scroll, below those on view and without the use
   equal(await rows().filter({ hasText: 'Piano After Dark' }).count(), 2);
 });
 
-test('who closes the app as soon as they have paid has the tickets and the event after the next start', async () => {
+test('who closes the app as soon as they have paid has the tickets and the event once they are in again', async () => {
   const { page } = app;
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   await page.goto('/event/event-smoke-fire-supper/DEFAULT?user=ann');
@@ -51,9 +52,13 @@ test('who closes the app as soon as they have paid has the tickets and the event
   );
   await page.goto('/event/event-smoke-fire-supper/DEFAULT');
   await page.locator('ion-toast').getByText('We are still processing your tickets').waitFor();
-  await page.unroute('**/graphql');
 
-  await page.goto('/tabs');
+  await page.goto('/tabs/tabs/account');
+  await button('Settings').click();
+  await button('Sign Out').click();
+  await page.getByRole('link', { name: 'Look around' }).waitFor();
+  await page.unroute('**/graphql');
+  await app.signInByPhone(ann.phone);
   await page.locator('ion-toast').getByText("You've got tickets!").waitFor();
   await page.locator('ion-toast').getByRole('button', { name: 'Go' }).click();
   await rows().filter({ hasText: 'Smoke & Fire Supper' }).waitFor();

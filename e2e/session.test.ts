@@ -1,5 +1,6 @@
 import { deepEqual, doesNotMatch, equal, match } from 'node:assert/strict';
 import { test } from 'node:test';
+import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
 import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
@@ -133,6 +134,28 @@ test('a session that has ended elsewhere ends here, too, and leaves nothing to t
   deepEqual(await saved(), ['object-city', 'object-lastMainCitySelected']);
 });
 
+test('whoever is put out is told so, and after signing in comes back with the message that was on its way', async () => {
+  const { page } = app;
+  await page.goto('/chat?user=ann');
+  await page.locator('chat-box').first().click();
+  await page.locator('messenger').getByRole('textbox').waitFor();
+  const conversation = new URL(page.url()).pathname;
+  await page.route('**/graphql', (route) => route.abort());
+  await page.locator('messenger').getByRole('textbox').fill('Is the table still free?');
+  await page.locator('messenger').getByRole('button', { name: 'Send' }).click();
+  await page.waitForFunction(`localStorage['CapacitorStorage.zelk-unsent-messages']`);
+  await signOutEverywhere();
+  await page.unroute('**/graphql');
+  await page.goto(conversation);
+
+  await page.getByText('You have been signed out. Please sign in again.').waitFor();
+  await app.signInByPhone(ann.phone);
+  await page.waitForURL(`**${conversation}*`);
+  const sent = page.locator('chat-bubble', { hasText: 'Is the table still free?' });
+  await sent.waitFor();
+  await page.waitForFunction(`!localStorage['CapacitorStorage.zelk-unsent-messages']`);
+});
+
 test('a sign-out in one tab of the browser holds for the others', async () => {
   const { page } = app;
   await openAccount('/tabs/tabs/account?user=ann');
@@ -140,6 +163,9 @@ test('a sign-out in one tab of the browser holds for the others', async () => {
   await other.goto('/tabs/tabs/account');
   await signOut(other);
   await page.getByRole('link', { name: 'Look around' }).waitFor();
+  // Nobody has been put out, and the next user doesn't begin at the last one's page.
+  equal(await page.getByText('You have been signed out').count(), 0);
+  equal(await page.evaluate(`localStorage['CapacitorStorage.kept-link']`), undefined);
 });
 
 test('another user who signs in on the phone finds nothing of the last one', async () => {
@@ -164,3 +190,26 @@ test("whoever can't be let in, since the record can't be read, may sign out and 
   await page.getByRole('link', { name: 'Look around' }).waitFor();
   deepEqual(await saved(), ['object-city', 'object-lastMainCitySelected']);
 });
+
+for (const [browser, storage] of Object.entries({
+  'refuses storage': `for (const name of ['localStorage', 'sessionStorage'])
+    Object.defineProperty(window, name, { get() { throw new DOMException('Denied', 'SecurityError'); } })`,
+  'has no room left': `{
+    const { setItem } = Storage.prototype;
+    Storage.prototype.setItem = function (...entry) {
+      if (this === localStorage) throw new DOMException('Full', 'QuotaExceededError');
+      setItem.apply(this, entry);
+    };
+  }`,
+})) {
+  test(`in a browser that ${browser} one is signed in as long as the page lasts`, async () => {
+    const { page } = app;
+    await page.addInitScript(storage);
+    await app.signInByPhone(ann.phone);
+    await page.getByRole('tab', { name: 'Profile' }).click();
+    await page.getByRole('heading', { name: 'Ann Maree' }).waitFor();
+    await signOut();
+    await page.getByRole('link', { name: 'Look around' }).click();
+    await page.getByRole('tab', { name: 'Profile' }).waitFor();
+  });
+}

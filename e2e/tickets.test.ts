@@ -51,6 +51,31 @@ test('the friend whom the buyer has named before a restart has a ticket, too, pa
   await page.getByRole('img', { name: /^QR code/ }).waitFor();
 });
 
+test('who never heard whether a payment has worked doesn’t pay twice, though they sign out in between', async () => {
+  const { page } = app;
+  const isPaid = async () => (await stored('PaymentIntent')).filter(({ status }) => status === 'succeeded').length;
+  const before = await isPaid();
+  await openTickets('smoke-fire-supper');
+  await button('One more A seat at the table').click();
+  await button('Get tickets').click();
+  await typeNewCard();
+  await app.troubleNext('confirmCardPayment', { answer: 'lost' });
+  const noAnswer = (url: URL) => url.pathname.endsWith('/payments');
+  await page.route(noAnswer, (route) => (route.request().method() === 'GET' ? route.abort() : route.continue()));
+  await page.locator('card-form').getByRole('button', { name: 'Pay now' }).click();
+  await toast('We could not find out whether your payment has worked').waitFor();
+  equal(await isPaid(), before + 1);
+
+  await page.goto('/tabs/tabs/account');
+  await button('Settings').click();
+  await button('Sign Out').click();
+  await page.getByRole('link', { name: 'Look around' }).waitFor();
+  await page.unroute(noAnswer);
+  await openTickets('smoke-fire-supper');
+  await page.getByText("You've got tickets!").waitFor();
+  equal(await isPaid(), before + 1);
+});
+
 test('a coupon pays for one ticket but not for two, which is claimed once', async () => {
   const { page } = app;
   const before = await stored('Ticket');

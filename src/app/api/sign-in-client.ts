@@ -1,6 +1,7 @@
 import { Amplify } from 'aws-amplify';
 import { cognitoUserPoolsTokenProvider } from 'aws-amplify/auth/cognito';
-import { Hub, parseAmplifyConfig } from 'aws-amplify/utils';
+import { Hub, defaultStorage, parseAmplifyConfig } from 'aws-amplify/utils';
+import { pageStorage } from 'app/core/device/page-storage';
 import { backendRecord } from 'environments/backend-record';
 import { environment } from 'environments/environment';
 import { hasSession, sessionChange$ } from './session';
@@ -30,6 +31,15 @@ if (localBackend && config.Auth) {
   Object.assign(config.Auth.Cognito, { userPoolEndpoint: `${localBackend}/idp` });
 }
 Amplify.configure(config);
+
+// The library's own storage fails where the browser refuses to keep anything. It tells what other windows do, though.
+cognitoUserPoolsTokenProvider.setKeyValueStorage({
+  getItem: async (key) => pageStorage.getItem(key),
+  setItem: async (key, value) => pageStorage.setItem(key, value),
+  removeItem: async (key) => pageStorage.removeItem(key),
+  clear: () => defaultStorage.clear(),
+  addListener: (listener) => defaultStorage.addListener(listener),
+});
 
 /** Where the client keeps its tokens. */
 export const { tokenOrchestrator } = cognitoUserPoolsTokenProvider;

@@ -2,6 +2,7 @@ import { readIdentity } from 'app/api/session';
 import { signInClient } from 'app/api/sign-in';
 import { preferences } from 'app/core/device/preferences';
 import type { PersistedRecord } from 'app/core/store/local-database-base';
+import { staysAfter } from './leaving';
 
 const demoCode = '2468';
 
@@ -17,10 +18,8 @@ export async function signInDemoUser(): Promise<void> {
   if (last && last.data.id !== readIdentity()?.attributes.sub) await forgetLastUser();
 }
 
-/** Leaves only the chosen city, and which guides were seen. */
+/** Leaves the chosen city, which guides were seen, and what a sign-out leaves. */
 async function forgetLastUser(): Promise<void> {
   const kept = ['places-guide-modal', 'main-guide-shown', 'zelkstorage-object-city'];
-  const values = await Promise.all(kept.map((key) => preferences.get(key)));
-  await preferences.clear();
-  for (const [index, value] of values.entries()) if (value) await preferences.set(kept[index], value);
+  await preferences.clear((key) => kept.includes(key) || staysAfter('by hand', key));
 }

@@ -10,8 +10,21 @@ const staying: [name: string, after: Leaving[]][] = [
   ['SELECTED_LANGUAGE', ['by hand', 'put out', 'account gone']],
   ['shown-mailing-modal', ['by hand', 'put out', 'account gone']],
   [ownTokensKey, ['by hand', 'put out', 'account gone']],
+  // Their users', for a week: nobody pays twice because somebody else had the phone meanwhile.
+  ['zelk-payment', ['by hand', 'put out']],
+  ['zelk-claim', ['by hand', 'put out']],
+  ['zelk-reward', ['by hand', 'put out']],
+  ['zelk-awaited-tickets', ['by hand', 'put out']],
+  // Whoever's the link is meant for, for an hour: the first account may have been the wrong one.
+  ['kept-link', ['by hand', 'put out']],
+  // Their author's, until somebody signs in.
+  ['zelk-unsent-messages', ['put out']],
 ];
 
-export function staysAfter(leaving: Leaving, key: string): boolean {
-  return staying.some(([name, after]) => key.startsWith(name) && after.includes(leaving));
+/** Who has left is named by their id. */
+export function staysAfter(leaving: Leaving, key: string, leaver?: string): boolean {
+  const owner = /^zelk-(?:payment|claim|reward) ([^ ,#]+)/.exec(key)?.[1];
+  // An account takes nobody else's along.
+  const way = owner && owner !== leaver ? 'by hand' : leaving;
+  return staying.some(([name, after]) => key.startsWith(name) && after.includes(way));
 }

@@ -2,13 +2,14 @@ import { Injectable, inject } from '@angular/core';
 import { endSession } from 'app/api/end-session';
 import { pause } from 'app/api/look-again';
 import type { City } from 'app/api/models/city';
-import { readRefreshToken } from 'app/api/session';
+import { hasSession, readIdentity, readRefreshToken } from 'app/api/session';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { localNotifications } from 'app/core/device/local-notifications';
 import { pageStorage } from 'app/core/device/page-storage';
 import { isPreference, preferences } from 'app/core/device/preferences';
 import { hasTokenOfLastUser, unregisterFromPushes } from 'app/core/device/push';
 import { welcomePage } from 'app/core/device/welcome-page';
+import { keptLink } from 'app/core/kept-link';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type AroundMeCity, isAroundMe } from 'app/location/city.model';
@@ -19,6 +20,9 @@ import { OwnPhoneService } from './own-phone.service';
 /** In seconds. */
 const longestRelease = 5;
 const longestGoodbye = 2;
+
+/** By it the next start knows its user. */
+const savedUser = 'zelkstorage-object-userId';
 
 /** What a user reads before they are signed out. */
 export interface Notice {
@@ -44,7 +48,8 @@ export class SignOutService {
 
   /**
    * Leaves nothing of the last user but the chosen city and what `staysAfter` names, and starts the app anew at the
-   * welcome page. Of whoever was put out there is no session any more; it may be the next user's already.
+   * welcome page. Of whoever was put out there is no session any more; it may be the next user's already. Whose session
+   * has ended by itself is told so, and comes back to where they were once somebody signs in.
    */
   forgetUser(leaving: Leaving = 'put out'): Promise<void> {
     return (this.forgetting ??= this.forget(leaving));
@@ -52,18 +57,23 @@ export class SignOutService {
 
   private async forget(leaving: Leaving): Promise<void> {
     const isSignedIn = leaving !== 'put out';
+    const leaver = this.store.getObject('currentUser')?.id ?? readIdentity()?.attributes.sub;
+    const hasEnded = !isSignedIn && (await this.hasSessionEnded());
     // It may come to nothing without a connection: the next start does it again.
     const unregistered = unregisterFromPushes().catch(() => undefined);
     if (isSignedIn) await Promise.race([pause(longestRelease), this.phone.release()]);
     const session = isSignedIn ? readRefreshToken() : null;
     const cities = await this.chosenCities();
     if (isSignedIn) {
+      // Earlier than the session: by it other windows know that nobody has signed out.
+      await preferences.remove(savedUser).catch(() => undefined);
       this.store.setKey('authenticated', false);
       // The client tells other tabs as soon as its "refreshToken" is gone: "idToken", by which they know the user, goes first.
       for (const key of pageStorage.keys().sort()) if (!isPreference(key)) pageStorage.removeItem(key);
     }
     this.store.resetAllStores();
-    void preferences.clear((key) => staysAfter(leaving, key));
+    void preferences.clear((key) => staysAfter(leaving, key, leaver));
+    if (hasEnded) void keptLink.keepPlace(leaver);
     for (const { name, city } of cities) this.store.setObject(name, city, true);
     const seen = new Date().toISOString();
     // The preferences are written in call order: once these are there, the ones above are, too.
@@ -79,7 +89,12 @@ export class SignOutService {
     await Promise.allSettled([...written, Promise.race([pause(longestGoodbye), toldOthers])]);
     // Not earlier: what was asked for the user has to be done by then.
     if (session) void endSession(session).catch(() => undefined);
-    location.href = welcomePage;
+    location.href = hasEnded ? `${welcomePage}?signedOut=true` : welcomePage;
+  }
+
+  /** Whoever signs out in another window, or empties the browser's storage, takes the saved user along. */
+  private async hasSessionEnded(): Promise<boolean> {
+    return !hasSession() && !!(await preferences.get(savedUser));
   }
 
   /** Only some pages bring the saved cities into the store, so the phone's copy may have to be read. */

@@ -13,4 +13,15 @@ describe('a kept link', () => {
     expect(await keptLink.take()).toBe(link);
     expect(await keptLink.take()).toBeNull();
   });
+
+  it.each([
+    { page: '/place/bar', user: 'ben', opens: true },
+    { page: '/my-event/ann%23jazz', user: 'ben', opens: false },
+    { page: '/my-event/ann%23jazz', user: 'ann', opens: true },
+  ])('leads $user to the page $page, on which Ann was put out: $opens', async ({ page, user, opens }) => {
+    history.replaceState(null, '', page);
+    await keptLink.keepPlace('ann');
+    history.replaceState(null, '', '/');
+    expect(await keptLink.take(user)).toEqual(opens ? expect.stringMatching(`${page}$`) : null);
+  });
 });

@@ -29,12 +29,16 @@ describe('a reward', () => {
     vi.useFakeTimers();
     vi.spyOn(console, 'error').mockReturnValue();
     [paid, held] = [[], []];
+    startApp();
+  });
+
+  function startApp(): void {
     const send = async (document: string, { input }: { input?: string }) => {
       if (!input) return { data: { userClaimedOffersBetweenMonths: { items: [...held] } } };
       paid.push(input);
       return { data: { claimLoyaltyReward: answerClaim() } };
     };
-    TestBed.configureTestingModule({
+    TestBed.resetTestingModule().configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: UsageService, useValue: { addRewardCounter } },
@@ -45,7 +49,7 @@ describe('a reward', () => {
     store.setObject('currentUser', { id: 'ann', cognitoUsername: 'ann-1' });
     store.setList('userOffers', { items: [{ id: 'old' }], nextToken: null });
     store.setList('userLoyalty', { items: [{ id: 'other', totalSpendablePoints: 5 }, card], nextToken: null });
-  });
+  }
 
   afterEach(() => vi.useRealTimers());
 
@@ -105,9 +109,11 @@ describe('a reward', () => {
   });
 
   it('isn’t paid for again when the last try was carried out after nobody could tell', async () => {
-    const payments = TestBed.inject(RewardPaymentsService);
     answerClaim = failWith(noAnswer);
     await pay();
+    // The app starts anew, as it does after a sign-out.
+    startApp();
+    const payments = TestBed.inject(RewardPaymentsService);
     expect(await payments.isPaid(card, reward)).toBe(false);
     held = [{ id: 'late' }];
     expect(await payments.isPaid({ ...card, id: 'bob#garden' }, reward)).toBe(false);

@@ -14,6 +14,7 @@ import { serverTime } from 'app/api/server-clock';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
+import { unsettled } from 'app/core/unsettled';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { ownClaims } from 'app/offers/own-claims';
@@ -22,8 +23,11 @@ import { ownCards } from './own-cards';
 /** What is known when a claim is sent, so that it can be found among the user's later. */
 interface Payment {
   time: number;
-  known: Set<string | undefined>;
+  known: (string | undefined)[];
 }
+
+/** Claims of which nobody has told whether they were carried out, by card and reward. */
+const unconfirmed = unsettled<Payment>('zelk-reward', { time: 0 });
 
 const minute = 60_000;
 /** Later, another claim of the same reward is meant as one more. */
@@ -43,8 +47,6 @@ export class RewardPaymentsService extends ApiService {
 
   /** The claims that this phone has heard of since the start. */
   private readonly heardOf = new Set<string | undefined>();
-  /** Claims of which nobody could tell whether they were carried out, by card and reward. */
-  private readonly unconfirmed = new Map<string, Payment>();
 
   /** Tells whether the reward is now among the user's offers; they know why it isn't. */
   async pay(card: LoyaltyCard, reward: SpecialOffer): Promise<boolean> {
@@ -57,7 +59,7 @@ export class RewardPaymentsService extends ApiService {
 
   /** Whether the last try to pay was carried out after all, though nobody could tell. */
   async isPaid(card: LoyaltyCard, reward: SpecialOffer): Promise<boolean | ErrorType> {
-    const payment = this.unconfirmed.get(keyOf(card, reward));
+    const payment = await unconfirmed.read(keyOf(card, reward));
     const isRecent = payment && serverTime() - payment.time < furtherTries;
     const claim = isRecent ? await this.readClaim(reward, payment) : null;
     if (isFailure(claim) || !claim) return claim ?? false;
@@ -68,6 +70,7 @@ export class RewardPaymentsService extends ApiService {
   private async claim(card: LoyaltyCard, reward: SpecialOffer): Promise<ClaimedOffer | null> {
     const user = this.store.getObject('currentUser')!;
     const payment = { time: serverTime(), known: this.knownClaims() };
+    void unconfirmed.keep(keyOf(card, reward), payment);
     const input = JSON.stringify(claimInput(card, reward, user));
     const sent = await this.ask(claimLoyaltyRewardQuery, { input }, 'user');
     const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
@@ -82,16 +85,15 @@ export class RewardPaymentsService extends ApiService {
     const findClaim = lookAgain(async () => orNull(await this.readClaim(reward, payment)));
     const found = await Promise.race([findClaim, giveUp]);
     if (!found) {
-      this.unconfirmed.set(keyOf(card, reward), payment);
       const options = { route: ['tabs/tabs/account/offers'], about };
       void this.feedback.showToast(translate('TOAST.ERRORS.claimReward'), options);
     }
     return found;
   }
 
-  private knownClaims(): Set<string | undefined> {
+  private knownClaims(): (string | undefined)[] {
     const listed = this.store.getList('userOffers')?.items.map(({ id }) => id);
-    return new Set([...this.heardOf, ...(listed ?? [])]);
+    return [...new Set([...this.heardOf, ...(listed ?? [])])];
   }
 
   /** The claim that has come of a payment, unless the user knows it well enough to have used it. */
@@ -105,13 +107,13 @@ export class RewardPaymentsService extends ApiService {
     const claims = await this.ask(listClaimedOffersByDateQuery, variables, 'user');
     return isFailure(claims)
       ? claims
-      : (claims.items.find((claim) => !known.has(claim.id) && !claim.activated) ?? null);
+      : (claims.items.find((claim) => !known.includes(claim.id) && !claim.activated) ?? null);
   }
 
   private keep(claim: ClaimedOffer, card: LoyaltyCard, reward: SpecialOffer): void {
     const { id, businessName } = card.publisher ?? {};
     this.heardOf.add(claim.id);
-    this.unconfirmed.delete(keyOf(card, reward));
+    void unconfirmed.forget(keyOf(card, reward));
     this.feedback.clearToast(about);
     this.collections.add(ownClaims, { ...claim, offer: reward, publisher: { id, businessName } });
     this.usage.addRewardCounter(reward, 'offersRedeemed');

@@ -37,6 +37,7 @@ export class IncomingLinksService {
     if (!address || (isShared && address.startsWith(ownPages))) return;
     const target = address.replace('/share/', '/');
     this.logger.log(`APP OPENED WITH URL: ${maskAddress(target)}`, 'App Component: initDeepLinks() - appUrlOpen');
+    keptLink.note(target);
     await this.links.consumeDynamicLink(target, false, isShared);
   }
 
@@ -46,7 +47,7 @@ export class IncomingLinksService {
     const changes$ = merge(this.store.key$('authenticated'), this.store.key$('first-steps'), pageChange$);
     await firstValueFrom(changes$.pipe(filter(() => this.isUserAmongTabs())));
     await this.feedback.modalsClosed();
-    const address = await keptLink.take();
+    const address = await keptLink.take(this.store.getObject('currentUser')?.id);
     if (address) await this.links.consumeDynamicLink(address, false, true);
   }
 

@@ -17,6 +17,8 @@ import { LanguageService } from 'app/core/language/language.service';
 import { loadScript } from 'app/core/load-script';
 import { NetworkService } from 'app/core/network/network.service';
 import { forgetPaymentCards } from 'app/core/store/forget-payment-cards';
+import { StoreService } from 'app/core/store/store.service';
+import { forgetOldTries } from 'app/core/unsettled';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { closeOverlayOnTop } from 'app/core/utils/overlay-on-top';
@@ -26,7 +28,7 @@ import { keptMessages } from 'app/notifications/chat/kept-messages';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { injectGoOnWithTickets } from 'app/tickets/payment/go-on-with-tickets';
 import { environment } from 'environments/environment';
-import { filter } from 'rxjs';
+import { distinctUntilChanged, filter, map } from 'rxjs';
 import { closeOverlaysOnBack, keepFocusBeneath, keepPagesBeneath } from './back-button';
 
 /** Below modals and alerts, above the way back to the last page. */
@@ -46,6 +48,7 @@ export class StartUpService {
   private readonly cities = inject(CitiesService);
   private readonly router = inject(Router);
   private readonly feedback = inject(FeedbackService);
+  private readonly store = inject(StoreService);
 
   private readonly goOnWithTickets = injectGoOnWithTickets();
   private readonly reminders = injectLater(() =>
@@ -82,7 +85,8 @@ export class StartUpService {
     void forgetPaymentCards();
     void this.phone.getDeviceInfo();
     void zonesKnown();
-    void this.goOnWithTickets();
+    void forgetOldTries();
+    this.followUser();
     // A tap on a reminder may have started the app, and waits for it.
     if (isNative) void this.reminders();
     // So may one on a push.
@@ -110,6 +114,12 @@ export class StartUpService {
       this.analytics.trackEvent('App Opened');
       void this.goOnWithTickets();
     });
+  }
+
+  /** Whoever comes back may have left while their tickets were on the way. */
+  private followUser(): void {
+    const userId$ = this.store.object$('currentUser').pipe(map((user) => user?.id));
+    userId$.pipe(distinctUntilChanged(), filter(Boolean)).subscribe(() => void this.goOnWithTickets());
   }
 
   private async sendKeptMessages(): Promise<void> {

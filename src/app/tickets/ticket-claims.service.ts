@@ -7,8 +7,8 @@ import { tryThreeTimes } from 'app/api/look-again';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Ticket } from 'app/api/models/ticket';
 import { serverTime } from 'app/api/server-clock';
-import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
+import { unsettled } from 'app/core/unsettled';
 import { type ClaimContent, eventIds } from './order-content';
 
 /** The tickets that were claimed, or others that were chosen before and are there after all; or why there are none. */
@@ -24,6 +24,8 @@ interface Unsettled {
   /** The chosen tickets. They aren't known after a restart: the user is then told that tickets have turned up. */
   wanted?: string;
 }
+
+const saved = unsettled<Unsettled>('zelk-claim', { createdAt: '' });
 
 /** Claims tickets that cost nothing: one set of them, however often it is tried and whatever becomes of the answers. */
 @Injectable({ providedIn: 'root' })
@@ -67,7 +69,7 @@ export class TicketClaimsService extends ApiService {
 
     const createdAt = earlier?.createdAt ?? new Date(serverTime()).toISOString();
     this.unsettled.set(key, { createdAt, wanted });
-    void preferences.setJson(savedName(key), { createdAt });
+    void saved.keep(key, { createdAt });
     const answer = await this.send({ ...content, createdAt, updatedAt: createdAt });
     if (!isFailure(answer)) {
       return this.settle(key, answer.error ? { error: answer.error } : { tickets: [answer].flat() });
@@ -80,12 +82,12 @@ export class TicketClaimsService extends ApiService {
   }
 
   private async unsettledClaim(key: string): Promise<Unsettled | null> {
-    return this.unsettled.get(key) ?? preferences.getJson<Unsettled>(savedName(key), { createdAt: '' });
+    return this.unsettled.get(key) ?? saved.read(key);
   }
 
   private settle(key: string, outcome: Outcome): Outcome {
     this.unsettled.delete(key);
-    void preferences.remove(savedName(key));
+    void saved.forget(key);
     return outcome;
   }
 
@@ -104,8 +106,6 @@ export class TicketClaimsService extends ApiService {
 }
 
 const keyOf = ({ userId, eventId, repeatEventId }: Owner) => [userId, eventId, repeatEventId].join();
-
-const savedName = (key: string) => `zelk-claim ${key}`;
 
 /** What the user has chosen, without the counts of sold tickets, which change when the claim is carried out. */
 function choiceIn({ variations }: ClaimContent): string {

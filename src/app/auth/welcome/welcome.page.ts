@@ -38,6 +38,9 @@ export class WelcomePage {
   /** Who has sent the link that opened the page, and is credited when a new user signs up. */
   readonly invitedBy = input<string>();
 
+  /** Set for a user whose session has ended by itself. */
+  readonly signedOut = input<string>();
+
   private readonly authenticated = slot(this.store.key$('authenticated'));
   private readonly user = slot(this.store.object$('currentUser'));
   protected readonly loading = computed(() => this.authenticated() !== false);

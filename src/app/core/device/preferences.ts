@@ -50,6 +50,7 @@ export const preferences = {
     await preferences.set(key, JSON.stringify(value, replacer)).catch((error: unknown) => console.error(error));
   },
 
+  keys: () => run(async () => (await storage.keys()).keys),
   remove: (key: string) => run(() => storage.remove({ key })),
   /** Removes all of them but those that stay. */
   clear: (stays: (key: string) => boolean = () => false) =>

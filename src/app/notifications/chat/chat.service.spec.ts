@@ -156,7 +156,7 @@ describe('a conversation', () => {
     expect(outbox.unsent()).toEqual([]);
   });
 
-  it('gets nothing from a phone that has another user by now', async () => {
+  it('gets nothing from a phone that has another user by now, and keeps nothing there', async () => {
     isOffline = true;
     void write('We are late');
     await vi.advanceTimersByTimeAsync(5000);
@@ -164,6 +164,7 @@ describe('a conversation', () => {
     startApp('ben');
     await vi.advanceTimersByTimeAsync(60_000);
     expect([stored(), outbox.unsent()]).toEqual([[], []]);
+    expect(JSON.stringify(localStorage)).not.toContain('We are late');
   });
 
   it('loses nothing to an answer that left the backend before the last message came', async () => {

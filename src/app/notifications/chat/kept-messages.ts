@@ -3,7 +3,7 @@ import type { OutgoingMessage } from './conversation/messages';
 
 const name = 'zelk-unsent-messages';
 
-/** The phone's copy of the messages that haven't arrived. Like all that is the user's, it goes when they sign out. */
+/** The phone's copy of the messages that haven't arrived. It goes when their author signs out by hand. */
 export const keptMessages = {
   read: () => preferences.getJson<OutgoingMessage[]>(name, [{ message: {}, conversation: {} }]),
   write: (messages: OutgoingMessage[]) =>

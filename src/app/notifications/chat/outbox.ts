@@ -96,8 +96,9 @@ export class Outbox extends ApiService {
   private async restore(): Promise<void> {
     const kept = (await keptMessages.read()) ?? [];
     const { id } = await firstNotNull(this.store.object$('currentUser'));
+    if (!kept.length) return;
+    // Another user's go: they were put out, and haven't come back.
     const own = kept.filter(({ message }) => message.author === id);
-    if (!own.length) return;
     this.change((all) => [...own.map((outgoing) => ({ ...outgoing, state: 'waiting' as const })), ...all]);
     await this.sendAll();
   }

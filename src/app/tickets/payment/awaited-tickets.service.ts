@@ -52,7 +52,10 @@ export class AwaitedTicketsService extends ApiService {
   /** Who opens the event may be about to pay again, and so hears of tickets that haven't come yet. */
   async goOn(eventId?: string): Promise<void> {
     const user = await signedInUser(this.store);
-    const payments = (await this.inOrder(readAwaitedTickets)).filter(({ userId }) => userId === user?.id);
+    const all = await this.inOrder(readAwaitedTickets);
+    // Those that have waited too long leave the phone.
+    if (!all.length) return this.change((none) => none);
+    const payments = all.filter(({ userId }) => userId === user?.id);
     const wanted = payments.filter(({ event }) => !eventId || event.id === eventId);
     const areThere = await Promise.all(wanted.map((payment) => this.finish(payment)));
     const late = eventId && wanted.find((_, index) => !areThere[index]);

@@ -20,6 +20,9 @@ export async function readAwaitedTickets(): Promise<AwaitedTickets[]> {
   return payments.filter(({ paidAt }) => Date.now() - paidAt < longestWait);
 }
 
+/** Also true for those that have waited too long. */
+export const hasAwaitedTickets = async () => !!(await preferences.get(name));
+
 export async function saveAwaitedTickets(payments: AwaitedTickets[]): Promise<void> {
   await (payments.length ? preferences.setJson(name, payments) : preferences.remove(name));
 }

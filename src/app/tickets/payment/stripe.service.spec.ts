@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
+import { forgetOldTries } from 'app/core/unsettled';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { PaidOrder } from './paid-order';
 import { StripeService } from './stripe.service';
@@ -25,7 +26,12 @@ const client = {
 };
 
 const festival = { id: 'festival' };
-const tickets = { variations: [], amountTotalPreFees: 450, additionalFees: 50 };
+const paidTickets = {
+  selectedOccurence: { id: 'friday', startDate: '2026-05-29T20:00', endDate: '2026-05-29T22:00' },
+  amountTotalPreFees: 450,
+  additionalFees: 50,
+};
+const tickets = { ...paidTickets, variations: [{ id: 'standing', userNames: ['Thandi'] }] };
 
 describe('payments', () => {
   const showToast = vi.fn<(message: string) => void>();
@@ -132,21 +138,38 @@ describe('payments', () => {
     expect(await stripe.hasPaid(festival)).toBe(true);
   });
 
-  it.each<[what: string, found: unknown, next: unknown]>([
+  it.each<[what: string, found: unknown, next: unknown, seconds?: number]>([
     ['has worked is found by its tickets', { items: [{}] }, { id: 'pi_1', status: 'succeeded' }],
-    ['has not can be tried anew', { items: [] }, { id: 'pi_2' }],
+    ['has not can be tried anew', { items: [] }, { id: 'pi_2' }, 60],
+    ['may still be on its way is not tried anew', { items: [] }, null],
     ['nobody can tell of is not tried anew', 'NETWORK', null],
-  ])('after the app was ended a payment that %s', async (_, found, next) => {
+  ])('after the app was ended a payment that %s', async (_, found, next, seconds = 0) => {
     await order();
     provider.isReachable = false;
     await pay('lost');
-    expect(JSON.stringify(localStorage)).not.toContain('secret_1');
+    expect(JSON.stringify(localStorage)).not.toMatch(/secret_1|Thandi/);
     startApp();
+    vi.advanceTimersByTime(seconds * 1000);
     answers['listTicketsByPaymentIntent'] = found;
     const intent = await order();
-    if (next) expect(intent).toMatchObject(next);
-    else expect(intent).toBeNull();
-    expect(stripe.completePayment()).toEqual(next && tickets);
+    if (!next) return expect(intent).toBeNull();
+    expect(intent).toMatchObject(next);
+    expect(stripe.completePayment()).toMatchObject(paidTickets);
+  });
+
+  it('a payment that a former version has saved counts for a week, and names nobody any more', async () => {
+    const payment = { purchase: 'ann festival', intent: { id: 'pi_old', client_secret: '' }, ticketData: tickets };
+    const name = 'CapacitorStorage.zelk-payment ann festival';
+    localStorage[name] = JSON.stringify(payment);
+    answers['listTicketsByPaymentIntent'] = { items: [{}] };
+    await forgetOldTries();
+    expect(localStorage[name]).not.toContain('Thandi');
+    expect(await order()).toMatchObject({ id: 'pi_old', status: 'succeeded' });
+
+    vi.advanceTimersByTime(8 * 24 * 3_600_000);
+    expect(await order()).toMatchObject({ id: 'pi_1' });
+    await forgetOldTries();
+    expect(localStorage[name]).toBeUndefined();
   });
 
   it('who was declined and orders anew gets a new payment', async () => {

@@ -38,7 +38,7 @@ import { orderEnvironment as env } from '../order-content';
 import { distinctCards } from './distinct-cards';
 import { type PaidOrder, type PaidOrderContent, paidOrderContent, paymentRecord } from './paid-order';
 import { type PaymentIntent, type PaymentMethod, type Refusal, isPaid, readStatus } from './payment-intent';
-import type { TicketData } from './ticket-data';
+import type { PaidTickets } from './ticket-data';
 import { type Payment, TriedPaymentsService } from './tried-payments.service';
 
 const patienceMs = 60_000;
@@ -105,7 +105,7 @@ export class StripeService extends ApiService {
   }
 
   /** The buyer hears that the current payment has worked, and for which tickets. From now on the next order is a new one. */
-  completePayment(): TicketData | null {
+  completePayment(): PaidTickets | null {
     const current = this.current();
     if (current) this.tried.remove(current);
     return current?.ticketData ?? null;

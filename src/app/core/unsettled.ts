@@ -1,0 +1,41 @@
+import { preferences } from './device/preferences';
+import type { Sample } from './has-form-of';
+
+const longestWait = 7 * 24 * 60 * 60 * 1000;
+
+interface Dated {
+  keptAt?: number;
+}
+
+const isOld = ({ keptAt }: Dated) => !!keptAt && Date.now() - keptAt > longestWait;
+
+/**
+ * What a user has tried to pay for or to claim, as long as nobody knows what became of it. It outlives a sign-out:
+ * nobody pays twice because somebody else had the phone meanwhile. So a subject begins with the user's id, and the
+ * content holds ids, dates and amounts, no secrets and no names.
+ */
+export const unsettled = <T extends object>(
+  name: 'zelk-payment' | 'zelk-claim' | 'zelk-reward',
+  sample: Sample<T>,
+) => ({
+  keep: (subject: string, content: T) => preferences.setJson(`${name} ${subject}`, { ...content, keptAt: Date.now() }),
+  forget: (subject: string) => preferences.remove(`${name} ${subject}`),
+
+  async read(subject: string): Promise<T | null> {
+    const kept = await preferences.getJson<T & Dated>(`${name} ${subject}`, sample as Sample<T & Dated>);
+    return kept && !isOld(kept) ? kept : null;
+  },
+});
+
+/** Users may never come back for what is theirs. Former versions kept no date, but the names of guests. */
+export async function forgetOldTries(): Promise<void> {
+  for (const key of await preferences.keys()) {
+    const kept = /^zelk-(payment|claim|reward) /.test(key) && (await preferences.getJson<Dated>(key, {}));
+    if (!kept) continue;
+    if (isOld(kept)) await preferences.remove(key);
+    else if (!kept.keptAt) {
+      const withoutNames = (field: string, value: unknown) => (field === 'variations' ? undefined : value);
+      await preferences.setJson(key, { ...kept, keptAt: Date.now() }, withoutNames);
+    }
+  }
+}
