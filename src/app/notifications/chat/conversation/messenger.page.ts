@@ -111,16 +111,18 @@ export class MessengerPage implements OnInit {
   private readonly scroller = viewChild<ElementRef<HTMLElement>>('scroller');
 
   private readonly place = viewChild(KeepPlaceDirective);
+  /** When it was written. Without one it is the oldest message: answers that are read above that are no news. */
   private readonly lastAnswer = computed(() => {
     const userId = this.store.getObject('currentUser')?.id;
-    return this.list.rows().findLast(({ message }) => message.author !== userId)?.message.id;
+    const messages = this.list.rows().map(({ message }) => message);
+    return (messages.findLast(({ author }) => author !== userId) ?? messages[0])?.createdAt ?? 0;
   });
   /** The last answer that came into view: who reads further up doesn't see the next one. */
-  private readonly seenAnswer = linkedSignal<{ last?: string; isAtEnd?: boolean }, string | undefined>({
+  private readonly seenAnswer = linkedSignal<{ last: number; isAtEnd?: boolean }, number>({
     source: () => ({ last: this.lastAnswer(), isAtEnd: this.place()?.isAtEnd() }),
     computation: ({ last, isAtEnd }, seen) => (isAtEnd === false && seen ? seen.value : last),
   });
-  protected readonly hasNews = computed(() => this.lastAnswer() !== this.seenAnswer());
+  protected readonly hasNews = computed(() => this.lastAnswer() > this.seenAnswer());
 
   private readonly retryLater = injectRetry(() => this.load());
   private isChoosing = false;
