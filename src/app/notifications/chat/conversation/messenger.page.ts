@@ -111,18 +111,18 @@ export class MessengerPage implements OnInit {
   private readonly scroller = viewChild<ElementRef<HTMLElement>>('scroller');
 
   private readonly place = viewChild(KeepPlaceDirective);
-  /** When it was written. Without one it is the oldest message: answers that are read above that are no news. */
-  private readonly lastAnswer = computed(() => {
+  /** When the last answer was written, or else the oldest message: what is read above that is no news. */
+  private readonly answeredAt = computed(() => {
     const userId = this.store.getObject('currentUser')?.id;
     const messages = this.list.rows().map(({ message }) => message);
     return (messages.findLast(({ author }) => author !== userId) ?? messages[0])?.createdAt ?? 0;
   });
-  /** The last answer that came into view: who reads further up doesn't see the next one. */
-  private readonly seenAnswer = linkedSignal<{ last: number; isAtEnd?: boolean }, number>({
-    source: () => ({ last: this.lastAnswer(), isAtEnd: this.place()?.isAtEnd() }),
+  /** The same for what has come into view: who reads further up doesn't see the next answer. */
+  private readonly seenUntil = linkedSignal<{ last: number; isAtEnd?: boolean }, number>({
+    source: () => ({ last: this.answeredAt(), isAtEnd: this.place()?.isAtEnd() }),
     computation: ({ last, isAtEnd }, seen) => (isAtEnd === false && seen ? seen.value : last),
   });
-  protected readonly hasNews = computed(() => this.lastAnswer() > this.seenAnswer());
+  protected readonly hasNews = computed(() => this.answeredAt() > this.seenUntil());
 
   private readonly retryLater = injectRetry(() => this.load());
   private isChoosing = false;
