@@ -108,18 +108,24 @@ test('older messages come in above, and what one reads stays in its place', asyn
 
 test('who reads further up stays there when an answer comes, and a button leads down to it', async () => {
   const { page, backend } = app;
+  const messages = (await storedRecords(backend, 'Message'))
+    .filter(({ messageConversationId }) => messageConversationId.endsWith('otter-thistle'))
+    .sort((a, b) => b.createdAt - a.createdAt);
+  const answer = messages.find(({ author }) => author !== ann);
+  for (const { id } of messages.slice(0, 20)) await changeRecord(backend, 'Message', id, { author: ann });
   await open('otter-thistle');
   const news = page.getByRole('status').getByRole('button', { name: 'New message' });
-  const read = bubbles().nth(9);
+  await bubbles().first().scrollIntoViewIfNeeded();
+  await bubbles().nth(39).waitFor();
+  equal(await news.count(), 0);
+
+  const read = bubbles().nth(29);
   await page.locator('messenger .scroller').evaluate((scroller) => scroller.scrollTo(0, -400));
   const place = await read.boundingBox();
   await page.getByRole('button', { name: 'Otter & Thistle' }).click();
   await page.waitForURL('**/place/venue-otter-thistle');
-  const [message] = (await storedRecords(backend, 'Message')).filter(
-    ({ messageConversationId, author }) => messageConversationId.endsWith('otter-thistle') && author !== ann,
-  );
   const content = 'Gerald says hello.';
-  await changeRecord(backend, 'Message', 'hello', { ...message, id: 'hello', content, createdAt: Date.now() });
+  await changeRecord(backend, 'Message', 'hello', { ...answer, id: 'hello', content, createdAt: Date.now() });
   await page.goBack();
   await news.waitFor();
   ok(Math.abs((await read.boundingBox())!.y - place!.y) < 1);

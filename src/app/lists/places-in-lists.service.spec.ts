@@ -108,4 +108,14 @@ describe('places of a list', () => {
     expect(change(open(places(['a', 0]))).collectionLink!.items[0].usersVisited).toEqual(visitors);
     expect(send.mock.lastCall![1]).toEqual({ input: { id: 'a', usersVisited: visitors } });
   });
+
+  it.each([
+    { failure: 'Network Error', isSaved: true },
+    { failure: 'Validation failed', isSaved: false },
+  ])('a change that is met by "$failure" is saved in the end: $isSaved', async ({ failure, isSaved }) => {
+    send
+      .mockRejectedValueOnce({ errors: [{ message: failure }] })
+      .mockResolvedValue({ data: { getPlaceCollectionEntity: { id: 'a' }, updatePlaceCollectionEntity: { id: 'a' } } });
+    expect(!!(await service.changePlace('a', { orderIndex: 2 }))).toBe(isSaved);
+  });
 });

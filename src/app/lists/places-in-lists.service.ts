@@ -106,12 +106,15 @@ export class PlacesInListsService extends ApiService {
    * False when it wasn't saved.
    */
   async changePlace(id: string, changes: Partial<PlaceCollectionEntity>): Promise<Change | false> {
-    const input = { id, ...changes };
-    if (!isFailure(await this.ask(updatePlaceCollectionEntityMutation, { input }, 'user'))) {
-      return (list) => withChangedPlace(list, id, changes);
-    }
-    const isGone = (await this.ask(getListPlaceVisitorsQuery, { id }, 'user')) === null;
-    return isGone && ((list) => withoutPlace(list, id));
+    const write = () => this.ask(updatePlaceCollectionEntityMutation, { input: { id, ...changes } }, 'user');
+    const changed: Change = (list) => withChangedPlace(list, id, changes);
+    const answer = await write();
+    if (!isFailure(answer)) return changed;
+    const place = await this.ask(getListPlaceVisitorsQuery, { id }, 'user');
+    if (place === null) return (list) => withoutPlace(list, id);
+    // Perhaps only the answer got lost.
+    const isWorthAnotherTry = answer === ErrorType.NETWORK && !isFailure(place);
+    return isWorthAnotherTry && !isFailure(await write()) && changed;
   }
 
   /** Saves the user's tick beside those that friends may have made since the list was read. */

@@ -111,16 +111,18 @@ export class MessengerPage implements OnInit {
   private readonly scroller = viewChild<ElementRef<HTMLElement>>('scroller');
 
   private readonly place = viewChild(KeepPlaceDirective);
-  private readonly lastAnswer = computed(() => {
+  /** When the last answer was written, or else the oldest message: what is read above that is no news. */
+  private readonly answeredAt = computed(() => {
     const userId = this.store.getObject('currentUser')?.id;
-    return this.list.rows().findLast(({ message }) => message.author !== userId)?.message.id;
+    const messages = this.list.rows().map(({ message }) => message);
+    return (messages.findLast(({ author }) => author !== userId) ?? messages[0])?.createdAt ?? 0;
   });
-  /** The last answer that came into view: who reads further up doesn't see the next one. */
-  private readonly seenAnswer = linkedSignal<{ last?: string; isAtEnd?: boolean }, string | undefined>({
-    source: () => ({ last: this.lastAnswer(), isAtEnd: this.place()?.isAtEnd() }),
+  /** The same for what has come into view: who reads further up doesn't see the next answer. */
+  private readonly seenUntil = linkedSignal<{ last: number; isAtEnd?: boolean }, number>({
+    source: () => ({ last: this.answeredAt(), isAtEnd: this.place()?.isAtEnd() }),
     computation: ({ last, isAtEnd }, seen) => (isAtEnd === false && seen ? seen.value : last),
   });
-  protected readonly hasNews = computed(() => this.lastAnswer() !== this.seenAnswer());
+  protected readonly hasNews = computed(() => this.answeredAt() > this.seenUntil());
 
   private readonly retryLater = injectRetry(() => this.load());
   private isChoosing = false;
