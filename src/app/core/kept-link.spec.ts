@@ -19,6 +19,8 @@ describe('a kept link', () => {
     { page: '/my-event/ann%23jazz', user: 'ben', opens: false },
     { page: '/my-event/ann%23jazz', user: 'ann', opens: true },
   ])('leads $user to the page $page, on which Ann was put out: $opens', async ({ page, user, opens }) => {
+    // Whatever link somebody has followed before, it was long ago.
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3600_000 });
     history.replaceState(null, '', page);
     await keptLink.keepPlace('ann');
     history.replaceState(null, '', '/');
