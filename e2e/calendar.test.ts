@@ -59,6 +59,11 @@ test('a phone takes the entry into its own calendar, or the user hears that it d
   const calls = (await page.evaluate('phoneCalls')) as { name: string; args: unknown[] }[];
   deepEqual(calls.at(-1)?.args, [entry]);
 
+  await page.evaluate("phoneAnswers = { 'CapacitorCalendar.createEventWithPrompt': { id: null } }");
+  const added = `utils.addToCalendar('Jazz', 'Zododu Bar', new Date('${start}'), new Date('${end}'))`;
+  equal(await page.evaluate(added), false, 'whoever cancels the sheet has no entry');
+  equal(await page.locator('ion-toast').count(), 0);
+
   await page.evaluate("phoneAnswers = { 'CapacitorCalendar.requestFullCalendarAccess': { result: 'denied' } }");
   await add(page);
   await page.getByText("We couldn't add this to your calendar.").waitFor();

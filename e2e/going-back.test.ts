@@ -116,3 +116,30 @@ test("the browser's way back closes the map, and doesn't return to a page that t
   await page.goBack();
   await page.waitForURL('**/discover');
 });
+
+test('whoever steps back and forth while a page still comes on view sees the last one', async () => {
+  const { page } = app;
+  await openPlaces();
+  await page.locator('place-card').first().getByRole('heading').click();
+  await page.locator('entity ion-content').waitFor();
+  // A slow phone shows the first page after the last step, and is late to tell that it has.
+  await page.evaluate(`{
+    const outlet = document.querySelector('ion-router-outlet');
+    const commit = outlet.commit.bind(outlet);
+    const turn = new Promise((resolve) => (globalThis.showPages = resolve));
+    outlet.commit = async (...pages) => {
+      await turn;
+      const isShown = await commit(...pages);
+      await new Promise((resolve) => setTimeout(resolve, 300));
+      return isShown;
+    };
+  }`);
+  for (const step of ['back', 'forward', 'back']) {
+    const last = await page.evaluate('history.state.navigationId');
+    await page.evaluate(`history.${step}()`);
+    await page.waitForFunction(`history.state.navigationId > ${last}`);
+  }
+  await page.evaluate('showPages()');
+  await page.waitForFunction(`!document.querySelector('entity')`);
+  await page.locator('place-card').first().waitFor();
+});

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { type ActivatedRouteSnapshot, Router, type RouterStateSnapshot } from '@angular/router';
+import { type ActivatedRouteSnapshot, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
@@ -39,17 +39,17 @@ describe('guards', () => {
   });
 
   it.each([
-    { url: '/create-user/notifications', isNew: true, opens: true },
-    { url: '/create-user/notifications', isNew: false, opens: false },
-    { url: '/create-user/ts-and-cs?type=x', isNew: false, opens: false },
-    { url: '/create-user/gender', isNew: false, opens: true },
-  ])('$url opens for a new user, $isNew: $opens', async ({ url, isNew, opens }) => {
+    { step: 'notifications', isNew: true, opens: true },
+    { step: 'confirmation', isNew: true, opens: true },
+    { step: 'notifications', isNew: false, opens: false },
+    { step: 'confirmation', isNew: false, opens: false },
+    { step: 'add-card', isNew: false, opens: true },
+  ])('the step $step opens for a new user, $isNew: $opens', async ({ step, isNew, opens }) => {
     const navigateRoot = vi.fn();
     TestBed.configureTestingModule({ providers: [{ provide: NavController, useValue: { navigateRoot } }] });
     TestBed.inject(StoreService).setKey('first-steps', isNew);
-    const guard = TestBed.inject(FirstStepsGuard);
-    const state = { url } as RouterStateSnapshot;
-    expect(await guard.canActivateChild({} as ActivatedRouteSnapshot, state)).toBe(opens);
+    const route = { routeConfig: { path: step } } as ActivatedRouteSnapshot;
+    expect(await TestBed.inject(FirstStepsGuard).canActivateChild(route)).toBe(opens);
     expect(navigateRoot).toHaveBeenCalledTimes(opens ? 0 : 1);
   });
 });

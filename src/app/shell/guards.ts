@@ -1,11 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import {
-  type ActivatedRouteSnapshot,
-  type CanActivate,
-  type CanActivateChild,
-  Router,
-  type RouterStateSnapshot,
-} from '@angular/router';
+import { type ActivatedRouteSnapshot, type CanActivate, type CanActivateChild, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { hasSession } from 'app/api/session';
 import { signedInUser } from 'app/auth/signed-in-user';
@@ -47,15 +41,15 @@ export class BlockedUserGuard implements CanActivate {
   }
 }
 
-/** Keeps users who have been through the first steps from starting them again. The later steps may ask for one thing. */
+/** Keeps users who have been through the first steps from starting them again; they may still link a card. */
 @Injectable({ providedIn: 'root' })
 export class FirstStepsGuard implements CanActivateChild {
   private readonly store = inject(StoreService);
   private readonly navigation = inject(NavController);
 
-  async canActivateChild(_: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
-    const isBeginning = /^\/create-user\/(notifications|ts-and-cs)\b/.test(url);
-    return !isBeginning || (await this.isNew()) || leadTo(this.navigation, 'tabs/tabs/discover');
+  async canActivateChild({ routeConfig }: ActivatedRouteSnapshot): Promise<boolean> {
+    const isForAll = routeConfig?.path === 'add-card';
+    return isForAll || (await this.isNew()) || leadTo(this.navigation, 'tabs/tabs/discover');
   }
 
   /** When the app starts here, the user's record is still on its way. */

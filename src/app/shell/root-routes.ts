@@ -37,7 +37,8 @@ export const rootRoutes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: () => (hasSession() ? 'tabs' : 'guide') },
   { ...guideRoute, canActivate: [MainGuideGuard] },
   { ...welcomeRoute, canActivate: [SignedInRedirectGuard] },
-  ...[firstStepsRoute, blockedRoute].map((route) => ({ ...route, canActivateChild: [FirstStepsGuard] })),
+  { ...firstStepsRoute, canActivateChild: [FirstStepsGuard] },
+  blockedRoute,
   ...subjectRoutes.map((route) => ({ ...route, canActivate: [BlockedUserGuard] })),
 
   ...developmentRoutes,

@@ -2,12 +2,13 @@ import { NgModule, inject } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { LoadOnceModuleBase } from 'app/core/load-once-module-base';
+import { TransitionsInOrder } from './page-transitions';
 import { ScannerOverlay } from './scanner-overlay.component';
 
 /** What the root component draws with. */
 @NgModule({
-  imports: [IonApp, IonRouterOutlet, ScannerOverlay],
-  exports: [IonApp, IonRouterOutlet, ScannerOverlay],
+  imports: [IonApp, IonRouterOutlet, TransitionsInOrder, ScannerOverlay],
+  exports: [IonApp, IonRouterOutlet, TransitionsInOrder, ScannerOverlay],
 })
 export class RootUiModule extends LoadOnceModuleBase {
   constructor() {

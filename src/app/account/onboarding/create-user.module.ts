@@ -1,5 +1,5 @@
 import { NgModule, inject } from '@angular/core';
-import { RedirectCommand, Router, RouterModule, type Routes } from '@angular/router';
+import { RouterModule, type Routes } from '@angular/router';
 import { StoreService } from 'app/core/store/store.service';
 import { CreateUserBirthdayPage } from './birthday/birthday.page';
 import { CreateUserAddCardPage } from './card.page';
@@ -8,14 +8,7 @@ import { CreateUserConfirmationPage } from './details/details.page';
 import { CreateUserGenderPage } from './gender.page';
 import { CreateUserLocationPage } from './location.page';
 import { CreateUserNotificationsPage } from './notifications/notifications.page';
-import { OnboardingService } from './onboarding.service';
 import { CreateUserTermsPage } from './terms.page';
-
-/** The browser's way back doesn't lead into the first steps once they are finished. */
-function isStillNew() {
-  const app = inject(Router).parseUrl('/tabs/tabs/discover');
-  return inject(OnboardingService).isFinished ? new RedirectCommand(app, { replaceUrl: true }) : true;
-}
 
 /** The buttons of `add-card` lead into the app: a new user, who can't go there yet, stays in the step before. */
 const isKnown = () => !inject(StoreService).getKey('first-steps');
@@ -24,9 +17,9 @@ const isKnown = () => !inject(StoreService).getKey('first-steps');
 const steps: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'notifications' },
   { path: 'location', component: CreateUserLocationPage },
-  { path: 'notifications', component: CreateUserNotificationsPage, canActivate: [isStillNew] },
+  { path: 'notifications', component: CreateUserNotificationsPage },
   { path: 'confirmation', component: CreateUserConfirmationPage },
-  { path: 'ts-and-cs', component: CreateUserTermsPage, canActivate: [isStillNew] },
+  { path: 'ts-and-cs', component: CreateUserTermsPage },
   { path: 'categories', component: CreateUserCategoriesPage },
   { path: 'birthday', component: CreateUserBirthdayPage },
   { path: 'gender', component: CreateUserGenderPage },

@@ -26,8 +26,6 @@ export class OnboardingService {
   private profileRead?: Promise<void>;
   private finishing?: Promise<void>;
 
-  isFinished = false;
-
   /** Reads what is known of the user, once. */
   readProfile(): void {
     this.profileRead = this.keepProfile(async (identity) =>
@@ -64,9 +62,7 @@ export class OnboardingService {
     }
     const profile = this.store.getObject('socialData');
     const user = await this.newUsers.createNewUser({ identity, profile, answers });
-    if (!user) return;
-    this.isFinished = !!user.termsSigned;
-    await this.openApp();
+    if (user) await this.openApp();
   }
 
   private async keepProfile(read: (identity: Identity) => Promise<SocialProfile | null>): Promise<void> {

@@ -36,7 +36,11 @@ export async function nationalNumber(typed: string, { code, dial_code }: Country
  */
 export async function fullNumber(typed: string, country: CountryCode): Promise<string | null> {
   const number = country.dial_code + (await nationalNumber(typed, country));
-  return isPhoneNumber(number) && (await parse(number)).possible ? number : null;
+  const joined = await parse(number);
+  // Some countries have more dial codes than the one that is shown.
+  const known = joined.valid ? joined : await parse(compact(typed), country.code);
+  if (known.valid) return known.number.e164;
+  return isPhoneNumber(number) && joined.possible ? number : null;
 }
 
 /** A full number in groups of digits, as it is read out. */

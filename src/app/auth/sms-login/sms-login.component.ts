@@ -98,7 +98,8 @@ export class ZelkSmsLoginComponent {
   }
 
   private async requestCode(number: string, country: CountryCode): Promise<void> {
-    const phone = number.slice(country.dial_code.length);
+    // A country may have other dial codes than the one that is shown.
+    const phone = number.startsWith(country.dial_code) ? number.slice(country.dial_code.length) : this.phone();
     this.phone.set(phone);
     void this.device.hideKeyboard();
     const failure = await inTime(async () => {

@@ -2,11 +2,12 @@ import { Component, ContentChild, ContentChildren, QueryList, ViewChild } from '
 import { IonTabs } from '@ionic/angular/common';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
+import { TransitionsInOrder } from '../page-transitions';
 
 /** Pages in tabs, each with a history of its own. The kit's ready-made frame downloads all of the kit's controls. */
 @Component({
   selector: 'ion-tabs',
-  imports: [IonRouterOutlet],
+  imports: [IonRouterOutlet, TransitionsInOrder],
   template: `
     <div #tabsInner>
       <ion-router-outlet
