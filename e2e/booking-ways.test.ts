@@ -32,7 +32,9 @@ test('each way to a table tells that the only large one is taken all night', asy
   ]) {
     await page.goto(`/${address}?user=ann`);
     await page.getByRole('button', { name: new RegExp(`^${book}`) }).dblclick();
-    for (let people = 1; people < 8; people++) await button('One more').tap();
+    // The next form begins with what was filled in here.
+    if (book === 'Book') for (let people = 1; people < 8; people++) await button('One more').tap();
+    await tables().getByText('8 people').waitFor();
     await button('Search').tap();
     await tables().getByText('There are no available slots on this day').waitFor();
     equal(await tables().count(), 1);

@@ -58,10 +58,17 @@ describe('ApiService', () => {
     expect(await valuesOf(api.runMutation('mutation', {}, 'createCity'))).toEqual([code]);
   });
 
-  it("tells a user that a record is somebody else's; a guest may only have to sign in", async () => {
-    send.mockRejectedValue(error('Not Authorized to access getTicket on type Ticket'));
-    expect(await valuesOf(api.runQuery('query', {}, 'getTicket'))).toEqual(['FOREIGN']);
-    expect(await valuesOf(api.runQuery('query', {}, 'getTicket', true))).toEqual(['ERROR']);
+  it.each([
+    { rootField: 'getTicket', guest: false, code: 'FOREIGN' },
+    // Who may only have to sign in.
+    { rootField: 'getTicket', guest: true, code: 'ERROR' },
+    // Nobody has sent these.
+    { rootField: 'getUser', guest: false, code: 'ERROR' },
+    { rootField: 'updateTicket', guest: false, code: 'ERROR' },
+    { rootField: 'listMessages', guest: false, code: 'ERROR' },
+  ])('a refused $rootField (guest: $guest) counts as $code', async ({ rootField, guest, code }) => {
+    send.mockRejectedValue(error(`Not Authorized to access ${rootField} on type Query`));
+    expect(await valuesOf(api.runQuery('query', {}, rootField, guest))).toEqual([code]);
   });
 
   it('takes the guest flag fourth for queries and fifth for mutations', () => {

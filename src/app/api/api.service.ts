@@ -21,6 +21,16 @@ interface NewRecord {
   status?: string | null;
 }
 
+/** What is sent to one user, and refused to all others. */
+const sentToOne = [
+  'getCardTransactions',
+  'getClaimedOffer',
+  'getConvoLink',
+  'getLoyaltyCard',
+  'getTicket',
+  'getUserEvent',
+];
+
 /**
  * The door to the backend and the base of every data service. A request leaves when the method is called;
  * every subscriber gets its one result, and a failure arrives as an `ErrorType` in place of data.
@@ -43,7 +53,8 @@ export class ApiService {
         const messages = messagesOf(failure);
         console.error(rootField, messages);
         // A guest may be the record's user, who has still to sign in.
-        return !guest && messages[0]?.startsWith('Not Authorized') ? ErrorType.FOREIGN : resultCode(failure);
+        const isForeign = !guest && sentToOne.includes(rootField) && messages[0]?.startsWith('Not Authorized');
+        return isForeign ? ErrorType.FOREIGN : resultCode(failure);
       }),
     );
   }

@@ -1,7 +1,7 @@
 import { names } from './enums/names';
 
 /**
- * Result codes that stand in place of data. "FOREIGN" means that the record is another user's. "GEOLOCATION" is set by
+ * Result codes that stand in place of data. "FOREIGN" means that the record was sent to another user. "GEOLOCATION" is set by
  * list pages that have no usable position.
  */
 export const ErrorType = names('ERROR', 'NETWORK', 'FOREIGN', 'GEOLOCATION');

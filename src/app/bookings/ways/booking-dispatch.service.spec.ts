@@ -4,6 +4,7 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import type { BookingConfig } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { UsageService } from 'app/core/utils/usage.service';
@@ -91,6 +92,17 @@ describe('"Book"', () => {
     answer(venue);
     await setUp({ presentYesNoAlert: false }).bookVenue({ id: 'bar' }, params);
     expect(calls.map(([name]) => name)).toEqual([first]);
+  });
+
+  it.each([
+    [true, 'gets your name'],
+    [false, 'The booking page of the venue opens.'],
+  ])('tells what the partner gets (signed in: %s)', async (isSignedIn, told) => {
+    answer({ config: { bookingConfig: { bookingProvider: 'DESIGNMYNIGHT' } } });
+    const bookings = setUp({ presentYesNoAlert: false });
+    TestBed.inject(StoreService).setKey('authenticated', isSignedIn);
+    await bookings.bookVenue({ id: 'bar' }, params);
+    expect(calls[0][2]).toContain(told);
   });
 
   it.each<[string, (place: Entity) => unknown]>([

@@ -112,7 +112,9 @@ export class BookingDispatchService {
     const title = translate('BOOKING.BY_LINK.title', { venue: venue.title });
     const host = webPage(venue.bookingUrl ?? '')?.host ?? '';
     const buttons = ['yes', 'cancel'].map((key) => translate(`COMMON.${key}`));
-    return this.feedback.presentYesNoAlert(title, translate(`BOOKING.BY_LINK.${way}`, { host }), buttons);
+    // Of a guest, the partner gets nothing.
+    const page = way === 'partner' && this.store.isGuest() ? 'booking' : way;
+    return this.feedback.presentYesNoAlert(title, translate(`BOOKING.BY_LINK.${page}`, { host }), buttons);
   }
 
   private tellGone({ title }: Entity, header?: string): void {

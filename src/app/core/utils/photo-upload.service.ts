@@ -58,7 +58,7 @@ export class PhotoUploadService {
     const answer = await tryThreeTimes(write, (result) => result !== ErrorType.NETWORK);
     if (isFailure(answer)) {
       // Without an answer the record may name the new photo all the same.
-      if (answer !== ErrorType.NETWORK) void this.delete(folder, name);
+      if (answer === ErrorType.ERROR) void this.delete(folder, name);
       return false;
     }
     // A full address leads out of our storage.

@@ -118,6 +118,7 @@ describe('IncomingPushService', () => {
   it.each([
     { what: 'a message', route: ['chat', 'convo', 'ben-bar'], extra: undefined },
     { what: 'an invitation', route: ['my-event', 'ben#jazz'], extra: { type: 'INVITE' as const, id: 'jazz' } },
+    { what: 'a gift of points', route: ['loyalty', 'ben#bar'], extra: { type: 'reward-points' as const, points: 50 } },
   ])("$what to the phone's last user neither arrives nor opens", async ({ route, extra }) => {
     await pushes.showNotification(push(route, extra));
     await pushes.onPushAction(push(route, extra));

@@ -3,13 +3,13 @@ import { getUserEventId } from 'app/api/models/user-event-id';
 import type { PushPayload } from './push-payload';
 
 /**
- * Whether a push is a message or an invitation to somebody else, as long as the phone still gets those of its last user:
- * conversations and invitations are named after their user. All other pushes may go to many.
+ * Whether a push is for somebody else, as long as the phone still gets those of its last user: conversations,
+ * invitations and loyalty cards are named after their user. All other pushes may go to many.
  */
-export function isForAnother({ route = [], extra }: PushPayload, userId?: string): boolean {
-  const [page, invitation, conversation] = route;
+export function isForAnother(push: PushPayload, userId?: string): boolean {
+  const [page, id, conversation] = routeOf(push, userId) ?? [];
   if (page === 'chat') return !!conversation && !conversation.startsWith(`${userId}-`);
-  return extra?.type === 'INVITE' && !!invitation?.includes('#') && !invitation.startsWith(`${userId}#`);
+  return !!id?.includes('#') && !id.startsWith(`${userId}#`);
 }
 
 /** The page that a push leads to. A push to many users names only the subject; each user has their own page for it. */
