@@ -13,11 +13,11 @@ const mostGivenUp = 10;
 
 const read = async () => (await preferences.getJson<OwnTokens>(ownTokensKey, { givenUp: [''] })) ?? { givenUp: [] };
 
-/** The last token that the phone got, also before this start. */
-export const presentToken = async (): Promise<string | undefined> => (await read()).present;
-
 /** Nothing comes to these any more, though they may still stand in the records of the phone's users. */
 export const givenUpTokens = async (): Promise<string[]> => (await read()).givenUp;
+
+/** The last token that the phone got, also before this start. */
+export const presentToken = async (): Promise<string | undefined> => (await read()).present;
 
 /**
  * A token that stands here as the last one isn't over for that: an iPhone may have been set up from another one's copy.
