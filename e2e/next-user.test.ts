@@ -97,7 +97,7 @@ test('a guest gets no message of a user who left offline, once the connection la
   await page.waitForFunction(`!sessionStorage['push-token']`);
 });
 
-test('who leaves the phone offline time and again keeps their other phones', async () => {
+test('who leaves the phone offline time and again, or not quite, keeps their other phones', async () => {
   const pushTokens = async () => (await storedRecords(app.backend, 'User')).find(({ id }) => id === ann.id).pushTokens;
   const tokens = async () => (await pushTokens()).map((phone: { token: string }) => phone.token);
   await openPhone('ann');
@@ -108,5 +108,14 @@ test('who leaves the phone offline time and again keeps their other phones', asy
     await app.page.unrouteAll();
     await openPhone('ann');
   }
+  deepEqual(await tokens(), [await token(), ...others]);
+
+  // The phone ends the app before the sign-out is done.
+  await app.holdBack('getUser');
+  await signOut();
+  await app.page.waitForFunction(`!sessionStorage['push-token']`);
+  await app.page.goto('/assets/logo/icon.png');
+  await app.page.unrouteAll();
+  await openPhone('ann');
   deepEqual(await tokens(), [await token(), ...others]);
 });

@@ -1,3 +1,4 @@
+import { hasTokenOfLastUser } from 'app/core/device/push';
 import { ownTokensKey } from './own-tokens';
 
 /** How a user leaves the phone: by their own wish, since the session has ended by itself, or together with the account. */
@@ -9,6 +10,7 @@ const staying: [name: string, after: Leaving[]][] = [
   ['language-chosen', ['by hand', 'put out', 'account gone']],
   ['SELECTED_LANGUAGE', ['by hand', 'put out', 'account gone']],
   ['shown-mailing-modal', ['by hand', 'put out', 'account gone']],
+  [hasTokenOfLastUser, ['by hand', 'put out', 'account gone']],
   [ownTokensKey, ['by hand', 'put out', 'account gone']],
   // Their users', for a week: nobody pays twice because somebody else had the phone meanwhile.
   ['zelk-payment', ['by hand', 'put out']],

@@ -17,6 +17,7 @@ describe('this phone among those of its user', () => {
   /** As the backend has them. */
   let record: User;
   let rings: Record<string, boolean>;
+  let timesSet: number;
   let phone: OwnPhoneService;
   let store: StoreService;
 
@@ -27,6 +28,7 @@ describe('this phone among those of its user', () => {
       updateUser: () => (record = { ...record, ...(variables['input'] as User) }),
       createNewSNSApplicationEndpoint: () => `arn:${variables['deviceToken'] as string}`,
       updatePushToken: () => {
+        timesSet++;
         rings[variables['endpointArn'] as string] = variables['enabled'] as boolean;
         return variables['endpointArn'];
       },
@@ -44,6 +46,7 @@ describe('this phone among those of its user', () => {
     vi.stubGlobal('matchMedia', () => ({ matches: true }));
     localStorage.clear();
     rings = {};
+    timesSet = 0;
     TestBed.configureTestingModule({ providers: [{ provide: GraphqlClient, useValue: { send } }] });
     store = TestBed.inject(StoreService);
     phone = TestBed.inject(OwnPhoneService);
@@ -82,6 +85,9 @@ describe('this phone among those of its user', () => {
   });
 
   it('a phone that was set up from the copy of another one leaves that in its place', async () => {
+    // That one had given its token up, and got it again.
+    await keepToken('other');
+    await dropToken();
     await keepToken('other');
     await keepToken('new');
     stand({ pushTokens: [entryOf('other')] });
@@ -99,6 +105,27 @@ describe('this phone among those of its user', () => {
     store.setKey('pushToken', 'new');
     await phone.check();
     expect(rings).toEqual({ 'arn:new': isOn });
+  });
+
+  it('the backend hears only of a switch that has moved, and again when it may not have heard', async () => {
+    stand({ allowNotifications: true, pushTokens: [entryOf('new')] });
+    store.setKey('pushToken', 'new');
+    await phone.check();
+    await phone.check();
+    expect(timesSet).toBe(1);
+    vi.spyOn(TestBed.inject(GraphqlClient), 'send').mockRejectedValueOnce(new Error('No answer'));
+    store.updateObject('currentUser', { allowNotifications: false });
+    await phone.check();
+    store.updateObject('currentUser', { allowNotifications: true });
+    await phone.check();
+    expect([timesSet, rings]).toEqual([2, { 'arn:new': true }]);
+  });
+
+  it('whoever leaves before this start has registered it gets no pushes there', async () => {
+    await keepToken('new');
+    stand({ pushTokens: [entryOf('a'), entryOf('new')] });
+    await phone.release();
+    expect([tokens(), rings]).toEqual([['a'], { 'arn:new': false }]);
   });
 
   it('whoever leaves while it is being entered gets no pushes there', async () => {

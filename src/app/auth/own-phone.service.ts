@@ -9,7 +9,7 @@ import { inCallOrder } from 'app/core/in-call-order';
 import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
 import { Subject } from 'rxjs';
-import { givenUpTokens } from './own-tokens';
+import { givenUpTokens, presentToken } from './own-tokens';
 import { withPushToken } from './push-entries';
 import { PushEndpoints } from './push-endpoints';
 
@@ -24,6 +24,8 @@ export class OwnPhoneService extends ApiService {
 
   private readonly inOrder = inCallOrder();
   private readonly checkLater = injectRetry(() => this.check());
+  /** Which endpoint was set last, and how: nobody else does it while the app runs. */
+  private lastSetting?: string;
 
   /** The user's pushes come to this phone, or are held back, as they should. */
   readonly checked$ = new Subject<void>();
@@ -45,11 +47,13 @@ export class OwnPhoneService extends ApiService {
 
   /** Ends the user's pushes to this phone; those of followed places and loyalty cards go by its endpoint alone. */
   release(): Promise<void> {
-    const token = this.store.getKey('pushToken');
+    const registered = this.store.getKey('pushToken');
     const id = this.store.getObject('currentUser')?.id ?? readIdentity()?.attributes.sub;
     // No check that comes late brings the phone back.
     this.store.setKey('pushToken', null);
     return this.inOrder(async () => {
+      // Whoever is quick leaves before this start has registered the phone.
+      const token = registered ?? (await presentToken());
       if (!token || !id) return;
       // Other phones have come and gone since the record was read.
       const user = orNull(await this.ask(getUserPushTokensQuery, { id }, 'user'));
@@ -87,7 +91,12 @@ export class OwnPhoneService extends ApiService {
   /** Lets pushes through to this phone, or holds them back. Who has never chosen gets them. */
   private async switchPushes({ token, endpointArn }: UserPushToken): Promise<boolean> {
     const isOn = this.store.getObject('currentUser')?.allowNotifications !== false;
-    const isSwitched = this.endpoints.toggleNotifications(token!, endpointArn!, isOn);
-    return isSwitched.then(Boolean, () => false);
+    const setting = `${endpointArn} ${isOn}`;
+    if (setting === this.lastSetting) return true;
+    // Perhaps only the answer gets lost.
+    this.lastSetting = undefined;
+    const isSwitched = await this.endpoints.toggleNotifications(token!, endpointArn!, isOn).then(Boolean, () => false);
+    if (isSwitched) this.lastSetting = setting;
+    return isSwitched;
   }
 }

@@ -11,20 +11,25 @@ interface OwnTokens {
 /** Users have few phones in their records, but several may use this one. */
 const mostGivenUp = 10;
 
-const read = async () => (await preferences.getJson<OwnTokens>(ownTokensKey)) ?? { givenUp: [] };
+const read = async () => (await preferences.getJson<OwnTokens>(ownTokensKey, { givenUp: [''] })) ?? { givenUp: [] };
 
 /** Nothing comes to these any more, though they may still stand in the records of the phone's users. */
 export const givenUpTokens = async (): Promise<string[]> => (await read()).givenUp;
 
-/** A token that stands here as the last one isn't over for that: an iPhone may have been set up from another one's copy. */
+/** The last token that the phone got, also before this start. */
+export const presentToken = async (): Promise<string | undefined> => (await read()).present;
+
+/**
+ * A token that stands here as the last one isn't over for that: an iPhone may have been set up from another one's copy.
+ * An iPhone may also get one again that it had given up.
+ */
 export async function keepToken(present: string): Promise<void> {
-  await preferences.setJson(ownTokensKey, { ...(await read()), present });
+  const { givenUp } = await read();
+  await preferences.setJson(ownTokensKey, { present, givenUp: givenUp.filter((token) => token !== present) });
 }
 
 /** The phone has given up its last token. */
 export async function dropToken(): Promise<void> {
   const { present, givenUp } = await read();
-  if (!present) return;
-  const all = [present, ...givenUp.filter((token) => token !== present)];
-  await preferences.setJson(ownTokensKey, { givenUp: all.slice(0, mostGivenUp) });
+  if (present) await preferences.setJson(ownTokensKey, { givenUp: [present, ...givenUp].slice(0, mostGivenUp) });
 }

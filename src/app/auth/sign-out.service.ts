@@ -61,6 +61,7 @@ export class SignOutService {
     const hasEnded = !isSignedIn && (await this.hasSessionEnded());
     // It may come to nothing without a connection: the next start does it again.
     const unregistered = unregisterFromPushes().catch(() => undefined);
+    void preferences.set(hasTokenOfLastUser, 'true');
     if (isSignedIn) await Promise.race([pause(longestRelease), this.phone.release()]);
     const session = isSignedIn ? readRefreshToken() : null;
     const cities = await this.chosenCities();
@@ -82,7 +83,6 @@ export class SignOutService {
       preferences.setJson('events-guide-modal', true),
       preferences.set('main-guide-shown', seen),
       preferences.set('plan-your-day-guide', seen),
-      preferences.set(hasTokenOfLastUser, 'true'),
     ];
     preferences.close();
     const toldOthers = Promise.allSettled([unregistered, localNotifications.cancelAll(), this.analytics.forgetUser()]);

@@ -6,7 +6,6 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Event, RepeatEvent } from 'app/api/models/event';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 import { afterFirstContent } from 'app/core/first-content';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -118,9 +117,9 @@ export class UserService extends ApiService {
     return from(this.updateUserInDb(changes));
   }
 
-  /** Keeps the phone among those that get the user's notifications. */
+  /** Keeps the phone among those that get the user's notifications, once it is registered. */
   async checkPushToken(): Promise<void> {
-    if (isNative) await (await this.phone()).check();
+    if (this.store.getKey('pushToken')) await (await this.phone()).check();
   }
 
   async logout(notice?: Notice, leaving?: Leaving): Promise<void> {

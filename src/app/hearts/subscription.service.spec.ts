@@ -99,29 +99,27 @@ describe('following', () => {
     expect(notification).toHaveBeenCalledWith('ERROR');
   });
 
-  it.each([
-    { name: 'given', given: ['arn:a', 'arn:b'], listed: undefined, type: 'ENTITY', reads: undefined },
-    { name: 'in the list', given: null, listed: ['arn:a', 'arn:b'], type: 'ENTITY', reads: undefined },
-    { name: 'of a venue, not in the list', given: null, listed: undefined, type: 'ENTITY', reads: '17E42' },
-    { name: 'of a promoter, not in the list', given: null, listed: undefined, type: 'PROMOTER', reads: '17P42' },
-  ] as const)('ends the notifications of the devices $name and keeps the follow', async (example) => {
-    const { given, listed, type, reads } = example;
-    const before = [{ id: `17${type[0]}42`, ...(listed && { subscriptionArns: [...listed] }) }];
-    store.setList('userPlaces', { items: before, nextToken: null });
-    if (reads) send.mockResolvedValueOnce({ data: { getSubscriber: { subscriptionArns: ['arn:a', 'arn:b'] } } });
-    send.mockResolvedValueOnce(reply(200, before[0]));
-    const endpoints = given && [...given];
-    expect(await firstValueFrom(subscriptions.unsubscribeFromTopic(endpoints, '42', type, true))).toBeNull();
-    expect(send).toHaveBeenCalledTimes(reads ? 2 : 1);
-    if (reads) expect(send.mock.calls[0][1]).toEqual({ id: reads });
-    expect(sent()).toMatchObject({ onlySNS: true, tokens: [{ endpointArn: 'arn:a' }, { endpointArn: 'arn:b' }] });
-    expect(follows()).toEqual(before);
-  });
+  it.each(['ENTITY', 'PROMOTER'] as const)(
+    'ends the notifications of all phones and keeps the follow: %s',
+    async (type) => {
+      const id = `17${type[0]}42`;
+      // Another phone has joined since the list was read.
+      const before = [{ id, subscriptionArns: ['arn:a'] }];
+      store.setList('userPlaces', { items: before, nextToken: null });
+      send.mockResolvedValueOnce({ data: { getSubscriber: { subscriptionArns: ['arn:a', 'arn:b'] } } });
+      send.mockResolvedValueOnce(reply(200, before[0]));
+      expect(await firstValueFrom(subscriptions.unsubscribeFromTopic('42', type, true))).toBeNull();
+      expect(send.mock.calls[0][1]).toEqual({ id });
+      expect(sent()).toMatchObject({ onlySNS: true, tokens: [{ endpointArn: 'arn:a' }, { endpointArn: 'arn:b' }] });
+      expect(follows()).toEqual(before);
+    },
+  );
 
   it('lets go of what was followed a moment ago, with its notifications', async () => {
-    send.mockImplementation(async (_, { subscribe }) =>
-      reply(200, { id: '17E42', subscriptionArns: subscribe ? ['arn:phone'] : [] }),
-    );
+    const followed = { id: '17E42', subscriptionArns: ['arn:phone'] };
+    send.mockResolvedValueOnce(reply(200, followed));
+    send.mockResolvedValueOnce({ data: { getSubscriber: followed } });
+    send.mockResolvedValueOnce(reply(200, { id: '17E42', subscriptionArns: [] }));
     void subscriptions.subscribeToTopic(venue, 'ENTITY');
     expect(await firstValueFrom(subscriptions.removeFromFavorites(venue, true))).toBe(true);
     expect(sent()).toMatchObject({ subscribe: false, tokens: [{ endpointArn: 'arn:phone' }] });
@@ -147,7 +145,7 @@ describe('following', () => {
     const skipsQuestion = choice === 'not asked';
     expect(await firstValueFrom(subscriptions.removeFromFavorites(venue, skipsQuestion))).toBe(ended);
     expect(askUser).toHaveBeenCalledTimes(skipsQuestion ? 0 : 1);
-    expect(send).toHaveBeenCalledTimes(status ? 1 : 0);
+    expect(send).toHaveBeenCalledTimes(status ? 2 : 0);
     expect(follows()).toHaveLength(ended ? 0 : 1);
     expect(store.getObject(dashboard) === null).toBe(ended);
     expect(await firstValueFrom(store.getObjectFromLocalDb(dashboard)).then(Boolean)).toBe(!ended);
@@ -162,12 +160,13 @@ describe('following', () => {
   ])('without an answer to a $wanted, the stored follow decides: $stored', async ({ wanted, stored, done }) => {
     vi.useFakeTimers();
     const follow = { id: '17E42', status: stored, notificationsEnabled: stored === 'ACTIVE' };
+    if (wanted === 'unfollow') send.mockResolvedValueOnce({ data: { getSubscriber: follow } });
     send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
     send.mockResolvedValue({ data: { getSubscriber: follow } });
     const change =
       wanted === 'follow'
         ? subscriptions.subscribeToTopic(venue, 'ENTITY')
-        : subscriptions.unsubscribeFromTopic([], '42', 'ENTITY', false);
+        : subscriptions.unsubscribeFromTopic('42', 'ENTITY', false);
     await vi.runAllTimersAsync();
     vi.useRealTimers();
     expect(await firstValueFrom(change)).toEqual(done ? follow : null);

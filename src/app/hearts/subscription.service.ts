@@ -49,15 +49,14 @@ export class SubscriptionService {
 
   /**
    * Ends a follow, or with `onlyNotifications` just its notifications. Answers with the ended follow;
-   * null when the follow stays. Without `endpoints` it finds out which devices are notified.
+   * null when the follow stays.
    */
   unsubscribeFromTopic(
-    endpoints: string[] | null,
     followedId: string,
     type: SubscriptionType,
     onlyNotifications: boolean,
   ): Observable<Subscriber | null> {
-    return from(this.inTurn(followedId, () => this.unfollow(endpoints, followedId, type, onlyNotifications)));
+    return from(this.inTurn(followedId, () => this.unfollow(followedId, type, onlyNotifications)));
   }
 
   /** Asks whether the user really wants to end a follow; once for a double tap. */
@@ -103,8 +102,6 @@ export class SubscriptionService {
       const user = this.store.getObject('currentUser');
       if (!user || follow?.status !== RecordStatus.ACTIVE || !follow.notificationsEnabled) return;
       await this.request(user, followedId, type!, { subscribe: true, tokens: user.pushTokens ?? [] });
-      // The list may know the phones that the user had before.
-      this.collections.update(ownFollows, { id, subscriptionArns: undefined });
     });
   }
 
@@ -114,7 +111,7 @@ export class SubscriptionService {
   }
 
   private end(followed: VenueOrPromoter, onlyNotifications = false): Promise<Subscriber | null> {
-    return this.inTurn(followed.id!, () => this.unfollow(null, followed.id!, followType(followed), onlyNotifications));
+    return this.inTurn(followed.id!, () => this.unfollow(followed.id!, followType(followed), onlyNotifications));
   }
 
   /** Otherwise a user who follows and unfollows quickly could stay subscribed. */
@@ -144,18 +141,13 @@ export class SubscriptionService {
     }
   }
 
-  private async unfollow(
-    endpoints: string[] | null,
-    followedId: string,
-    type: SubscriptionType,
-    onlySNS: boolean,
-  ): Promise<Subscriber | null> {
+  private async unfollow(followedId: string, type: SubscriptionType, onlySNS: boolean): Promise<Subscriber | null> {
     const user = await signedInUser(this.store);
     if (!user) return null;
     const id = getSubscriberId(user.id!, type, followedId);
     try {
-      const notified = endpoints ?? (await this.findEndpoints(id));
-      const tokens = notified.map((endpointArn) => ({ endpointArn }));
+      // Other phones of the user may have joined since, and each has to be named.
+      const tokens = (await this.read(id))?.subscriptionArns?.map((endpointArn) => ({ endpointArn })) ?? [];
       const ended = await this.send(user, followedId, type, { subscribe: false, onlySNS, tokens });
       if (onlySNS) return null;
       this.collections.remove(ownFollows, { id });
@@ -165,12 +157,6 @@ export class SubscriptionService {
       this.logger.error(error, 'unsubscribeFromTopic - SubscriptionService');
       return null;
     }
-  }
-
-  /** The list knows the devices only of follows made since the start; those of others may have changed elsewhere. */
-  private async findEndpoints(id: string): Promise<string[]> {
-    const follow = this.findInList(id);
-    return follow?.subscriptionArns ?? (await this.read(id))?.subscriptionArns ?? [];
   }
 
   private async read(id: string): Promise<Subscriber | null | undefined> {

@@ -113,9 +113,9 @@ describe('the page of a follow', () => {
     { wereOn: false, answer: 500, stored: false, toasts: ['Unable to follow. Try again shortly'] },
   ])('shows what became of the switch: on $wereOn, answer $answer, then $stored', async (example) => {
     const { wereOn, answer, stored, toasts } = example;
-    const before = { ...copy, entity: venue, notificationsEnabled: wereOn, subscriptionArns: ['old phone'] };
+    const before = { ...copy, entity: venue, notificationsEnabled: wereOn };
     store.setObject(slot, before);
-    const now = { notificationsEnabled: stored, subscriptionArns: ['new phone'] };
+    const now = { notificationsEnabled: stored };
     const subscribeToFrom = JSON.stringify({ statusCode: answer, data: { id } });
     records = { subscribeToFrom, [id]: stored === null ? noConnection : now };
     await follows.switchNotifications(before);

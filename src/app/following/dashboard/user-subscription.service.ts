@@ -65,12 +65,12 @@ export class UserSubscriptionService extends ApiService {
 
   /** Switches the notifications on or off, and shows what the backend has made of it. */
   async switchNotifications(follow: DashboardSubscriber): Promise<void> {
-    const { id, notificationsEnabled: wereOn, subscriptionArns = null } = follow;
+    const { id, notificationsEnabled: wereOn } = follow;
     const followed = followedBy(follow);
     const type = follow.publisher ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;
     const made = await firstValueFrom(
       wereOn
-        ? this.follows.unsubscribeFromTopic(subscriptionArns, followed.id!, type, true)
+        ? this.follows.unsubscribeFromTopic(followed.id!, type, true)
         : this.follows.subscribeToTopic(followed, type),
     );
     const stored = await this.ask(getSubscriberStatusQuery, { id }, 'user');
@@ -78,9 +78,7 @@ export class UserSubscriptionService extends ApiService {
     if (wereOn && now?.notificationsEnabled !== false) {
       void this.feedback.showToast(translate('TOAST.ERRORS.notifications'), { duration: 3000 });
     }
-    if (!now) return;
-    const { notificationsEnabled, subscriptionArns: devices } = now;
-    this.update(id!, { notificationsEnabled, subscriptionArns: devices });
+    if (now) this.update(id!, { notificationsEnabled: now.notificationsEnabled });
   }
 
   /** Shows at once what the user has changed. */

@@ -6,6 +6,7 @@ import type { CityConfig } from 'app/api/models/city';
 import { isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 import { requestReview } from 'app/core/device/review';
+import { afterFirstContent } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
@@ -65,7 +66,10 @@ export class TabsPage {
     this.store
       .object$('currentUser')
       .pipe(filter(isNotNull), distinctUntilKeyChanged('id'), takeUntilDestroyed())
-      .subscribe((user) => void this.push().then((push) => push.startFor(user)));
+      .subscribe(async (user) => {
+        await afterFirstContent();
+        await (await this.push()).startFor(user);
+      });
   }
 
   /** The profile comes on view also from a page that lay over the tabs. */
