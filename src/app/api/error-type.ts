@@ -1,8 +1,8 @@
 import { names } from './enums/names';
 
 /**
- * Result codes that stand in place of data. "FOREIGN" means that the record was sent to another user. "GEOLOCATION" is set by
- * list pages that have no usable position.
+ * Result codes that stand in place of data. "FOREIGN" means that the record was sent to another user. "GEOLOCATION" is
+ * set by list pages that have no usable position.
  */
 export const ErrorType = names('ERROR', 'NETWORK', 'FOREIGN', 'GEOLOCATION');
 export type ErrorType = keyof typeof ErrorType;
