@@ -40,8 +40,8 @@ export class EditProfileComponent {
   private readonly identity = readIdentity();
   private readonly record = slot(inject(StoreService).object$('currentUser'));
   protected readonly userData = computed(() => this.record() ?? {});
-  /** What the user has typed stays when the record changes meanwhile, and until it is saved or given up. */
-  private readonly edits = injectUnsent().of<Partial<ProfileForm>>('profile', {});
+  /** What the user has typed stays when the record changes meanwhile, and for a day until it is saved or given up. */
+  private readonly edits = injectUnsent().of<Partial<ProfileForm>>('profile', {}, 1);
   protected readonly form = computed(() => editedForm(this.edits(), this.userData()));
   private readonly changes = computed(() => recordChanges(this.form(), this.userData()));
 
