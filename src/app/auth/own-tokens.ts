@@ -11,7 +11,7 @@ interface OwnTokens {
 /** Users have few phones in their records, but several may use this one. */
 const mostGivenUp = 10;
 
-const read = async () => (await preferences.getJson<OwnTokens>(ownTokensKey)) ?? { givenUp: [] };
+const read = async () => (await preferences.getJson<OwnTokens>(ownTokensKey, { givenUp: [''] })) ?? { givenUp: [] };
 
 /** Nothing comes to these any more, though they may still stand in the records of the phone's users. */
 export const givenUpTokens = async (): Promise<string[]> => (await read()).givenUp;
