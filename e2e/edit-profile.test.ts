@@ -47,6 +47,7 @@ test('a new user fills in their profile; what could not be saved at first is the
   await done().tap();
   await app.page.getByText("We couldn't save your changes.").waitFor();
   const calls = await app.callsOf('updateUser');
+  await app.troubleNext('updateUser', { answer: 'lost' });
   await done().dblclick();
   await app.page.getByText('Saved!').waitFor();
   equal(await app.callsOf('updateUser'), calls + 1);

@@ -33,13 +33,15 @@ test('all that is followed is found, page by page, without a venue that has clos
   await page.waitForURL(/subscriptions\/.+venue-/);
 });
 
-test('the list stays a list after a restart, and a venue leaves it only when it is unfollowed', async () => {
+test('the list is there at once after a restart, still as a list, and a venue leaves it only when it is unfollowed', async () => {
   const { page } = app;
   await page.goto('/subscriptions?user=ann');
   await button('Show as a list').tap();
   await row('The Blue Room').waitFor();
+  const answer = await app.holdBack('getUser');
   await page.reload();
   await row('The Blue Room').waitFor();
+  answer();
 
   await app.troubleNext('subscribeToFrom', { answer: 'error' });
   await unfollow('Skyline Nine');

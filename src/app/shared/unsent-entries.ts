@@ -1,6 +1,6 @@
 import { pageStorage } from 'app/core/device/page-storage';
 
-const longestInMs = 7 * 24 * 60 * 60 * 1000;
+const dayInMs = 24 * 60 * 60 * 1000;
 const prefix = 'unsent ';
 const keyOf = (userId: string, subject: string) => `${prefix}${userId} ${subject}`;
 
@@ -13,8 +13,9 @@ export function removeUnsent(userId: string, subject: string): void {
   pageStorage.removeItem(keyOf(userId, subject));
 }
 
-export function readUnsent(userId: string, subject: string): unknown {
-  return read(keyOf(userId, subject));
+/** Nothing when it is older than so many days, or damaged. */
+export function readUnsent(userId: string, subject: string, days?: number): unknown {
+  return read(keyOf(userId, subject), days);
 }
 
 /** Leaves nothing on the phone but what this user has typed lately. */
@@ -25,11 +26,10 @@ export function tidyUnsent(userId: string): void {
   }
 }
 
-/** Nothing when it is too old or damaged. */
-function read(key: string): unknown {
+function read(key: string, days = 7): unknown {
   try {
     const { content, savedAt } = JSON.parse(pageStorage.getItem(key)!);
-    return Date.now() - savedAt < longestInMs ? content : undefined;
+    return Date.now() - savedAt < days * dayInMs ? content : undefined;
   } catch {
     return undefined;
   }

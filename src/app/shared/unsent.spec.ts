@@ -16,9 +16,9 @@ function signIn(sub: string): void {
 }
 
 /** A form that asks for a note; "close" is what its page does when it goes. */
-function openForm(subject = 'note') {
+function openForm(subject = 'note', days?: number) {
   const injector = Injector.create({ providers: [], parent: TestBed.inject(Injector) });
-  const note = runInInjectionContext(injector, () => injectUnsent().of(subject, ''));
+  const note = runInInjectionContext(injector, () => injectUnsent().of(subject, '', days));
   return { note, close: () => injector.destroy() };
 }
 
@@ -48,6 +48,19 @@ describe('what a user has typed', () => {
   it("is nobody else's, and gone from the phone once somebody else has signed in", () => {
     signIn('ben');
     expect([noteOf(), entries()]).toEqual(['', []]);
+  });
+
+  it('is gone once it has been sent in another window', () => {
+    openForm().note.set('By the door');
+    for (const entry of entries()) localStorage.removeItem(entry);
+    expect(noteOf()).toBe('');
+  });
+
+  it('lasts only as long as its form wants, also while the app stays open', () => {
+    const open = () => openForm('note', 1).note();
+    expect(open()).toBe('By the win');
+    vi.setSystemTime(Date.now() + 2 * 24 * 3600_000);
+    expect(open()).toBe('');
   });
 
   it('lasts a week', () => {

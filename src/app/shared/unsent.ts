@@ -5,8 +5,8 @@ import { readUnsent, removeUnsent, saveUnsent } from './unsent-entries';
 
 /**
  * What the user has typed or chosen in a form, by what it is about: `text = injectUnsent().of('feedback', '')`. It is
- * there again when the form opens anew, also after the phone has ended the app, for a week; whoever has sent it empties
- * it. It has to be plain data, and no secret.
+ * there again when the form opens anew, also after the phone has ended the app, for a week, or for so many `days`.
+ * Whoever has sent it empties it, in whichever window. It has to be plain data, and no secret.
  *
  * What a guest types lasts as long as the page. It becomes the user's who signs in while the form is open, and nobody
  * else's.
@@ -18,9 +18,9 @@ export function injectUnsent() {
     for (const content of ofForm) content.handOver();
   });
   return {
-    of<T>(subject: string, empty: T): WritableSignal<T> {
+    of<T>(subject: string, empty: T, days?: number): WritableSignal<T> {
       const known = contents.get(subject);
-      const content = known?.isOf(userId()) ? known : contentOf(subject, empty);
+      const content = known?.isCurrent() ? known : contentOf(subject, empty, days);
       contents.set(subject, content);
       ofForm.add(content);
       return content.value as WritableSignal<T>;
@@ -34,10 +34,10 @@ const allContents = new InjectionToken('contents of forms', { factory: () => new
 
 const userId = () => readIdentity()?.attributes.sub;
 
-function contentOf(subject: string, empty: unknown) {
+function contentOf(subject: string, empty: unknown, days?: number) {
   let owner = userId();
-  const read = () => (owner && readUnsent(owner, subject)) ?? empty;
-  const isEmpty = (content: unknown) => JSON.stringify(content) === JSON.stringify(empty);
+  const read = () => (owner && readUnsent(owner, subject, days)) ?? empty;
+  const isEmpty = (content: unknown) => isSame(content, empty);
 
   const value = signal(read());
   const { set } = value;
@@ -51,7 +51,8 @@ function contentOf(subject: string, empty: unknown) {
 
   return {
     value,
-    isOf: (user: string | undefined) => user === owner,
+    /** What a user has typed may have been sent in another window since, or be too old by now. */
+    isCurrent: () => owner === userId() && (!owner || isSame(untracked(value), read())),
     /** Who was a guest goes on with what stands in the form, or else with what they had begun before. */
     handOver(): void {
       if (owner) return;
@@ -60,3 +61,5 @@ function contentOf(subject: string, empty: unknown) {
     },
   };
 }
+
+const isSame = (content: unknown, other: unknown) => JSON.stringify(content) === JSON.stringify(other);

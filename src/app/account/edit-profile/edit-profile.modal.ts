@@ -1,5 +1,6 @@
 import { Component, ElementRef, computed, inject, signal } from '@angular/core';
 import { isFailure } from 'app/api/error-type';
+import type { User } from 'app/api/models/user';
 import { readIdentity } from 'app/api/session';
 import { contactProblems, isEmail } from 'app/auth/contact-patterns';
 import { countryOf, fullNumber } from 'app/auth/country-codes/phone-number';
@@ -40,8 +41,8 @@ export class EditProfileComponent {
   private readonly identity = readIdentity();
   private readonly record = slot(inject(StoreService).object$('currentUser'));
   protected readonly userData = computed(() => this.record() ?? {});
-  /** What the user has typed stays when the record changes meanwhile, and until it is saved or given up. */
-  private readonly edits = injectUnsent().of<Partial<ProfileForm>>('profile', {});
+  /** What the user has typed stays when the record changes meanwhile, and for a day until it is saved or given up. */
+  private readonly edits = injectUnsent().of<Partial<ProfileForm>>('profile', {}, 1);
   protected readonly form = computed(() => editedForm(this.edits(), this.userData()));
   private readonly changes = computed(() => recordChanges(this.form(), this.userData()));
 
@@ -161,9 +162,15 @@ export class EditProfileComponent {
     if (!Object.keys(changes).length) return true;
 
     const answer = await firstValueFrom(this.users.updateUserInDb$(changes));
-    if (answer && !isFailure(answer)) return true;
+    if ((answer && !isFailure(answer)) || (await this.isSaved(changes))) return true;
     void this.feedback.showToast(translate('TOAST.ERRORS.saveProfile'), { duration: 3000 });
     return false;
+  }
+
+  /** Perhaps only the answer got lost. */
+  private async isSaved({ phone }: Partial<User>): Promise<boolean> {
+    await this.users.readChanges();
+    return !Object.keys(this.changes()).length && (!phone || phone === this.userData().phone);
   }
 
   /** Null without a new number, or when it can't be a phone number, which the user then reads below the field. */

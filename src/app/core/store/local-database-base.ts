@@ -13,7 +13,7 @@ export interface PersistedRecord<T = unknown> {
 
 /** What the copy of an object holds at least, where that isn't an id. */
 const samples: Record<string, unknown> = {
-  allCategories: [{ title: '' }],
+  allCategories: [{}],
   city: { title: '' },
   lastMainCitySelected: { title: '' },
   'current-venue-check-in': {},

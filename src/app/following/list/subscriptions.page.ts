@@ -1,6 +1,8 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
+import { ownFollows } from 'app/auth/collections/own-follows';
+import { showSavedList } from 'app/auth/collections/saved-list';
 import { MyThings } from 'app/auth/my-things.component';
 import { UserService } from 'app/auth/user.service';
 import { preferences } from 'app/core/device/preferences';
@@ -86,7 +88,7 @@ export class SubscriptionsPage {
 
   constructor() {
     void preferences.get('subsView').then((view) => view === 'ROW' && this.view.set(view));
-    void this.users.getUserSubscriptions();
+    void this.read();
   }
 
   protected ionViewWillEnter(): void {
@@ -128,5 +130,10 @@ export class SubscriptionsPage {
 
   protected explain(): void {
     void this.feedback.openModal('card-link-tut-modal');
+  }
+
+  private async read(): Promise<void> {
+    await showSavedList(this.store, 'userPlaces', (saved) => ownFollows.listed!(saved, []));
+    await this.users.getUserSubscriptions();
   }
 }

@@ -36,7 +36,8 @@ export function injectSelection(event: Signal<AnyEvent>) {
   const user = slot(store.object$('currentUser'));
   const currentEvent = slot(store.object$('currentEvent'));
   const unsent = injectUnsent();
-  const unfinished = computed(() => unsent.of<Unfinished>(`tickets for ${event().id}`, {}));
+  // Nobody expects a purchase to begin with the tickets of last week.
+  const unfinished = computed(() => unsent.of<Unfinished>(`tickets for ${event().id}`, {}, 1));
 
   /** The whole record of the event; null until it has come. */
   const shown = linkedSignal<LoadedEvent | null, LoadedEvent | null>({
