@@ -67,6 +67,8 @@ export class PushService extends PushEndpoints {
 
   /** At a start, users who have turned notifications off in the app aren't asked for them. */
   async startFor({ allowNotifications }: User): Promise<void> {
+    // The settings may have been quicker.
+    if (this.store.getKey('pushToken')) return;
     const mayAsk = allowNotifications !== false;
     if (mayAsk || (await this.permissions.checkPermissions('push')) === 'granted') {
       await this.initialisePushNotifications();
