@@ -27,7 +27,7 @@ describe('a kept link', () => {
   it('is for whoever comes when Ann had just followed it', async () => {
     keptLink.note('com.app.zelk://event?id=jazz');
     await keptLink.keepPlace('ann');
-    await keptLink.forgetPlace();
+    await keptLink.forgetPage();
     expect(await keptLink.take('ben')).toBe('com.app.zelk://event?id=jazz');
   });
 });

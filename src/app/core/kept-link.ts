@@ -26,18 +26,22 @@ export const keptLink = {
   /** Somebody follows a link, and may turn out to be signed out no more than a moment later. */
   note: (address: string) => void (followed = { address, at: Date.now() }),
 
-  /** Keeps what a user has come for who has to sign in first: the link just followed, or the page on view. */
-  async keepPlace(userId?: string): Promise<boolean> {
+  /** For whoever has to sign in first. False on a page that is on the way there. */
+  async keepPage(userId?: string): Promise<boolean> {
     const { pathname, search } = location;
-    const isLink = Date.now() - followed.at < minute;
-    if (!isLink && /^\/(guide|invite)?$|welcome|create-user/.test(pathname)) return false;
-    if (isLink) await keptLink.keep(followed.address);
-    else await keptLink.keep(`https://${environment.webApp}${pathname}${search}`, userId);
+    if (/^\/(guide|invite)?$|welcome|create-user/.test(pathname)) return false;
+    await keptLink.keep(`https://${environment.webApp}${pathname}${search}`, userId);
     return true;
   },
 
+  /** For whose session has ended: the link that they have just followed, or the page on view. */
+  async keepPlace(userId?: string): Promise<void> {
+    if (Date.now() - followed.at < minute) await keptLink.keep(followed.address);
+    else await keptLink.keepPage(userId);
+  },
+
   /** Whoever looks around instead of signing in has left their page, and isn't led back there later. */
-  async forgetPlace(): Promise<void> {
+  async forgetPage(): Promise<void> {
     if ((await read())?.userId) await keptLink.forget();
   },
 
