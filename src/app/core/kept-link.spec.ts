@@ -1,3 +1,4 @@
+import { preferences } from './device/preferences';
 import { keptLink } from './kept-link';
 
 describe('a kept link', () => {
@@ -22,6 +23,11 @@ describe('a kept link', () => {
     history.replaceState(null, '', '/');
     expect(await keptLink.take('ben')).toBeNull();
     expect(await keptLink.take('ann')).toMatch(/\/tickets\/jazz$/);
+
+    await keptLink.keep('https://web.zelk-trovane.example/tickets/jazz', 'ann');
+    vi.setSystemTime(Date.now() + 3600_000);
+    await keptLink.take('ben');
+    expect(await preferences.get('kept-link')).toBeNull();
   });
 
   it('is for whoever comes when Ann had just followed it', async () => {

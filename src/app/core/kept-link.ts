@@ -48,9 +48,10 @@ export const keptLink = {
   /** Gives the link back, once, unless it has waited too long. Another user's page goes on waiting for them. */
   async take(userId?: string): Promise<string | null> {
     const kept = await read();
-    if (!kept || (kept.userId && kept.userId !== userId)) return null;
+    const isWaiting = !!kept && Date.now() - kept.keptAt < longestWait;
+    if (isWaiting && kept.userId && kept.userId !== userId) return null;
     await keptLink.forget();
-    return Date.now() - kept.keptAt < longestWait ? kept.address : null;
+    return isWaiting ? kept.address : null;
   },
 };
 
