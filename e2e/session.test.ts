@@ -132,6 +132,11 @@ test('a session that has ended elsewhere ends here, too, and leaves nothing to t
   await page.evaluate(`for (const name of ['a', 'b', 'c']) void utils.checkIfInstagramHandleUnavailable(name)`);
   await page.getByRole('link', { name: 'Look around' }).waitFor();
   deepEqual(await saved(), ['object-city', 'object-lastMainCitySelected']);
+
+  // Who goes on as a guest isn't led back whenever they sign in later.
+  await page.waitForFunction(`localStorage['CapacitorStorage.kept-link']`);
+  await page.getByRole('link', { name: 'Look around' }).click();
+  await page.waitForFunction(`!localStorage['CapacitorStorage.kept-link']`);
 });
 
 test('whoever is put out is told so, and after signing in comes back with the message that was on its way', async () => {

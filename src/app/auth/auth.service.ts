@@ -67,7 +67,7 @@ export class AuthService {
   /** In the app that users get, guests begin at the welcome page, once they have seen the slides. */
   private async leadGuest(): Promise<void> {
     if (!(await preferences.get('main-guide-shown'))) return;
-    if (!(await keptLink.keepPlace())) return;
+    if (!(await keptLink.keepPage())) return;
     await this.navigation.navigateForward('welcome');
     // By now the start has settled on a language.
     void this.feedback.showToast(translate('AUTH.signInForPage'), { duration: 5000, position: 'top' });

@@ -17,7 +17,7 @@ const staying: [name: string, after: Leaving[]][] = [
   ['zelk-claim', ['by hand', 'put out']],
   ['zelk-reward', ['by hand', 'put out']],
   ['zelk-awaited-tickets', ['by hand', 'put out']],
-  // Whoever's the link is meant for, for an hour: the first account may have been the wrong one.
+  // For an hour: whoever has followed a link may have signed in with the wrong account first.
   ['kept-link', ['by hand', 'put out']],
   // Their author's, until somebody signs in.
   ['zelk-unsent-messages', ['put out']],

@@ -1,3 +1,4 @@
+import { preferences } from './device/preferences';
 import { keptLink } from './kept-link';
 
 describe('a kept link', () => {
@@ -14,16 +15,25 @@ describe('a kept link', () => {
     expect(await keptLink.take()).toBeNull();
   });
 
-  it.each([
-    { page: '/place/bar', user: 'ben', opens: true },
-    { page: '/my-event/ann%23jazz', user: 'ben', opens: false },
-    { page: '/my-event/ann%23jazz', user: 'ann', opens: true },
-  ])('leads $user to the page $page, on which Ann was put out: $opens', async ({ page, user, opens }) => {
+  it('leads back to the page on which Ann was put out, but nobody else', async () => {
     // Whatever link somebody has followed before, it was long ago.
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3600_000 });
-    history.replaceState(null, '', page);
+    history.replaceState(null, '', '/tickets/jazz');
     await keptLink.keepPlace('ann');
     history.replaceState(null, '', '/');
-    expect(await keptLink.take(user)).toEqual(opens ? expect.stringMatching(`${page}$`) : null);
+    expect(await keptLink.take('ben')).toBeNull();
+    expect(await keptLink.take('ann')).toMatch(/\/tickets\/jazz$/);
+
+    await keptLink.keep('https://web.zelk-trovane.example/tickets/jazz', 'ann');
+    vi.setSystemTime(Date.now() + 3600_000);
+    await keptLink.take('ben');
+    expect(await preferences.get('kept-link')).toBeNull();
+  });
+
+  it('is for whoever comes when Ann had just followed it', async () => {
+    keptLink.note('com.app.zelk://event?id=jazz');
+    await keptLink.keepPlace('ann');
+    await keptLink.forgetPage();
+    expect(await keptLink.take('ben')).toBe('com.app.zelk://event?id=jazz');
   });
 });

@@ -8,8 +8,8 @@ const longestWait = 60 * minute;
 interface KeptLink {
   address: string;
   keptAt: number;
-  /** Who was there when the session ended. */
-  lastUser?: string;
+  /** Whose page it was when their session ended. A link is for whoever comes. */
+  userId?: string;
 }
 
 let followed = { address: '', at: 0 };
@@ -19,30 +19,40 @@ let followed = { address: '', at: 0 };
  * sign in load the app anew, and so does signing out of the wrong account.
  */
 export const keptLink = {
-  keep: (address: string, lastUser?: string) =>
-    preferences.setJson(name, { address, keptAt: Date.now(), lastUser } satisfies KeptLink),
+  keep: (address: string, userId?: string) =>
+    preferences.setJson(name, { address, keptAt: Date.now(), userId } satisfies KeptLink),
   forget: () => preferences.remove(name),
 
   /** Somebody follows a link, and may turn out to be signed out no more than a moment later. */
   note: (address: string) => void (followed = { address, at: Date.now() }),
 
-  /** Keeps what a user has come for who has to sign in first: the link just followed, or the page on view. */
-  async keepPlace(lastUser?: string): Promise<boolean> {
+  /** For whoever has to sign in first. False on a page that is on the way there. */
+  async keepPage(userId?: string): Promise<boolean> {
     const { pathname, search } = location;
-    const isLink = Date.now() - followed.at < minute;
-    if (!isLink && /^\/(guide|invite)?$|welcome|create-user/.test(pathname)) return false;
-    const address = isLink ? followed.address : `https://${environment.webApp}${pathname}${search}`;
-    await keptLink.keep(address, lastUser);
+    if (/^\/(guide|invite)?$|welcome|create-user/.test(pathname)) return false;
+    await keptLink.keep(`https://${environment.webApp}${pathname}${search}`, userId);
     return true;
   },
 
-  /** Gives the link back, once; null also for one that has waited too long, or leads to what is the last user's own. */
+  /** For whose session has ended: the link that they have just followed, or the page on view. */
+  async keepPlace(userId?: string): Promise<void> {
+    if (Date.now() - followed.at < minute) await keptLink.keep(followed.address);
+    else await keptLink.keepPage(userId);
+  },
+
+  /** Whoever looks around instead of signing in has left their page, and isn't led back there later. */
+  async forgetPage(): Promise<void> {
+    if ((await read())?.userId) await keptLink.forget();
+  },
+
+  /** Gives the link back, once, unless it has waited too long. Another user's page goes on waiting for them. */
   async take(userId?: string): Promise<string | null> {
-    const kept = await preferences.getJson<KeptLink>(name, { address: '', keptAt: 0 });
-    if (!kept) return null;
+    const kept = await read();
+    const isWaiting = !!kept && Date.now() - kept.keptAt < longestWait;
+    if (isWaiting && kept.userId && kept.userId !== userId) return null;
     await keptLink.forget();
-    const { address, keptAt, lastUser } = kept;
-    const isOthers = !!lastUser && lastUser !== userId && address.includes(lastUser);
-    return !isOthers && Date.now() - keptAt < longestWait ? address : null;
+    return isWaiting ? kept.address : null;
   },
 };
+
+const read = () => preferences.getJson<KeptLink>(name, { address: '', keptAt: 0 });

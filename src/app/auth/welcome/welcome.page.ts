@@ -3,6 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { pageStorage } from 'app/core/device/page-storage';
 import { isIos } from 'app/core/device/platform';
 import { afterFirstContent, firstContentShown } from 'app/core/first-content';
+import { keptLink } from 'app/core/kept-link';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -47,6 +48,7 @@ export class WelcomePage {
   /** Who hasn't agreed to the terms is on the way to the first steps instead. */
   private readonly mayEnter = computed(() => !!this.authenticated() && !!this.user()?.termsSigned);
 
+  protected readonly keptLink = keptLink;
   protected readonly isIOS = isIos;
   protected readonly showSocialLogins = signal(false);
   protected readonly isShowingConfirmCode = signal(false);

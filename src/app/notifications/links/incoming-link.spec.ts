@@ -13,6 +13,7 @@ describe('address from outside', () => {
     [`${website}/Ab3dE`, 'Ab3dE', '', {}],
     ['https://web.zelk-trovane.example/place?id=1&type=menu', 'place', '1', { type: 'menu' }],
     ['https://web.zelk-trovane.example/event/jazz/DEFAULT?id=1', 'event/jazz/DEFAULT', '', { id: '1' }],
+    ['https://web.zelk-trovane.example/place/bar;stackPage=2', 'place/bar', '', {}],
     [website, '', '', {}],
   ])('%s has the key "%s" and the id "%s"', (address, key, id, params) => {
     expect(readLink(address)).toEqual({ key, id, params });

@@ -23,7 +23,8 @@ const ownSites = [website, dynamicLinks, shareLinks, browserApp, siteOf(appWindo
 /** The key is the last part of the path. Ids may hold a "#", so whatever follows the first "?" is the query. */
 export function readLink(address: string): IncomingLink {
   const [place] = address.split('?', 1);
-  const path = place.replace(/^https?:\/\/[^/]*/i, '');
+  // An address that was copied from the browser may say how many pages lay beneath.
+  const path = place.replace(/^https?:\/\/[^/]*/i, '').replace(/;stackPage=\d+$/, '');
   const params = Object.fromEntries(new URLSearchParams(address.slice(place.length)));
   // The app for browsers has the same pages as this one, under the same paths.
   const isPath = siteOf(address) === browserApp && path.lastIndexOf('/') > 0;
