@@ -1,7 +1,7 @@
+import { pageStorage } from 'app/core/device/page-storage';
 import { Amplify } from 'aws-amplify';
 import { cognitoUserPoolsTokenProvider } from 'aws-amplify/auth/cognito';
 import { Hub, defaultStorage, parseAmplifyConfig } from 'aws-amplify/utils';
-import { pageStorage } from 'app/core/device/page-storage';
 import { backendRecord } from 'environments/backend-record';
 import { environment } from 'environments/environment';
 import { hasSession, sessionChange$ } from './session';

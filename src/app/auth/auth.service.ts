@@ -19,7 +19,7 @@ export class AuthService {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
   private readonly session = injectLater(() => import('./session.service').then((m) => m.SessionService));
-  private readonly signOut = injectLater(() => import('./sign-out.service').then((m) => m.SignOutService));
+  private readonly signOut = injectLater(() => import('./sign-out/sign-out.service').then((m) => m.SignOutService));
   private readonly signIn = injectLater(() => import('./sign-in/sign-in.service').then((m) => m.SignInService));
 
   /** The sign-in state, as soon as it is known. */

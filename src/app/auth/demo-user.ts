@@ -2,7 +2,7 @@ import { readIdentity } from 'app/api/session';
 import { signInClient } from 'app/api/sign-in';
 import { preferences } from 'app/core/device/preferences';
 import type { PersistedRecord } from 'app/core/store/local-database-base';
-import { staysAfter } from './leaving';
+import { staysAfter } from './sign-out/leaving';
 
 const demoCode = '2468';
 

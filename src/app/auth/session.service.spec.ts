@@ -9,7 +9,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { backendRecord } from 'environments/backend-record';
 import { SessionService } from './session.service';
-import { SignOutService } from './sign-out.service';
+import { SignOutService } from './sign-out/sign-out.service';
 import { UserService } from './user.service';
 
 const kept = `CognitoIdentityServiceProvider.${backendRecord.aws_user_pools_web_client_id}`;

@@ -15,7 +15,7 @@ import { tidyUnsent } from 'app/shared/unsent-entries';
 import { environment } from 'environments/environment';
 import { firstValueFrom } from 'rxjs';
 import { providerProfile } from './provider-profiles';
-import { SignOutService } from './sign-out.service';
+import { SignOutService } from './sign-out/sign-out.service';
 import { UserService } from './user.service';
 
 /** Loads the record of whoever is signed in, and leads those who may not go on yet to where they have to be. */

@@ -19,8 +19,8 @@ import { injectReading } from 'app/shared/lists/reading';
 import { environment } from 'environments/environment';
 import { type Observable, Subject, from } from 'rxjs';
 import type { UserList } from './collections/user-list';
-import type { Leaving } from './leaving';
-import type { Notice } from './sign-out.service';
+import type { Leaving } from './sign-out/leaving';
+import type { Notice } from './sign-out/sign-out.service';
 
 /** Owns the signed-in user's record: the store object `currentUser`. */
 @Injectable({ providedIn: 'root' })
@@ -28,11 +28,11 @@ export class UserService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly record = slot(this.store.object$('currentUser'));
   private readonly analytics = inject(AnalyticsService);
-  private readonly phone = injectLater(() => import('./own-phone.service').then((m) => m.OwnPhoneService));
+  private readonly phone = injectLater(() => import('./pushes/own-phone.service').then((m) => m.OwnPhoneService));
   private readonly collections = injectLater(() =>
     import('./collections/user-collections.service').then((m) => m.UserCollectionsService),
   );
-  private readonly signOut = injectLater(() => import('./sign-out.service').then((m) => m.SignOutService));
+  private readonly signOut = injectLater(() => import('./sign-out/sign-out.service').then((m) => m.SignOutService));
 
   /** Somebody has been blocked while they use the app. */
   readonly blocked$ = new Subject<void>();

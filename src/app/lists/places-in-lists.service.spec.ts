@@ -6,8 +6,8 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { ownLists } from './own-lists';
-import type { Change } from './saved-places/open-lists.service';
 import { PlacesInListsService } from './places-in-lists.service';
+import type { Change } from './saved-places/open-lists.service';
 
 /** What the backend answers when a place is added: Ben has joined the list since Ann read it. */
 const added = { data: { getPlaceCollection: { owners: ['ann', 'ben'] }, createPlaceCollectionEntity: { id: 'new' } } };

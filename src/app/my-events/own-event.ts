@@ -5,7 +5,7 @@ import type { Update } from 'app/api/models/update';
 import type { UserPushToken } from 'app/api/models/user';
 import type { UserEvent } from 'app/api/models/user-event';
 import { getUserEventId } from 'app/api/models/user-event-id';
-import { goToPhones } from 'app/auth/push-entries';
+import { goToPhones } from 'app/auth/pushes/push-entries';
 import { type PlannedEvent, plannedEvents } from 'app/events/attendance/own-events';
 import type { LoadedEvent } from 'app/events/loaded-event';
 

@@ -1,6 +1,6 @@
 import { UserRole } from 'app/api/enums/schema-enums';
 import type { User, UserPushToken } from 'app/api/models/user';
-import { withPushToken } from 'app/auth/push-entries';
+import { withPushToken } from 'app/auth/pushes/push-entries';
 import type { SignUpAnswers, SignUpData } from 'app/auth/sign-up-data';
 import { isNotNull } from 'app/core/is-not-null';
 

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
-import { goToPhones } from 'app/auth/push-entries';
+import { goToPhones } from 'app/auth/pushes/push-entries';
 import { firstNotNull } from 'app/core/first-not-null';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import type { User, UserPushToken } from 'app/api/models/user';
-import { OwnPhoneService, phoneWithoutNews } from 'app/auth/own-phone.service';
-import { dropToken, keepToken } from 'app/auth/own-tokens';
-import { PushEndpoints } from 'app/auth/push-endpoints';
+import { OwnPhoneService, phoneWithoutNews } from 'app/auth/pushes/own-phone.service';
+import { dropToken, keepToken } from 'app/auth/pushes/own-tokens';
+import { PushEndpoints } from 'app/auth/pushes/push-endpoints';
 import { isAndroid, isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 import {

@@ -14,8 +14,8 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type AroundMeCity, isAroundMe } from 'app/location/city.model';
 import { firstValueFrom } from 'rxjs';
+import { OwnPhoneService } from '../pushes/own-phone.service';
 import { type Leaving, staysAfter } from './leaving';
-import { OwnPhoneService } from './own-phone.service';
 
 /** In seconds. */
 const longestRelease = 5;

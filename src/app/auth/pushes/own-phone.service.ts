@@ -10,8 +10,8 @@ import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
 import { Subject } from 'rxjs';
 import { givenUpTokens, presentToken } from './own-tokens';
-import { withPushToken } from './push-entries';
 import { PushEndpoints } from './push-endpoints';
+import { withPushToken } from './push-entries';
 
 /** Holds this phone's endpoint until the news of all that the user follows go there, too. */
 export const phoneWithoutNews = 'phone-without-news';

@@ -1,5 +1,5 @@
 import { hasTokenOfLastUser } from 'app/core/device/push';
-import { ownTokensKey } from './own-tokens';
+import { ownTokensKey } from '../pushes/own-tokens';
 
 /** How a user leaves the phone: by their own wish, since the session has ended by itself, or together with the account. */
 export type Leaving = 'by hand' | 'put out' | 'account gone';
