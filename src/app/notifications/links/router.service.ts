@@ -97,7 +97,7 @@ export class RouterService {
     const link = { ...readLink(target), address: target, scanned };
     const open = this.screenOf(link);
     const notice = signedIn ? undefined : this.noticeToGuest(address, link);
-    if (!isOwnAddress(target)) await this.offerForeign(target, scanned);
+    if (!isOwnAddress(target)) await this.openLinkInBrowser(target, scanned);
     else if (!open) await this.openWithoutScreen(target, scanned);
     else if (notice) await this.askToSignIn(link, notice);
     else if (signedIn && (await this.isInFirstSteps())) this.keep(link);
@@ -171,7 +171,7 @@ export class RouterService {
   }
 
   /** Only web pages open. Any other text, such as the password of a wireless network, can be taken along. */
-  private async offerForeign(text: string, scanned: boolean): Promise<void> {
+  private async openLinkInBrowser(text: string, scanned: boolean): Promise<void> {
     // The scanner closes first, since going back would also close the question.
     if (scanned) await goBack(this.navigation);
     const [title, question] = ['foreign', 'foreignQuestion'].map((key) => translate(`LINKS.${key}`));

@@ -150,5 +150,5 @@ export class PushService extends PushEndpoints {
     if ((await preferences.get(phoneWithoutNews)) === phone) await preferences.remove(phoneWithoutNews);
   }
 
-  private readonly logFailure = (error: unknown) => this.logger.error(error, 'Push Service');
+  private readonly logFailure = (error: unknown) => this.logger.error(error, 'Push Service: addListeners()');
 }
