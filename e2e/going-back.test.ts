@@ -1,6 +1,7 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
+import { touch } from './touch.ts';
 import { scrollTo } from './venue-page.ts';
 
 const app = useApp();
@@ -142,4 +143,22 @@ test('whoever steps back and forth while a page still comes on view sees the las
   await page.evaluate('showPages()');
   await page.waitForFunction(`!document.querySelector('entity')`);
   await page.locator('place-card').first().waitFor();
+});
+
+test('whoever taps a tab while a page still slides out under their swipe back sees that tab', async () => {
+  const page = await app.newPhone({ reducedMotion: 'no-preference' });
+  await page.goto('/tabs/tabs/discover?device=ios&user=ann');
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.locator('app-account').getByText('Your Bookings').click();
+  await page.locator('my-bookings').getByRole('heading').first().waitFor();
+  await page.waitForFunction(`!document.querySelector('app-account:not(.ion-page-hidden)')`);
+  await page.evaluate(`{
+    const discover = document.querySelector('ion-tab-button');
+    document.addEventListener('touchend', () => discover.click(), { once: true });
+  }`);
+  await touch(page, { x: 4, y: 400, byX: 330 });
+  await page.waitForFunction(`!document.querySelector('my-bookings:not(.ion-page-hidden)')`);
+  await page.locator('app-discover').getByText('Zodavur', { exact: true }).waitFor();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.locator('my-bookings').getByRole('heading').first().waitFor();
 });

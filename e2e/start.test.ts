@@ -82,13 +82,16 @@ test('a blocked user is held on the blocked page', async () => {
   await page.waitForURL('**/user-blocked');
 });
 
-test('old addresses lead to the tabs and keep their query', async () => {
+test('old addresses lead to the tabs and keep their query, unknown and unfinished ones to the start', async () => {
   const { page } = app;
   const addresses = [
     ['/account?from=mail', '/tabs/tabs/account?from=mail'],
     ['/account/events', '/tabs/tabs/account/events'],
     ['/events?city=Cape%20Town', '/tabs/tabs/events?city=Cape%20Town'],
+    ['/zododu', '/zodavur'],
+    ['/artist', '/guide'],
     ['/nowhere', '/guide'],
+    ['/nowhere?user=ann', '/tabs/tabs/discover'],
   ];
   for (const [from, to] of addresses) {
     await page.goto(from);

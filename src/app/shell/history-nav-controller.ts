@@ -26,7 +26,8 @@ export class HistoryNavController extends NavController {
   override async navigateBack(url: Parameters<NavController['navigateBack']>[0], options: NavigationOptions = {}) {
     const { href } = new URL(String(url), document.baseURI);
     // The second tap of a double tap; its direction would be left for the next navigation.
-    if (href === location.href) return false;
+    const from = location.href;
+    if (href === from) return false;
     const before = browserHistory?.entries()[(browserHistory.currentEntry?.index ?? 0) - 1];
     // A step to what the browser had loaded before would start the app anew, and take its toasts along.
     const isStep = before?.sameDocument && !!before.url && withoutQuery(before.url) === withoutQuery(href);
@@ -40,8 +41,8 @@ export class HistoryNavController extends NavController {
       await arrived;
       return true;
     } catch {
-      // What lies over the page has held it.
-      return super.navigateBack(url, inPlace);
+      // What lies over the page has held it; else the user has gone elsewhere meanwhile.
+      return location.href === from && super.navigateBack(url, inPlace);
     }
   }
 }

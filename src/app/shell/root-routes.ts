@@ -32,9 +32,11 @@ const developmentRoutes: Routes = DEVELOPMENT_TOOLS
   ? [{ path: 'widgets', loadComponent: () => import('./widgets/widgets.page').then((m) => m.WidgetsPage) }]
   : [];
 
+/** Who is signed in goes on at once, while the record is being loaded. */
+const toStart = () => (hasSession() ? 'tabs' : 'guide');
+
 export const rootRoutes: Routes = [
-  // Who is signed in goes on at once, while the record is being loaded.
-  { path: '', pathMatch: 'full', redirectTo: () => (hasSession() ? 'tabs' : 'guide') },
+  { path: '', pathMatch: 'full', redirectTo: toStart },
   { ...guideRoute, canActivate: [MainGuideGuard] },
   { ...welcomeRoute, canActivate: [SignedInRedirectGuard] },
   { ...firstStepsRoute, canActivateChild: [FirstStepsGuard] },
@@ -47,6 +49,5 @@ export const rootRoutes: Routes = [
   { path: 'account/events', pathMatch: 'full', redirectTo: 'tabs/tabs/account/events' },
   { path: 'bookings', pathMatch: 'full', redirectTo: 'tabs/tabs/account/bookings' },
   { path: 'events', pathMatch: 'full', redirectTo: 'tabs/tabs/events' },
-  // One redirect does not lead on to another, so this names the start page itself.
-  { path: '**', redirectTo: 'guide' },
+  { path: '**', redirectTo: toStart },
 ];

@@ -48,6 +48,8 @@ describe('phone numbers', () => {
     ['GB', 'call me', null],
     ['ZA', '082 555 0199', '+27825550199'],
     ['ZA', '082 55', null],
+    ['ZA', '\u202a+27\u00a082.555.0199\u202c', '+27825550199'],
+    ['DE', '0151/23456789', '+4915123456789'],
     ['KY', '916 1234', '+13459161234'],
     ['PR', '787 234 5678', '+17872345678'],
     ['PR', '939 234 5678', '+19392345678'],
@@ -58,8 +60,15 @@ describe('phone numbers', () => {
     expect(await fullNumber(typed, country(code))).toBe(number);
   });
 
-  it('come apart and together again', async () => {
-    expect(splitPhoneNumber('+27821110001')).toEqual({ country: country('ZA'), national: '0821110001' });
+  it.each([
+    ['+27821110001', 'ZA', '0821110001'],
+    ['+2250701234567', 'CI', '0701234567'],
+  ])('%s comes apart into %s and %s, and together again', async (number, code, national) => {
+    expect(splitPhoneNumber(number)).toEqual({ country: country(code), national });
+    expect(await fullNumber(national, country(code))).toBe(number);
+  });
+
+  it('without a dial code is not taken apart', () => {
     expect(splitPhoneNumber('0821110001')).toBeUndefined();
   });
 });

@@ -6,10 +6,10 @@ export function findCountryCode(text: string): CountryCode | undefined {
   return COUNTRY_CODES.find(({ dial_code }) => text.includes(dial_code));
 }
 
-/** Takes a full number apart: "+447700900123" into its country and "07700900123". */
+/** Takes a full number apart: "+447700900123" into its country and "07700900123". Some have that 0 in full, too. */
 export function splitPhoneNumber(text: string): { country: CountryCode; national: string } | undefined {
   const country = findCountryCode(text);
-  return country && { country, national: `0${text.slice(country.dial_code.length)}` };
+  return country && { country, national: text.slice(country.dial_code.length).replace(/^0?/, '0') };
 }
 
 /** The country whose dial code was typed with the number. The chosen one stays if none was typed, or its own. */
@@ -46,8 +46,8 @@ export async function fullNumber(typed: string, country: CountryCode): Promise<s
 /** A full number in groups of digits, as it is read out. */
 export const readableNumber = async (number: string) => (await parse(number)).number?.international ?? number;
 
-/** Takes the separators out, and writes a leading 00 as "+". */
-const compact = (typed: string) => typed.replace(/[ ()-]/g, '').replace(/^00/, '+');
+/** Takes the separators out, also the invisible ones of a copied number, and writes a leading 00 as "+". */
+const compact = (typed: string) => typed.replace(/[^+\d\p{L}]/gu, '').replace(/^00/, '+');
 
 async function isMobile(digits: string, regionCode: string): Promise<boolean> {
   const { typeIsMobile, number } = await parse(digits, regionCode);

@@ -40,7 +40,7 @@ export class ZelkSmsLoginComponent {
 
   protected readonly phone = signal('');
   protected readonly country = signal(defaultCountry);
-  protected readonly isValid = computed(() => /^[- +()\d]+$/.test(this.phone()) && /\d/.test(this.phone()));
+  protected readonly isValid = computed(() => /^\P{L}*\d\P{L}*$/u.test(this.phone()));
   /** The user tried to go on with what can't be a number. */
   protected readonly isRefused = signal(false);
   /** The number that the code was sent to. */

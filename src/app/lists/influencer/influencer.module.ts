@@ -3,6 +3,7 @@ import { RouterModule, type Routes } from '@angular/router';
 import { InfluencerPage } from './influencer.page';
 
 const routes: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: '/zodavur' },
   {
     path: 'list/:id',
     loadComponent: () => import('../public-list/influencer-saved-places.page').then((m) => m.InfluencerSavedPlacesPage),

@@ -4,7 +4,7 @@ import { ArtistPage } from './artist.page';
 import { ArtistService } from './artist.service';
 
 @NgModule({
-  imports: [RouterModule.forChild([{ path: ':id', component: ArtistPage }])],
+  imports: [RouterModule.forChild([{ path: '', component: ArtistPage }])],
   providers: [ArtistService],
 })
 export class ArtistPageModule {}
