@@ -1,3 +1,5 @@
+import { parsedUrl } from 'app/core/utils/helpers/web-page';
+
 const options = 'portrait=0&color=333&title=0';
 
 /** The sites whose players may show inside the app: the addresses of their players and of their videos' pages. */
@@ -25,7 +27,7 @@ const sites = [
 
 /** The player for a video's address on one of those sites; a player's own address leads to the same. Null for any other. */
 export function outsidePlayer(address: string | null | undefined): string | null {
-  const url = parsed(address ?? '');
+  const url = parsedUrl(address ?? '');
   if (!url || !/^https?:$/.test(url.protocol)) return null;
   const place = url.host + url.pathname + url.search;
   for (const site of sites) {
@@ -41,12 +43,4 @@ export function pauseOutsidePlayer({ src, contentWindow }: HTMLIFrameElement): v
   const pause = sites.find((site) => site.player.test(src.replace('https://', '')))?.pause;
   if (pause) contentWindow?.postMessage(JSON.stringify(pause), '*');
   else contentWindow?.location.replace(src);
-}
-
-function parsed(address: string): URL | null {
-  try {
-    return new URL(address);
-  } catch {
-    return null;
-  }
 }

@@ -5,5 +5,14 @@ const withoutScheme = /^[^\s/?#@:\\]+\.(?:\p{L}{2,}|xn--[\w-]+)(?::\d+)?(?:[/?#]
 export function webPage(address: string): URL | null {
   const text = address.trim();
   const url = withoutScheme.test(text) ? `http://${text}` : text;
-  return /^https?:\/\/.+$/i.test(url) && URL.canParse(url) ? new URL(url) : null;
+  return /^https?:\/\/.+$/i.test(url) ? parsedUrl(url) : null;
+}
+
+/** iPhones have `URL.canParse` only since iOS 17. */
+export function parsedUrl(address: string): URL | null {
+  try {
+    return new URL(address);
+  } catch {
+    return null;
+  }
 }
