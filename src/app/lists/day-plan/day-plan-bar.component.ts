@@ -56,10 +56,11 @@ export class DayPlanBar {
   }
 
   protected async cancel(): Promise<void> {
+    if (!this.plan()?.length) return this.discard();
     if (this.isAsking) return;
     this.isAsking = true;
-    if (!this.plan()?.length || (await this.isDiscardWanted())) this.discard();
-    this.isAsking = false;
+    const isWanted = await this.isDiscardWanted().finally(() => (this.isAsking = false));
+    if (isWanted) this.discard();
   }
 
   private isDiscardWanted(): Promise<boolean> {
