@@ -70,7 +70,7 @@ export function recordOf<T>(
       takeUntilDestroyed(),
     )
     .subscribe(({ before, answer }) => {
-      if (isFailure(answer)) return retryLater();
+      if (isFailure(answer)) return retryLater(answer);
       // What the user has changed meanwhile is newer than the answer.
       if (shown() !== before) return tries.next();
       if (!answer && leave) return exits.next();
