@@ -1,4 +1,4 @@
-import { misplaced, moved, numbered } from './order';
+import { misplaced, moved } from './order';
 
 const places = (ids: string) => [...ids].map((id, orderIndex) => ({ id, orderIndex }));
 const idsOf = (list: { id?: string }[]) => list.map(({ id }) => id).join('');
@@ -22,5 +22,5 @@ it('writes only the places whose number has changed', () => {
     { id: 'C', orderIndex: 1 },
     { id: 'A', orderIndex: 2 },
   ]);
-  expect(misplaced(numbered(order))).toEqual([]);
+  expect(misplaced(places('BCAD'))).toEqual([]);
 });

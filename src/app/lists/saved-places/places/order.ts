@@ -18,6 +18,4 @@ export function moved(places: Places, id: string | undefined, dropped: Places): 
 
 /** The places whose number isn't their position, with the right one. */
 export const misplaced = (places: Places): Places =>
-  numbered(places).filter(({ orderIndex }, position) => orderIndex !== places[position].orderIndex);
-
-export const numbered = (places: Places): Places => places.map((place, orderIndex) => ({ ...place, orderIndex }));
+  places.flatMap((place, orderIndex) => (place.orderIndex === orderIndex ? [] : { ...place, orderIndex }));
