@@ -30,9 +30,15 @@ export const keptLink = {
   async keepPage(userId?: string): Promise<boolean> {
     const { pathname, search } = location;
     if (/^\/(guide|invite)?$|welcome|create-user/.test(pathname)) return false;
-    await keptLink.keep(`https://${environment.webApp}${pathname}${search}`, userId);
+    await keptLink.keep(addressOf(pathname + search), userId);
     return true;
   },
+
+  /** Whose page is waiting for them. */
+  owner: async () => (await read())?.userId,
+
+  /** In place of the page on which they were put out. */
+  keepOtherPage: (path: string, userId: string) => keptLink.keep(addressOf(path), userId),
 
   /** For whose session has ended: the link that they have just followed, or the page on view. */
   async keepPlace(userId?: string): Promise<void> {
@@ -54,5 +60,7 @@ export const keptLink = {
     return isWaiting ? kept.address : null;
   },
 };
+
+const addressOf = (path: string) => `https://${environment.webApp}${path}`;
 
 const read = () => preferences.getJson<KeptLink>(name, { address: '', keptAt: 0 });

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { keptLink } from 'app/core/kept-link';
 import { rollbar } from 'app/core/logging/rollbar';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -113,6 +114,18 @@ describe('IncomingPushService', () => {
     store.setObject('currentUser', { id: 'ann' });
     await opened;
     expect(names()).toEqual(['trackEvent', 'openRewardGiftModal']);
+  });
+
+  it('a tapped push waits while Ann, whose session has ended, signs in', async () => {
+    store.setKey('authenticated', false);
+    store.setObject('currentUser', null);
+    await keptLink.keepOtherPage('/tabs/tabs/discover', 'ann');
+    await pushes.onPushAction(push(['my-event', 'jazz'], { id: 'jazz' }));
+    expect(names()).toEqual([]);
+    expect(await keptLink.take('ann')).toMatch(/\/my-event\/ann%23jazz\?id=jazz$/);
+
+    await pushes.onPushAction(push(['place', 'bar'], { id: 'bar' }));
+    expect(names()).toContain('open');
   });
 
   it.each([

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { getUserEventId } from 'app/api/models/user-event-id';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
@@ -7,6 +8,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isAndroid } from 'app/core/device/platform';
 import { EventBusService } from 'app/core/event-bus.service';
 import { firstNotNull } from 'app/core/first-not-null';
+import { keptLink } from 'app/core/kept-link';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -34,6 +36,7 @@ export class IncomingPushService {
   private readonly analytics = inject(AnalyticsService);
   private readonly events = inject(EventBusService);
   private readonly logger = inject(LoggerService);
+  private readonly router = inject(Router);
 
   /** Pushes that have slid in. The phone may list them as well: a tap there tells nothing new. */
   private readonly shown = new Set<string>();
@@ -70,6 +73,7 @@ export class IncomingPushService {
       if (push.extra) this.countTap(push.extra);
       // The tap may have started the app: then the sign-in is known a little before the user's record.
       if (await firstNotNull(this.store.key$('authenticated'))) await signedInUser(this.store);
+      else if (await this.waitsForUser(push)) return;
       if (isForAnother(push, this.userId)) return;
       if (!push.extra) {
         if (!this.isShown(push)) await this.keep(push, push.route);
@@ -80,6 +84,18 @@ export class IncomingPushService {
     } catch (error) {
       this.logger.error(error, 'Push Service: onPushAction()');
     }
+  }
+
+  /** Whoever turned out to be signed out at the tap is signing in now, and comes to the push's page after that. */
+  private async waitsForUser(push: PushPayload): Promise<boolean> {
+    const userId = await keptLink.owner();
+    if (!userId) return false;
+    const route = routeOf(push, userId);
+    if (route && !isForAnother(push, userId)) {
+      const page = this.router.createUrlTree(route, { queryParams: queryParamsOf(push.extra) });
+      await keptLink.keepOtherPage(this.router.serializeUrl(page), userId);
+    }
+    return true;
   }
 
   private get userId(): string | undefined {

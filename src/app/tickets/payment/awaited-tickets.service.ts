@@ -97,8 +97,13 @@ export class AwaitedTicketsService extends ApiService {
     if (isFailure(event)) return;
     if (!event) this.remove(paymentIntentId);
     else if (!(await this.attend(event, date, paymentIntentId))) return;
-    const options = { header: event?.title ?? undefined, duration: 6000, route: ['/my-event/tickets'] };
-    void this.feedback.showToast(translate('TICKETS.ready'), options);
+    void this.feedback.showToast(translate('TICKETS.ready'), {
+      header: event?.title ?? undefined,
+      duration: 6000,
+      // At the bottom it would lie over the answers to the calendar's question, which comes now.
+      position: 'top',
+      route: ['/my-event/tickets'],
+    });
   }
 
   private remove(paymentIntentId: string): void {
