@@ -35,7 +35,7 @@ it.each<[string, Partial<SignUpData>, Partial<User>]>([
   expect(recordOf(data)).toMatchObject(expected);
 });
 
-it('a record that is completed gets the answers, what it lacks and this phone; all else stays', () => {
+it('a record that is completed gets the answers and what it lacks; all else stays', () => {
   const stored: User = {
     id: '7',
     cognitoUsername: 'cleo',
@@ -47,7 +47,7 @@ it('a record that is completed gets the answers, what it lacks and this phone; a
     allowPersonalisation: false,
     inMailingList: true,
     termsSigned: false,
-    pushTokens: ['new', 'a', 'b', 'c'].map((token) => ({ token })), // the phone has been registered meanwhile
+    pushTokens: [{ token: 'a' }],
     createdAt: 1,
     updatedAt: 1,
   };
@@ -62,6 +62,5 @@ it('a record that is completed gets the answers, what it lacks and this phone; a
     city: 'Paarl',
     gender: 'f',
     termsSigned: true,
-    pushTokens: ['new', 'a', 'b'].map((token) => ({ token })),
   });
 });

@@ -1,6 +1,5 @@
 import { UserRole } from 'app/api/enums/schema-enums';
 import type { User, UserPushToken } from 'app/api/models/user';
-import { withPushToken } from 'app/auth/pushes/push-entries';
 import type { SignUpAnswers, SignUpData } from 'app/auth/sign-up-data';
 import { isNotNull } from 'app/core/is-not-null';
 
@@ -38,8 +37,8 @@ export function newRecord({ identity, profile, answers }: SignUpData, { city, pu
 }
 
 /**
- * What changes in a record that a user completes: the answers just given, what the record lacks and this phone.
- * All else stays as the user has set it.
+ * What changes in a record that a user completes: the answers just given, and what the record lacks. All else stays as
+ * the user has set it.
  */
 export function completedRecord(stored: User, record: User, answers: SignUpAnswers): Partial<User> {
   const isLacking = (field: string) => !isNotNull(stored[field as keyof User]);
@@ -47,6 +46,5 @@ export function completedRecord(stored: User, record: User, answers: SignUpAnswe
   const changes = Object.entries(record).filter(
     ([field, value]) => isNotNull(value) && (isAnswered(field) || isLacking(field)),
   );
-  const [phone] = record.pushTokens ?? [];
-  return { ...Object.fromEntries(changes), ...(phone && { pushTokens: withPushToken(stored.pushTokens, phone) }) };
+  return Object.fromEntries(changes);
 }

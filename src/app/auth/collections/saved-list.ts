@@ -19,11 +19,11 @@ export async function knownList<Name extends keyof ListSlots>(
 export async function showSavedList<Name extends keyof ListSlots>(
   store: StoreService,
   name: Name,
-  listed: (items: ListSlots[Name][]) => ListSlots[Name][],
+  listed: (items: ListSlots[Name][], shown: ListSlots[Name][]) => ListSlots[Name][],
 ): Promise<void> {
   const isSignedIn = await firstNotNull(store.key$('authenticated'));
   if (!isSignedIn || store.getList(name)) return;
   const saved = await firstValueFrom(store.getDataFromLocalDb(name, 'list'));
-  const items = listed(saved?.items ?? []);
+  const items = listed(saved?.items ?? [], []);
   if (items.length && !store.getList(name)) store.setList(name, { ...saved!, items });
 }

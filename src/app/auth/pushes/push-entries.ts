@@ -10,7 +10,7 @@ const mostPushTokens = 3;
 export function withPushToken(
   tokens: UserPushToken[] | null | undefined,
   entry: UserPushToken,
-  givenUp: string[] = [],
+  givenUp: string[],
 ): UserPushToken[] {
   const others = (tokens ?? []).filter(
     ({ token, device }) => (token !== entry.token || device !== entry.device) && !givenUp.includes(token!),

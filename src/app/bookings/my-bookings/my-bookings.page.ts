@@ -71,9 +71,10 @@ export class MyBookingsPage {
   private readonly read = injectReading(async () => {
     // By the phone's clock, what is on tonight far away would be left out as over.
     await zonesKnown();
-    const savedBookings = showSavedList(this.store, 'userBookings', (saved) => ownBookings.listed!(saved, []));
-    const savedTables = showSavedList(this.store, 'userTables', (saved) => ownTables.listed!(saved, []));
-    await Promise.all([savedBookings, savedTables]);
+    await Promise.all([
+      showSavedList(this.store, 'userBookings', ownBookings.listed!),
+      showSavedList(this.store, 'userTables', ownTables.listed!),
+    ]);
     await Promise.all([this.users.getUserBookings(), this.users.getUserTables()]);
   });
   private readonly removal = injectRemoval('COMMON.justAMoment');

@@ -133,7 +133,7 @@ export class SubscriptionsPage {
   }
 
   private async read(): Promise<void> {
-    await showSavedList(this.store, 'userPlaces', (saved) => ownFollows.listed!(saved, []));
+    await showSavedList(this.store, 'userPlaces', ownFollows.listed!);
     await this.users.getUserSubscriptions();
   }
 }
