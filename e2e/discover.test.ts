@@ -11,19 +11,19 @@ const slide = (title: string) => home().locator('featured-slider-card').getByRol
 
 const postDataOf = (response: Response) => response.request().postData() ?? '';
 
-test('a topic opens its places, also after its filter was taken off there', async () => {
+test('a topic opens its places at its price, also after another category was chosen there', async () => {
   const { page, backend } = app;
-  const topic = (await storedRecords(backend, 'VenueCategoryTopics')).find(({ category }) => category === 'Coffee');
+  const topic = (await storedRecords(backend, 'VenueCategoryTopics')).find(({ price }) => price === 1);
   await changeRecord(backend, 'VenueCategoryTopics', topic.id, { pinToTop: true });
-  const filter = page.locator('categories-bar').getByRole('button', { name: 'Coffee' });
+  const summary = page.locator('places search-bar .summary');
 
   await page.goto('/tabs?user=ann');
   for (const visit of ['first', 'second']) {
     await slide(topic.title).press('Enter');
-    await page.locator('places [aria-pressed=true]', { hasText: 'Coffee' }).waitFor();
+    await summary.getByText('Restaurants • $', { exact: true }).waitFor();
     if (visit === 'second') break;
-    await filter.click();
-    await page.locator('places [aria-pressed=true]').waitFor({ state: 'detached' });
+    await page.locator('places categories-bar').getByRole('button', { name: 'Coffee' }).click();
+    await summary.getByText('Coffee • $').waitFor();
     await page.getByRole('tab', { name: 'Discover' }).click();
   }
 });

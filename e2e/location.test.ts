@@ -118,6 +118,25 @@ test('who has landed elsewhere, and starts again without a position, goes on the
   await becomes('London');
 });
 
+test('who looks for places near them is told when the phone does not know where that is', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await becomes('around me');
+  await app.chooseCity('London');
+  const notice = page.getByText('Your location could not be found!');
+  await page.evaluate(`navigator.geolocation.watchPosition = (_, failed) => (failed({ code: 2 }), 1)`);
+  await page.getByRole('button', { name: 'Search' }).click();
+  await page.locator('search').getByText('Places Near Me').click();
+  await notice.waitFor();
+  await page.locator('search').getByRole('button', { name: 'Cancel' }).click();
+  await notice.waitFor({ state: 'detached' });
+
+  await openChooser({});
+  await chooser().getByText('Places Near Me').click();
+  await notice.waitFor();
+  equal(await page.evaluate(title('city')), 'London');
+});
+
 test('who is faster than the position is not asked for a city again', async () => {
   const { page } = app;
   await page.addInitScript(`navigator.geolocation.watchPosition = (_, failed) => ((noPosition = failed), 1)`);

@@ -83,6 +83,25 @@ test('the list shows what the map showed, until a city is chosen', async () => {
   equal(await city.textContent(), 'Johannesburg');
 });
 
+test('who looks between friends finds the map there, too, until they look near themselves', async () => {
+  const { page } = app;
+  const where = page.locator('places search-bar .city');
+  await page.goto('/tabs/tabs/places?lat=51.51&lon=-0.1&midpointsearch=true&city=London');
+  await page.locator('place-card').first().waitFor();
+  equal(await where.textContent(), 'Between Friends');
+  const [nearest] = await page.locator('place-card').getByRole('heading').allTextContents();
+  await mapButton().click();
+  await drawnMap(page);
+  await map().getByRole('button', { name: 'Between Friends' }).waitFor();
+  await map().locator('map-cards').getByText(nearest).waitFor();
+  await closeMap();
+
+  await page.getByRole('button', { name: 'Search' }).click();
+  await page.locator('search').getByText('Places Near Me').click();
+  await page.waitForFunction(`store.getList('places')?.items.some(({ city }) => city === 'Cape Town')`);
+  equal(await where.textContent(), 'Around Me');
+});
+
 test('a link opens the map once, where another city is a tap away', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places?openMap=true');

@@ -1,5 +1,5 @@
 import type { City } from 'app/api/models/city';
-import { areasToChoose, sortAreas } from './city-areas';
+import { areasOf, areasToChoose, sortAreas } from './city-areas';
 
 const city: City = {
   title: 'Town',
@@ -13,6 +13,11 @@ const city: City = {
 };
 
 describe('areas of a city', () => {
+  it('know what lies in them', () => {
+    const inside = Object.fromEntries(areasOf(city).map(({ title, areas }) => [title, areas?.length]));
+    expect(inside).toEqual({ Centre: 2, Market: 1, 'Stall Row': undefined, Harbour: undefined, 'Old Quay': undefined });
+  });
+
   it('lie in one another, one level deep', () => {
     const sorted = sortAreas(city).areas?.map(({ title, areas }) => [title, areas?.map((area) => area.title)]);
     expect(sorted).toEqual([

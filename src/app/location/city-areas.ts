@@ -1,15 +1,17 @@
 import type { City, CityArea } from 'app/api/models/city';
 
+/** All areas of a city, each holding those that lie directly in it. */
+export function areasOf(city: City): CityArea[] {
+  const areas = city.areas ?? [];
+  return areas.map((outer) => {
+    const inner = [...(outer.areas ?? []), ...areas.filter(({ parentArea }) => parentArea === outer.title)];
+    return inner.length ? { ...outer, areas: inner } : outer;
+  });
+}
+
 /** The city with its outer areas only, each holding those that lie directly in it. What lies deeper is left out. */
 export function sortAreas<T extends City>(city: T): T {
-  const areas = city.areas ?? [];
-  const sorted = areas
-    .filter(({ parentArea }) => !parentArea)
-    .map((outer) => {
-      const inner = [...(outer.areas ?? []), ...areas.filter(({ parentArea }) => parentArea === outer.title)];
-      return inner.length ? { ...outer, areas: inner } : outer;
-    });
-  return { ...city, areas: sorted };
+  return { ...city, areas: areasOf(city).filter(({ parentArea }) => !parentArea) };
 }
 
 /** What a user can choose in a sorted city: the areas inside an outer area, or else that area. */

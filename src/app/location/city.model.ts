@@ -39,6 +39,10 @@ export const isWebPlace = (city: ActiveCity | null | undefined): city is WebPlac
 export const isArea = (city: ActiveCity | null | undefined): city is CityArea =>
   !!city && 'parentCity' in city && !!city.parentCity;
 
+/** The title that venues name as their area; none for a district, whose venues name the areas that it holds. */
+export const areaToSearchIn = (city: ActiveCity | null | undefined): string | null =>
+  isArea(city) && !city.areas?.length ? city.title : null;
+
 /** The title that venues and events name as their city; none for the user's surroundings and for a web place. */
 export function cityToSearchIn(city: ActiveCity | null | undefined): string | undefined {
   if (isAroundMe(city) || isWebPlace(city)) return undefined;

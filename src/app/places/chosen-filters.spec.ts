@@ -94,7 +94,7 @@ describe('chosen filters', () => {
     ['an order', { around }, { order: 'price' }, { sort: byPrice, around }],
     ['a distance from the user', { around }, { distance: 12 }, { sort: nearest, around: null }],
     ['a distance, in another order', { sort: byPrice }, { distance: 12 }, { sort: byPrice }],
-    ['to clear all', { sort: byPrice, around }, noFilters, { sort: null, around: null }],
+    ['to clear all', { sort: byPrice, around }, noFilters, { sort: null, around }],
   ])('change only what the user changes: %s', (_, given, chosen, expected) => {
     const search = { ...before, ...given };
     const opened = filtersInForce(search, true);
@@ -118,12 +118,20 @@ describe('chosen filters', () => {
     expect(chooseCategory(applyFilters(before, answer, true), category).filters).toMatchObject(filters);
   });
 
-  it('go one by one or all at once, then with the place of the map', () => {
+  it('set a distance around the point between friends, and take it back', () => {
+    const search = { ...before, around: { ...around, km: 8, city: 'London' } };
+    const farther = applyFilters(search, { ...answer, distance: 12 }, true);
+    expect(farther.around).toEqual({ ...around, km: 12, city: 'London' });
+    expect(filtersInForce(farther, true).distance).toBe(12);
+    expect(applyFilters(farther, noFilters, true).around).toEqual({ ...around, km: 3, city: 'London' });
+  });
+
+  it('go one by one or all at once, and the place where the user looks stays', () => {
     const search = applyFilters(before, answer, true);
     expect(removeFilter(search, 'categories').filters).toEqual({ ...search.filters, categories: [] });
     expect(removeFilter(search, 'openNow').filters).toEqual({ ...search.filters, openNow: null });
     const cleared = clearFilters({ ...search, around });
     expect(cleared.filters).toMatchObject({ city: 'Cape Town', km: 12, rewardVenue: true, price: null, tags: [] });
-    expect([cleared.sort, cleared.around]).toEqual([null, undefined]);
+    expect([cleared.sort, cleared.around]).toEqual([null, around]);
   });
 });

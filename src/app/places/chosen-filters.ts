@@ -1,13 +1,19 @@
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { CategoryType } from 'app/search/categories/category-type';
 import { mainCategory } from 'app/search/main-category';
-import { type PlaceSearch, type PlaceSearchInputs, sortBy } from 'app/search/places/place-search.model';
+import {
+  type PlaceSearch,
+  type PlaceSearchInputs,
+  isMidpoint,
+  kmAroundUser,
+  searchWithin,
+  sortBy,
+} from 'app/search/places/place-search.model';
 import { dependsOnTime } from 'app/search/places/search-day';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
-import { kmAroundUser } from './list/city-search';
 
 /** What the filter modal starts with. */
-export function filtersInForce({ filters, sort }: PlaceSearch, isLocationSearch: boolean) {
+export function filtersInForce({ filters, sort, around }: PlaceSearch, isLocationSearch: boolean) {
   const { dayFilter, price } = filters;
   return {
     type: CategoryType.ENTITY,
@@ -23,7 +29,7 @@ export function filtersInForce({ filters, sort }: PlaceSearch, isLocationSearch:
     outdoorArea: filters.outdoorArea,
     openLate: !!dayFilter,
     openNow: !!filters.openNow,
-    distance: filters.km,
+    distance: isMidpoint(around) ? around.km : filters.km,
     hideDistanceFilter: !isLocationSearch,
   };
 }
@@ -33,8 +39,10 @@ export function applyFilters(search: PlaceSearch, values: SearchFilterValues, is
   const { filters, sort, around } = search;
   const { categories, subCategories, cuisine, dietryOption, rewardVenue, order, price, vibe } = values;
   const inForce = filtersInForce(search, isLocationSearch);
-  const isFarther = isLocationSearch && !!values.distance && values.distance !== inForce.distance;
-  return {
+  // Without an order the user has cleared all filters.
+  const km = order ? values.distance : kmAroundUser;
+  const isFarther = isLocationSearch && !!km && km !== inForce.distance;
+  const chosen: PlaceSearch = {
     filters: {
       ...filters,
       categories,
@@ -46,18 +54,16 @@ export function applyFilters(search: PlaceSearch, values: SearchFilterValues, is
       outdoorArea: !!values.outdoorArea,
       acceptWalkIns: !!values.acceptWalkIns,
       studentDiscount: null,
-      // Only "Clear All" answers without an order.
       tags: order ? filters.tags : [],
       vibeFilter: vibe && vibe !== 'All' ? { day: 'today', type: vibe } : null,
       dayFilter: values.openLate ? { day: 'today', gte: 1, lte: 6, type: 'close' } : null,
       openNow: !!values.openNow && !values.openLate,
-      km: isFarther ? values.distance : isLocationSearch && !order ? kmAroundUser : filters.km,
     },
     // A user who sets a distance wants to see the nearest first, unless another order is chosen.
     sort: order && (isFarther || order !== inForce.selectedOrder) ? sortBy(order) : order && sort,
-    // The distance is one from the user, and "Clear All" leads back to the city.
-    around: order && !isFarther ? around : null,
+    around,
   };
+  return isFarther ? searchWithin(km, chosen) : chosen;
 }
 
 /** Whether the same search would find other venues by now. */
@@ -91,9 +97,9 @@ const unfiltered = {
   acceptWalkIns: false,
 } satisfies PlaceSearchInputs;
 
-/** Leaves only in which city to look, and whether for rewards. */
-export function clearFilters({ filters }: PlaceSearch): PlaceSearch {
-  return { filters: { ...filters, ...unfiltered }, sort: null };
+/** Leaves only where to look, and whether for rewards. */
+export function clearFilters({ filters, around }: PlaceSearch): PlaceSearch {
+  return { filters: { ...filters, ...unfiltered }, sort: null, around };
 }
 
 /** Whether there is anything to clear. */

@@ -20,7 +20,14 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { UsageService } from 'app/core/utils/usage.service';
-import { type ActiveCity, cityToSearchIn, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
+import {
+  type ActiveCity,
+  areaToSearchIn,
+  cityToSearchIn,
+  isArea,
+  isAroundMe,
+  isWebPlace,
+} from 'app/location/city.model';
 import { findNearest } from 'app/location/nearest-city';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { type FeaturedPost, isOver, readyPost } from './featured-post';
@@ -82,10 +89,11 @@ export class DiscoverService extends ApiService {
   async randomSearch(category?: string | null): Promise<Entity[] | null> {
     const city = this.store.getObject('city');
     const title = this.wholeCity(city);
+    const area = areaToSearchIn(city);
     const filter = {
       status: { eq: RecordStatus.ACTIVE },
       ...(title && { city: { eq: title } }),
-      ...(isArea(city) && { area: { eq: city.title } }),
+      ...(area && { area: { eq: area } }),
     };
     const search = async (filter: object) => {
       const variables = { filter, limit: 40, sort: { field: 'score', direction: 'desc' } };

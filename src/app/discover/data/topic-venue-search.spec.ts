@@ -10,6 +10,13 @@ const nearest = { field: 'location', direction: 'asc' };
 it.each<[string, Topic, ActiveCity, object, object]>([
   ['a city', {}, { title: 'Durban', location }, { city: 'Durban', area: null, location: null, km: null }, best],
   ['an area', {}, { title: 'Gardens', parentCity: 'Cape Town' }, { city: 'Cape Town', area: 'Gardens' }, best],
+  [
+    'a district with areas',
+    {},
+    { title: 'City Bowl', parentCity: 'Cape Town', areas: [{ title: 'Gardens' }] },
+    { city: 'Cape Town', area: null },
+    best,
+  ],
   ['the surroundings', cheapDrinks, { title: 'around me', location }, { city: null, location, km: 10 }, nearest],
   ['a web place', {}, { title: 'Table Mountain', isFromGoogle: true, location }, { city: null, location }, nearest],
   [

@@ -1,5 +1,5 @@
 import type { SearchPlacesInput } from 'app/api/models/search-inputs';
-import { type ActiveCity, cityToSearchIn, isArea } from 'app/location/city.model';
+import { type ActiveCity, areaToSearchIn, cityToSearchIn } from 'app/location/city.model';
 import { sortBy } from 'app/search/places/place-search.model';
 import type { Topic } from './topic';
 
@@ -13,7 +13,7 @@ export function topicVenueSearch(topic: Topic, city: ActiveCity | null): SearchP
   return {
     filter: {
       city: title ?? null,
-      area: isArea(city) ? city.title : null,
+      area: areaToSearchIn(city),
       location,
       km: location && kmAround,
       categories: [category, subCategory].filter((title) => !!title) as string[],

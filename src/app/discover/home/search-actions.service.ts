@@ -10,6 +10,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { randomIntFromInterval } from 'app/core/utils/helpers/random';
 import { GeolocationService } from 'app/location/geolocation.service';
+import { explainMissingPosition } from 'app/location/position-missing';
 import { CategoryType } from 'app/search/categories/category-type';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { DiscoverService } from '../data/discover.service';
@@ -56,13 +57,11 @@ export class SearchActionsService {
   }
 
   private async searchAroundUser(): Promise<void> {
+    const askedAt = new Date();
     const city = await this.feedback.whileLoading(translate('LOCATION.finding'), () =>
       this.geolocation.getCurrentPosition(true, true, true),
     );
-    if (!city) {
-      const options = { duration: 2000, color: 'danger', position: 'top' } as const;
-      return this.feedback.showToast(translate('LOCATION.notFound'), options);
-    }
+    if (!city) return explainMissingPosition(this.store, this.feedback, askedAt);
     const queryParams = { orderBy: 'location', sortDirection: 'asc', openMap: true };
     await this.navigation.navigateForward(places, { queryParams });
   }

@@ -38,15 +38,20 @@ export class SliderList extends CityPlaceList {
     filterVenueTopicsByCityAndDay(this.allTopics().filter(isOnSlider), this.city()),
   );
   readonly topicSelected = computed(() => this.sliderTopics().find((topic) => isSearched(topic, this.search())));
-  readonly isTrending = computed(() => !this.topicSelected() && isPlain(this.search()));
+  readonly isTrending = computed(() => !this.topicSelected() && isPlain({ ...this.search(), around: null }));
 
   selectTopic(topic: Topic): void {
     this.change((search) => searchForTopic(search, topic));
   }
 
   /** An address that asks for nothing means "Trending". */
-  protected override searchByParams(search: PlaceSearch, params: PlacesTabParams): PlaceSearch {
-    return Object.values(params).some(Boolean) ? super.searchByParams(search, params) : clearFilters(search);
+  protected override searchByParams(
+    search: PlaceSearch,
+    params: PlacesTabParams,
+    before?: PlacesTabParams,
+  ): PlaceSearch {
+    if (Object.values(params).some(Boolean)) return super.searchByParams(search, params, before);
+    return clearFilters({ ...search, around: null });
   }
 
   protected override readonly request: PlacesService['searchForPlaces'] = (inputs, sort) => {
@@ -57,8 +62,8 @@ export class SliderList extends CityPlaceList {
   protected override moveTo(city: ActiveCity): void {
     const topic = this.topicSelected();
     super.moveTo(city);
-    // Another city may lack the topic, and without its title nobody would see what is searched for.
-    if (topic && !this.sliderTopics().includes(topic)) this.update(clearFilters);
+    // Another city may lack the topic or its category, and without its title nobody would see what is searched for.
+    if (topic && this.topicSelected() !== topic) this.update(clearFilters);
   }
 
   private async readTopics(): Promise<void> {

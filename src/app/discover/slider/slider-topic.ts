@@ -7,7 +7,7 @@ export const isOnSlider = ({ type, sliderTopic }: Topic) => type === 'topic' && 
 export const nameOf = ({ shortTitle, title, category, price }: Topic) => shortTitle || title || category || price;
 
 /** The search for the venues of a topic. */
-export function searchForTopic({ filters }: PlaceSearch, topic: Topic): PlaceSearch {
+export function searchForTopic({ filters, around }: PlaceSearch, topic: Topic): PlaceSearch {
   const { category, subCategory, price, tag, orderBy } = topic;
   return {
     filters: {
@@ -18,6 +18,7 @@ export function searchForTopic({ filters }: PlaceSearch, topic: Topic): PlaceSea
       tags: tag ? [tag] : [],
     },
     sort: orderBy ? sortBy(orderBy as PlaceSortField) : null,
+    around,
   };
 }
 

@@ -29,6 +29,7 @@ import { areasToChoose, sortAreas } from '../city-areas';
 import { type MainCity, isArea, isAroundMe } from '../city.model';
 import { GeolocationService } from '../geolocation.service';
 import { findNearest } from '../nearest-city';
+import { explainMissingPosition } from '../position-missing';
 import { isSamePlace } from '../same-place';
 
 type Place = City | CityArea;
@@ -163,12 +164,14 @@ export class LocationsListComponent implements OnDestroy {
     if (this.locating()) return;
     this.analytics.trackEvent('City', { city: 'Current Location' });
     // If the app already looks around the user, we only update the position.
-    if (isAroundMe(this.store.getObject('city'))) this.close();
+    const isUpdate = isAroundMe(this.store.getObject('city'));
+    if (isUpdate) this.close();
     this.locating.set(true);
+    const askedAt = new Date();
     try {
       const found = await this.geolocation.getCurrentPosition(false, true, true);
       if (found) this.goAroundMe(found);
-      else await this.explainNoPosition();
+      else if (isUpdate || !this.closed) await this.explainNoPosition(askedAt);
     } catch (error) {
       this.logger.error(error, 'chooseAroundMe - Locations List');
       this.close();
@@ -227,8 +230,11 @@ export class LocationsListComponent implements OnDestroy {
     this.close(found);
   }
 
-  private async explainNoPosition(): Promise<void> {
-    if (await this.permissions.checkPermissionsWithAlert('location')) return;
+  private async explainNoPosition(askedAt: Date): Promise<void> {
+    if (await this.permissions.checkPermissionsWithAlert('location')) {
+      explainMissingPosition(this.store, this.feedback, askedAt);
+      return;
+    }
     this.locationOff.set(true);
     void this.feedback.showToast(translate('LOCATION.isOff'), { duration: 3000 });
   }

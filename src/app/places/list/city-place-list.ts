@@ -7,12 +7,13 @@ import { cityForSearch } from 'app/location/city-for-search';
 import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { isSamePlace } from 'app/location/same-place';
 import type { ListedPlace } from 'app/search/places/listed-place';
-import { type PlaceSearch, searchedInputs } from 'app/search/places/place-search.model';
+import { type PlaceSearch, kmAroundUser, searchWithin, searchedInputs } from 'app/search/places/place-search.model';
 import type { PlacesService } from 'app/search/places/places.service';
 import { CardList } from 'app/shared/cards/card-list';
 import { emptyAddress, pointOf } from 'app/shared/page/tab-address';
 import { clearFilters } from '../chosen-filters';
-import { kmAroundUser, searchIn } from './city-search';
+import { searchIn } from './city-search';
+import { leaveCity } from './leave-city';
 import { type PlacesTabParams, isNewSearch, searchByParams } from './places-tab-params';
 
 /** The venues that a tab finds in the active city: what its address asks for, until the user chooses something else. */
@@ -32,27 +33,18 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
   /** Searches as the tab's address asks for, and first of all begins to follow the active city. */
   handleQueryParams(params: PlacesTabParams): void {
     if (!isNewSearch(params, this.currentParams)) return;
-    const isFirst = !this.currentParams;
+    const before = this.currentParams;
     // The same point may be asked for again.
     this.currentParams = pointOf(params) ? { ...params, lat: undefined, lon: undefined } : params;
-    this.update((search) => this.searchByParams(search, params));
-    if (!pointOf(params)) this.returnToCity();
+    this.update((search) => this.searchByParams(search, params, before));
 
-    if (isFirst) this.start(params);
+    if (!before) this.start(params);
     else if (params.preloadVenues) this.begin();
     else this.searchAnew();
   }
 
-  protected searchByParams(search: PlaceSearch, params: PlacesTabParams): PlaceSearch {
-    return searchByParams(search, params);
-  }
-
-  /** The last search may have been for venues halfway between friends. */
-  private returnToCity(): void {
-    const city = this.city();
-    const where = city && searchIn(city);
-    if (!where || where.location === this.search().filters.location) return;
-    this.update(({ filters, sort }) => ({ filters: { ...filters, ...where }, sort }));
+  protected searchByParams(search: PlaceSearch, params: PlacesTabParams, before?: PlacesTabParams): PlaceSearch {
+    return searchByParams(search, params, before);
   }
 
   /** Searches as the user chooses. Other screens may then ask for the same search as before. */
@@ -68,22 +60,26 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
   }
 
   protected start(params: PlacesTabParams): void {
-    let [isPreloaded, isAtPoint] = [!!params.preloadVenues, !!pointOf(params)];
+    let isPreloaded = !!params.preloadVenues;
     cityForSearch(this.store)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe((city) => {
         if (isSamePlace(city, this.city()) && !this.search().around) return;
         this.moveTo(city);
-        const where = isAtPoint ? { km: 3 } : searchIn(city);
-        this.update(({ filters, sort }) => ({ filters: { ...filters, ...where }, sort }));
         if (!isPreloaded || !this.page()) this.findAnew();
-        isPreloaded = isAtPoint = false;
+        isPreloaded = false;
       });
   }
 
-  /** Called before the search in the city begins. */
+  /** Called before the search in the city begins. The first one leaves all that the tab's address has asked for. */
   protected moveTo(city: ActiveCity): void {
+    const isFirst = !this.city();
     this.city.set(city);
+    const categories = this.store.getObject('allCategories');
+    this.update((search) => {
+      const { filters, ...others } = isFirst ? search : leaveCity(search, city, categories);
+      return { filters: { ...filters, ...searchIn(city) }, ...others };
+    });
   }
 
   /** Without a city the search waits for one. */
@@ -107,7 +103,7 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
   protected lookFurther({ items }: PagedList<ListedPlace>): boolean {
     const isNear = !!this.searched && searchedInputs(this.searched).km === kmAroundUser;
     if (items.length || !isNear || !isAroundMe(this.city())) return false;
-    this.update(({ filters, sort }) => ({ filters: { ...filters, km: AROUND_ME_COVERAGE_KM }, sort }));
+    this.update((search) => searchWithin(AROUND_ME_COVERAGE_KM, search));
     void this.find();
     return true;
   }

@@ -1,9 +1,7 @@
 import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
-import type { PlaceSearchInputs } from 'app/search/places/place-search.model';
+import { type PlaceSearchInputs, kmAroundUser } from 'app/search/places/place-search.model';
 
 type Where = Pick<PlaceSearchInputs, 'city' | 'area' | 'location' | 'km'>;
-
-export const kmAroundUser = 3;
 
 /** Where to look for the venues of a city, of one of its areas, of a place from the web or around the user. */
 export function searchIn(city: ActiveCity): Where {

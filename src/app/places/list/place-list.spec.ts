@@ -70,13 +70,67 @@ describe('the list of the places tab', () => {
     ]);
   });
 
-  it('returns to the user after a search between friends', () => {
+  const halfway = { lat: 51.5, lon: -0.1 };
+  const betweenFriends = { lat: '51.5', lon: '-0.1', midpointsearch: 'true', city: 'London' };
+
+  it.each<[string, () => void]>([
+    ['another address', () => list.handleQueryParams({ orderBy: 'location' })],
+    ['a tap on "Places Near Me"', () => store.setObject('city', { title: 'around me', location })],
+  ])('looks between friends, whatever is filtered, until %s leads back to the user', (_, leadBack) => {
     list.handleQueryParams({});
     store.setObject('city', { title: 'around me', location });
-    list.handleQueryParams({ lat: '51.5', lon: '-0.1', midpointsearch: 'true' });
+    list.handleQueryParams(betweenFriends);
     list.handleQueryParams({ skipReload: 'true' });
-    list.handleQueryParams({ orderBy: 'location' });
-    expect(searched().map((search) => search.location)).toEqual([location, { lat: 51.5, lon: -0.1 }, location]);
+    list.change((search) => ({ ...search, filters: { ...search.filters, price: '2' } }));
+    list.resetFilters();
+    leadBack();
+    expect(searched().map(({ location, city, km }) => [location, city, km])).toEqual([
+      [location, null, 3],
+      ...Array.from({ length: 3 }, () => [halfway, 'London', 3]),
+      [location, null, 3],
+    ]);
+  });
+
+  it('begins between friends, and in the whole city once that is chosen', () => {
+    store.setObject('city', capeTown);
+    list.handleQueryParams(betweenFriends);
+    store.setObject('city', { ...capeTown });
+    expect(searchForPlaces.mock.calls.map(([{ location, city, km }, sort]) => [location, city, km, sort])).toEqual([
+      [halfway, 'London', 3, { field: 'location', direction: 'asc' }],
+      [null, 'Cape Town', null, null],
+    ]);
+  });
+
+  it('leaves out the categories that another city lacks, but not what the address has asked for', () => {
+    const inCapeTown = { 'Cape Town': { count: 9 } };
+    const everywhere = { ...inCapeTown, Durban: { count: 9 } };
+    const categories = [
+      { title: 'Wine Farms', type: 'ENTITY', categoryCityCount: inCapeTown },
+      {
+        title: 'Drinks',
+        type: 'ENTITY',
+        categoryCityCount: everywhere,
+        subCategories: [
+          { title: 'Rooftops', categoryCityCount: inCapeTown },
+          { title: 'Pubs', categoryCityCount: everywhere },
+        ],
+      },
+    ];
+    store.setObject('allCategories', categories);
+    store.setObject('city', { title: 'Durban', location });
+    list.handleQueryParams({ category: 'Wine Farms' });
+    const choose = (category: string, subCategory?: string) => {
+      store.setObject('city', capeTown);
+      const chosen = { categories: [category], subCategories: subCategory ? [subCategory] : [], price: '2' };
+      list.change(({ filters, ...search }) => ({ ...search, filters: { ...filters, ...chosen } }));
+      searchForPlaces.mockClear();
+      store.setObject('city', { title: 'Durban', location });
+      return searched().map(({ categories, subCategories, price }) => [categories, subCategories, price]);
+    };
+    expect(searched()[0].categories).toEqual(['Wine Farms']);
+    expect(choose('Wine Farms')).toEqual([[[], [], '2']]);
+    expect(choose('Drinks', 'Rooftops')).toEqual([[['Drinks'], [], '2']]);
+    expect(choose('Drinks', 'Pubs')).toEqual([[['Drinks'], ['Pubs'], '2']]);
   });
 
   it.each([

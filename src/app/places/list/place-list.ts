@@ -7,9 +7,9 @@ import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import { type ActiveCity, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { holdsIn } from 'app/location/visited-city';
 import type { ListedPlace } from 'app/search/places/listed-place';
-import { everything } from 'app/search/places/place-search.model';
+import { everything, isMidpoint, searchWithin, searchedInputs } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
-import { isOutdated, isPlain } from '../chosen-filters';
+import { clearFilters, isOutdated, isPlain } from '../chosen-filters';
 import { MapService } from '../map/map.service';
 import { CityPlaceList } from './city-place-list';
 import type { LastVisit } from './last-visit';
@@ -42,10 +42,12 @@ export class PlaceList extends CityPlaceList {
     return !page || (!!page.nextToken && !this.endOfList());
   });
 
-  /** The covered city to look in where there is little around the user. */
+  /** The covered city to look in where there is little around the user, or halfway between friends. */
   readonly widerCity = computed(() => {
-    const [city, page] = [this.city(), this.page()];
-    return isAroundMe(city) && !this.search().around && page && page.items.length < few ? city.nearestCity : undefined;
+    const [city, page, { around }] = [this.city(), this.page(), this.search()];
+    if (!isAroundMe(city) || !page || page.items.length >= few) return undefined;
+    if (!around) return city.nearestCity;
+    return isMidpoint(around) ? (around.city ?? city.nearestCity) : undefined;
   });
 
   /** When the first page was asked for. */
@@ -54,17 +56,17 @@ export class PlaceList extends CityPlaceList {
   constructor() {
     super();
     this.search.set(everything);
-    this.map.startOver.pipe(takeUntilDestroyed()).subscribe(() => this.resetFilters());
+    this.map.startOver.pipe(takeUntilDestroyed()).subscribe(() => {
+      this.change((search) => clearFilters({ ...search, around: null }));
+    });
     appReopened$.pipe(takeUntilDestroyed()).subscribe(() => {
       if (isOutdated(this.search(), this.searchedAt)) this.searchAnew();
     });
   }
 
   expandSearchRadius(): void {
-    this.change(({ filters, ...search }) => ({
-      ...search,
-      filters: { ...filters, km: filters.km && filters.km + 10 },
-    }));
+    const { km } = searchedInputs(this.search());
+    if (km) this.change((search) => searchWithin(km + 10, search));
   }
 
   protected override readonly request: PlacesService['searchForPlaces'] = (...wanted) =>

@@ -1,5 +1,5 @@
 import { convertToParamMap } from '@angular/router';
-import type { PlaceSearch } from 'app/search/places/place-search.model';
+import { type PlaceSearch, searchedInputs } from 'app/search/places/place-search.model';
 import { isNewSearch, placesTabParams, searchByParams } from './places-tab-params';
 
 type Query = Record<string, string>;
@@ -8,7 +8,8 @@ const unfiltered: PlaceSearch = { filters: { city: 'Durban', location: null, km:
 
 /** Where sets of parameters lead that come one after another. */
 function searchAfter(...queries: Query[]): PlaceSearch {
-  return queries.map((query) => placesTabParams(convertToParamMap(query))).reduce(searchByParams, unfiltered);
+  const params = queries.map((query) => placesTabParams(convertToParamMap(query)));
+  return params.reduce((search, next, position) => searchByParams(search, next, params[position - 1]), unfiltered);
 }
 
 describe('query parameters of the places tab', () => {
@@ -52,8 +53,14 @@ describe('query parameters of the places tab', () => {
       { location: { lat: -33.9, lon: 18.4 }, city: 'Cape Town', km: 5 },
     ],
     ['a point that is none', [{ lat: '-33.9', lon: 'east', city: 'Cape Town' }], { location: null, city: 'Durban' }],
+    ['the city after a point', [{ lat: '-33.9', lon: '18.4' }, {}], { location: null, city: 'Durban' }],
   ])('ask for %s', (_, queries, filters) => {
-    expect(searchAfter(...queries).filters).toMatchObject(filters);
+    expect(searchedInputs(searchAfter(...queries))).toMatchObject(filters);
+  });
+
+  it('keep price, order and "open now" that the user has chosen in the tab meanwhile', () => {
+    const chosen: PlaceSearch = { filters: { price: '2', openNow: true }, sort: { field: 'price', direction: 'asc' } };
+    expect(searchByParams(chosen, { price: '2', openNow: 'true', orderBy: 'price' })).toMatchObject(chosen);
   });
 
   it.each<[Query[], object | null]>([

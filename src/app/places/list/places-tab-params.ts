@@ -37,9 +37,17 @@ export function isNewSearch(params: PlacesTabParams, before: PlacesTabParams | u
   return searched.some((name) => params[name] !== before[name] && (name !== 'cuisine' || params.cuisine));
 }
 
-/** What the parameters make of the search so far. */
-export function searchByParams(search: PlaceSearch, params: PlacesTabParams): PlaceSearch {
+/**
+ * What the parameters make of the search so far. The second of two addresses in a row that name the same price or order,
+ * or open places, takes that back; what the user has chosen in the tab stays in force.
+ */
+export function searchByParams(
+  search: PlaceSearch,
+  params: PlacesTabParams,
+  before: PlacesTabParams = {},
+): PlaceSearch {
   const { price, orderBy, category, subCategory, cuisine, tag } = params;
+  const isSameOrder = orderBy === before.orderBy && orderBy === search.sort?.field;
   const point = pointOf(params);
   const isNewCategory = category && category !== search.filters.categories?.[0];
   const filters = tag
@@ -54,12 +62,13 @@ export function searchByParams(search: PlaceSearch, params: PlacesTabParams): Pl
   return {
     filters: {
       ...filters,
-      price: price && price !== filters.price ? price : null,
+      price: price && !(price === before.price && price === filters.price) ? price : null,
       outdoorArea: !!params.outdoorArea,
-      ...(params.openNow && { openNow: !filters.openNow, dayFilter: null }),
-      ...(point && { location: point, city: params.city ?? null }),
+      ...(params.openNow && { openNow: !(before.openNow && filters.openNow), dayFilter: null }),
     },
-    sort: point ? sortBy('location') : isSortField(orderBy) && orderBy !== search.sort?.field ? sortBy(orderBy) : null,
+    sort: point ? sortBy('location') : isSortField(orderBy) && !isSameOrder ? sortBy(orderBy) : null,
+    // The radius is that of the city in which the user has looked so far.
+    around: point && { ...point, km: search.filters.km ?? null, city: params.city ?? null },
   };
 }
 

@@ -14,7 +14,7 @@ import { isAroundMe, isWebPlace } from 'app/location/city.model';
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
 import { CategoryType } from 'app/search/categories/category-type';
 import type { ListedPlace } from 'app/search/places/listed-place';
-import type { PlaceSearch } from 'app/search/places/place-search.model';
+import { type PlaceSearch, searchedInputs } from 'app/search/places/place-search.model';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import { CardListComponent } from 'app/shared/cards/card-list.component';
 import { CardDirective } from 'app/shared/cards/card.directive';
@@ -67,7 +67,7 @@ const longestWait = 10_000;
 export class PlacesPage {
   protected readonly list = inject(PlaceList);
   private readonly analytics = inject(AnalyticsService);
-  private readonly map = inject(MapService);
+  protected readonly map = inject(MapService);
   private readonly navigation = inject(NavController);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(StoreService);
@@ -89,6 +89,7 @@ export class PlacesPage {
 
   protected readonly city = toSignal(cityToShow(this.store));
   protected readonly filters = computed(() => this.list.search().filters);
+  protected readonly distance = computed(() => searchedInputs(this.list.search()).km);
   protected readonly waysOut = computed((): WayOut[] => {
     const removals = removable
       .filter((name) => isSet(this.filters()[name]))
@@ -154,7 +155,7 @@ export class PlacesPage {
   protected onMapClosed(search: PlaceSearch): void {
     // A user who has only looked around on the map finds the list as it was.
     if (search.filters === this.filters()) return;
-    this.list.change(() => (isFiltered(search.filters) ? search : { ...search, around: null }));
+    this.list.change(({ around }) => (isFiltered(search.filters) ? search : { ...search, around }));
   }
 
   private async loadMap(): Promise<void> {

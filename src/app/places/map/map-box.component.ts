@@ -34,12 +34,11 @@ import { cityToSearchIn, isArea, isAroundMe, isWebPlace } from 'app/location/cit
 import { GeolocationService } from 'app/location/geolocation.service';
 import { mayLookForUser } from 'app/location/location-switch';
 import { searchedCategories } from 'app/search/places/place-filter';
-import type { PlaceSearch } from 'app/search/places/place-search.model';
+import { type PlaceSearch, kmAroundUser } from 'app/search/places/place-search.model';
 import { closeOnBack } from 'app/shared/page/close-on-back';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { filtersInForce, isFiltered, isOutdated } from '../chosen-filters';
-import { kmAroundUser } from '../list/city-search';
 import { MapCards } from './map-cards.component';
 import { applyMapFilters, removeCategory } from './map-filters';
 import { MapSearchService } from './map-search.service';
@@ -81,9 +80,11 @@ export class MapBoxComponent {
   private readonly view = signal<View>({ points: [] });
 
   protected readonly city = slot(this.store.object$('city'));
+  protected readonly pointName = this.mapService.pointName;
   protected readonly isAroundMe = computed(() => isAroundMe(this.city()));
   protected readonly where = computed(() => {
     const city = this.city();
+    if (this.pointName()) return translate('PLACES.MAP.aroundHere');
     if (isAroundMe(city)) return translate('PLACES.MAP.aroundYou');
     if (isWebPlace(city)) return translate('PLACES.MAP.aroundPlace', { place: city.title });
     if (this.search().around) return translate('PLACES.MAP.aroundHere');
@@ -100,9 +101,10 @@ export class MapBoxComponent {
 
   /** Begins with the search of the places tab, and anew when the tab looks for something or somewhere else. */
   protected readonly search = linkedSignal<PlaceSearch>(() => {
-    const search = this.mapService.search();
+    const { filters, sort, around } = this.mapService.search();
     // An area is searched as a whole; the location of any other search is a point to look around.
-    return isArea(untracked(this.city)) ? search : { ...search, around: search.around ?? search.filters.location };
+    const point = around ?? (isArea(untracked(this.city)) ? null : filters.location);
+    return { filters, sort, around: point && { lat: point.lat, lon: point.lon } };
   });
   protected readonly isFiltered = computed(() => isFiltered(this.search().filters));
   /** The categories that were chosen on the map. */
@@ -264,7 +266,7 @@ export class MapBoxComponent {
     this.chosenCategories.set([]);
     this.center.set(undefined);
     void this.find();
-    const isAroundUser = this.isAroundMe() && !this.mapService.search().around;
+    const isAroundUser = this.isAroundMe() && !this.pointName();
     if (isAroundUser && (await mayLookForUser(this.store))) void this.locate();
     else if (location) this.view.set({ points: [location], zoom: around ? fewStreets : wholeCity, atOnce: true });
   }

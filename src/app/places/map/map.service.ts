@@ -1,8 +1,9 @@
-import { Injectable, inject, signal } from '@angular/core';
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { mayLookForUser } from 'app/location/location-switch';
-import { everything } from 'app/search/places/place-search.model';
+import { everything, isMidpoint } from 'app/search/places/place-search.model';
 import { BehaviorSubject, Subject } from 'rxjs';
 
 /** Whether the places tab shows its map, and what the tab looks for. */
@@ -16,6 +17,11 @@ export class MapService {
 
   /** What the places tab searches for. The map begins with the same search. */
   readonly search = signal(everything);
+  /** What the point is called around which the tab looks, if it does. */
+  readonly pointName = computed(() => {
+    const { around } = this.search();
+    return around && translate(isMidpoint(around) ? 'DISCOVER.MODALS.BETWEEN_FRIENDS.heading' : 'PLACES.mapArea');
+  });
 
   /** Lets the tab look for everything again: an address without filters doesn't undo those chosen in the tab. */
   readonly startOver = new Subject<void>();

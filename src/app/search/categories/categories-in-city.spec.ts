@@ -32,6 +32,11 @@ it.each<[string, ActiveCity | null, string[]]>([
   ['a city by its own venues', { title: 'Cape Town' }, ['Drinks: Rooftops', 'Comedy: Improvised']],
   ['an area by those of the area', { title: 'Gardens', parentCity: 'Cape Town' }, ['Coffee', 'Comedy: Improvised']],
   [
+    'a district by those of its areas',
+    { title: 'City Bowl', parentCity: 'Cape Town', areas: [{ title: 'Gardens' }] },
+    ['Coffee', 'Comedy: Improvised'],
+  ],
+  [
     'the surroundings by those of the nearest city',
     { title: 'around me', location, nearestCity: 'Cape Town' },
     ['Drinks: Rooftops', 'Comedy: Improvised'],

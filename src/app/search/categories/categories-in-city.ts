@@ -10,9 +10,13 @@ export function categoriesInCity(categories: Categories[], city: ActiveCity | nu
   const parentCity = isArea(city) ? city.parentCity : undefined;
   if (!title || title === 'around me' || (parentCity ?? title) === uncountedCity) return categories;
 
+  // The venues of a district are counted in the areas that it holds.
+  const areas = isArea(city) ? [city, ...(city.areas ?? [])] : [];
   const countOf = (counts: CategoryCityCount | null | undefined) =>
-    parentCity ? counts?.[parentCity]?.areas?.[title]?.count : counts?.[title]?.count;
-  const hasVenues = ({ categoryCityCount }: SubCategory) => (countOf(categoryCityCount) ?? 0) > 1;
+    parentCity
+      ? areas.reduce((count, area) => count + (counts?.[parentCity]?.areas?.[area.title]?.count ?? 0), 0)
+      : (counts?.[title]?.count ?? 0);
+  const hasVenues = ({ categoryCityCount }: SubCategory) => countOf(categoryCityCount) > 1;
 
   return categories
     .filter((category) => isOfEvents(category) || hasVenues(category))

@@ -22,12 +22,23 @@ export function sortBy(field: PlaceSortField): PlaceSort {
 export interface PlaceSearch {
   filters: PlaceSearchInputs;
   sort: PlaceSort | null;
-  /** The point of the map around which the user searches, instead of in the city or area of the filters. */
-  around?: Location | null;
+  /** A point of the map or between friends, in place of the city or area of the filters. */
+  around?: Location | Midpoint | null;
 }
 
+/** A point between friends: how far around it to look, and in which city alone. */
+export interface Midpoint extends Location {
+  km: number | null;
+  city: string | null;
+}
+
+export const isMidpoint = (point: PlaceSearch['around']): point is Midpoint => !!point && 'km' in point;
+
+/** As far as we look around users at first. */
+export const kmAroundUser = 3;
+
 export const everything: PlaceSearch = {
-  filters: { tags: [], categories: [], subCategories: [], km: 5 },
+  filters: { tags: [], categories: [], subCategories: [], km: kmAroundUser },
   sort: null,
 };
 
@@ -35,5 +46,14 @@ const farAround = 100;
 
 /** What the search asks for. Around a point of the map, that is all within reach, whatever its city. */
 export function searchedInputs({ filters, around }: PlaceSearch): PlaceSearchInputs {
-  return around ? { ...filters, city: null, area: null, location: around, km: farAround } : filters;
+  if (!around) return filters;
+  const { lat, lon } = around;
+  const { km, city } = isMidpoint(around) ? around : { km: farAround, city: null };
+  return { ...filters, city, area: null, location: { lat, lon }, km };
+}
+
+/** The same search, as far as `km` around the point between friends, else around the user. */
+export function searchWithin(km: number, { filters, sort, around }: PlaceSearch): PlaceSearch {
+  if (isMidpoint(around)) return { filters, sort, around: { ...around, km } };
+  return { filters: { ...filters, km }, sort, around: null };
 }

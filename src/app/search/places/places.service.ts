@@ -158,10 +158,9 @@ function searchInput(
   limit: number | undefined,
 ): SearchPlacesInput {
   const filter = placeFilter(inputs);
-  const isCircle = !!filter.location && !!filter.km;
   return {
     filter,
-    sort: sort ?? sortBy(isCircle ? 'location' : 'score'),
+    sort: sort ?? sortBy(filter.location ? 'location' : 'score'),
     limit: limit ?? pageSize,
     nextToken,
   };

@@ -23,6 +23,7 @@ import { PhoneService } from 'app/core/utils/phone.service';
 import { chooseCity, trackUserCity } from 'app/location/chosen-city';
 import { CitiesBarComponent } from 'app/location/cities-bar/cities-bar.component';
 import { GeolocationService } from 'app/location/geolocation.service';
+import { explainMissingPosition } from 'app/location/position-missing';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
@@ -180,10 +181,14 @@ export class SearchPage {
 
   /** Looks around where the user is. */
   protected async getCurrentLocation(): Promise<void> {
+    if (this.loadingCurrentPosition()) return;
     this.loadingCurrentPosition.set(true);
+    const askedAt = new Date();
     const city = await this.geolocation.getCurrentPosition(true, true, true);
     this.loadingCurrentPosition.set(false);
-    if (city && !this.destroyRef.destroyed) this.back();
+    if (this.destroyRef.destroyed) return;
+    if (city) this.back();
+    else explainMissingPosition(this.store, this.feedback, askedAt);
   }
 
   protected clearSearch(): void {

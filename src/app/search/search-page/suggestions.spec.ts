@@ -33,6 +33,11 @@ it.each([
   expect(titles(findCities(cities, term))).toEqual(found);
 });
 
+it('finds a district with its areas', () => {
+  const district = findCities(cities, 'bowl').find(({ title }) => title === 'City Bowl');
+  expect(titles(district?.areas ?? [])).toEqual(['Bree Street']);
+});
+
 it('finds a category also by its parts, but not by the cities that it counts', () => {
   const categoryCityCount = { London: { count: 3 } };
   const categories = [

@@ -1,0 +1,33 @@
+import type { Categories } from 'app/api/models/categories';
+import { type ActiveCity, isWebPlace } from 'app/location/city.model';
+import { categoriesInCity } from 'app/search/categories/categories-in-city';
+import { CategoryType, categoriesToChoose } from 'app/search/categories/category-type';
+import { type PlaceSearch, type PlaceSearchInputs, isMidpoint } from 'app/search/places/place-search.model';
+
+/** What is left of a search when the user goes to another city: no point to look around, and only what the city has. */
+export function leaveCity(
+  { filters, sort, around }: PlaceSearch,
+  next: ActiveCity,
+  categories: Categories[] | null,
+): PlaceSearch {
+  const isOrderOfPoint = isMidpoint(around) && sort?.field === 'location';
+  // Around a place from the web the categories of the city before stay on offer.
+  const isKnown = !!categories?.length && !isWebPlace(next);
+  return {
+    filters: isKnown ? { ...filters, ...offered(filters, categoriesInCity(categories, next)) } : filters,
+    sort: isOrderOfPoint ? null : sort,
+  };
+}
+
+/** The categories and sub-categories searched for that are among those to choose from. */
+function offered({ categories, subCategories }: PlaceSearchInputs, inCity: Categories[]): PlaceSearchInputs {
+  const choice = categoriesToChoose(inCity, CategoryType.ENTITY);
+  const isOffered = (title: string, among: { title?: string | null }[]) => among.some((one) => one.title === title);
+  const parts = choice
+    .filter(({ title }) => !categories?.length || categories.includes(title!))
+    .flatMap((category) => category.subCategories ?? []);
+  return {
+    categories: categories?.filter((title) => isOffered(title, choice)),
+    subCategories: subCategories?.filter((title) => isOffered(title, parts)),
+  };
+}
