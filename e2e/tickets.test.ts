@@ -27,13 +27,15 @@ async function typeNewCard(): Promise<void> {
 
 test('the friend whom the buyer has named before a restart has a ticket, too, paid once after a declined card and a lost answer', async () => {
   const { page } = app;
+  const declined = { brand: 'visa', last4: '0002', exp_month: 12, exp_year: 2099 };
+  await change('PaymentMethod', 'pm_visa_4242', { card: declined });
   await openTickets('smoke-fire-supper');
   await button('One more A seat at the table').dblclick();
   await page.getByPlaceholder('Attendee name 2').fill('Thandi');
   await openTickets('smoke-fire-supper');
   await button('Get tickets').click();
 
-  await button('Pay now with card ending 0069').click();
+  await button('Pay now with card ending 0002').click();
   await toast('Your payment was not successful').waitFor();
   await typeNewCard();
   await app.troubleNext('confirmCardPayment', { answer: 'lost' });

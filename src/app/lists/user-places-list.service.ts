@@ -160,10 +160,11 @@ export class UserPlacesListService extends ApiService {
     return listSlug(title!, user, (username) => this.checkIfListUsernameAvailable(username, id!));
   }
 
-  /** Asks whether the user really wants to delete a list, or to leave it. */
-  isDeletionWanted(): Promise<boolean> {
+  /** Asks whether the user really wants to delete a list, or to leave it to its other members. */
+  isDeletionWanted(list: PlaceCollection): Promise<boolean> {
     const buttons = ['COMMON.okay', 'COMMON.cancel'].map((key) => titleCase(translate(key)));
-    return this.feedback.presentYesNoAlert(translate('WISHLIST.deleteList'), '', buttons);
+    const message = hasOthers(list, this.store.getObject('currentUser')?.id) ? translate('WISHLIST.othersKeep') : '';
+    return this.feedback.presentYesNoAlert(translate('WISHLIST.deleteList'), message, buttons);
   }
 
   /**
@@ -231,10 +232,12 @@ export class UserPlacesListService extends ApiService {
   private closeDeserted(id: string, creatorId: string): Promise<unknown> {
     return tryThreeTimes(async () => {
       const list = await this.getListById(id);
-      const isInUse = list && !isFailure(list) && list.users?.items.some(({ user }) => user && user.id !== creatorId);
-      if (!list || isFailure(list) || isInUse) return list;
+      if (!list || isFailure(list) || hasOthers(list, creatorId)) return list;
       const input = { id, status: RecordStatus.DELETED };
       return this.ask(updatePlaceCollectionMutation, { input }, 'user');
     });
   }
 }
+
+const hasOthers = ({ users }: PlaceCollection, userId: string | undefined) =>
+  !!users?.items.some(({ user }) => user && user.id !== userId);

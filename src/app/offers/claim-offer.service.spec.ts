@@ -7,6 +7,7 @@ import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ClaimOfferService } from './claim-offer.service';
+import { OffersService } from './offers.service';
 
 const now = Date.parse('2026-05-15T20:40:00');
 const minute = 60_000;
@@ -145,6 +146,13 @@ describe('a claim', () => {
     const [first, second, next] = written.map(({ id }) => id);
     expect(second).toBe(first);
     expect(next).not.toBe(first);
+  });
+
+  it('is refused because the offer goes at this very moment', async () => {
+    vi.spyOn(TestBed.inject(OffersService), 'getSpecialById').mockResolvedValueOnce(offer).mockResolvedValue(null);
+    answers['createClaimedOffer'] = 'Not allowed';
+    await claim();
+    expect(showToast.mock.calls.map(([message]) => message)).toEqual([gone]);
   });
 
   it('stands first among those that the user holds', async () => {

@@ -56,10 +56,7 @@ export class ClaimOfferService extends ApiService {
     // It may have changed or gone since the user opened it.
     const offer = await this.offers.getSpecialById(offerId);
     if (isFailure(offer)) return offer;
-    if (!offer) {
-      void this.feedback.showToast(translate('OFFERS.gone'), { duration: 3000 });
-      return false;
-    }
+    if (!offer) return this.tellGone();
     const user = await signedInUser(this.store);
     if (!user) return ErrorType.ERROR;
     const claims = await this.readClaims(user.id!, offer);
@@ -75,9 +72,15 @@ export class ClaimOfferService extends ApiService {
 
     const claim = newClaim(user.id!, offer, claims);
     const written = await this.createOnce(createClaimedOfferMutation, claim);
-    if (isFailure(written)) return written;
+    // Perhaps the offer has gone at this very moment.
+    if (isFailure(written)) return (await this.offers.getSpecialById(offerId)) ? written : this.tellGone();
     this.keep({ ...claim, id: written.id }, offer);
     return true;
+  }
+
+  private tellGone(): false {
+    void this.feedback.showToast(translate('OFFERS.gone'), { duration: 3000 });
+    return false;
   }
 
   private checkIfOfferAlreadyInSavedOffers({ id }: SpecialOffer, claims: ClaimedOffer[]): boolean {

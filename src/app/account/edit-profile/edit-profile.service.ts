@@ -8,6 +8,7 @@ import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhotoUploadService } from 'app/core/utils/photo-upload.service';
+import { UnusablePhoto } from 'app/core/utils/redrawn-photo';
 import { firstValueFrom } from 'rxjs';
 
 const folder = 'profile-pictures';
@@ -40,18 +41,20 @@ export class EditProfileService extends ApiService {
       return (await firstValueFrom(this.users.updateUserInDb$({ profilePicture: name }))) ?? ErrorType.ERROR;
     };
     let isSaved = false;
+    let problem = translate('PROFILE.EDIT.photoError');
     this.uploads.set(true);
     try {
       await this.photos.store(folder, name, photo);
       isSaved = await this.photos.putIntoRecord(folder, name, user?.profilePicture, write);
     } catch (error) {
       console.error(error);
+      if (error instanceof UnusablePhoto) problem = error.message;
     }
     this.uploads.set(false);
     if (!isSignedIn()) return null;
     const [message, header] = isSaved
       ? [translate('PROFILE.EDIT.photoSaved')]
-      : [translate('PROFILE.EDIT.photoError'), translate('PROFILE.EDIT.photoErrorTitle')];
+      : [problem, translate('PROFILE.EDIT.photoErrorTitle')];
     void this.feedback.showToast(message, { duration: 2000, header });
     return isSaved ? name : null;
   }

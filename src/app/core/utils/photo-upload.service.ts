@@ -2,12 +2,11 @@ import { Injectable, inject } from '@angular/core';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import { deleteFile, storeFile } from 'app/api/file-storage';
 import { pause, tryThreeTimes } from 'app/api/look-again';
-import { reach } from 'app/api/reach';
 import { type Photo, choosePhoto } from '../device/photo-library';
 import { translate } from '../language/texts';
 import { FeedbackService } from './feedback.service';
 import { validURL } from './helpers/text';
-import { redrawnPhoto } from './redrawn-photo';
+import { UnusablePhoto, redrawnPhoto } from './redrawn-photo';
 
 /** The way of a photo: chosen from the user's library, stored as a file, put into the record that shows it. */
 @Injectable({ providedIn: 'root' })
@@ -78,10 +77,9 @@ export class PhotoUploadService {
   }
 }
 
-function read(address: string): Promise<Blob> {
-  return reach(async () => {
-    const response = await fetch(address);
-    if (!response.ok) throw new Error(response.statusText);
-    return response.blob();
-  });
+/** The photo is on the phone: no connection is needed. */
+async function read(address: string): Promise<Blob> {
+  const response = await fetch(address).catch(() => null);
+  if (!response?.ok) throw new UnusablePhoto('unreadable');
+  return response.blob();
 }

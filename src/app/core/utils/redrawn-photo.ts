@@ -1,5 +1,12 @@
 import { translate } from '../language/texts';
 
+/** The fault lies with the photo, and its message tells the user so. */
+export class UnusablePhoto extends Error {
+  constructor(fault: 'tooLarge' | 'unreadable') {
+    super(translate(`IMAGE.${fault}`));
+  }
+}
+
 const longestSide = 1600;
 
 /**
@@ -11,7 +18,9 @@ export async function redrawnPhoto(photo: Blob): Promise<Blob> {
   try {
     const picture = new Image();
     picture.src = address;
-    await picture.decode();
+    await picture.decode().catch(() => {
+      throw new UnusablePhoto('unreadable');
+    });
     return await draw(picture);
   } finally {
     URL.revokeObjectURL(address);
@@ -31,6 +40,6 @@ async function draw(picture: HTMLImageElement): Promise<Blob> {
   pen.fillRect(0, 0, canvas.width, canvas.height);
   pen.drawImage(picture, 0, 0, canvas.width, canvas.height);
   const file = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.85));
-  if (!file) throw new Error(translate('IMAGE.tooLarge'));
+  if (!file) throw new UnusablePhoto('tooLarge');
   return file;
 }

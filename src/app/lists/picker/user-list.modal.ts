@@ -87,7 +87,7 @@ export class UserListModalComponent {
 
   protected removeList({ list }: UserWishListLink): Promise<void> {
     return this.once(async () => {
-      if (await this.lists.isDeletionWanted()) await this.beneathOverlay(() => this.lists.deleteList(list!));
+      if (await this.lists.isDeletionWanted(list!)) await this.beneathOverlay(() => this.lists.deleteList(list!));
       return undefined;
     });
   }

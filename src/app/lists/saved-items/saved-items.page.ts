@@ -84,7 +84,7 @@ export class SavedItemsPage {
   protected removeList(list: PlaceCollection): Promise<void> {
     return this.removal(
       () => this.lists.deleteList(list),
-      () => this.lists.isDeletionWanted(),
+      () => this.lists.isDeletionWanted(list),
     );
   }
 

@@ -83,7 +83,7 @@ export class ListOptions {
         // It may have gone out of public all the same.
         else void this.shown.read();
       },
-      () => this.lists.isDeletionWanted(),
+      () => this.lists.isDeletionWanted(list),
     );
   }
 

@@ -20,7 +20,7 @@ import { SharedModule } from '../shared.module';
       background: none;
       color: inherit;
       font: inherit;
-      font-size: var(--zelk-text-small);
+      font-size: min(var(--zelk-text-small), 4.2vw); /* larger ones run into each other */
       text-align: center;
       text-decoration: none;
     }

@@ -12,7 +12,7 @@ import { outsidePlayer, pauseOutsidePlayer } from './outside-player';
   selector: 'video-embed',
   imports: [SharedModule],
   templateUrl: './video-embed.component.html',
-  styleUrl: './video-embed.component.scss',
+  styleUrls: ['./play-symbol.scss', './video-embed.component.scss'],
 })
 export class VideoEmbedComponent {
   private readonly sanitizer = inject(DomSanitizer);

@@ -25,6 +25,9 @@ import { SharedModule } from '../shared.module';
           <ng-content />
         </ion-buttons>
       </ion-toolbar>
+      @if (subtitle(); as subtitle) {
+        <p class="muted">{{ subtitle }}</p>
+      }
       <ng-content select="ion-toolbar" />
     </ion-header>
   `,
@@ -37,6 +40,23 @@ import { SharedModule } from '../shared.module';
       margin-inline: var(--zelk-space-3);
     }
 
+    p {
+      display: -webkit-box;
+      overflow: hidden;
+      margin: 0 var(--zelk-margin) var(--zelk-space-2);
+      font-size: min(0.9375rem, 20px); /* no larger than the title */
+      text-align: center;
+      text-wrap: balance;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 2;
+    }
+
+    /* Below the title, which begins beside the button there. */
+    ion-header.md p {
+      margin-inline-start: calc(3rem + 24px);
+      text-align: start;
+    }
+
     /* In the middle between the buttons. */
     ion-title.ios {
       padding-inline: 60px;
@@ -47,6 +67,7 @@ export class ModalHeader {
   protected readonly feedback = inject(FeedbackService);
 
   readonly title = input<string | null>();
+  readonly subtitle = input<string | null>();
   readonly icon = input<'close' | 'arrow-down'>('close');
   /** Something is under way, and the modal can't be closed. */
   readonly busy = input(false);

@@ -1,6 +1,8 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
+import { serverNow } from 'app/core/clock';
 import { CardLogoPipe } from 'app/shared/pipes/card-logo.pipe';
 import { SharedModule } from 'app/shared/shared.module';
+import { isExpired } from './is-expired';
 import type { PaymentMethod } from './payment-intent';
 
 /** The user's saved cards, each with a button that pays with it. Without any there is nothing to see. */
@@ -18,4 +20,10 @@ export class SavedCards {
   readonly disabled = input(false);
 
   readonly selectedCard = output<PaymentMethod>();
+
+  /** Those that have expired come last. */
+  protected readonly rows = computed(() => {
+    const rows = this.cards()?.map((method) => ({ method, isOver: isExpired(method, serverNow()) }));
+    return rows?.toSorted((one, other) => Number(one.isOver) - Number(other.isOver));
+  });
 }

@@ -23,7 +23,7 @@ const slidingOutInMs = 300;
   selector: 'highlight-video-player',
   imports: [SharedModule, ErrorTypeComponent],
   templateUrl: './highlight-video-player.component.html',
-  styleUrl: './highlight-video-player.component.scss',
+  styleUrls: ['../../../shared/media/play-symbol.scss', './highlight-video-player.component.scss'],
   host: { '(document:visibilitychange)': 'pauseInBackground()' },
 })
 export class HighlightVideoPlayer {
