@@ -57,6 +57,7 @@ describe('the event on view', () => {
   it.each([
     ['has no id', null, () => answer('getEvent', jazz)],
     ['is unknown', 'jazz', () => answer('getEvent', null)],
+    ['is broken', 'jazz', () => answer('getEvent', { ...jazz, variations: {}, config: { canBuyTickets: true } })],
     ['is deleted', 'jazz', () => answer('getEvent', { ...jazz, status: 'DELETED' })],
   ])('is none when it %s, which the user is told', async (_, id, reply) => {
     send.mockImplementation(reply);

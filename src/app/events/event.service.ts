@@ -13,6 +13,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import { EventBusService } from 'app/core/event-bus.service';
 import { translate } from 'app/core/language/texts';
+import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
@@ -32,6 +33,7 @@ export class EventService extends ApiService {
   private readonly bus = inject(EventBusService);
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
+  private readonly logger = inject(LoggerService);
   private readonly usage = inject(UsageService);
   private readonly categories = inject(CategoriesService);
   private readonly places = inject(PlacesService);
@@ -55,8 +57,7 @@ export class EventService extends ApiService {
     isName = false,
   ): Promise<LoadedEvent | null | ErrorType> {
     this.wanted = idOrName;
-    const event = idOrName ? await this.load(idOrName, type === EventType.REPEAT, isName) : null;
-    if (event && !isFailure(event)) this.usage.addEventCount(event, 'views');
+    const event = await this.visit(idOrName, type === EventType.REPEAT, isName);
     if (this.wanted !== idOrName) return event;
     this.store.setObject('currentEvent', orNull(event));
     if (!event) void this.feedback.showToast(translate('EVENTS.notFound'), { duration: 3000 });
@@ -84,6 +85,22 @@ export class EventService extends ApiService {
     const places = await nearbyPlaces(this.places, inputs, event.entityId, excluded);
     this.places.addPlacesImpressions(places);
     return places;
+  }
+
+  /** A record that can't be prepared is as good as none: reading it again wouldn't help. */
+  private async visit(
+    idOrName: string | null,
+    repeats: boolean,
+    isName: boolean,
+  ): Promise<LoadedEvent | null | ErrorType> {
+    try {
+      const event = idOrName ? await this.load(idOrName, repeats, isName) : null;
+      if (event && !isFailure(event)) this.usage.addEventCount(event, 'views');
+      return event;
+    } catch (error) {
+      this.logger.error(error, 'Event Service: getEventWithContent()');
+      return null;
+    }
   }
 
   private async load(idOrName: string, repeats: boolean, isName: boolean): Promise<LoadedEvent | null | ErrorType> {

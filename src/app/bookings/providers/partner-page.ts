@@ -5,8 +5,9 @@ import { wantedBooking } from '../form/wanted-booking';
 import { partnerLink } from './partner-link';
 import { visitTo } from './visit';
 
-/** The partner's booking page for a venue, with what a link asks for filled in. */
+/** The partner's booking page for a venue, with what a link asks for filled in; else for two, if so few may come. */
 export function partnerPage(venue: Entity, params: Params | undefined, user: User | null): string {
   const id = venue.config?.bookingConfig?.bookingProviderUsername ?? '';
-  return partnerLink(id, visitTo(venue, wantedBooking(params, venue)), user);
+  const people = Math.max(2, venue.minBookingLimit ?? 0);
+  return partnerLink(id, visitTo(venue, { people, ...wantedBooking(params, venue) }), user);
 }

@@ -20,6 +20,7 @@ it.each<[string, string, DayHours | null | 'no hours at all', string?, string?]>
   ['closed, though open all day', noon, { fullDay: true, closed: true }],
   ['no entry', noon, null],
   ['not filled in, today', '2026-06-05T08:10', { open: -1, close: -1 }, 'Fri 10:00', 'Fri 19:45'],
+  ['not filled in, later today', '2026-06-05T15:10', { open: -1, close: 21 }, 'Fri 15:15', 'Fri 20:45'],
   ['not filled in, another day', dayBefore, { open: -1, close: -1 }],
   ['no hours at all, today', '2026-06-05T15:10', 'no hours at all', 'Fri 15:15', 'Fri 21:45'],
   ['no hours at all, another day', dayBefore, 'no hours at all', 'Fri 10:00', 'Fri 21:45'],

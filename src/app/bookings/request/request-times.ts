@@ -1,5 +1,6 @@
 import type { Entity } from 'app/api/models/entity';
 import type { DayHours } from 'app/api/models/opening-hours';
+import { isKnown } from 'app/shared/hours/opening-hours';
 import { bookableHours, startsIn, weekdayOf } from '../form/bookable-hours';
 import { clockAt, dateAt, momentAt } from '../venue-clock';
 import { confirmsAtOnce } from '../ways/booking-way';
@@ -27,7 +28,7 @@ export function requestTimes(venue: Entity, day: string, now: Date): Date[] {
   const dayHours = isToday ? withUsualHours(openHours[weekday]) : openHours[weekday];
   const hours = bookableHours({ location, openHours: { [weekday]: dayHours } }, day, minutesBeforeClosing);
   if (!hours) return [];
-  if (!isToday) return startsIn(hours, now);
+  if (!isToday || !knowsOpening(openHours[weekday])) return startsIn(hours, now);
   // A venue that is open already has until the next full hour to answer.
   const thisHour = clockAt(venue, now).hour();
   const isOpen = hours.first <= momentAt(venue, day, thisHour * hour);
@@ -36,7 +37,7 @@ export function requestTimes(venue: Entity, day: string, now: Date): Date[] {
 
 /** Takes usual hours where the venue has filled in none. */
 function withUsualHours(day: DayHours | null | undefined): DayHours | null {
-  if (!day) return null;
-  const orUsual = (hour: number | null | undefined, usual: number) => (hour == null || hour < 0 ? usual : hour);
-  return { ...day, open: orUsual(day.open, 10), close: orUsual(day.close, 20) };
+  return day ? { ...day, open: isKnown(day.open) ? day.open : 10, close: isKnown(day.close) ? day.close : 20 } : null;
 }
+
+const knowsOpening = (day: DayHours | null | undefined) => !!day?.fullDay || isKnown(day?.open);

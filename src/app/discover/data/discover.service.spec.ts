@@ -48,3 +48,16 @@ it('asks once for the venue that answers several topics', async () => {
   expect(findings).toMatchObject([{ venue: { id: 'bar' } }, { venue: { id: 'bar' } }, { venue: { id: 'bar' } }]);
   expect(send).toHaveBeenCalledTimes(2);
 });
+
+it('reads the podcasts again by itself after a failure, and no more once they are there', async () => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'error').mockReturnValue();
+  send.mockRejectedValueOnce({ errors: [{ message: 'Internal failure' }] });
+  send.mockResolvedValue({ data: { listPodcastsByStatus: { items: [{ id: 'picks', list: { id: 'bars' } }] } } });
+  await discover.getPodcasts();
+  expect(store.getList('podcasts')).toBeNull();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(store.getList('podcasts')?.items).toHaveLength(1);
+  expect(send).toHaveBeenCalledTimes(2);
+  vi.useRealTimers();
+});

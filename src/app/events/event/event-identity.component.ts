@@ -34,7 +34,7 @@ import { eventWhen } from './event-when';
     <h1>{{ event.title }}</h1>
     <p>{{ when() }}</p>
     <p class="where">
-      <strong>{{ event.entity?.title ?? event.city | titleCase }}</strong>
+      <strong>{{ event.entity?.title ?? (event.city | titleCase) }}</strong>
       @if (loaded() && !event.address) {
         &ngsp;<span class="muted">{{ 'EVENTS.secretLocation' | translate }}</span>
       }

@@ -39,7 +39,10 @@ export function withBegunEvents<T extends AnyEvent>(
   fixed: number,
 ): T[] {
   const first = (event: AnyEvent) => firstDay ?? dayOf(now(), placeOf(event));
-  const isLong = (event: AnyEvent) => !!event.startDate && whenIs(event)!.day < first(event);
+  const isLong = (event: AnyEvent) => {
+    const when = event.startDate ? whenIs(event) : null;
+    return !!when && when.day < first(event);
+  };
   const isLater = (event: AnyEvent) => !event.startDate || dayOf(event.startDate, placeOf(event)) > first(event);
   const below = [...begun, ...listed.slice(fixed)];
   const ofFirstDay = below.filter((event) => !isLong(event) && !isLater(event));

@@ -8,7 +8,7 @@ import type { OwnEvent } from '../own-event';
   imports: [SharedModule],
   template: `
     <h1>{{ event().title }}</h1>
-    @if (event().entity?.title ?? event().city | titleCase; as place) {
+    @if (event().entity?.title ?? (event().city | titleCase); as place) {
       <p>{{ place }}</p>
     }
     @if (event().status === 'PRIVATE') {

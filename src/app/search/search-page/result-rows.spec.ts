@@ -10,6 +10,7 @@ it.each([
 
 it('tells when an event is, on its date or on its days', () => {
   expect(eventRow({ startDate: '2020-03-05T20:00' }).note).toBe('Thursday 5 Mar 8:00PM');
+  expect(eventRow({ startDate: 'soon' }).note).toBe('');
   expect(eventRow({ daysOfWeek: [5, 6], startTime: '20:00', endTime: '23:00' }).note).toBe(
     'Fri, Sat · 8:00pm - 11:00pm',
   );

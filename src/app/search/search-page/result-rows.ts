@@ -52,7 +52,7 @@ export const venueRow = (venue: Entity): ResultRow<Entity> => ({
 export const eventRow = (event: FoundEvent): ResultRow<FoundEvent> => ({
   record: event,
   title: event.title,
-  note: event.startDate ? niceWhen(whenIs(event)!) : daysAndHours(event),
+  note: whenText(event),
   picture: logoOrPicture(event, 'events'),
 });
 
@@ -88,3 +88,9 @@ function logoOrPicture({ logo, images }: { logo?: string | null; images?: string
 
 const joined = (separator: string, ...texts: (string | null | undefined)[]) =>
   texts.filter((text) => !!text).join(separator);
+
+function whenText(event: FoundEvent): string {
+  if (!event.startDate) return daysAndHours(event);
+  const when = whenIs(event);
+  return when ? niceWhen(when) : '';
+}

@@ -159,3 +159,9 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
     expect(isGone(whenIs({ type: EventType.DEFAULT, startDate, endDate, entity: { location } })!)).toBe(gone);
   });
 });
+
+it('knows no date of an event whose record holds none that can be read', () => {
+  expect(whenIs({ type: EventType.DEFAULT, startDate: 'soon' })).toBeNull();
+  const startDate = new Date(inCapeTown('2026-05-20T21:00')).toISOString();
+  expect(whenIs({ type: EventType.DEFAULT, startDate, endDate: 'late' })?.end).toBeNull();
+});

@@ -23,11 +23,13 @@ export interface When {
 
 export type RecordedDate = When & Required<Pick<When, 'occurence'>>;
 
+type Moment = Date | string | number;
+
 /** What is known of the date that a user has chosen of a repeating event. */
 export interface ChosenDate {
   occurenceId?: string | null;
   /** When it began by what was known then. */
-  start?: Date | string | number | null;
+  start?: Moment | null;
   /** The date there. */
   day?: string | null;
 }
@@ -39,8 +41,7 @@ const oneDay = 24 * oneHour;
 export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
   const place = placeOf(event);
   if (event.type !== EventType.REPEAT) {
-    const start = event.startDate ?? event.dateTime ?? chosen.start;
-    return start ? onMoments(place, start, event.endDate) : null;
+    return onMoments(place, event.startDate ?? event.dateTime ?? chosen.start, event.endDate);
   }
   const dates = recordedDates(event);
   if (!chosen.start && !chosen.day) return getNextRepeatEventDate(event, place, dates);
@@ -106,15 +107,20 @@ function weeklyDate(event: AnyEvent, place: Place | null, { start, day }: Chosen
   return isKnown && !isGone(when) ? { ...when, hasChanged: true } : when;
 }
 
-function onMoments(place: Place | null, startDate: Date | string | number, endDate?: string | null): When {
-  const start = new Date(startDate);
-  return { place, day: dateAt(place, start), start, end: endDate ? new Date(endDate) : null };
+function onMoments(place: Place | null, startDate?: Moment | null, endDate?: string | null): When | null {
+  const start = momentOf(startDate);
+  return start && { place, day: dateAt(place, start), start, end: momentOf(endDate) };
+}
+
+/** Null for what is no date. */
+function momentOf(date?: Moment | null): Date | null {
+  const moment = new Date(date || NaN);
+  return isNaN(moment.getTime()) ? null : moment;
 }
 
 function ofOccurence(place: Place | null, occurence: Occurence): RecordedDate | null {
-  const { startDate, endDate } = occurence;
-  if (!startDate) return null;
-  const when = onMoments(place, startDate, endDate);
+  const when = onMoments(place, occurence.startDate, occurence.endDate);
+  if (!when) return null;
   const { start, end } = when;
   return { ...when, end: end && end <= start ? new Date(end.getTime() + oneDay) : end, occurence };
 }

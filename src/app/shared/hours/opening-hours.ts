@@ -105,7 +105,7 @@ export function hoursOf(day: DayHours | null | undefined): Hours | null {
   return { open, close: close < open ? close + dayLength : close };
 }
 
-const isKnown = (hour: number | null | undefined): hour is number => hour != null && hour >= 0;
+export const isKnown = (hour: number | null | undefined): hour is number => hour != null && hour >= 0;
 
 const dayBefore = (clock: dayjs.Dayjs) => weekdays[(clock.day() + 6) % 7];
 

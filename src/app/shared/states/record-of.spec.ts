@@ -2,6 +2,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { ErrorType } from 'app/api/error-type';
 import { appReopened$ } from 'app/core/device/app';
+import { LoggerService } from 'app/core/logging/logger.service';
 import { recordOf } from './record-of';
 
 interface Gig {
@@ -117,4 +118,18 @@ describe('a record on view, for a user who comes back to the app', () => {
     expect(leave).toHaveBeenCalledTimes(1);
     expect(page.record.shown()).toEqual(jazz);
   });
+});
+
+it("tells of a record that can't be prepared, and logs it", async () => {
+  const error = vi.fn();
+  const broken = new TypeError('There are no items');
+
+  @Component({ template: '', providers: [{ provide: LoggerService, useValue: { error } }] })
+  class BrokenPage {
+    readonly record = recordOf(() => Promise.reject(broken));
+  }
+
+  const { record } = TestBed.createComponent(BrokenPage).componentInstance;
+  await record.read();
+  expect([record.failure(), error.mock.lastCall?.[0]]).toEqual(['ERROR', broken]);
 });

@@ -1,8 +1,9 @@
-import { type WritableSignal, afterRenderEffect, signal } from '@angular/core';
+import { type WritableSignal, afterRenderEffect, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { type ErrorType, isFailure } from 'app/api/error-type';
+import { ErrorType, isFailure } from 'app/api/error-type';
 import { appReopened$ } from 'app/core/device/app';
 import { firstContentShown } from 'app/core/first-content';
+import { LoggerService } from 'app/core/logging/logger.service';
 import { injectRetry } from 'app/core/network/retry';
 import { keepParts } from 'app/core/utils/helpers/keep-parts';
 import { Subject, asyncScheduler, delayWhen, filter, merge, switchMap, throttleTime } from 'rxjs';
@@ -28,14 +29,21 @@ interface Options<T> {
  * stays until the answer is there.
  */
 export function recordOf<T>(
-  read: (isAgain: boolean) => Promise<T | null | ErrorType>,
+  load: (isAgain: boolean) => Promise<T | null | ErrorType>,
   { shown = signal<T | null>(null), leave }: Options<T> = {},
 ) {
+  const logger = inject(LoggerService);
+  const read = (isAgain: boolean) =>
+    load(isAgain).catch((error: unknown) => {
+      logger.error(error, 'recordOf');
+      return ErrorType.ERROR;
+    });
+
   const isRead = signal(false);
   const failure = signal<ErrorType | null>(null);
   // A page that another one covers waits.
   const tries = new Subject<void>();
-  tries.pipe(whenOnView(), takeUntilDestroyed()).subscribe(() => failure() && void load());
+  tries.pipe(whenOnView(), takeUntilDestroyed()).subscribe(() => failure() && void readFirst());
   const retryLater = injectRetry(() => tries.next());
 
   const exits = new Subject<void>();
@@ -46,7 +54,7 @@ export function recordOf<T>(
     if (isRead() || failure()) firstContentShown();
   });
 
-  async function load(): Promise<void> {
+  async function readFirst(): Promise<void> {
     const answer = await read(false);
     if (isFailure(answer)) {
       failure.set(answer);
@@ -86,7 +94,7 @@ export function recordOf<T>(
     failure: failure.asReadonly(),
     read(): Promise<void> {
       failure.set(null);
-      return load();
+      return readFirst();
     },
   };
 }
