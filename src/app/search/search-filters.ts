@@ -31,6 +31,19 @@ export function byTitle<T extends { title?: string | null }>(found: T[], term: s
   return found.toSorted((a, b) => rank(a) - rank(b));
 }
 
+/** Puts whole titles first, then what is in the city; beyond that the order stays. */
+export function ownCityFirst<T extends { title?: string | null; city?: string | null }>(
+  found: T[],
+  term: string,
+  city?: string | null,
+): T[] {
+  const rank = (result: T) => (isTitle(term, result) ? 0 : 2) + (isInCity(result, city) ? 0 : 1);
+  return found.toSorted((a, b) => rank(a) - rank(b));
+}
+
+export const isInCity = (result: { city?: string | null }, city?: string | null) =>
+  !!city && nameOf(result.city ?? '') === nameOf(city);
+
 /** Whether the typed term is the whole title. */
 export const isTitle = (term: string, { title }: { title?: string | null }) => nameOf(title ?? '') === nameOf(term);
 
