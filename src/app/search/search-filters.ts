@@ -55,7 +55,7 @@ function eventsFilter(term: string, title: object) {
   };
 }
 
-const nameOf = (text: string) => wordsOf(text).join(' ');
+const nameOf = (text: string) => wordsOf(text).join(' ').replaceAll("'", '');
 
 /** Signs between words don't count; without a word everything is found. */
 const wordsOf = (text: string): string[] => plainLetters(text).match(/[\p{L}\p{N}][\p{L}\p{N}']*/gu) ?? [''];
@@ -74,6 +74,8 @@ const otherSpellings: Record<string, string> = {
   y: 'ýÿ',
 };
 
-/** A pattern that finds the word however its letters are accented. */
+/** A pattern that finds the word however its letters are accented, and "Joe's" as "joes". */
 const spellings = (word: string) =>
-  word.replace(/./gu, (letter) => (letter in otherSpellings ? `[${letter}${otherSpellings[letter]}]` : letter));
+  word
+    .replace(/./gu, (letter) => (letter in otherSpellings ? `[${letter}${otherSpellings[letter]}]` : letter))
+    .replace(/(\['’\])?s$/, "['’]?s");
