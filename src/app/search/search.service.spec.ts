@@ -221,6 +221,20 @@ describe('SearchService', () => {
     expect(new Set(send.mock.calls.map((call) => call[2]))).toEqual(new Set([mode]));
   });
 
+  it('takes what was found for stale in another city and after an hour', async () => {
+    const store = TestBed.inject(StoreService);
+    const inCity = (title: string, parentCity?: string) => {
+      store.setObject('city', { title, parentCity });
+      return search.isStale();
+    };
+    inCity('Cape Town');
+    await search.search('blue');
+    expect([inCity('Gardens', 'Cape Town'), inCity('London'), inCity('Cape Town')]).toEqual([false, true, false]);
+    vi.useFakeTimers({ now: Date.now() + 2 * 3_600_000, toFake: ['Date'] });
+    expect(search.isStale()).toBe(true);
+    vi.useRealTimers();
+  });
+
   it('remembers the last six results that were opened', async () => {
     for (const id of ['1', '2', '3', '4', '5', '6', '7', '7']) await search.storeSearchQuery({ id }, 'places');
     const recent = await search.recentSearches();
