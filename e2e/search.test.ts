@@ -141,6 +141,29 @@ test('cities show at every letter, answers appear together, and one that takes l
   await rows('Places').nth(9).waitFor();
 });
 
+test('what is in the city comes first, page after page, and the second tap of a double tap opens nothing', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await app.chooseCity('Johannesburg');
+  await openSearch();
+  await type('coffee');
+  await search().getByRole('searchbox').press('Enter');
+  await section('Places').getByText('Juniper & Oak').waitFor();
+  const more = section('Places').getByText('Show More...');
+  await more.scrollIntoViewIfNeeded();
+  const { x, y } = (await more.boundingBox())!;
+  await page.touchscreen.tap(x + 5, y + 5);
+  await rows('Places').nth(9).waitFor();
+  await page.touchscreen.tap(x + 5, y + 5);
+  for (const position of [19, 29, 39]) {
+    await more.click();
+    await rows('Places').nth(position).waitFor();
+  }
+  const places = await rows('Places').allInnerTexts();
+  const near = places.map((place) => place.includes('Johannesburg'));
+  deepEqual([near.indexOf(false), near.lastIndexOf(true), new Set(places).size], [6, 5, places.length]);
+});
+
 test('without a connection the search says so, until it is answered', async () => {
   const { page } = app;
   await page.goto('/tabs');
@@ -151,7 +174,6 @@ test('without a connection the search says so, until it is answered', async () =
   await type('paper lantern');
   await search().getByText('No internet has been detected!').waitFor();
   await page.context().setOffline(false);
-  await search().getByRole('searchbox').press('Enter');
   await rows('Places').getByText('The Paper Lantern').waitFor();
   await type('nobody calls a place this');
   await search().getByText('Nothing to see here...').waitFor();
@@ -162,12 +184,23 @@ test('without a connection the search says so, until it is answered', async () =
 test('a first search that fails can be repeated', async () => {
   const { page } = app;
   await page.goto('/tabs');
-  const operations = ['searchEvents', 'searchEvents', 'searchEntitys', 'searchArtists', 'searchPlaceCollections'];
-  for (const operation of [...operations, 'searchRepeatEvents', 'searchElasticInfluencers'])
+  // In the city and everywhere, what is on and what is to come.
+  const severalTimes = ['searchEvents', 'searchEvents', 'searchRepeatEvents', 'searchEntitys'];
+  const once = ['searchArtists', 'searchPlaceCollections', 'searchElasticInfluencers'];
+  for (const operation of [...severalTimes, ...severalTimes, ...once])
     await app.troubleNext(operation, { answer: 'error' });
   await page.getByRole('button', { name: 'Search' }).click();
   await search().getByText('Oooops! Something went wrong.').waitFor();
   await search().getByRole('button', { name: 'Try Again' }).click();
   await section('Places').waitFor();
   await search().getByText('Something went wrong').waitFor({ state: 'detached' });
+
+  // Of a later search that fails in part, what was found is there, and nothing of before.
+  for (let times = 0; times < 3; times++) await app.troubleNext('searchEntitys', { answer: 'drop' });
+  await type('blue');
+  await search().getByText('Something went wrong').waitFor();
+  await rows('Events').getByText('Blue Mondays').waitFor();
+  equal(await section('Places').count(), 0);
+  await search().getByRole('button', { name: 'Try Again' }).click();
+  await rows('Places').getByText('The Blue Room').waitFor();
 });

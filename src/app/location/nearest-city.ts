@@ -1,7 +1,7 @@
 import type { City } from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 import { haversineDistance } from 'app/core/utils/helpers/geometry';
-import type { MainCity } from './city.model';
+import { type ActiveCity, type MainCity, cityToSearchIn, isAroundMe, isWebPlace } from './city.model';
 
 export interface NearestCity {
   city: City;
@@ -17,6 +17,13 @@ export function findNearest(cities: City[], point: Location): NearestCity | unde
     .filter(({ location }) => location)
     .map((city) => ({ city, distance: haversineDistance(city.location!, point) }))
     .sort((a, b) => a.distance - b.distance)[0];
+}
+
+/** The city that venues and events name as theirs: around a point the nearest one. */
+export function wholeCity(city: ActiveCity | null, cities: City[] = []): string | null | undefined {
+  if (isAroundMe(city)) return city.nearestCity;
+  if (isWebPlace(city)) return findNearest(cities, city.location)?.city.title;
+  return cityToSearchIn(city);
 }
 
 /** In a city or close to it the app looks around the user, further away in the whole city. */

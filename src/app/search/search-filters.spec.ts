@@ -1,4 +1,4 @@
-import { byTitle, datedEventsFilter, repeatEventsFilter, titleFilter, venuesFilter } from './search-filters';
+import { byTitle, datedEventsFilter, isTitle, repeatEventsFilter, titleFilter, venuesFilter } from './search-filters';
 
 /** The titles that a search finds, if a title is all that a venue has. */
 function found(term: string, titles: string[]): string[] {
@@ -12,6 +12,8 @@ it.each([
   ['Salt & Ember', ['Salt & Ember']],
   ['salt&ember', ['Salt & Ember']],
   ["okada's", ['Okada’s']],
+  ['okadas', ['Okada’s']],
+  ["lemon's", []],
   ['Joe’s cafe', ["Joe's Café"]],
   ['café', ["Joe's Café"]],
   ['uber', ['Über Eck']],
@@ -20,6 +22,14 @@ it.each([
   ['emb (salt', ['Salt & Ember']],
   ['tea', []],
 ])('finds what is called %j', (term, expected) => expect(found(term, titles)).toEqual(expected));
+
+it('takes a name for whole however its signs are typed', () => {
+  expect(['joes cafe ', 'JOE’S CAFÉ', "joe's"].map((term) => isTitle(term, { title: "Joe's Café" }))).toEqual([
+    true,
+    true,
+    false,
+  ]);
+});
 
 it('puts the venue of that name on top', () => {
   const venues = ['The Lemon Tree', 'Lemon & Lime', 'Lemon'].map((title) => ({ title }));

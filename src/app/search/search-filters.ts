@@ -31,6 +31,19 @@ export function byTitle<T extends { title?: string | null }>(found: T[], term: s
   return found.toSorted((a, b) => rank(a) - rank(b));
 }
 
+/** Puts whole titles first, then what is in the city; beyond that the order stays. */
+export function ownCityFirst<T extends { title?: string | null; city?: string | null }>(
+  found: T[],
+  term: string,
+  city?: string | null,
+): T[] {
+  const rank = (result: T) => (isTitle(term, result) ? 0 : 2) + (isInCity(result, city) ? 0 : 1);
+  return found.toSorted((a, b) => rank(a) - rank(b));
+}
+
+export const isInCity = (result: { city?: string | null }, city?: string | null) =>
+  !!city && nameOf(result.city ?? '') === nameOf(city);
+
 /** Whether the typed term is the whole title. */
 export const isTitle = (term: string, { title }: { title?: string | null }) => nameOf(title ?? '') === nameOf(term);
 
@@ -42,7 +55,7 @@ function eventsFilter(term: string, title: object) {
   };
 }
 
-const nameOf = (text: string) => wordsOf(text).join(' ');
+const nameOf = (text: string) => wordsOf(text).join(' ').replaceAll("'", '');
 
 /** Signs between words don't count; without a word everything is found. */
 const wordsOf = (text: string): string[] => plainLetters(text).match(/[\p{L}\p{N}][\p{L}\p{N}']*/gu) ?? [''];
@@ -61,6 +74,8 @@ const otherSpellings: Record<string, string> = {
   y: 'ýÿ',
 };
 
-/** A pattern that finds the word however its letters are accented. */
+/** A pattern that finds the word however its letters are accented, and "Joe's" as "joes". */
 const spellings = (word: string) =>
-  word.replace(/./gu, (letter) => (letter in otherSpellings ? `[${letter}${otherSpellings[letter]}]` : letter));
+  word
+    .replace(/./gu, (letter) => (letter in otherSpellings ? `[${letter}${otherSpellings[letter]}]` : letter))
+    .replace(/(\['’\])?s$/, "['’]?s");

@@ -5,15 +5,21 @@ import { StoreService } from 'app/core/store/store.service';
 import { type Observable, firstValueFrom } from 'rxjs';
 import { SearchService } from './search.service';
 
-const page = (ids: string[], nextToken: string | null = null) => ({ items: ids.map((id) => ({ id })), nextToken });
+const pageOf = (items: object[], nextToken: string | null = null) => ({ items, nextToken });
+const page = (ids: string[], nextToken?: string) =>
+  pageOf(
+    ids.map((id) => ({ id })),
+    nextToken,
+  );
 const webPlaces = [{ name: 'Paarl', geometry: { location: { lat: -33.7, lng: 18.9 } } }];
 
 describe('SearchService', () => {
-  /** The answers by root field; a request for any other field fails. */
+  /** The answers by root field, or how the request is answered; a request for any other field fails. */
   let replies: Record<string, unknown>;
-  const send = vi.fn((document: string, _variables: object, _mode: string) => {
+  const send = vi.fn((document: string, variables: object, _mode: string) => {
     const [, rootField] = /{\s*(\w+)/.exec(document)!;
-    const reply = replies[rootField];
+    const known = replies[rootField];
+    const reply = typeof known === 'function' ? (known as (variables: object) => unknown)(variables) : known;
     if (reply === undefined) return Promise.reject({ errors: [{ message: 'Network Error' }] });
     return Promise.resolve(reply).then((data) => ({ data: { [rootField]: data } }));
   });
@@ -54,6 +60,82 @@ describe('SearchService', () => {
     replies = { searchEvents: page(['tonight']), searchRepeatEvents: { items: [openStage], nextToken: null } };
     await search.searchAllEvents('open stage');
     expect(await shown(search.events$)).toEqual(['tuesdays', 'tonight']);
+  });
+
+  describe('in a city', () => {
+    interface Asked {
+      filter: { city?: { eq: string }; and?: object[] };
+      limit: number;
+      nextToken?: string;
+    }
+    const record = (id: string, title: string, city: string) => ({ id, title, city });
+    const named = record('named', 'Coffee', 'London');
+    const alike = record('alike', 'Coffee Works', 'London');
+    const [near, nearToo] = [
+      record('near', 'Roasters', 'Johannesburg'),
+      record('near too', 'Espresso', 'JOHANNESBURG'),
+    ];
+
+    beforeEach(() => TestBed.inject(StoreService).setObject('city', { title: 'Johannesburg' }));
+
+    it('shows the venue of that name, then those of the city page after page, then all others', async () => {
+      replies = {
+        searchEntitys: ({ filter, limit, nextToken }: Asked) => {
+          if (filter.city) return { items: [nextToken ? nearToo : near], nextToken: nextToken ? null : 'more' };
+          return { items: limit === 30 ? [alike, named] : [near, alike, named], nextToken: null };
+        },
+      };
+      await search.searchPlaces('coffee ');
+      expect(await shown(search.places$)).toEqual(['named', 'near']);
+      for (const expected of [
+        ['named', 'near', 'near too'],
+        ['named', 'near', 'near too', 'alike'],
+      ]) {
+        const marker = (await firstValueFrom(search.places$))!.nextToken;
+        TestBed.inject(StoreService).setObject('city', { title: 'London' });
+        await search.searchPlaces('', marker);
+        expect(await shown(search.places$)).toEqual(expected);
+      }
+      expect((await firstValueFrom(search.places$))!.nextToken).toBeNull();
+    });
+
+    it.each([
+      ['the city', ({ filter }: Asked) => !!filter.city, ['named', 'alike']],
+      ['the name', ({ limit }: Asked) => limit === 30, ['near', 'alike']],
+      ['all', ({ filter, limit }: Asked) => !filter.city && limit === 10, ['named', 'near']],
+    ])('shows what is found although the search for %s fails or hangs', async (_, isTroubled, expected) => {
+      vi.useFakeTimers();
+      for (const trouble of [Promise.reject(new Error()), new Promise(() => undefined)]) {
+        trouble.catch(() => undefined);
+        replies = {
+          searchEntitys: (asked: Asked) => {
+            if (isTroubled(asked)) return trouble;
+            return pageOf(asked.filter.city ? [near] : asked.limit === 30 ? [named] : [alike]);
+          },
+        };
+        void search.searchPlaces('coffee');
+        await vi.advanceTimersByTimeAsync(900);
+        expect(await shown(search.places$)).toEqual(expected);
+      }
+      vi.useRealTimers();
+    });
+
+    it('shows the events of the city first, and the soonest before those that begin with the word', async () => {
+      const inHours = (hours: number) => ({ dateTime: Date.now() + hours * 3_600_000 });
+      const brunch = record('brunch', 'Jazz Brunch', 'Johannesburg');
+      const [tonight, tomorrow] = [record('tonight', 'Piano', 'Johannesburg'), record('tomorrow', 'Jazz!', 'London')];
+      const abroad = record('abroad', 'Jazz Cellar', 'London');
+      replies = {
+        searchEvents: pageOf([
+          { ...abroad, ...inHours(1) },
+          { ...tonight, ...inHours(2) },
+          { ...tomorrow, ...inHours(30) },
+        ]),
+        searchRepeatEvents: pageOf([brunch]),
+      };
+      await search.searchAllEvents('jazz');
+      expect(await shown(search.events$)).toEqual(['tomorrow', 'tonight', 'brunch', 'abroad']);
+    });
   });
 
   it('finds an event until it ends, among those that begin soon', async () => {
@@ -137,6 +219,20 @@ describe('SearchService', () => {
     TestBed.inject(StoreService).setKey('authenticated', authenticated);
     await search.search('blue');
     expect(new Set(send.mock.calls.map((call) => call[2]))).toEqual(new Set([mode]));
+  });
+
+  it('takes what was found for stale in another city and after an hour', async () => {
+    const store = TestBed.inject(StoreService);
+    const inCity = (title: string, parentCity?: string) => {
+      store.setObject('city', { title, parentCity });
+      return search.isStale();
+    };
+    inCity('Cape Town');
+    await search.search('blue');
+    expect([inCity('Gardens', 'Cape Town'), inCity('London'), inCity('Cape Town')]).toEqual([false, true, false]);
+    vi.useFakeTimers({ now: Date.now() + 2 * 3_600_000, toFake: ['Date'] });
+    expect(search.isStale()).toBe(true);
+    vi.useRealTimers();
   });
 
   it('remembers the last six results that were opened', async () => {

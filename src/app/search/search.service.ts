@@ -17,13 +17,18 @@ import { StoreService } from 'app/core/store/store.service';
 import { type DisplayedList, formatLists } from 'app/core/utils/helpers/lists';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import type { WebPlaceCity } from 'app/location/city.model';
+import { wholeCity } from 'app/location/nearest-city';
 import { aMonthAgo, upcoming } from 'app/shared/event-dates/upcoming';
 import { map } from 'rxjs';
+import { answersInTime } from './answers-in-time';
 import { type ResultPage, ResultPages } from './result-pages';
 import {
   activeTitlesFilter,
   byTitle,
   datedEventsFilter,
+  isInCity,
+  isTitle,
+  ownCityFirst,
   repeatEventsFilter,
   titleFilter,
   venuesFilter,
@@ -32,9 +37,17 @@ import type { FoundEvent, RecentSearch, ResultType, SearchResult, WebPlace } fro
 
 const historyKey = 'recent-searches';
 const historyLength = 6;
+const anHour = 60 * 60 * 1000;
 
 type Marker = string | null;
 type EventMarkers = [dated: Marker, repeating: Marker];
+
+/** Where the search for venues goes on: first in the active city, then everywhere. */
+interface VenueMarker {
+  term: string;
+  city?: string | null;
+  nextToken?: Marker;
+}
 
 /**
  * Searches all that the app knows for a text. What was found last stays for the whole run, so that
@@ -47,7 +60,7 @@ export class SearchService extends ApiService {
   private readonly logger = inject(LoggerService);
 
   private readonly events = new ResultPages<FoundEvent, EventMarkers>();
-  private readonly places = new ResultPages<Entity>();
+  private readonly places = new ResultPages<Entity, VenueMarker | null>();
   private readonly artists = new ResultPages<Artist>();
   private readonly lists = new ResultPages<DisplayedList>();
   private readonly influencers = new ResultPages<User>();
@@ -60,9 +73,19 @@ export class SearchService extends ApiService {
   readonly influencers$ = this.influencers.page$;
   readonly googlePlaces$ = this.googlePlaces.page$.pipe(map((page) => page?.items ?? null));
 
+  private searchedIn: string | null | undefined;
+  private searchedAt = 0;
+
+  /** Whether what was found is of another city, or so old that events may be over. */
+  isStale(): boolean {
+    return this.searchedIn !== this.activeCity() || Date.now() - this.searchedAt > anHour;
+  }
+
   /** Runs all searches at once, for the first pages or for those after what is there. */
   search(term: string, nextPages = false) {
     if (term && !nextPages) this.analytics.trackEvent('Search Term', { query: term });
+    this.searchedIn = this.activeCity();
+    this.searchedAt = Date.now();
 
     const run = <M, Answer>({ nextToken }: { nextToken?: M }, search: (marker?: M) => Promise<Answer>) => {
       if (!nextPages) return search();
@@ -86,14 +109,12 @@ export class SearchService extends ApiService {
     return this.findDatedEvents(datedEventsFilter(term), 'dateTime', nextToken);
   }
 
-  async searchRepeatEvents(term: string, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
-    const variables = { filter: repeatEventsFilter(term), limit: 10, nextToken };
-    const page = await this.ask(searchRepeatEventsQuery, variables);
-    return isFailure(page) ? nothing : page;
+  searchRepeatEvents(term: string, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
+    return this.findRepeatEvents(repeatEventsFilter(term), nextToken);
   }
 
-  searchPlaces(term: string, nextToken?: Marker) {
-    return this.places.show(this.findVenues(term, nextToken), !!nextToken);
+  searchPlaces(term: string, marker?: VenueMarker | null) {
+    return this.places.show(marker ? this.readVenues(marker) : this.findVenues(term), !!marker);
   }
 
   searchArtists(term: string, nextToken?: Marker) {
@@ -143,32 +164,55 @@ export class SearchService extends ApiService {
     this.store.setObject('city', city);
   }
 
-  /** Who types the name of a venue finds it on top, however many others hold its words somewhere. */
-  private async findVenues(term: string, nextToken?: Marker) {
-    const ask = (filter: object, limit: number, token?: Marker) =>
-      this.ask(searchVenuesQuery, { filter, sort: {}, limit, nextToken: token });
-    const [page, named] = await Promise.all([
-      ask(venuesFilter(term), 10, nextToken),
-      term && !nextToken ? ask(activeTitlesFilter(term), 30) : null,
+  /**
+   * Who types the name of a venue finds it on top, however many others hold its words somewhere. Then come the venues of
+   * the active city, page after page, and those of other cities last.
+   */
+  private async findVenues(term: string) {
+    const city = this.activeCity();
+    const titles = { filter: activeTitlesFilter(term), sort: {}, limit: 30 };
+    const everywhere = this.readVenues({ term });
+    const [ofAll, ofCity, named] = await answersInTime([
+      everywhere,
+      city ? this.readVenues({ term, city }) : null,
+      term ? this.ask(searchVenuesQuery, titles) : null,
     ]);
-    if (isFailure(page) || isFailure(named) || !page?.items || !named?.items) return page;
-    return { ...page, items: [...byTitle(named.items, term), ...page.items] };
+    const found = [named, ofCity, ofAll].flatMap((page) => page?.items ?? []);
+    if (!found.length) return everywhere;
+    const items = ownCityFirst(byTitle(found, term), term, city);
+    const rest = ofCity?.nextToken;
+    if (!rest?.city) return { items, nextToken: ofAll ? ofAll.nextToken : { term } };
+    return { items: items.filter((venue) => isTitle(term, venue) || isInCity(venue, city)), nextToken: rest };
   }
 
-  /**
-   * Repeating events come after the dated ones; the list is incomplete unless both were answered. Here, too, whoever
-   * types a name finds it on top.
-   */
+  private async readVenues({ term, city, nextToken }: VenueMarker) {
+    const filter = { ...venuesFilter(term), ...(city && { city: { eq: city } }) };
+    const page = await this.ask(searchVenuesQuery, { filter, sort: {}, limit: 10, nextToken });
+    if (isFailure(page)) return page;
+    const afterCity: VenueMarker | null = city ? { term } : null;
+    return page && { ...page, nextToken: page.nextToken ? { term, city, nextToken: page.nextToken } : afterCity };
+  }
+
+  /** The active city's events come first; in each city the dated ones, the soonest on top, and then the repeating ones. */
   private async findEvents(term: string, markers?: EventMarkers) {
-    const [named, dated, repeating] = await Promise.all([
-      term && !markers ? this.findDatedEvents(activeTitlesFilter(term), 'endDate') : nothing,
-      markers?.[0] === null ? nothing : this.searchEvents(term, markers?.[0]),
-      markers?.[1] === null ? nothing : this.searchRepeatEvents(term, markers?.[1]),
+    const city = markers ? null : this.activeCity();
+    const inCity = { city: { eq: city } };
+    const [dated, repeating, named, datedInCity, repeatingInCity] = await answersInTime([
+      markers?.[0] === null ? null : this.searchEvents(term, markers?.[0]),
+      markers?.[1] === null ? null : this.searchRepeatEvents(term, markers?.[1]),
+      term && !markers ? this.findDatedEvents(activeTitlesFilter(term), 'endDate') : null,
+      city ? this.findDatedEvents({ ...datedEventsFilter(term), ...inCity }, 'dateTime') : null,
+      city ? this.findRepeatEvents({ ...repeatEventsFilter(term), ...inCity }) : null,
     ]);
-    if (!dated?.items || !repeating?.items) return null;
-    const nextToken: EventMarkers = [dated.nextToken, repeating.nextToken];
-    const items = [...named.items, ...dated.items, ...repeating.items];
-    return { items: markers ? items : byTitle(items, term), nextToken };
+    const itemsOf = (pages: (PagedList<FoundEvent> | null)[]) => pages.flatMap((page) => page?.items ?? []);
+    const items = [...soonestFirst(itemsOf([named, datedInCity, dated])), ...itemsOf([repeatingInCity, repeating])];
+    const nextToken: EventMarkers = [dated?.nextToken ?? null, repeating?.nextToken ?? null];
+    return { items: markers ? items : ownCityFirst(items, term, city), nextToken };
+  }
+
+  private async findRepeatEvents(filter: object, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
+    const page = await this.ask(searchRepeatEventsQuery, { filter, limit: 10, nextToken });
+    return isFailure(page) ? nothing : page;
   }
 
   /**
@@ -190,6 +234,10 @@ export class SearchService extends ApiService {
     ]);
     const items = soonestFirst([...upcoming(begun?.items), ...(ahead?.items ?? [])]);
     return { items, nextToken: ahead?.nextToken ?? null };
+  }
+
+  private activeCity() {
+    return wholeCity(this.store.getObject('city'), this.store.getList('cities')?.items);
   }
 
   private async findWebPlaces(query: string): Promise<ResultPage<WebPlace, null> | ErrorType> {

@@ -21,15 +21,8 @@ import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { UsageService } from 'app/core/utils/usage.service';
-import {
-  type ActiveCity,
-  areaToSearchIn,
-  cityToSearchIn,
-  isArea,
-  isAroundMe,
-  isWebPlace,
-} from 'app/location/city.model';
-import { findNearest } from 'app/location/nearest-city';
+import { type ActiveCity, areaToSearchIn, isArea } from 'app/location/city.model';
+import { wholeCity } from 'app/location/nearest-city';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { type FeaturedPost, isOver, readyPost } from './featured-post';
 import type { Topic } from './topic';
@@ -59,7 +52,8 @@ export class DiscoverService extends ApiService {
 
   /** The posts of a city; those of an area that has none are the ones of its whole city. */
   async searchPromotedPosts(city: ActiveCity): Promise<PagedList<FeaturedPost> | ErrorType> {
-    if (!isArea(city)) return this.searchPosts({ city: { eq: this.wholeCity(city) ?? city.title } });
+    if (!isArea(city))
+      return this.searchPosts({ city: { eq: wholeCity(city, this.store.getList('cities')?.items) ?? city.title } });
     const ofArea = await this.searchPosts({ area: { eq: city.title } });
     return !isFailure(ofArea) && ofArea.items.length ? ofArea : this.searchPosts({ city: { eq: city.parentCity } });
   }
@@ -90,7 +84,7 @@ export class DiscoverService extends ApiService {
   /** Some of the best venues of the active city, where possible of a category; null when they can't be read. */
   async randomSearch(category?: string | null): Promise<Entity[] | null> {
     const city = this.store.getObject('city');
-    const title = this.wholeCity(city);
+    const title = wholeCity(city, this.store.getList('cities')?.items);
     const area = areaToSearchIn(city);
     const filter = {
       status: { eq: RecordStatus.ACTIVE },
@@ -114,13 +108,6 @@ export class DiscoverService extends ApiService {
         else if (entity) this.usage.addVenueCount(entity, field);
       }
     }
-  }
-
-  /** The city that venues and posts name as theirs: around a point the nearest one. */
-  private wholeCity(city: ActiveCity | null): string | null | undefined {
-    if (isAroundMe(city)) return city.nearestCity;
-    if (isWebPlace(city)) return findNearest(this.store.getList('cities')?.items ?? [], city.location)?.city.title;
-    return cityToSearchIn(city);
   }
 
   private async searchPosts(filter: object): Promise<PagedList<FeaturedPost> | ErrorType> {

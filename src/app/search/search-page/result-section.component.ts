@@ -3,7 +3,6 @@ import { SharedModule } from 'app/shared/shared.module';
 import type { ResultRow } from './result-rows';
 
 export const rowsAtFirst = 4;
-export const rowsOnDemand = 10;
 
 /** One kind of results under its heading; nothing while there are none. What is put inside goes beside the heading. */
 @Component({
@@ -14,7 +13,7 @@ export const rowsOnDemand = 10;
       <h2>{{ heading() }} <ng-content /></h2>
       <ion-list>
         @for (row of shown(); track row.record) {
-          <ion-item button lines="none" [detail]="false" (click)="choose.emit(row.record)">
+          <ion-item button lines="none" [detail]="false" (click)="tapRow(row.record)">
             <ion-avatar slot="start">
               @if (row.picture) {
                 <img-fade [src]="row.picture" [fallback]="null" />
@@ -33,7 +32,7 @@ export const rowsOnDemand = 10;
       </ion-list>
       @if (canGrow()) {
         @let text = 'COMMON.showMore' | translate;
-        <button type="button" class="more" [attr.aria-label]="text + ': ' + heading()" (click)="more.emit()">
+        <button type="button" class="more" [attr.aria-label]="text + ': ' + heading()" (click)="tapMore()">
           {{ text }}...
         </button>
       }
@@ -49,12 +48,26 @@ export class ResultSection<T> {
   readonly limit = input(rowsAtFirst);
   /** Offers what is beyond the limit. */
   readonly expandable = input(false, { transform: booleanAttribute });
+  /** There are more than these rows. */
+  readonly hasMore = input(false);
 
   readonly choose = output<T>();
   readonly more = output();
 
   protected readonly shown = computed(() => this.rows()?.slice(0, this.limit()));
   protected readonly canGrow = computed(
-    () => this.expandable() && this.limit() < rowsOnDemand && (this.rows()?.length ?? 0) > this.limit(),
+    () => this.expandable() && (this.hasMore() || (this.rows()?.length ?? 0) > this.limit()),
   );
+
+  private moreTappedAt = 0;
+
+  protected tapMore(): void {
+    this.moreTappedAt = Date.now();
+    this.more.emit();
+  }
+
+  protected tapRow(record: T): void {
+    // The second tap of a double tap meets the row that has taken the button's place.
+    if (Date.now() - this.moreTappedAt > 500) this.choose.emit(record);
+  }
 }

@@ -16,6 +16,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { City, CityArea } from 'app/api/models/city';
 import { asNow } from 'app/auth/as-now';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -33,11 +34,13 @@ import { CategoryType, categoriesOfBar } from '../categories/category-type';
 import type { RecentSearch, ResultType, SearchResult, WebPlace } from '../search.model';
 import { SearchService } from '../search.service';
 import * as rows from './result-rows';
-import { ResultSection, rowsAtFirst, rowsOnDemand } from './result-section.component';
+import { ResultSection, rowsAtFirst } from './result-section.component';
 import { citiesNearby, findCategories, findCities, findCuisines } from './suggestions';
 import { TermSearch } from './term-search';
 
 const limitsAtFirst = { locations: rowsAtFirst, cuisines: rowsAtFirst, venues: rowsAtFirst, webPlaces: 3 };
+const nextTen = (limit: number) => limit - (limit % 10) + 10;
+
 const paths: Record<ResultType, string> = {
   events: 'event',
   places: 'place',
@@ -83,7 +86,10 @@ export class SearchPage {
   protected readonly history = signal<rows.ResultRow<RecentSearch>[]>([]);
   protected readonly limits = linkedSignal<string, typeof limitsAtFirst>({
     source: this.termSearch.currentTerm,
-    computation: (_, before) => ({ ...(before?.value ?? limitsAtFirst), webPlaces: limitsAtFirst.webPlaces }),
+    computation: (_, before) => {
+      const { venues, ...others } = before?.value ?? limitsAtFirst;
+      return { ...others, venues: Math.min(venues, 10), webPlaces: limitsAtFirst.webPlaces };
+    },
   });
 
   private readonly cities = slot(this.store.list$('cities'));
@@ -123,7 +129,7 @@ export class SearchPage {
 
   constructor() {
     void this.search.recentSearches().then((searches) => this.history.set(searches.map(rows.recentRow)));
-    if (this.isEmpty()) void this.termSearch.runSearch();
+    if (this.isEmpty() || this.search.isStale()) void this.termSearch.runSearch();
     afterRenderEffect(() => {
       this.term();
       void this.content().scrollToTop();
@@ -136,7 +142,15 @@ export class SearchPage {
   }
 
   protected showMoreItems(section: keyof typeof limitsAtFirst): void {
-    this.limits.update((limits) => ({ ...limits, [section]: rowsOnDemand }));
+    this.limits.update((limits) => ({ ...limits, [section]: nextTen(limits[section]) }));
+  }
+
+  protected async showMoreVenues(): Promise<void> {
+    const venues = nextTen(this.limits().venues);
+    const failure = await this.termSearch.readPlaces(venues);
+    if (this.destroyRef.destroyed) return;
+    if (failure) void this.feedback.showToast(translate(`ERRORS.${failure}`), { duration: 3000 });
+    else this.limits.update((limits) => ({ ...limits, venues }));
   }
 
   /** Opens the page of a result. */

@@ -13,10 +13,12 @@ it('keeps the last value while the condition holds', () => {
 });
 
 it.each([
-  [{ venues: [2], events: [2], artists: [2] }, ['venues', 'events', 'artists']],
-  [{ venues: [2], artists: [2] }, ['venues']],
-  [{ events: [2], artists: [2] }, []],
-])('shows of the answers %j only those above the first that is awaited', (answers, shown) => {
+  [{ venues: [2], events: [2], artists: [2] }, ['venues', 'events', 'artists'], ['venues', 'events', 'artists']],
+  [{ venues: [2], artists: [2] }, ['venues'], ['venues', 'artists']],
+  [{ events: [2], artists: [2] }, [], ['events', 'artists']],
+])('shows of the answers %j only those above the first that is awaited, in the end all', (answers, first, all) => {
   const before = { venues: [1], events: [1], artists: null };
-  expect(Object.keys(answeredSince<object>(before, { ...before, ...answers }))).toEqual(shown);
+  const shown = (isWaiting: boolean) =>
+    Object.keys(answeredSince<object>(before, { ...before, ...answers }, isWaiting));
+  expect([shown(true), shown(false)]).toEqual([first, all]);
 });

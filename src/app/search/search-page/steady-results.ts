@@ -9,11 +9,12 @@ export function keptWhile<T>(condition: Signal<boolean>, source: Signal<T>): Sig
 }
 
 /**
- * What was answered since `before`, kind by kind, down to the first kind that is still awaited: an answer that comes
- * late must not push down what somebody is reading.
+ * What was answered since `before`, kind by kind; while answers are awaited, down to the first that is missing: one that
+ * comes late must not push down what somebody is reading.
  */
-export function answeredSince<T extends object>(before: T, latest: T): Partial<T> {
+export function answeredSince<T extends object>(before: T, latest: T, isWaiting: boolean): Partial<T> {
   const kinds = Object.entries(latest);
-  const awaited = kinds.findIndex(([kind, results]) => results === before[kind as keyof T]);
-  return awaited < 0 ? latest : (Object.fromEntries(kinds.slice(0, awaited)) as Partial<T>);
+  const isMissing = ([kind, results]: [string, unknown]) => results === before[kind as keyof T];
+  const end = isWaiting && kinds.some(isMissing) ? kinds.findIndex(isMissing) : kinds.length;
+  return Object.fromEntries(kinds.slice(0, end).filter((kind) => !isMissing(kind))) as Partial<T>;
 }

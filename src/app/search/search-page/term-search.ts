@@ -1,6 +1,7 @@
 import { Injectable, computed, effect, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ErrorType, isFailure } from 'app/api/error-type';
+import { injectRetry } from 'app/core/network/retry';
 import { combineLatest } from 'rxjs';
 import { SearchService } from '../search.service';
 import { answeredSince, keptWhile } from './steady-results';
@@ -23,6 +24,7 @@ export class TermSearch {
 
   readonly searching = signal(false);
   readonly error = signal<ErrorType | null>(null);
+  readonly readingOn = signal(false);
 
   private searches = 0;
   private readonly waiting = signal(false);
@@ -37,11 +39,9 @@ export class TermSearch {
     }),
     { requireSync: true },
   );
-  /** What was there when the search under way began. */
-  private readonly before = signal(this.latest());
-  private readonly answered = computed(() =>
-    this.searching() ? answeredSince(this.before(), this.latest()) : this.latest(),
-  );
+  /** What was there when the last search began. */
+  private readonly before = signal<Partial<ReturnType<typeof this.latest>>>({});
+  private readonly answered = computed(() => answeredSince(this.before(), this.latest(), this.searching()));
 
   readonly found = keptWhile(this.waiting, this.answered);
   /** Tells whether what was found belongs to an earlier term. */
@@ -50,6 +50,8 @@ export class TermSearch {
   readonly isLate = computed(
     () => this.searching() && (!this.waiting() || !Object.values(this.found()).some((results) => results)),
   );
+
+  private readonly retryLater = injectRetry(() => this.error() && this.runSearch());
 
   constructor() {
     effect((onCleanup) => {
@@ -62,6 +64,23 @@ export class TermSearch {
   /** Searches without a pause, unless the answers are there. */
   searchTerm(): void {
     if (this.queryTerm() !== this.currentTerm() || this.error()) void this.runSearch();
+  }
+
+  /** Reads on until there are so many places, or no more: a page may bring none that is new. Answers with a failure. */
+  async readPlaces(count: number): Promise<ErrorType | null> {
+    // What is shown while a search waits is about to be replaced.
+    if (this.waiting() || this.readingOn()) return null;
+    const search = this.searches;
+    let failure: ErrorType | null = null;
+    this.readingOn.set(true);
+    while (!failure && search === this.searches) {
+      const { items, nextToken } = this.latest().venues!;
+      if (items.length >= count || !nextToken) break;
+      const answer = await this.search.searchPlaces(nextToken.term, nextToken);
+      if (isFailure(answer)) failure = answer;
+    }
+    this.readingOn.set(false);
+    return failure;
   }
 
   async runSearch(): Promise<void> {
@@ -77,8 +96,11 @@ export class TermSearch {
     const [, venues, artists] = await this.search.search(term);
     if (!isLatest()) return;
     const failures = [venues, artists].filter(isFailure);
-    this.error.set(failures.includes(ErrorType.NETWORK) ? ErrorType.NETWORK : (failures[0] ?? null));
+    // Without a connection both fail.
+    const isOffline = failures.filter((failure) => failure === ErrorType.NETWORK).length === 2;
+    this.error.set(isOffline ? ErrorType.NETWORK : failures.length ? ErrorType.ERROR : null);
     this.waiting.set(false);
     this.searching.set(false);
+    if (this.error() === ErrorType.NETWORK) this.retryLater();
   }
 }
