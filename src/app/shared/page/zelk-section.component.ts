@@ -36,7 +36,7 @@ export class ZelkSectionComponent {
   protected readonly body = contentChild.required(TemplateRef);
   protected readonly seen = signal(false);
   protected readonly hasFocus = signal(false);
-  /** Who comes by keyboard lands on the section itself, which brings it into view; the way goes on into its body. */
+  /** Who comes by keyboard lands on the section itself, which makes its body; the next step leads into that. */
   protected readonly takesFocus = computed(() => !this.seen() || this.hasFocus());
 
   protected look(state: VisibilityState): void {
