@@ -66,3 +66,12 @@ test('the keyboard opens the large picture, and leads to photos that have not be
   await page.locator('venue-pictures').getByRole('button').press('Enter');
   await page.getByRole('dialog', { name: 'Images' }).waitFor();
 });
+
+test('what a finger finds beneath a row, the keyboard finds after it', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/saved-items?user=ann');
+  await page.locator('own-list-row').first().getByRole('button').first().press('Tab');
+  await inFocus('ion-item-option');
+  await page.keyboard.press('Enter');
+  await page.getByText('Delete This List?').waitFor();
+});
