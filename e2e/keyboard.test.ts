@@ -1,4 +1,4 @@
-import { ok } from 'node:assert/strict';
+import { equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
 
@@ -31,4 +31,47 @@ test('what the keyboard is on stands above the tabs', async () => {
   await inFocus('ion-item');
   const [focused, tabs] = [await row.boundingBox(), await page.locator('ion-tab-bar').boundingBox()];
   ok(focused && tabs && focused.y + focused.height <= tabs.y + 1);
+});
+
+test('a tab that the keyboard opens again is where it was left', async () => {
+  const { page } = app;
+  const open = async (tab: string, path: string) => {
+    await page.getByRole('tab', { name: tab }).focus();
+    await page.keyboard.down('Enter');
+    await page.waitForURL(`**/${path}`);
+    await page.keyboard.up('Enter');
+  };
+  await page.goto('/tabs?user=ann');
+  await open('Profile', 'account');
+  await page.getByRole('button', { name: 'Your Bookings' }).press('Enter');
+  await page.waitForURL('**/bookings');
+  await open('Places', 'places');
+  await open('Profile', 'bookings');
+  await open('Discover', 'discover');
+  await open('Profile', 'bookings');
+});
+
+test('the keyboard opens the large picture, and leads to photos that have not been in view yet', async () => {
+  const { page } = app;
+  await page.goto('/event/event-punchlines/DEFAULT');
+  await page.getByRole('button', { name: 'Contact' }).waitFor();
+  const photo = page.locator('image-grid button').first();
+  equal(await photo.count(), 0);
+  await page.locator('event-identity button').last().press('Tab');
+  await photo.waitFor();
+  await page.keyboard.press('Tab');
+  await inFocus('image-grid button');
+
+  await page.getByRole('button', { name: 'Venue', exact: true }).press('Enter');
+  await page.locator('venue-pictures').getByRole('button').press('Enter');
+  await page.getByRole('dialog', { name: 'Images' }).waitFor();
+});
+
+test('what a finger finds beneath a row, the keyboard finds after it', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/saved-items?user=ann');
+  await page.locator('own-list-row').first().getByRole('button').first().press('Tab');
+  await inFocus('ion-item-option');
+  await page.keyboard.press('Enter');
+  await page.getByText('Delete This List?').waitFor();
 });

@@ -1,4 +1,4 @@
-import { ok } from 'node:assert/strict';
+import { equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Locator } from 'playwright-core';
 import { useApp } from './app.ts';
@@ -18,13 +18,14 @@ test('the first place is in sight with its quick links above the button for the 
   await isAbove(page.locator('place-card').first().locator('.links'), map);
 });
 
-test('the round buttons of a venue are in sight above the button to book, on a phone with a notch, too', async () => {
+test('on a phone with a notch a venue has its picture at the very top, and its round buttons above the button to book', async () => {
   const page = await app.newPhone({ viewport: { width: 375, height: 812 } });
   await page.addInitScript(`addEventListener('DOMContentLoaded', () => {
-    document.documentElement.style.setProperty('--ion-safe-area-top', '50px');
+    document.documentElement.style.setProperty('--ion-safe-area-top', '62px');
     document.documentElement.style.setProperty('--ion-safe-area-bottom', '34px');
   })`);
   await page.goto('/place/venue-the-blue-room');
   await page.getByText('Contact', { exact: true }).waitFor();
+  equal((await page.locator('venue-pictures').boundingBox())?.y, 0);
   await isAbove(page.getByText('Contact', { exact: true }), page.getByRole('button', { name: 'Book', exact: true }));
 });

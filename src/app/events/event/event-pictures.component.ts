@@ -14,7 +14,7 @@ import { EventActionsService } from './event-actions.service';
     <!-- The card that led here has loaded this picture. -->
     <button
       type="button"
-      [attr.aria-label]="'EVENTS.allImages' | translate"
+      [attr.aria-label]="'IMAGE.seeAll' | translate"
       [disabled]="!event.images?.length"
       (click)="actions.openImageGallery(event)"
     >
@@ -25,12 +25,6 @@ import { EventActionsService } from './event-actions.service';
     }
   `,
   styleUrl: '../../shared/page/page-pictures.scss',
-  styles: `
-    button {
-      position: absolute;
-      inset: 0;
-    }
-  `,
   host: { class: 'focus-frame' },
 })
 export class EventPictures {

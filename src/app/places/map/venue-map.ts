@@ -59,6 +59,7 @@ export class VenueMap {
     map.on('mouseenter', circles, () => (map.getCanvas().style.cursor = 'pointer'));
     map.on('mouseleave', circles, () => (map.getCanvas().style.cursor = ''));
     map.on('render', () => this.alignMarkers());
+    map.on('idle', () => this.letFocusIn());
     // Movements that the user hasn't caused come without an event of the screen.
     map.on('moveend', ({ originalEvent }) => originalEvent && this.tellView());
   }
@@ -80,6 +81,7 @@ export class VenueMap {
       element.addEventListener('click', () => this.actions.openCity(city));
       return this.mark(element, city.location!);
     });
+    this.letFocusIn();
   }
 
   look({ points, zoom = this.map.getZoom(), atOnce }: View): void {
@@ -143,6 +145,13 @@ export class VenueMap {
     const marker = new this.kit.Marker({ element }).setLngLat(lngLat(place.location!));
     this.markers.set(id, marker);
     return marker;
+  }
+
+  /** The keyboard leads only to the markers in sight, not to cities a continent away. */
+  private letFocusIn(): void {
+    const bounds = this.map.getBounds();
+    for (const marker of [...this.markers.values(), ...this.cityMarkers])
+      marker.getElement().tabIndex = bounds.contains(marker.getLngLat()) ? 0 : -1;
   }
 
   private tellView(): void {

@@ -18,7 +18,7 @@ import { ErrorTypeComponent } from '../states/error-type.component';
     } @else {
       <!-- A new spinner for each page to come, since each tells only once that it is in view. -->
       @for (page of [token()]; track page) {
-        <div (deferLoad)="needed.emit()"><ion-spinner /> {{ text() }}</div>
+        <div (deferLoad)="needed.emit()"><ion-spinner aria-hidden="true" /> {{ text() }}</div>
       }
     }
   `,

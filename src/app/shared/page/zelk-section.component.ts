@@ -1,4 +1,4 @@
-import { Component, TemplateRef, booleanAttribute, contentChild, input, output, signal } from '@angular/core';
+import { Component, TemplateRef, booleanAttribute, computed, contentChild, input, output, signal } from '@angular/core';
 import { IntersectionObserverDirective } from '../directives/intersection-observer.directive';
 import type { VisibilityState } from '../directives/observe-intersection';
 import { SharedModule } from '../shared.module';
@@ -35,6 +35,9 @@ export class ZelkSectionComponent {
 
   protected readonly body = contentChild.required(TemplateRef);
   protected readonly seen = signal(false);
+  protected readonly hasFocus = signal(false);
+  /** Who comes by keyboard lands on the section itself, which makes its body; the next step leads into that. */
+  protected readonly takesFocus = computed(() => !this.seen() || this.hasFocus());
 
   protected look(state: VisibilityState): void {
     if (state !== 'Visible' || this.seen()) return;

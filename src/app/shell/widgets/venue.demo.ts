@@ -62,7 +62,7 @@ const names = [
 
     .content {
       position: absolute;
-      inset: 4.5rem 0 0;
+      inset: 0;
     }
   `,
 })

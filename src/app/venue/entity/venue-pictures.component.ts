@@ -1,8 +1,10 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { Entity } from 'app/api/models/entity';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
+import { openGallery } from 'app/shared/media/open-gallery';
 import { SharedModule } from 'app/shared/shared.module';
 import { headerMedia } from './header-media';
 import { IsAwardWinningVenuePipe } from './is-award-winning-venue.pipe';
@@ -13,10 +15,12 @@ import { IsAwardWinningVenuePipe } from './is-award-winning-venue.pipe';
   imports: [SharedModule, SlidesComponent, IsAwardWinningVenuePipe],
   template: `
     @let media = this.media();
-    <!-- The card that led here has loaded one of these: a card in a row the smaller, one in the list the larger. -->
-    @for (width of [400, 800]; track width) {
-      <img-fade skipIO [src]="media.pictures[0] | s3Img: media.imagePrefixType : width" />
-    }
+    <button type="button" [attr.aria-label]="'IMAGE.seeAll' | translate" (click)="openGallery()">
+      <!-- The card that led here has loaded one of these: a card in a row the smaller, one in the list the larger. -->
+      @for (width of [400, 800]; track width) {
+        <img-fade skipIO [src]="media.pictures[0] | s3Img: media.imagePrefixType : width" />
+      }
+    </button>
     @if (loaded()) {
       <slides
         fade
@@ -43,9 +47,11 @@ import { IsAwardWinningVenuePipe } from './is-award-winning-venue.pipe';
       width: 72px;
     }
   `,
+  host: { class: 'focus-frame' },
 })
 export class VenuePictures {
   private readonly categories = inject(CategoriesService);
+  private readonly feedback = inject(FeedbackService);
   private readonly allCategories = toSignal(this.categories.allCategories$, { initialValue: [] });
 
   readonly venue = input.required<Entity>();
@@ -55,4 +61,9 @@ export class VenuePictures {
     headerMedia(this.venue(), (title) => this.allCategories().find((category) => category.title === title)?.image),
   );
   protected readonly videosAndImages = computed(() => [...this.media().videos, ...this.media().pictures]);
+
+  protected openGallery(): void {
+    const { pictures, imagePrefixType } = this.media();
+    openGallery(this.feedback, pictures, 0, imagePrefixType);
+  }
 }
