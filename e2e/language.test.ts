@@ -37,7 +37,7 @@ test('a language whose texts can’t be fetched leaves the former one, until the
   await page.getByRole('radio', { name: 'English', checked: true }).waitFor();
   await page.unrouteAll();
   await page.getByText('Afrikaans').tap();
-  await page.getByText("Kies 'n taal").waitFor();
+  await page.getByText("Kies 'n taal").first().waitFor();
 });
 
 test('a chosen language changes the texts of all tabs at once, and stays after a restart and a sign-out', async () => {
@@ -47,7 +47,7 @@ test('a chosen language changes the texts of all tabs at once, and stays after a
   await page.getByText('km away').first().waitFor();
   await page.getByRole('tab', { name: 'Profile' }).tap();
   await page.getByText('Afrikaans').tap();
-  await page.getByText("Kies 'n taal").waitFor();
+  await page.getByText("Kies 'n taal").first().waitFor();
   await page.getByRole('button', { name: 'terug' }).tap();
   await page.waitForURL('**/tabs/tabs/account');
   await page.getByRole('tab').nth(3).tap();
@@ -57,6 +57,6 @@ test('a chosen language changes the texts of all tabs at once, and stays after a
   await page.getByRole('button', { name: 'Meld af' }).tap();
   await page.waitForURL('**/welcome');
   await page.goto('/tabs/tabs/account/language');
-  await page.getByText("Kies 'n taal").waitFor();
+  await page.getByText("Kies 'n taal").first().waitFor();
   equal(await page.getByRole('radio', { checked: true }).getAttribute('value'), 'af');
 });

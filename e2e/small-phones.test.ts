@@ -29,3 +29,14 @@ test('on a phone with a notch a venue has its picture at the very top, and its r
   equal((await page.locator('venue-pictures').boundingBox())?.y, 0);
   await isAbove(page.getByText('Contact', { exact: true }), page.getByRole('button', { name: 'Book', exact: true }));
 });
+
+test('a notice leaves the buttons of the first pages free', async () => {
+  const page = await app.newPhone({ viewport: { width: 320, height: 568 } });
+  await app.startOffline();
+  const notice = page.locator('ion-toast .toast-wrapper');
+  await page.goto('/guide');
+  await isAbove(notice, page.getByRole('button', { name: 'Skip' }));
+  await page.goto('/welcome');
+  await notice.waitFor();
+  await isAbove(notice, page.getByRole('textbox', { name: 'Phone' }));
+});

@@ -19,7 +19,7 @@ import { MessageZelkDirective } from './message-zelk.directive';
   selector: 'help-main-page',
   imports: [SharedModule, ErrorTypeComponent, LinkRow, MessageZelkDirective, SkeletonListComponent],
   templateUrl: './help-main.page.html',
-  styleUrls: ['../../shared/lists/heading.scss', './help-main.page.scss'],
+  styleUrls: ['../../shared/lists/heading.scss', '../../shared/page/large-title.scss', './help-main.page.scss'],
 })
 export class HelpMainPage {
   private readonly links = inject(LinksService);

@@ -14,7 +14,12 @@ import { SharedModule } from 'app/shared/shared.module';
         <ion-title>{{ 'SETTINGS.selectLanguage' | translate }}</ion-title>
       </ion-toolbar>
     </ion-header>
-    <ion-content>
+    <ion-content fullscreen>
+      <ion-header collapse="condense">
+        <ion-toolbar>
+          <ion-title size="large">{{ 'SETTINGS.selectLanguage' | translate }}</ion-title>
+        </ion-toolbar>
+      </ion-header>
       <ion-radio-group [value]="selected()" (ionChange)="select($event.detail.value)">
         @for (language of languages; track language.value) {
           <ion-item [class.selected]="language.value === selected()">
@@ -25,6 +30,7 @@ import { SharedModule } from 'app/shared/shared.module';
       </ion-radio-group>
     </ion-content>
   `,
+  styleUrl: '../../shared/page/large-title.scss',
   styles: `
     ion-item {
       --min-height: 60px;

@@ -5,13 +5,20 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'my-artists',
   imports: [SharedModule],
   template: `
-    <ion-header class="ion-no-border">
+    <ion-header translucent>
       <ion-toolbar>
         <ion-buttons slot="start"><ion-back-button defaultHref="/tabs/tabs/account" /></ion-buttons>
         <ion-title>{{ 'PROFILE.MY-ARTISTS.pageTitle' | translate }}</ion-title>
       </ion-toolbar>
     </ion-header>
-    <ion-content />
+    <ion-content fullscreen>
+      <ion-header collapse="condense">
+        <ion-toolbar>
+          <ion-title size="large">{{ 'PROFILE.MY-ARTISTS.pageTitle' | translate }}</ion-title>
+        </ion-toolbar>
+      </ion-header>
+    </ion-content>
   `,
+  styleUrl: '../../shared/page/large-title.scss',
 })
 export class MyArtistsPage {}

@@ -168,7 +168,7 @@ describe('a failed sign-in', () => {
     await vi.advanceTimersByTimeAsync(30_000);
     vi.useRealTimers();
     expect(await answer).toBe(false);
-    expect(feedback.showToast.mock.lastCall).toEqual([told, { duration: 5000, position: 'top' }]);
+    expect(feedback.showToast.mock.lastCall).toEqual([told, { about: 'connection', duration: 5000, position: 'top' }]);
   });
 
   it('sends a code that confirms the address, where none can be sent for a new password', async () => {

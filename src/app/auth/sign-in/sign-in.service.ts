@@ -208,7 +208,7 @@ export class SignInService {
   ): void {
     const message = this.mapErrorMessage(name, username);
     // Without an answer, nothing is known to be wrong with what was typed.
-    this.show(message, name === unanswered ? { duration: 5000 } : { header, duration });
+    this.show(message, name === unanswered ? { duration: 5000, about: 'connection' } : { header, duration });
   }
 
   /** The service says best what is wrong with a new password, but only in English. */

@@ -38,7 +38,11 @@ const mostWithoutSearch = 10;
   selector: 'my-bookings',
   imports: [SharedModule, BookingRowComponent, EmptyStateComponent, ListSearch, MyThings],
   templateUrl: './my-bookings.page.html',
-  styleUrls: ['../../shared/lists/heading.scss', '../../shared/lists/removal.scss'],
+  styleUrls: [
+    '../../shared/lists/heading.scss',
+    '../../shared/lists/removal.scss',
+    '../../shared/page/large-title.scss',
+  ],
 })
 export class MyBookingsPage {
   private readonly cancellation = inject(CancellationService);

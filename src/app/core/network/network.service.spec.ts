@@ -5,7 +5,6 @@ import { type ConnectionStatus, network } from '../device/network';
 import { rollbar } from '../logging/rollbar';
 import { StoreService } from '../store/store.service';
 import { FeedbackService } from '../utils/feedback.service';
-import { Overlays } from '../utils/overlays';
 import { NetworkService } from './network.service';
 
 const online: ConnectionStatus = { connected: true, connectionType: 'wifi' };
@@ -13,8 +12,9 @@ const offline: ConnectionStatus = { connected: false, connectionType: 'none' };
 
 describe('NetworkService', () => {
   const showToast = vi.fn();
+  const clearToast = vi.fn();
   let appState$: BehaviorSubject<{ isActive: boolean }>;
-  let toasts: ('on screen' | 'dismissed')[];
+  let notices: ('shown' | 'cleared')[];
   let service: NetworkService;
   let change: (status: ConnectionStatus) => void;
 
@@ -34,18 +34,13 @@ describe('NetworkService', () => {
   const isOffline = () => TestBed.inject(StoreService).getKey('isOffline');
 
   beforeEach(() => {
-    toasts = [];
-    showToast.mockReset();
+    notices = [];
+    showToast.mockReset().mockImplementation(async () => void notices.push('shown'));
+    clearToast.mockReset().mockImplementation(() => notices.push('cleared'));
     appState$ = new BehaviorSubject<{ isActive: boolean }>({ isActive: true });
-    const create = async () => {
-      const index = toasts.length;
-      const set = (state: 'on screen' | 'dismissed') => async () => void (toasts[index] = state);
-      return { present: set('on screen'), dismiss: set('dismissed') };
-    };
     TestBed.configureTestingModule({
       providers: [
-        { provide: Overlays, useValue: { toasts: { create } } },
-        { provide: FeedbackService, useValue: { showToast } },
+        { provide: FeedbackService, useValue: { showToast, clearToast } },
         { provide: AppStateService, useValue: { appState$ } },
         { provide: rollbar, useValue: { error: () => undefined } },
       ],
@@ -57,15 +52,15 @@ describe('NetworkService', () => {
 
   it('tells a user who is offline, again at each return, and takes the notice away when online', async () => {
     await startWith(offline);
-    await vi.waitFor(() => expect(toasts).toEqual(['on screen']));
+    await vi.waitFor(() => expect(notices).toEqual(['shown']));
     appState$.next({ isActive: false });
-    await vi.waitFor(() => expect(toasts).toEqual(['dismissed']));
+    await vi.waitFor(() => expect(notices).toEqual(['shown', 'cleared']));
     appState$.next({ isActive: true });
-    await vi.waitFor(() => expect(toasts).toEqual(['dismissed', 'on screen']));
+    await vi.waitFor(() => expect(notices).toEqual(['shown', 'cleared', 'shown']));
     expect(isOffline()).toBe(true);
 
     change(online);
-    await vi.waitFor(() => expect(toasts).toEqual(['dismissed', 'dismissed']));
+    await vi.waitFor(() => expect(notices.at(-1)).toBe('cleared'));
     expect(isOffline()).toBe(false);
   });
 
@@ -73,18 +68,19 @@ describe('NetworkService', () => {
     await startWith(online);
     change(offline);
     change(online);
-    await vi.waitFor(() => expect(toasts).toEqual(['dismissed']));
+    await vi.waitFor(() => expect(notices.slice(-2)).toEqual(['shown', 'cleared']));
   });
 
   it('answers from the last status, and shows nothing when asked silently', async () => {
     expect(service.isConnected()).toBe(true);
+    appState$.next({ isActive: false });
     await startWith(offline);
     expect(service.isConnected(true)).toBe(false);
     expect(showToast).not.toHaveBeenCalled();
     expect(service.isConnected()).toBe(false);
     expect(showToast).toHaveBeenCalledExactlyOnceWith(
       "We can't detect a network. Please check you have internet available.",
-      { duration: 3000 },
+      { duration: 3000, about: 'connection' },
     );
   });
 

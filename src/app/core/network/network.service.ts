@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { BehaviorSubject, combineLatest, filter } from 'rxjs';
 import { AppStateService } from '../app-state/app-state.service';
 import { type ConnectionStatus, network } from '../device/network';
-import { injectLater } from '../inject-later';
 import { isNotNull } from '../is-not-null';
 import { translate } from '../language/texts';
 import { LoggerService } from '../logging/logger.service';
@@ -16,19 +15,18 @@ export class NetworkService {
   private readonly logger = inject(LoggerService);
   private readonly appState = inject(AppStateService);
   private readonly feedback = inject(FeedbackService);
-  private readonly overlays = injectLater(() => import('../utils/overlays').then((m) => m.Overlays));
 
   private readonly status = new BehaviorSubject<ConnectionStatus | null>(null);
   readonly status$ = this.status.pipe(filter(isNotNull));
 
-  private offlineToast?: Promise<HTMLIonToastElement>;
+  private notice = Promise.resolve();
 
   /** Starts the watch, which lasts as long as the app runs. */
   init(): void {
     void this.startListen();
     combineLatest([this.status$, this.appState.appState$]).subscribe(([{ connected }, { isActive }]) => {
-      if (isActive && !connected) this.offlineToast = this.showOfflineToast();
-      else void this.offlineToast?.then((toast) => toast.dismiss());
+      if (isActive && !connected) this.notice = this.tellOffline();
+      else void this.notice.then(() => this.feedback.clearToast('connection'));
     });
   }
 
@@ -41,7 +39,7 @@ export class NetworkService {
     const { connected } = await this.getStatus();
     if (!connected) {
       const [header, message] = [translate('MODALS.networkTitle'), translate('MODALS.networkMessageAction')];
-      await this.feedback.showToast(message, { duration: 5000, header, color: 'warning' });
+      await this.feedback.showToast(message, { duration: 5000, header, color: 'warning', about: 'connection' });
     }
     return connected;
   }
@@ -50,7 +48,7 @@ export class NetworkService {
   isConnected(silent = false): boolean {
     const connected = this.status.value?.connected ?? navigator.onLine;
     if (!connected && !silent) {
-      void this.feedback.showToast(translate('MODALS.networkMessage'), { duration: 3000 });
+      void this.feedback.showToast(translate('MODALS.networkMessage'), { duration: 3000, about: 'connection' });
     }
     return connected;
   }
@@ -69,16 +67,9 @@ export class NetworkService {
     this.status.next(status);
   }
 
-  private async showOfflineToast(): Promise<HTMLIonToastElement> {
-    const { toasts } = await this.overlays();
-    const toast = await toasts.create({
-      header: translate('MODALS.networkTitle'),
-      message: translate('MODALS.networkMessage'),
-      position: 'bottom',
-      color: 'danger',
-      duration: 3000,
-    });
-    await toast.present();
-    return toast;
+  private tellOffline(): Promise<void> {
+    const header = translate('MODALS.networkTitle');
+    const options = { duration: 3000, header, color: 'danger', about: 'connection' };
+    return this.feedback.showToast(translate('MODALS.networkMessage'), options);
   }
 }

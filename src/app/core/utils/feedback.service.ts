@@ -12,6 +12,7 @@ import { type AnswerOf, type ModalName, type ModalOf, type PropertiesOf, loadMod
 import { noteView } from '../note-view';
 import { isOutdated } from './is-outdated';
 import { closeOverlayOnTop } from './overlay-on-top';
+import { placeOfToast } from './place-of-toast';
 
 /** A swipe down closes the modal. */
 const draggable = { breakpoints: [0, 1], initialBreakpoint: 1, handle: false };
@@ -48,7 +49,7 @@ export class FeedbackService {
 
   async showToast(message: string, options: ToastOptions = {}): Promise<void> {
     const { duration, header, route, queryParams, buttonText, cssClass, about } = options;
-    const { position = 'bottom', color = isDarkMode() ? 'light' : 'dark' } = options;
+    const color = options.color ?? (isDarkMode() ? 'light' : 'dark');
     const openRoute = () => {
       void this.openRoute(route!, queryParams);
     };
@@ -61,7 +62,7 @@ export class FeedbackService {
         header,
         message,
         duration: duration || undefined,
-        position,
+        ...placeOfToast(options.position),
         color,
         cssClass,
         buttons: duration && !route ? [] : [{ side: 'end', ...button }],
@@ -188,7 +189,9 @@ export class FeedbackService {
   /** The code of a page or a modal that has not been opened yet can't be fetched without a connection. */
   tellNotLoaded(): void {
     void isOutdated().then((outdated) =>
-      outdated ? this.offerReload() : this.showToast(translate('TOAST.ERRORS.loadPart'), { duration: 3000 }),
+      outdated
+        ? this.offerReload()
+        : this.showToast(translate('TOAST.ERRORS.loadPart'), { duration: 3000, about: 'connection' }),
     );
   }
 

@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import type { RefresherCustomEvent, SegmentCustomEvent } from '@ionic/angular';
+import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { PlaceCollection, UserSavedItem } from 'app/api/models/place-collection';
 import { MyThings } from 'app/auth/my-things.component';
@@ -24,7 +24,7 @@ type View = 'own' | 'saved';
   selector: 'saved-items',
   imports: [SharedModule, EmptyStateComponent, MyThings, OwnListRow, SavedListRow],
   templateUrl: './saved-items.page.html',
-  styleUrl: '../../shared/lists/removal.scss',
+  styleUrls: ['../../shared/lists/removal.scss', '../../shared/page/large-title.scss'],
 })
 export class SavedItemsPage {
   private readonly analytics = inject(AnalyticsService);
@@ -50,10 +50,6 @@ export class SavedItemsPage {
 
   protected ionViewWillEnter(): void {
     void this.read();
-  }
-
-  protected segmentChanged({ detail }: SegmentCustomEvent): void {
-    this.currentView.set(detail.value as View);
   }
 
   protected async refresh({ target }: RefresherCustomEvent): Promise<void> {

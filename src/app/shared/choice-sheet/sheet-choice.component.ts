@@ -12,10 +12,12 @@ import { SharedModule } from '../shared.module';
   styles: `
     :host {
       display: flex;
+      flex: 1 0 0;
       flex-direction: column;
       align-items: center;
       gap: var(--zelk-space-2);
-      width: 80px;
+      min-width: min-content;
+      max-width: 80px;
       padding: 0;
       background: none;
       color: inherit;

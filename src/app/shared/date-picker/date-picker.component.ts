@@ -18,23 +18,31 @@ import { SharedModule } from '../shared.module';
       <ng-template>
         <div class="ion-page">
           <ion-datetime
+            #picker
             size="cover"
-            showDefaultButtons
             [locale]="language()"
             [presentation]="presentation()"
             [min]="min()"
             [max]="max() ?? lastDay"
             [minuteValues]="minuteValues()"
             [value]="value()"
-            [doneText]="'COMMON.done' | translate"
-            [cancelText]="'COMMON.cancel' | translate"
             (ionChange)="onChange($event)"
-          />
+          >
+            <ion-buttons slot="buttons">
+              <ion-button (click)="picker.cancel(true)">{{ 'COMMON.cancel' | translate }}</ion-button>
+              <ion-button (click)="picker.confirm(true)">{{ 'COMMON.done' | translate }}</ion-button>
+            </ion-buttons>
+          </ion-datetime>
         </div>
       </ng-template>
     </ion-modal>
   `,
   styles: `
+    ion-buttons {
+      flex: 1;
+      justify-content: space-between;
+    }
+
     ion-datetime {
       --background: var(--ion-overlay-background-color);
       --wheel-fade-background-rgb: 255, 255, 255;

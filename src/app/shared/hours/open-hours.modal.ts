@@ -22,7 +22,9 @@ import { WeekHours } from './week-hours.component';
       overflow-y: auto;
       margin-bottom: auto;
       padding: 0 var(--zelk-margin) var(--zelk-space-6);
-      line-height: 2.25;
+      line-height: 1.25;
+
+      --between-days: var(--zelk-space-2);
     }
 
     h2 {

@@ -35,15 +35,21 @@ import { TimeIntToStringPipe } from './time-int-to-string.pipe';
       display: block;
     }
 
-    dl,
-    dd {
+    dl {
       margin: 0;
     }
 
+    /* The hours go below the day when large text leaves too little room beside it. */
     div {
       display: flex;
-      justify-content: space-between;
+      flex-wrap: wrap;
+      column-gap: var(--zelk-space-3);
+      padding-block: var(--between-days, 0);
       color: var(--zelk-muted);
+    }
+
+    dd {
+      margin-inline-start: auto;
     }
 
     [aria-current] {

@@ -3,6 +3,7 @@ import { decode, encode, htmlToText, replaceAll, titleCase, urlFriendly, validUR
 it.each([
   [urlFriendly('Café del Mar!'), 'caf-del-mar'],
   [urlFriendly('--Hello, World--'), 'hello-world'],
+  [titleCase('loyalty\u00adcard'), 'Loyalty\u00adcard'],
   [titleCase("WHAT'S on the rock-and-roll CAFÉ menu"), "What's On The Rock-And-Roll Café Menu"],
   [replaceAll('a.b.c', '.', '-'), 'a-b-c'],
   [replaceAll('price', 'price', "$& $' $1"), "$& $' $1"],

@@ -8,9 +8,12 @@ export function urlFriendly(text: string): string {
     .replace(/^-|-$/g, '');
 }
 
-/** Begins each word with a capital letter; a letter after an apostrophe stays small. */
+/** Begins each word with a capital letter; a letter after an apostrophe or a soft hyphen stays small. */
 export function titleCase(text: string): string {
-  return text.replace(/[\p{L}\p{N}][\p{L}\p{N}'’]*/gu, (word) => word[0].toUpperCase() + word.slice(1).toLowerCase());
+  return text.replace(
+    /[\p{L}\p{N}][\p{L}\p{N}'’\u00ad]*/gu,
+    (word) => word[0].toUpperCase() + word.slice(1).toLowerCase(),
+  );
 }
 
 /** What two spellings of a name have in common: "Café Joe’s" and "cafe joe's" are one. */

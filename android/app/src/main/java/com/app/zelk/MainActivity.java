@@ -31,6 +31,7 @@ public class MainActivity extends BridgeActivity {
         WindowCompat.setDecorFitsSystemWindows(getWindow(), false);
         // Until the first page has drawn itself, the window shows through, which is light or dark as the page will be.
         bridge.getWebView().setBackgroundColor(Color.TRANSPARENT);
+        takeTextSize(bridge.getWebView().getSettings());
     }
 
     @Override
@@ -38,6 +39,15 @@ public class MainActivity extends BridgeActivity {
         // The web view learns from the theme whether the phone is in dark mode, and a theme stays as it was applied.
         getTheme().applyStyle(R.style.AppTheme_NoActionBar, true);
         super.onConfigurationChanged(configuration);
+    }
+
+    /**
+     * The size of text that the user has set becomes the one that the pages measure in, as on an iPhone. By itself the web view
+     * would enlarge every text, also where a page says how large it may become.
+     */
+    private void takeTextSize(WebSettings settings) {
+        settings.setDefaultFontSize(settings.getDefaultFontSize() * settings.getTextZoom() / 100);
+        settings.setTextZoom(100);
     }
 
     /** It couldn't run the app's scripts, and the splash screen would stay for ever. */
