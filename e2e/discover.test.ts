@@ -28,6 +28,16 @@ test('a topic opens its places at its price, also after another category was cho
   }
 });
 
+test('an offer that is gone says so, also when it is tapped before its venue is known', async () => {
+  const { page, backend } = app;
+  const topic = (await storedRecords(backend, 'VenueCategoryTopics')).find(({ type }) => type === 'offer');
+  await changeRecord(backend, 'SpecialOffer', topic.itemId, { status: 'INACTIVE' });
+  await app.holdBack('GetSpecialOfferImages');
+  await page.goto('/tabs?user=ann');
+  await slide(topic.title).press('Enter');
+  await page.getByText('This offer is no longer available!').waitFor();
+});
+
 test('"Around me" opens the map around the user, also after a look elsewhere', async () => {
   const { page } = app;
   const sights = page.locator('map-cards');

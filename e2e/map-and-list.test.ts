@@ -52,6 +52,12 @@ test('the map and the list lead to each other, and what is chosen on the map hol
   await mapButton().click();
   await closeMap();
   equal(await category.count(), 1);
+
+  await mapButton().click();
+  await drawnMap(page);
+  await filter('Coffee');
+  await closeMap();
+  await page.locator('places search-bar .city', { hasText: 'Around Me' }).waitFor();
 });
 
 test('the list shows what the map showed, until a city is chosen', async () => {

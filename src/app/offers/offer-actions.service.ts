@@ -25,8 +25,8 @@ export class OfferActionsService {
     if (answer === 'CLAIM_REWARD') await this.claim(offer.id!, () => this.openOffer(offer, venue));
   }
 
-  /** For links to a venue, which name an offer only by its id. */
-  async openOfferById(offerId: string, venue: Entity): Promise<void> {
+  /** For links, which name an offer only by its id. */
+  async openOfferById(offerId: string, venue?: Entity): Promise<void> {
     const answer = await this.feedback.openModal('offer', { offerId, colourTheme: venueTheme(venue) });
     if (answer === 'CLAIM_REWARD') await this.claim(offerId, () => this.openOfferById(offerId, venue));
   }

@@ -1,13 +1,14 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ApiService } from 'app/api/api.service';
-import { listVenueCategoryTopicsQuery, offerImagesQuery } from 'app/api/documents/discover';
-import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { listVenueCategoryTopicsQuery } from 'app/api/documents/discover';
+import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { VenueCategoryTopics } from 'app/api/models/discover';
 import type { PagedList } from 'app/api/models/paged-list';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { keepRows } from 'app/core/utils/helpers/keep-rows';
+import { injectForTap } from 'app/core/utils/inject-for-tap';
 import { LinksService } from 'app/core/utils/links.service';
 import { isSamePlace } from 'app/location/same-place';
 import { type Topic, filterVenueTopicsByCityAndDay, mixedTopicsFor } from './topic';
@@ -21,6 +22,9 @@ export class TopicsService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
   private readonly links = inject(LinksService);
   private readonly navigation = inject(NavController);
+  private readonly offers = injectForTap(() =>
+    import('app/offers/offer-actions.service').then((m) => m.OfferActionsService),
+  );
 
   /** Both tabs that show topics may ask at the same time. */
   private reading?: Promise<PagedList<VenueCategoryTopics> | ErrorType>;
@@ -79,11 +83,10 @@ export class TopicsService extends ApiService {
     await this.navigation.navigateForward(['tabs', 'tabs', sliderTopic ? 'slider' : 'places'], { queryParams });
   }
 
-  /** Opens the offer on the page of its venue, which may not be known yet. */
+  /** Opens the offer on the page of its venue, or where the user is while no venue is known. */
   private async openOffer({ itemId, entityId }: Topic): Promise<void> {
-    const offer = entityId ? { entityId } : orNull(await this.ask(offerImagesQuery, { id: itemId }));
-    if (!offer?.entityId) return;
+    if (!entityId) return this.offers((offers) => offers.openOfferById(itemId!));
     const queryParams = { type: 'offer', offerId: itemId };
-    await this.navigation.navigateForward(['place', offer.entityId], { queryParams });
+    await this.navigation.navigateForward(['place', entityId], { queryParams });
   }
 }

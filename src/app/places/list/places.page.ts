@@ -14,7 +14,7 @@ import { isAroundMe, isWebPlace } from 'app/location/city.model';
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
 import { CategoryType } from 'app/search/categories/category-type';
 import type { ListedPlace } from 'app/search/places/listed-place';
-import { type PlaceSearch, searchedInputs } from 'app/search/places/place-search.model';
+import { type PlaceSearch, isMidpoint, searchedInputs } from 'app/search/places/place-search.model';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import { CardListComponent } from 'app/shared/cards/card-list.component';
 import { CardDirective } from 'app/shared/cards/card.directive';
@@ -66,8 +66,8 @@ const longestWait = 10_000;
 })
 export class PlacesPage {
   protected readonly list = inject(PlaceList);
-  private readonly analytics = inject(AnalyticsService);
   protected readonly map = inject(MapService);
+  private readonly analytics = inject(AnalyticsService);
   private readonly navigation = inject(NavController);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(StoreService);
@@ -155,7 +155,9 @@ export class PlacesPage {
   protected onMapClosed(search: PlaceSearch): void {
     // A user who has only looked around on the map finds the list as it was.
     if (search.filters === this.filters()) return;
-    this.list.change(({ around }) => (isFiltered(search.filters) ? search : { ...search, around }));
+    this.list.change(({ around }) =>
+      isFiltered(search.filters) ? search : { ...search, around: isMidpoint(around) ? around : null },
+    );
   }
 
   private async loadMap(): Promise<void> {

@@ -21,7 +21,7 @@ import { SharedModule } from 'app/shared/shared.module';
       --background-activated-opacity: 1;
       --color-activated: var(--on-service, #fff);
 
-      min-width: 44px;
+      min-width: max(44px, 2.75rem);
       min-height: max(44px, 2.75rem);
       margin: 0;
     }
@@ -32,7 +32,7 @@ import { SharedModule } from 'app/shared/shared.module';
     }
 
     [slot='icon-only'] {
-      font-size: 24px;
+      font-size: max(24px, 1.5rem);
     }
   `,
 })
