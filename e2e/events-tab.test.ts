@@ -86,6 +86,25 @@ test('who left the app open finds what is on when they come back', async () => {
   await all(isAhead);
 });
 
+test('"Give Me It All" shows all events again, and leaves the places as they were', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places');
+  await page.locator('place-card').first().waitFor();
+  await category('Coffee').click();
+  await page.getByRole('tab', { name: 'Events' }).click();
+  await cards().first().waitFor();
+  const events = page.locator('events');
+  await events.locator('categories-bar').getByRole('button', { name: 'Comedy' }).click();
+  await events.locator('search-bar .summary').waitFor();
+  await events.getByRole('button', { name: 'Search' }).click();
+  await page.locator('search').getByText('See all').click();
+  await page.getByRole('button', { name: 'Give Me It All' }).click();
+  await events.locator('search-bar .summary').waitFor({ state: 'detached' });
+  await page.waitForFunction(`store.getList('events')?.items.some(({ categories }) => !categories.includes('Comedy'))`);
+  await page.getByRole('tab', { name: 'Places' }).click();
+  equal(await page.locator('places search-bar .summary').textContent(), 'Coffee');
+});
+
 test('who turns the phone goes on at the same card, and who changes the city at the first one', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/events');

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import type { PagedList } from 'app/api/models/paged-list';
 import { appReopened$ } from 'app/core/device/app';
+import { listenTo } from 'app/core/event-bus.service';
 import { translate } from 'app/core/language/texts';
 import { NetworkService } from 'app/core/network/network.service';
 import { slot } from 'app/core/store/slot';
@@ -13,6 +14,7 @@ import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { cityForSearch } from 'app/location/city-for-search';
 import type { ActiveCity } from 'app/location/city.model';
 import { isSamePlace } from 'app/location/same-place';
+import { CategoryType } from 'app/search/categories/category-type';
 import { CardList } from 'app/shared/cards/card-list';
 import { emptyAddress, pointOf } from 'app/shared/page/tab-address';
 import { filter, switchMap, take } from 'rxjs';
@@ -46,6 +48,7 @@ export class EventList extends CardList<ListedEvent> {
 
   constructor() {
     super();
+    listenTo('all:wanted', (type) => type === CategoryType.EVENT && this.change(() => unfiltered));
     // Without a connection the old list is better than none.
     const connected$ = this.store.key$('isOffline').pipe(
       filter((isOffline) => !isOffline),

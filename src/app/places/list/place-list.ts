@@ -2,10 +2,12 @@ import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { PagedList } from 'app/api/models/paged-list';
 import { appReopened$ } from 'app/core/device/app';
+import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import { type ActiveCity, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { holdsIn } from 'app/location/visited-city';
+import { CategoryType } from 'app/search/categories/category-type';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { everything } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
@@ -54,7 +56,7 @@ export class PlaceList extends CityPlaceList {
   constructor() {
     super();
     this.search.set(everything);
-    this.map.startOver.pipe(takeUntilDestroyed()).subscribe(() => this.resetFilters());
+    listenTo('all:wanted', (type) => type === CategoryType.ENTITY && this.resetFilters());
     appReopened$.pipe(takeUntilDestroyed()).subscribe(() => {
       if (isOutdated(this.search(), this.searchedAt)) this.searchAnew();
     });
