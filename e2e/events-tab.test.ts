@@ -1,4 +1,4 @@
-import { equal, ok } from 'node:assert/strict';
+import { deepEqual, equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
 
@@ -84,6 +84,51 @@ test('who left the app open finds what is on when they come back', async () => {
   ok(!(await page.evaluate(`store.getList('events').items.every((event) => ${isAhead})`)));
   await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
   await all(isAhead);
+});
+
+test('who left the app at an event finds it in its place, while what has ended goes', async () => {
+  const { page } = app;
+  await page.clock.install();
+  await page.goto('/tabs/tabs/events');
+  await cards().first().waitFor();
+  await page.locator('events .ion-content-scroll-host').evaluate((list) => list.scrollTo(0, 12 * 450 + 130));
+  await page.getByRole('button', { name: 'Back to the top' }).waitFor();
+  const { id, title } = (await page.evaluate(`store.getList('events').items[13]`)) as { id: string; title: string };
+  const card = cards().filter({ has: page.getByRole('heading', { name: title, exact: true }) });
+  const place = await card.boundingBox();
+  await page.clock.fastForward('12:00:00');
+
+  // The search for what is to come, and the two for what has begun.
+  for (let search = 0; search < 3; search++) await app.troubleNext('searchElasticEvents', { answer: 'drop' });
+  const asked = page.waitForRequest((request) => !!request.postData()?.includes('searchElasticEvents('));
+  await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
+  await asked;
+  equal(await page.evaluate(`store.getList('events').items[13].id`), id);
+  await page.waitForFunction(`{
+    document.dispatchEvent(new Event('visibilitychange'));
+    store.getList('events').items[13].id !== '${id}';
+  }`);
+  await page.waitForFunction(`document.querySelector('events .ion-content-scroll-host').scrollTop < 12 * 450`);
+  deepEqual(await card.boundingBox(), place);
+});
+
+test('"Give Me It All" shows all events again, and leaves the places as they were', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places');
+  await page.locator('place-card').first().waitFor();
+  await category('Coffee').click();
+  await page.getByRole('tab', { name: 'Events' }).click();
+  await cards().first().waitFor();
+  const events = page.locator('events');
+  await events.locator('categories-bar').getByRole('button', { name: 'Comedy' }).click();
+  await events.locator('search-bar .summary').waitFor();
+  await events.getByRole('button', { name: 'Search' }).click();
+  await page.locator('search').getByText('See all').click();
+  await page.getByRole('button', { name: 'Give Me It All' }).click();
+  await events.locator('search-bar .summary').waitFor({ state: 'detached' });
+  await page.waitForFunction(`store.getList('events')?.items.some(({ categories }) => !categories.includes('Comedy'))`);
+  await page.getByRole('tab', { name: 'Places' }).click();
+  equal(await page.locator('places search-bar .summary').textContent(), 'Coffee');
 });
 
 test('who turns the phone goes on at the same card, and who changes the city at the first one', async () => {

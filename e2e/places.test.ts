@@ -1,4 +1,4 @@
-import { equal } from 'node:assert/strict';
+import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
 import { touch } from './touch.ts';
@@ -93,6 +93,35 @@ test('who looked for open places at night finds those of the morning when they c
   await cards().filter({ hasText: atNight! }).waitFor({ state: 'detached' });
   await open.nth(1).waitFor();
   equal(await closed.count(), 0);
+});
+
+test('who looked at a venue among the open ones finds the list where they left it, hours later', async () => {
+  const { page } = app;
+  const ids = () => page.evaluate(`store.getList('places').items.map(({ id }) => id)`) as Promise<string[]>;
+  await page.clock.install({ time: new Date('2026-05-22T20:40') });
+  await openPlaces('?openNow=true');
+  await list().evaluate((host) => host.scrollTo(0, 15 * 450 + 130));
+  await page.waitForFunction(`store.getList('places').items.length > 20`);
+  const before = await ids();
+  const name = (await page.evaluate(`store.getList('places').items[15].title`)) as string;
+  const card = cards().filter({ has: page.getByRole('heading', { name, exact: true }) });
+  await card.getByRole('heading').click();
+  await page.locator('entity').getByRole('heading', { name }).first().waitFor();
+
+  await page.clock.fastForward('02:30:00');
+  await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
+  await page.goBack();
+  await page.locator('entity').waitFor({ state: 'detached' });
+  const place = await card.boundingBox();
+  // Many have closed above it.
+  await page.waitForFunction(`store.getList('places').items[15].id !== '${before[15]}'`);
+  await page.waitForFunction(`document.querySelector('places .ion-content-scroll-host').scrollTop < 15 * 450`);
+  deepEqual(await card.boundingBox(), place);
+
+  await list().evaluate((host) => host.scrollTo(0, host.scrollHeight));
+  await page.waitForFunction(`store.getList('places').items.length > ${before.length}`);
+  const after = await ids();
+  equal(new Set(after).size, after.length);
 });
 
 test('who finds little around looks further', async () => {

@@ -8,6 +8,8 @@ export interface Channels {
   'booking:answered': [];
   'points:received': [];
   'event:opened': [eventId: string];
+  /** All venues, or all events: an address without filters doesn't undo those that were chosen in the tab itself. */
+  'all:wanted': [type: 'ENTITY' | 'EVENT'];
 }
 
 /** Named channels between parts that don't know each other. A channel keeps no value. */

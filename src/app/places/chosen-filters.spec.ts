@@ -1,6 +1,6 @@
 import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { type SearchFilterValues, noFilters, priceRange } from 'app/search/search-filter-modal/search-filter-values';
-import { applyFilters, chooseCategory, clearFilters, filtersInForce, removeFilter } from './chosen-filters';
+import { applyFilters, chooseCategory, clearFilters, filtersInForce, isOutdated, removeFilter } from './chosen-filters';
 
 const answer: SearchFilterValues = {
   price: '2',
@@ -102,6 +102,18 @@ describe('chosen filters', () => {
     const result = applyFilters(search, { ...untouched, ...chosen }, true);
     expect(result).toMatchObject(expected);
     expect(result.filters.km).toBe(chosen.distance ?? 3);
+  });
+
+  it.each<[PlaceSearch['filters'], string, boolean]>([
+    [{ price: '2' }, '2026-05-18T12:00', false],
+    [{ openNow: true }, '2026-05-16T22:59', false],
+    [{ openNow: true }, '2026-05-16T23:00', true],
+    [{ vibeFilter: { day: 'today', type: 'Party' } }, '2026-05-17T05:59', false],
+    [{ vibeFilter: { day: 'today', type: 'Party' } }, '2026-05-17T06:00', true],
+  ])('%j, looked for on Saturday at 22:10, are outdated at %s: %s', (filters, time, expected) => {
+    vi.useFakeTimers({ now: new Date(time) });
+    expect(isOutdated({ filters, sort: null }, new Date('2026-05-16T22:10'))).toBe(expected);
+    vi.useRealTimers();
   });
 
   it('keep the size of a city, and a part of a category that a link has led to', () => {

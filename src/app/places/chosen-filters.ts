@@ -1,4 +1,5 @@
 import { dayjs } from 'app/core/utils/helpers/dates';
+import type { Place } from 'app/core/utils/helpers/place-clock';
 import { CategoryType } from 'app/search/categories/category-type';
 import { mainCategory } from 'app/search/main-category';
 import {
@@ -7,10 +8,12 @@ import {
   isMidpoint,
   kmAroundUser,
   searchWithin,
+  searchedInputs,
   sortBy,
 } from 'app/search/places/place-search.model';
 import { dependsOnTime } from 'app/search/places/search-day';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
+import { dayOf } from 'app/shared/event-dates/when-is';
 
 /** What the filter modal starts with. */
 export function filtersInForce({ filters, sort, around }: PlaceSearch, isLocationSearch: boolean) {
@@ -66,9 +69,12 @@ export function applyFilters(search: PlaceSearch, values: SearchFilterValues, is
   return isFarther ? searchWithin(km, chosen) : chosen;
 }
 
-/** Whether the same search would find other venues by now. */
-export function isOutdated({ filters }: PlaceSearch, searchedAt: Date | undefined): boolean {
-  return dependsOnTime(filters) && !dayjs().isSame(searchedAt, 'hour');
+/** Whether the same search would find other venues by now: what is open changes with the hours, all else overnight. */
+export function isOutdated(search: PlaceSearch, searchedAt = new Date(), city?: Place | null): boolean {
+  const inputs = searchedInputs(search);
+  if (inputs.openNow) return !dayjs().isSame(searchedAt, 'hour');
+  const place = { location: inputs.location ?? city?.location };
+  return dependsOnTime(inputs) && dayOf(new Date(), place) !== dayOf(searchedAt, place);
 }
 
 /** Without a category, venues of all categories are searched. */

@@ -4,6 +4,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import type { ActiveCity } from 'app/location/city.model';
+import { Subject } from 'rxjs';
 import { EventList } from './event-list';
 import { EventMainService, type EventSearchFilter } from './event-main.service';
 
@@ -14,7 +15,7 @@ const stellenbosch: ActiveCity = { title: 'Stellenbosch', config: { events: fals
 describe('the list of the events tab', () => {
   const searchEvents = vi.fn();
   const showToast = vi.fn();
-  const router = { url: '', navigateByUrl: () => undefined };
+  const router = { url: '', navigateByUrl: () => undefined, events: new Subject(), currentNavigation: () => null };
   let store: StoreService;
   let list: EventList;
 

@@ -2,7 +2,7 @@ import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import type { PagedList } from 'app/api/models/paged-list';
-import { appReopened$ } from 'app/core/device/app';
+import { listenTo } from 'app/core/event-bus.service';
 import { translate } from 'app/core/language/texts';
 import { NetworkService } from 'app/core/network/network.service';
 import { slot } from 'app/core/store/slot';
@@ -13,9 +13,9 @@ import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { cityForSearch } from 'app/location/city-for-search';
 import type { ActiveCity } from 'app/location/city.model';
 import { isSamePlace } from 'app/location/same-place';
+import { CategoryType } from 'app/search/categories/category-type';
 import { CardList } from 'app/shared/cards/card-list';
 import { emptyAddress, pointOf } from 'app/shared/page/tab-address';
-import { filter, switchMap, take } from 'rxjs';
 import type { ListedEvent } from '../listed-event';
 import { EventMainService, type EventSearchFilter } from './event-main.service';
 import { type EventSearch, anyDate, filterOf, placeOfSearch, stillAhead, unfiltered } from './event-search';
@@ -42,21 +42,11 @@ export class EventList extends CardList<ListedEvent> {
   private currentParams?: EventsTabParams;
   /** The filter of the first page, with which the next pages are asked for, too. */
   private filter: EventSearchFilter = {};
-  private searchedAt?: Date;
 
   constructor() {
     super();
-    // Without a connection the old list is better than none.
-    const connected$ = this.store.key$('isOffline').pipe(
-      filter((isOffline) => !isOffline),
-      take(1),
-    );
-    appReopened$
-      .pipe(
-        switchMap(() => connected$),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.renew());
+    listenTo('all:wanted', (type) => type === CategoryType.EVENT && this.change(() => unfiltered));
+    this.whenBack(() => this.catchUp());
   }
 
   /** Searches as the tab's address asks for. The first call also begins to follow the active city. */
@@ -82,7 +72,6 @@ export class EventList extends CardList<ListedEvent> {
       if (search.when !== 'All') await zonesKnown();
       // Something else is searched for by now.
       if (this.search() !== search) return undefined;
-      this.searchedAt = new Date();
       this.filter = filterOf(search, this.city()!);
       this.lacksDated.set(false);
     }
@@ -125,11 +114,19 @@ export class EventList extends CardList<ListedEvent> {
   }
 
   /** Who comes back later finds what is on by then. */
-  private renew(): void {
+  private catchUp(): void {
     const before = this.searchedAt;
     if (!before) return;
     // After midnight "Today" is another day.
     const isNewDay = dateAt(this.place(), new Date()) !== dateAt(this.place(), before);
-    if (isNewDay || dayjs().diff(before, 'hour') >= 1) this.searchFor((search) => stillAhead(search, this.place()));
+    if (!isNewDay && dayjs().diff(before, 'hour') < 1) return;
+    const search = stillAhead(this.search(), this.place());
+    if (!this.page() || search !== this.search()) return this.searchFor(() => search);
+    const filter = filterOf(search, this.city()!);
+    void this.renew(async (isOnView) => {
+      const page = await this.events.renewEvents(filter, isOnView);
+      if (page) this.filter = filter;
+      return page;
+    });
   }
 }

@@ -1,10 +1,13 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ErrorType } from 'app/api/error-type';
+import { EventBusService } from 'app/core/event-bus.service';
 import { StoreService } from 'app/core/store/store.service';
 import { GeolocationService } from 'app/location/geolocation.service';
+import type { CategoryType } from 'app/search/categories/category-type';
 import type { PlaceSearchInputs } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
+import { chooseCategory } from '../chosen-filters';
 import { MapService } from '../map/map.service';
 import { LastVisitService } from './last-visit.service';
 import { PlaceList } from './place-list';
@@ -68,6 +71,17 @@ describe('the list of the places tab', () => {
       [null, around, '2'],
       ['Cape Town', null, '2'],
     ]);
+  });
+
+  it('looks for all categories again when all venues are wanted, not when all events are', () => {
+    const wantAll = (type: CategoryType) => TestBed.inject(EventBusService).publish('all:wanted', type);
+    store.setObject('city', capeTown);
+    list.handleQueryParams({});
+    list.change((search) => chooseCategory(search, 'Coffee'));
+    wantAll('EVENT');
+    expect(searched().at(-1)?.categories).toEqual(['Coffee']);
+    wantAll('ENTITY');
+    expect(searched().at(-1)?.categories).toEqual([]);
   });
 
   const halfway = { lat: 51.5, lon: -0.1 };

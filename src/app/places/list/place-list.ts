@@ -1,11 +1,11 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { PagedList } from 'app/api/models/paged-list';
-import { appReopened$ } from 'app/core/device/app';
+import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import { type ActiveCity, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { holdsIn } from 'app/location/visited-city';
+import { CategoryType } from 'app/search/categories/category-type';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { everything, isMidpoint, searchWithin, searchedInputs } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
@@ -50,18 +50,21 @@ export class PlaceList extends CityPlaceList {
     return isMidpoint(around) ? (around.city ?? city.nearestCity) : undefined;
   });
 
-  /** When the first page was asked for. */
-  private searchedAt?: Date;
-
   constructor() {
     super();
     this.search.set(everything);
-    this.map.startOver.pipe(takeUntilDestroyed()).subscribe(() => {
-      this.change((search) => clearFilters({ ...search, around: null }));
+    listenTo('all:wanted', (type) => {
+      if (type === CategoryType.ENTITY) this.change((search) => clearFilters({ ...search, around: null }));
     });
-    appReopened$.pipe(takeUntilDestroyed()).subscribe(() => {
-      if (isOutdated(this.search(), this.searchedAt)) this.searchAnew();
-    });
+    this.whenBack(() => this.catchUp());
+  }
+
+  /** What was open, or on last night, may not be any more. */
+  private catchUp(): void {
+    const search = this.search();
+    if (!isOutdated(search, this.searchedAt, this.city())) return;
+    if (!this.page()) return this.searchAnew();
+    void this.renew((isOnView) => this.placesService.renewPlaces(searchedInputs(search), search.sort, isOnView));
   }
 
   expandSearchRadius(): void {
@@ -92,11 +95,6 @@ export class PlaceList extends CityPlaceList {
     this.dropLastPlaces();
     if (this.store.getKey('isOffline')) void this.showLastVisit();
     super.searchAnew();
-  }
-
-  protected override load(nextToken?: string | null) {
-    if (!nextToken) this.searchedAt = new Date();
-    return super.load(nextToken);
   }
 
   protected override settle(page: PagedList<ListedPlace> | null, isFirst: boolean): void {

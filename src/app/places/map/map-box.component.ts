@@ -237,7 +237,7 @@ export class MapBoxComponent {
 
   /** What was open last night is closed when the user comes back in the morning. */
   private catchUp(): void {
-    if (isOutdated(this.search(), this.searchedAt)) void this.find();
+    if (isOutdated(this.search(), this.searchedAt, this.city())) void this.find();
   }
 
   private async open(): Promise<void> {

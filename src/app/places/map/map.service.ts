@@ -4,7 +4,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { mayLookForUser } from 'app/location/location-switch';
 import { everything, isMidpoint } from 'app/search/places/place-search.model';
-import { BehaviorSubject, Subject } from 'rxjs';
+import { BehaviorSubject } from 'rxjs';
 
 /** Whether the places tab shows its map, and what the tab looks for. */
 @Injectable({ providedIn: 'root' })
@@ -22,9 +22,6 @@ export class MapService {
     const { around } = this.search();
     return around && translate(isMidpoint(around) ? 'DISCOVER.MODALS.BETWEEN_FRIENDS.heading' : 'PLACES.mapArea');
   });
-
-  /** Lets the tab look for everything again: an address without filters doesn't undo those chosen in the tab. */
-  readonly startOver = new Subject<void>();
 
   /** Without a value the state is flipped, and a map that opens finds out where the user is. */
   toggleMap(open?: boolean): void {

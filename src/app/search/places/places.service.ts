@@ -9,9 +9,10 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import { isAmong, isNewTo, keepRows } from 'app/core/utils/helpers/keep-rows';
 import { shuffle } from 'app/core/utils/helpers/random';
 import { UsageService } from 'app/core/utils/usage.service';
-import { isAroundMe } from 'app/location/city.model';
+import { type ActiveCity, isAroundMe } from 'app/location/city.model';
 import { NearestCityService } from 'app/location/nearest-city.service';
 import { CategoriesService } from '../categories/categories.service';
 import { type ListedPlace, listedPlace } from './listed-place';
@@ -61,12 +62,38 @@ export class PlacesService extends ApiService {
    * Without a token it is the first page and replaces the list.
    */
   searchForPlaces(...wanted: Wanted): Promise<Answer> {
-    return this.searchInto('places', 'SearchForpLaces', ...wanted);
+    return this.searchInto('places', 'SearchForpLaces', wanted);
+  }
+
+  /**
+   * Searches again for as many venues as `places` shows, and puts them in its place; further pages go on from there.
+   * Without an answer, or when they aren't wanted any more, the list stays and nothing comes back. A list that was
+   * shuffled keeps the order of those that are found again.
+   */
+  async renewPlaces(
+    inputs: PlaceSearchInputs,
+    sort: PlaceSort | null,
+    isWanted: () => boolean,
+  ): Promise<PagedList<ListedPlace> | null> {
+    const shown = this.store.getList('places')?.items ?? [];
+    // A further page of the old list, which may be on its way, isn't shown any more.
+    const before: Search = { begun: new Date(), ...this.newest.get('places') };
+    this.newest.set('places', before);
+    const search: Search = { begun: new Date() };
+    const limit = Math.max(shown.length, pageSize);
+    const answer = await this.searchInto('places', 'RenewPlaces', [inputs, sort, null, limit, true], search);
+    if (!isPage(answer) || this.newest.get('places') !== before || !isWanted()) return null;
+    this.newest.set('places', search);
+    const isOrdered = !isShuffled(searchInput(inputs, sort), this.store.getObject('city'));
+    const items = isOrdered ? answer.items : keepRows(shown.filter(isAmong(answer.items)), answer.items);
+    this.store.setList('places', { ...answer, items });
+    this.addPlacesImpressions(items.filter(isNewTo(shown)));
+    return answer;
   }
 
   /** As `searchForPlaces`, with the store list `sliderPlaces`. */
   searchForSliderPlaces(...wanted: Wanted): Promise<Answer> {
-    return this.searchInto('sliderPlaces', 'SearchForSliderPlaces', ...wanted);
+    return this.searchInto('sliderPlaces', 'SearchForSliderPlaces', wanted);
   }
 
   /** Adds to each venue what its card shows. */
@@ -85,7 +112,8 @@ export class PlacesService extends ApiService {
   private async searchInto(
     list: ListName,
     operation: string,
-    ...[inputs, sort, nextToken, limit, silent]: Wanted
+    [inputs, sort, nextToken, limit, silent]: Wanted,
+    ownSearch?: Search,
   ): Promise<Answer> {
     const isFirstPage = !nextToken;
     if (isFirstPage && !silent) {
@@ -93,7 +121,7 @@ export class PlacesService extends ApiService {
       this.store.setList(list, null);
       if (list === 'places') this.nearest.set([]);
     }
-    const search = silent ? undefined : this.newest.get(list);
+    const search = silent ? ownSearch : this.newest.get(list);
     const isOvertaken = () => !silent && this.newest.get(list) !== search;
     const city = this.store.getObject('city');
     try {
@@ -111,7 +139,7 @@ export class PlacesService extends ApiService {
       const page = this.cleanDataForList(answer);
       const isEmpty = !page.items.length && !this.store.getList(list)?.items;
       if (isEmpty && this.nearestCity.moveToNearestCity(inputs, city)) return undefined;
-      if (!silent) this.show(list, page, isFirstPage, input.sort?.field === 'score' && !isAroundMe(city));
+      if (!silent) this.show(list, page, isFirstPage, isShuffled(input, city));
       return page;
     } catch (error) {
       this.logger.error(error, `Places Service: ${operation}()`);
@@ -153,9 +181,9 @@ export class PlacesService extends ApiService {
 
 function searchInput(
   inputs: PlaceSearchInputs,
-  sort: PlaceSort | null | undefined,
-  nextToken: string | null | undefined,
-  limit: number | undefined,
+  sort?: PlaceSort | null,
+  nextToken?: string | null,
+  limit?: number,
 ): SearchPlacesInput {
   const filter = placeFilter(inputs);
   return {
@@ -165,5 +193,8 @@ function searchInput(
     nextToken,
   };
 }
+
+const isShuffled = ({ sort }: SearchPlacesInput, city: ActiveCity | null) =>
+  sort?.field === 'score' && !isAroundMe(city);
 
 const isPage = (answer: Answer): answer is PagedList<ListedPlace> => !isFailure(answer) && !!answer?.items;

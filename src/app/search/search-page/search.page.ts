@@ -16,6 +16,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { City, CityArea } from 'app/api/models/city';
 import { asNow } from 'app/auth/as-now';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { EventBusService } from 'app/core/event-bus.service';
 import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -71,6 +72,7 @@ export class SearchPage {
   private readonly search = inject(SearchService);
   private readonly geolocation = inject(GeolocationService);
   private readonly analytics = inject(AnalyticsService);
+  private readonly bus = inject(EventBusService);
   private readonly navigation = inject(NavController);
   private readonly feedback = inject(FeedbackService);
   protected readonly phone = inject(PhoneService);
@@ -189,6 +191,7 @@ export class SearchPage {
     const properties = { type: this.type(), showSubCategories: true };
     const choice = await this.feedback.openModal('category-search', properties, 'large-overlay-modal');
     if (!choice) return;
+    if (choice === 'All') this.bus.publish('all:wanted', this.type());
     const { categories: [category] = [], subCategories: [subCategory] = [] } = choice === 'All' ? {} : choice;
     this.openTab(subCategory ? { subCategory } : { category });
   }

@@ -16,6 +16,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
+import { isAmong } from 'app/core/utils/helpers/keep-rows';
 import { TrackByService } from '../lists/track-by.service';
 import { isMotionReduced } from '../reduced-motion';
 import { SharedModule } from '../shared.module';
@@ -61,6 +62,7 @@ export class CardListComponent<T extends { id?: string }> {
   protected readonly cardHeight = computed(() => this.height() ?? this.fittingHeight());
 
   constructor() {
+    this.holdCards();
     // Who turns the phone goes on at the same card.
     afterRenderEffect(() => {
       this.cardHeight();
@@ -73,6 +75,24 @@ export class CardListComponent<T extends { id?: string }> {
         cancelAnimationFrame(frame);
         this.isPainted.set(false);
       });
+    });
+  }
+
+  /** What comes or goes above the cards on view doesn't move them. */
+  private holdCards(): void {
+    let cards: T[] = [];
+    // Before the list is drawn anew: so the cards on view are never taken out of it.
+    effect(() => {
+      const [before, after] = [cards, (cards = this.list().items())];
+      const viewport = untracked(this.viewport);
+      const scroller = viewport?.scrollable.getElementRef().nativeElement;
+      if (!scroller?.scrollTop) return;
+      const first = untracked(this.list().firstRow);
+      const place = before.findIndex((card, row) => row >= first && isAmong(after)(card));
+      const moved = place < 0 ? 0 : after.findIndex(({ id }) => id === before[place].id) - place;
+      if (!moved) return;
+      scroller.scrollTop += moved * untracked(this.cardHeight);
+      viewport!.checkViewportSize();
     });
   }
 

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Categories } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { EventBusService } from 'app/core/event-bus.service';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -72,14 +73,18 @@ describe('the categories on the home tab', () => {
     ],
     ['Drinks', 'ENTITY', undefined, null, {}, [{ category: 'Drinks' }]],
     ['See All', 'ENTITY', 'All', 'places', {}, [{ category: null, subCategory: null }]],
+    ['Live Music', 'EVENT', 'All', 'events', {}, [{ category: 'Live Music' }, { category: null, subCategory: null }]],
   ])(
     'lead by a double tap on %s, the categories of %s and the choice %j to %s with %j',
     async (text, type, choice, tab, queryParams, counted) => {
       openModal.mockResolvedValue(choice);
+      const clear = vi.fn();
+      TestBed.inject(EventBusService).subscribe('all:wanted', clear);
       button(text).click();
       button(text).click();
       await vi.waitFor(() => expect(trackEvent.mock.calls.map(([, properties]) => properties)).toEqual(counted));
       expect(openModal.mock.calls.map(([, inputs]) => inputs.type)).toEqual(type ? [type] : []);
+      expect(clear.mock.calls).toEqual(choice === 'All' ? [[type]] : []);
       expect(navigateForward.mock.calls).toEqual(tab ? [[['tabs', 'tabs', tab], { queryParams }]] : []);
     },
   );

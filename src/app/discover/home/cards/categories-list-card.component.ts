@@ -3,10 +3,10 @@ import type { Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Categories } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { EventBusService } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { MapService } from 'app/places/map/map.service';
 import { CategoryType } from 'app/search/categories/category-type';
 import { SharedModule } from 'app/shared/shared.module';
 import { CardHeadingComponent } from './card-heading.component';
@@ -23,7 +23,7 @@ export class CategoriesListCardComponent {
   private readonly feedback = inject(FeedbackService);
   private readonly analytics = inject(AnalyticsService);
   private readonly navigation = inject(NavController);
-  private readonly placesTab = inject(MapService);
+  private readonly bus = inject(EventBusService);
 
   private readonly categories = slot(inject(StoreService).object$('categories'));
   protected readonly categoriesList = computed(() => {
@@ -48,7 +48,7 @@ export class CategoriesListCardComponent {
       const inputs = { type, currentCategory: category?.title, showSubCategories: !!category, hideBack: true };
       const choice = await this.feedback.openModal('category-search', inputs, 'large-overlay-modal');
       if (!choice) return;
-      if (choice === 'All') this.placesTab.startOver.next();
+      if (choice === 'All') this.bus.publish('all:wanted', type);
       const filters = filtersOf(choice);
       await this.openTab(type, filters);
       const { category: chosen = null, subCategory = null } = filters;
