@@ -1,4 +1,4 @@
-import { equal, ok } from 'node:assert/strict';
+import { deepEqual, equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
 
@@ -67,11 +67,29 @@ test('the keyboard opens the large picture, and leads to photos that have not be
   await page.getByRole('dialog', { name: 'Images' }).waitFor();
 });
 
-test('what a finger finds beneath a row, the keyboard finds after it', async () => {
+test('what a finger finds beneath a row, the keyboard finds after it, and goes on at the next row', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/saved-items?user=ann');
   await page.locator('own-list-row').first().getByRole('button').first().press('Tab');
   await inFocus('ion-item-option');
   await page.keyboard.press('Enter');
-  await page.getByText('Delete This List?').waitFor();
+  await page.getByRole('alertdialog', { name: 'Delete This List?' }).getByRole('button', { name: 'Ok' }).press('Enter');
+  await inFocus('ion-item:has-text("Mum and Dad are in town")');
+});
+
+test('the arrow keys put a place elsewhere in a list', async () => {
+  const { page } = app;
+  await page.goto('/user-saved-places/list-book-club?user=ann');
+  const names = page.locator('place-row h2');
+  await names.first().waitFor();
+  const [first, second, third] = await names.allTextContents();
+  const handle = page.getByRole('slider', { name: `Position of ${first}` });
+  const save = await app.holdBack('UpdatePlaceCollectionEntity');
+  await handle.press('ArrowDown');
+  await page.getByText('Swapping...').waitFor();
+  save();
+  await inFocus('ion-reorder[aria-valuetext="2"]');
+  await page.reload();
+  await handle.waitFor();
+  deepEqual(await names.allTextContents(), [second, first, third]);
 });

@@ -71,6 +71,8 @@ import { SpokenNamesDirective } from 'app/shared/directives/spoken-names.directi
 import { StaggeredDirective } from 'app/shared/directives/staggered.directive';
 import { TapticClickDirective } from 'app/shared/directives/taptic-click.directive';
 import { IonIcon } from 'app/shared/ion-icon.component';
+import { NextRowFocusDirective } from 'app/shared/lists/next-row-focus.directive';
+import { ReorderKeysDirective } from 'app/shared/lists/reorder-keys.directive';
 import { ImgCacheComponent } from 'app/shared/media/img-cache.component';
 import { ImgFadeComponent } from 'app/shared/media/img-fade.component';
 import { DateTextPipe } from 'app/shared/pipes/date-text.pipe';
@@ -108,7 +110,9 @@ export const SharedModule = [
   TwoDatesDisplayPipe,
   BrowserModelLinkDirective,
   IonClickDirective,
+  NextRowFocusDirective,
   PageHeadingDirective,
+  ReorderKeysDirective,
   SpokenNamesDirective,
   StaggeredDirective,
   TapticClickDirective,

@@ -10,7 +10,7 @@ import { SharedModule } from '../shared.module';
     <ion-item-sliding #row [disabled]="disabled()">
       <ng-content />
       <ion-item-options side="end">
-        <ion-item-option class="ion-focusable" color="danger" [disabled]="disabled()" (click)="remove(row)">
+        <ion-item-option color="danger" [disabled]="disabled()" (click)="remove(row)">
           {{ 'COMMON.remove' | translate | titleCase }}
         </ion-item-option>
       </ion-item-options>

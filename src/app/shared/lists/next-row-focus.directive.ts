@@ -1,0 +1,51 @@
+import { Directive, ElementRef, type OnDestroy, inject } from '@angular/core';
+import { overlayClosed$ } from 'app/core/utils/overlay-on-top';
+import { delay, filter, startWith, take } from 'rxjs';
+
+/** Who removes a row without a finger goes on at the one that takes its place, or else at the last one or the title. */
+@Directive({ selector: 'ion-item-option', host: { class: 'ion-focusable', '(click)': 'notePlace($event)' } })
+export class NextRowFocusDirective implements OnDestroy {
+  private readonly option = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private page?: Element | null;
+  private index = 0;
+
+  protected notePlace({ detail: taps }: MouseEvent): void {
+    if (taps) return;
+    this.page = this.option.closest('.ion-page');
+    this.index = this.rows().findIndex((row) => row.contains(this.option));
+  }
+
+  ngOnDestroy(): void {
+    if (!this.page) return;
+    overlayClosed$
+      .pipe(
+        startWith(null),
+        delay(0),
+        filter(() => !document.querySelector('ion-alert, ion-loading')),
+        take(1),
+      )
+      .subscribe(() => this.goOn());
+  }
+
+  private goOn(): void {
+    const { activeElement, body } = document;
+    // The user may have gone on already.
+    if (activeElement !== body && activeElement !== this.option) return;
+    const others = this.rows().filter((row) => !row.contains(this.option));
+    const row = others[this.index] ?? others.at(-1);
+    if (row && [...row.querySelectorAll('*')].some(takesFocus)) return;
+    [...this.page!.querySelectorAll<HTMLElement>('h1, ion-title')].some((title) => {
+      title.tabIndex = -1;
+      return takesFocus(title);
+    });
+  }
+
+  private rows(): Element[] {
+    return [...(this.page?.querySelectorAll('ion-item-sliding') ?? [])];
+  }
+}
+
+function takesFocus(element: Element): boolean {
+  (element.shadowRoot?.querySelector<HTMLElement>('button, a') ?? (element as HTMLElement)).focus();
+  return element === document.activeElement;
+}
