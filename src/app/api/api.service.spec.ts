@@ -41,9 +41,18 @@ describe('ApiService', () => {
   it.each([
     ['a record that does not exist', { data: { getCity: null } }, null],
     ['a root field that the document lacks', { data: {} }, undefined],
+    ['a list that is none', { data: { getCity: { items: null } } }, { items: null }],
   ])('answers %s as it is', async (_, reply, value) => {
     send.mockResolvedValue(reply);
     expect(await valuesOf(api.runQuery('query', {}, 'getCity'))).toEqual([value]);
+  });
+
+  it('makes the lists in broken records whole, so that the others can be shown', async () => {
+    const broken = { id: 'a', categories: ['Jazz', null], tickets: { items: null }, venue: null };
+    send.mockResolvedValue({ data: { listEvents: { items: [broken, null], nextToken: null } } });
+    const whole = { id: 'a', categories: ['Jazz'], tickets: { items: [] }, venue: null };
+    const page = { items: [whole], nextToken: null };
+    expect(await valuesOf(api.runQuery('query', {}, 'listEvents'))).toEqual([page]);
   });
 
   it.each([

@@ -9,6 +9,7 @@ import { GraphqlClient, type GraphqlReply } from './graphql-client';
 import { lookAgain, pause } from './look-again';
 import { type Query, readCreated, readDeleted, rootFieldOf, updateCreated } from './query';
 import { isUnanswered } from './reach';
+import { withWholeLists } from './whole-lists';
 
 /** Who signs a request: the user or, while nobody is signed in, a guest; always a guest; or always the user. */
 type Signer = 'anyone' | 'guest' | 'user';
@@ -128,7 +129,7 @@ export class ApiService {
   private async run<T>(document: string, variables: object | undefined, rootField: string, guest: boolean): Promise<T> {
     const mode = guest ? AuthMode.AWS_IAM : AuthMode.AMAZON_COGNITO_USER_POOLS;
     const reply = await this.client.send<Record<string, T>>(document, variables, mode);
-    return reply.data?.[rootField] as T;
+    return withWholeLists(reply.data?.[rootField]) as T;
   }
 }
 

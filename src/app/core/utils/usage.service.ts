@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { backendEnv } from 'app/api/backend-env';
 import { addViewCountQuery, incrementCountQuery, updateCounterQuery } from 'app/api/documents/counters';
+import { EventType } from 'app/api/enums/app-enums';
 import { isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { EventDetails } from 'app/api/models/event';
@@ -49,7 +50,7 @@ export class UsageService {
 
   /** Counts for a dated or repeating event, and for who holds it. */
   addEventCount({ id, publisherId, ownerType, type }: EventDetails, field: string): void {
-    this.addCount(id!, publisherId!, ownerType!, field, `${type!.toLowerCase()}-event`, 1);
+    this.addCount(id!, publisherId!, ownerType!, field, `${(type ?? EventType.DEFAULT).toLowerCase()}-event`, 1);
   }
 
   /** Counts for the venue of an offer, and for its business; an offer for several venues counts for the business alone. */

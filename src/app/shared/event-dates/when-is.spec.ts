@@ -160,8 +160,10 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
   });
 });
 
-it('knows no date of an event whose record holds none that can be read', () => {
+it('knows no date of an event whose record holds none that can be read, unless a ticket tells it', () => {
   expect(whenIs({ type: EventType.DEFAULT, startDate: 'soon' })).toBeNull();
-  const startDate = new Date(inCapeTown('2026-05-20T21:00')).toISOString();
+  const start = new Date(inCapeTown('2026-05-20T21:00'));
+  expect(whenIs({ type: EventType.DEFAULT, startDate: 'soon' }, { start })?.start).toEqual(start);
+  const startDate = start.toISOString();
   expect(whenIs({ type: EventType.DEFAULT, startDate, endDate: 'late' })?.end).toBeNull();
 });

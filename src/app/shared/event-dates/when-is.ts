@@ -41,7 +41,8 @@ const oneDay = 24 * oneHour;
 export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
   const place = placeOf(event);
   if (event.type !== EventType.REPEAT) {
-    return onMoments(place, event.startDate ?? event.dateTime ?? chosen.start, event.endDate);
+    const start = momentOf(event.startDate) ?? momentOf(event.dateTime) ?? momentOf(chosen.start);
+    return onMoments(place, start, event.endDate);
   }
   const dates = recordedDates(event);
   if (!chosen.start && !chosen.day) return getNextRepeatEventDate(event, place, dates);

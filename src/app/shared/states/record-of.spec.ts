@@ -120,7 +120,7 @@ describe('a record on view, for a user who comes back to the app', () => {
   });
 });
 
-it("tells of a record that can't be prepared, and logs it", async () => {
+it("tells of a record that can't be prepared, and logs it once, however often it is read", async () => {
   const error = vi.fn();
   const broken = new TypeError('There are no items');
 
@@ -131,5 +131,6 @@ it("tells of a record that can't be prepared, and logs it", async () => {
 
   const { record } = TestBed.createComponent(BrokenPage).componentInstance;
   await record.read();
-  expect([record.failure(), error.mock.lastCall?.[0]]).toEqual(['ERROR', broken]);
+  await record.read();
+  expect([record.failure(), error.mock.calls]).toEqual(['ERROR', [[broken, 'recordOf']]]);
 });

@@ -33,9 +33,12 @@ export function recordOf<T>(
   { shown = signal<T | null>(null), leave }: Options<T> = {},
 ) {
   const logger = inject(LoggerService);
+  let reported: string | undefined;
   const read = (isAgain: boolean) =>
     load(isAgain).catch((error: unknown) => {
-      logger.error(error, 'recordOf');
+      // A page that stays open reads a broken record again and again.
+      if (reported !== `${error}`) logger.error(error, 'recordOf');
+      reported = `${error}`;
       return ErrorType.ERROR;
     });
 
