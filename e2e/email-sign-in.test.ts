@@ -1,6 +1,7 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
+import { doubleTap } from './touch.ts';
 
 const app = useApp();
 
@@ -15,27 +16,12 @@ async function askService(operation: string, input: object): Promise<void> {
   await fetch(`${app.backend.address}/idp`, { method: 'POST', headers, body: JSON.stringify(input) });
 }
 
-/** The second tap comes as soon as something else may stand there, and while nothing moves on. */
-async function doubleTap(name: string, next: string): Promise<void> {
-  const { page } = app;
-  await button(name).tap({ trial: true });
-  const { x, y, width, height } = (await button(name).boundingBox())!;
-  const animations = await page.context().newCDPSession(page);
-  await animations.send('Animation.enable');
-  await animations.send('Animation.setPlaybackRate', { playbackRate: 0.01 });
-  await page.touchscreen.tap(x + width / 2, y + height / 2);
-  await button(next).waitFor();
-  await page.touchscreen.tap(x + width / 2, y + height / 2);
-  await animations.send('Animation.setPlaybackRate', { playbackRate: 1 });
-  await animations.detach();
-}
-
 test('a new address signs up with its code, and goes on to the first steps', async () => {
   const { page } = app;
   await page.goto('/place/venue-kettle-crane');
   await heart().click();
   await sheet().getByText('Unlock Zelk Potential').waitFor();
-  await doubleTap('Sign up', 'Sign up with Google');
+  await doubleTap(button('Sign up'), button('Sign up with Google'));
   await button('Sign up with Email').click();
   await field('Email').fill('Nino@example.com');
   await field('Password').fill('lemon-tree');

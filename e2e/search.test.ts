@@ -1,12 +1,15 @@
-import { deepEqual, equal } from 'node:assert/strict';
+import { deepEqual, equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
+import { doubleTap } from './touch.ts';
 
 const app = useApp();
 
 const search = () => app.page.locator('search');
 const section = (heading: string) => search().locator('result-section', { hasText: heading });
 const rows = (heading: string) => section(heading).locator('ion-label');
+const chooser = () => app.page.locator('ion-modal search', { hasText: 'Give Me It All' });
+const tile = (name: string) => chooser().getByRole('button', { name });
 const address = () => app.page.url().slice(new URL(app.page.url()).origin.length);
 
 async function openSearch(): Promise<void> {
@@ -55,19 +58,17 @@ test('what was found opens its page, and stands first among the past searches', 
 test('cuisines, categories and places of the world lead to the places tab', async () => {
   const { page } = app;
   await page.goto('/tabs');
-  const chooser = page.locator('ion-modal search', { hasText: 'Give Me It All' });
-  const tile = (name: string) => chooser.getByRole('button', { name });
   await openSearch();
   await search().getByRole('button', { name: 'See all' }).click();
   await tile('Drinks').click();
   await tile('Any Drinks').waitFor();
-  await chooser.getByRole('button', { name: 'Back' }).click();
+  await chooser().getByRole('button', { name: 'Back' }).click();
   await tile('Any Drinks').waitFor({ state: 'detached' });
 
-  await chooser.getByRole('searchbox').fill('tastings');
+  await chooser().getByRole('searchbox').fill('tastings');
   await tile('Drinks').waitFor({ state: 'detached' });
   await tile('Tastings').waitFor();
-  await chooser.getByRole('button', { name: 'reset' }).click();
+  await chooser().getByRole('button', { name: 'reset' }).click();
 
   await tile('Restaurants').click();
   await tile('Sushi').click();
@@ -96,6 +97,23 @@ test('cuisines, categories and places of the world lead to the places tab', asyn
   equal(await page.evaluate(`store.getObject('city').title`), 'Paarl, South Africa');
 });
 
+test('a sheet takes no tap while it slides in', async () => {
+  const page = await app.newPhone({ reducedMotion: 'no-preference' });
+  await page.goto('/tabs');
+  await openSearch();
+  const animations = await page.context().newCDPSession(page);
+  await animations.send('Animation.enable');
+  await animations.send('Animation.setPlaybackRate', { playbackRate: 0.1 });
+  await search().getByRole('button', { name: 'See all' }).click();
+  const places = async () => (await tile('Restaurants').boundingBox()) ?? { x: 0, y: Infinity };
+  while ((await places()).y > 600);
+  const { x, y } = await places();
+  await page.touchscreen.tap(x + 20, y + 20);
+  await animations.send('Animation.setPlaybackRate', { playbackRate: 1 });
+  await tile('Drinks').click();
+  await tile('Any Drinks').waitFor();
+});
+
 test('a city, an area or what is near becomes the place of the app; the search of the events tab stays with events', async () => {
   const { page } = app;
   const pill = page.locator('search-bar');
@@ -108,6 +126,13 @@ test('a city, an area or what is near becomes the place of the app; the search o
   await type('sea point');
   await rows('Zelk Cities').getByText('Sea Point').click();
   await pill.getByText('Sea Point').waitFor();
+
+  // A district is looked through with the areas that lie in it.
+  await openSearch();
+  await type('atlantic');
+  await rows('Zelk Cities').getByText('Atlantic Seaboard').click();
+  await pill.getByText('Atlantic Seaboard').waitFor();
+  ok(await page.evaluate(`store.getObject('city').areas.some(({ title }) => title === 'Sea Point')`));
 
   await openSearch();
   await search().getByText('Places Near Me').click();
@@ -150,11 +175,7 @@ test('what is in the city comes first, page after page, and the second tap of a 
   await search().getByRole('searchbox').press('Enter');
   await section('Places').getByText('Juniper & Oak').waitFor();
   const more = section('Places').getByText('Show More...');
-  await more.scrollIntoViewIfNeeded();
-  const { x, y } = (await more.boundingBox())!;
-  await page.touchscreen.tap(x + 5, y + 5);
-  await rows('Places').nth(9).waitFor();
-  await page.touchscreen.tap(x + 5, y + 5);
+  await doubleTap(more, rows('Places').nth(9));
   for (const position of [19, 29, 39]) {
     await more.click();
     await rows('Places').nth(position).waitFor();
@@ -162,6 +183,15 @@ test('what is in the city comes first, page after page, and the second tap of a 
   const places = await rows('Places').allInnerTexts();
   const near = places.map((place) => place.includes('Johannesburg'));
   deepEqual([near.indexOf(false), near.lastIndexOf(true), new Set(places).size], [6, 5, places.length]);
+
+  // What is still read on for an earlier term makes the list of the next one no longer.
+  const answer = await app.holdBack('searchEntitys');
+  await more.click();
+  await type('wine');
+  await search().getByRole('searchbox').press('Enter');
+  answer();
+  await rows('Places').getByText('Wine').first().waitFor();
+  equal(await rows('Places').count(), 10);
 });
 
 test('without a connection the search says so, until it is answered', async () => {
@@ -194,6 +224,12 @@ test('a first search that fails can be repeated', async () => {
   await search().getByRole('button', { name: 'Try Again' }).click();
   await section('Places').waitFor();
   await search().getByText('Something went wrong').waitFor({ state: 'detached' });
+
+  // Below places that are there nobody is told that the artists are missing.
+  await app.troubleNext('searchArtists', { answer: 'error' });
+  await type('jazz');
+  await rows('Zodavur').getByText('Vusi Mahlangu').waitFor();
+  equal(await search().getByText('Something went wrong').count(), 0);
 
   // Of a later search that fails in part, what was found is there, and nothing of before.
   for (let times = 0; times < 3; times++) await app.troubleNext('searchEntitys', { answer: 'drop' });

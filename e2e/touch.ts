@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 
 /** Where a finger goes down, and how far it moves. */
 interface Finger {
@@ -32,4 +32,19 @@ export async function touch(page: Page, ...fingers: Finger[]): Promise<void> {
   for (let step = 1; step <= steps; step++) await send('touchMove', step);
   await send('touchEnd', steps);
   await phone.detach();
+}
+
+/** Taps a button twice. The second tap comes as soon as `next` may stand there, and while nothing moves on. */
+export async function doubleTap(button: Locator, next: Locator): Promise<void> {
+  const page = button.page();
+  await button.tap({ trial: true });
+  const { x, y, width, height } = (await button.boundingBox())!;
+  const animations = await page.context().newCDPSession(page);
+  await animations.send('Animation.enable');
+  await animations.send('Animation.setPlaybackRate', { playbackRate: 0.01 });
+  await page.touchscreen.tap(x + width / 2, y + height / 2);
+  await next.waitFor();
+  await page.touchscreen.tap(x + width / 2, y + height / 2);
+  await animations.send('Animation.setPlaybackRate', { playbackRate: 1 });
+  await animations.detach();
 }

@@ -221,15 +221,19 @@ describe('SearchService', () => {
     expect(new Set(send.mock.calls.map((call) => call[2]))).toEqual(new Set([mode]));
   });
 
-  it('takes what was found for stale in another city and after an hour', async () => {
+  it('takes what was found for stale in another city, until that was searched, and after an hour', async () => {
     const store = TestBed.inject(StoreService);
     const inCity = (title: string, parentCity?: string) => {
       store.setObject('city', { title, parentCity });
       return search.isStale();
     };
     inCity('Cape Town');
+    replies = { searchEntitys: page(['bar']) };
     await search.search('blue');
-    expect([inCity('Gardens', 'Cape Town'), inCity('London'), inCity('Cape Town')]).toEqual([false, true, false]);
+    expect([inCity('Gardens', 'Cape Town'), inCity('London')]).toEqual([false, true]);
+    replies = {};
+    await search.search('');
+    expect([inCity('London'), inCity('Cape Town')]).toEqual([true, false]);
     vi.useFakeTimers({ now: Date.now() + 2 * 3_600_000, toFake: ['Date'] });
     expect(search.isStale()).toBe(true);
     vi.useRealTimers();

@@ -82,16 +82,15 @@ export class SearchService extends ApiService {
   }
 
   /** Runs all searches at once, for the first pages or for those after what is there. */
-  search(term: string, nextPages = false) {
+  async search(term: string, nextPages = false) {
     if (term && !nextPages) this.analytics.trackEvent('Search Term', { query: term });
-    this.searchedIn = this.activeCity();
-    this.searchedAt = Date.now();
+    const city = this.activeCity();
 
     const run = <M, Answer>({ nextToken }: { nextToken?: M }, search: (marker?: M) => Promise<Answer>) => {
       if (!nextPages) return search();
       return nextToken ? search(nextToken) : null;
     };
-    return Promise.all([
+    const answers = await Promise.all([
       run(this.events, (markers) => this.searchAllEvents(term, markers)),
       run(this.places, (marker) => this.searchPlaces(term, marker)),
       run(this.artists, (marker) => this.searchArtists(term, marker)),
@@ -99,6 +98,11 @@ export class SearchService extends ApiService {
       run(this.influencers, (marker) => this.searchInfluencers(term, marker)),
       this.searchFromQuery(term),
     ]);
+    if (!isFailure(answers[1])) {
+      this.searchedIn = city;
+      this.searchedAt = Date.now();
+    }
+    return answers;
   }
 
   searchAllEvents(term: string, markers?: EventMarkers) {

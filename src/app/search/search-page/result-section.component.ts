@@ -13,7 +13,7 @@ export const rowsAtFirst = 4;
       <h2>{{ heading() }} <ng-content /></h2>
       <ion-list>
         @for (row of shown(); track row.record) {
-          <ion-item button lines="none" [detail]="false" (click)="tapRow(row.record)">
+          <ion-item button lines="none" [detail]="false" (click)="choose.emit(row.record)">
             <ion-avatar slot="start">
               @if (row.picture) {
                 <img-fade [src]="row.picture" [fallback]="null" />
@@ -32,7 +32,7 @@ export const rowsAtFirst = 4;
       </ion-list>
       @if (canGrow()) {
         @let text = 'COMMON.showMore' | translate;
-        <button type="button" class="more" [attr.aria-label]="text + ': ' + heading()" (click)="tapMore()">
+        <button type="button" class="more" [attr.aria-label]="text + ': ' + heading()" (click)="more.emit()">
           {{ text }}...
         </button>
       }
@@ -58,16 +58,4 @@ export class ResultSection<T> {
   protected readonly canGrow = computed(
     () => this.expandable() && (this.hasMore() || (this.rows()?.length ?? 0) > this.limit()),
   );
-
-  private moreTappedAt = 0;
-
-  protected tapMore(): void {
-    this.moreTappedAt = Date.now();
-    this.more.emit();
-  }
-
-  protected tapRow(record: T): void {
-    // The second tap of a double tap meets the row that has taken the button's place.
-    if (Date.now() - this.moreTappedAt > 500) this.choose.emit(record);
-  }
 }

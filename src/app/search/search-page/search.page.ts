@@ -24,6 +24,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { chooseCity, trackUserCity } from 'app/location/chosen-city';
 import { CitiesBarComponent } from 'app/location/cities-bar/cities-bar.component';
+import { areasOf } from 'app/location/city-areas';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { explainMissingPosition } from 'app/location/position-missing';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
@@ -95,6 +96,8 @@ export class SearchPage {
   });
 
   private readonly cities = slot(this.store.list$('cities'));
+  /** Made once: their rows stay in place while letters are typed. */
+  private readonly areas = computed(() => (this.cities()?.items ?? []).flatMap(areasOf));
   private readonly user = slot(this.store.object$('currentUser'));
   private isLeaving = false;
   private readonly center = this.store.getObject('position') ?? this.store.getObject('city')?.location;
@@ -109,7 +112,7 @@ export class SearchPage {
     const term = this.term();
     if (!term) return {};
     return {
-      cities: findCities(this.cities()?.items ?? [], term).map(rows.cityRow),
+      cities: findCities(this.cities()?.items ?? [], this.areas(), term).map(rows.cityRow),
       categories: findCategories(this.categories(), term).map(rows.categoryRow),
       cuisines: this.type() === CategoryType.ENTITY ? findCuisines(term).map(rows.cuisineRow) : [],
     };
@@ -148,9 +151,10 @@ export class SearchPage {
   }
 
   protected async showMoreVenues(): Promise<void> {
+    const term = this.termSearch.currentTerm();
     const venues = nextTen(this.limits().venues);
     const failure = await this.termSearch.readPlaces(venues);
-    if (this.destroyRef.destroyed) return;
+    if (this.destroyRef.destroyed || term !== this.termSearch.currentTerm()) return;
     if (failure) void this.feedback.showToast(translate(`ERRORS.${failure}`), { duration: 3000 });
     else this.limits.update((limits) => ({ ...limits, venues }));
   }

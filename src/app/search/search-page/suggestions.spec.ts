@@ -1,4 +1,5 @@
 import type { City } from 'app/api/models/city';
+import { areasOf } from 'app/location/city-areas';
 import { citiesNearby, findCategories, findCities, findCuisines } from './suggestions';
 
 const cities: City[] = [
@@ -14,6 +15,7 @@ const cities: City[] = [
     ],
   },
 ];
+const areas = cities.flatMap(areasOf);
 const titles = (records: { title?: string | null }[]) => records.map(({ title }) => title);
 
 it('offers the nearest cities, at most 20', () => {
@@ -30,12 +32,7 @@ it.each([
   // The name of a field is no place.
   ['events', []],
 ])('finds places for %s', (term, found) => {
-  expect(titles(findCities(cities, term))).toEqual(found);
-});
-
-it('finds a district with its areas', () => {
-  const district = findCities(cities, 'bowl').find(({ title }) => title === 'City Bowl');
-  expect(titles(district?.areas ?? [])).toEqual(['Bree Street']);
+  expect(titles(findCities(cities, areas, term))).toEqual(found);
 });
 
 it('finds a category also by its parts, but not by the cities that it counts', () => {

@@ -3,7 +3,6 @@ import type { City, CityArea } from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 import { haversineDistance } from 'app/core/utils/helpers/geometry';
 import { plainLetters } from 'app/core/utils/helpers/text';
-import { areasOf } from 'app/location/city-areas';
 import { cuisines } from '../cuisines';
 import { valueName } from '../value-name';
 
@@ -17,8 +16,7 @@ export function citiesNearby(cities: City[], point?: Location | null): City[] {
 }
 
 /** Finds cities and their areas; a city also by its country and by its areas, an area by what it lies in. */
-export function findCities(cities: City[], term: string): (City | CityArea)[] {
-  const areas = cities.flatMap(areasOf);
+export function findCities(cities: City[], areas: CityArea[], term: string): (City | CityArea)[] {
   return [
     ...cities.filter((city) => holds(term, city.title, city.country, ...(city.areas ?? []).map(({ title }) => title))),
     ...areas.filter((area) => holds(term, area.title, area.parentArea, area.parentCity)),
