@@ -69,6 +69,7 @@ test("links in the staff's review and on the safety sheet open above the app", a
   const review = modal('zelk-verified-review-modal');
   const safety = modal('zelk-customer-safety-modal');
   await open('the-blue-room');
+  await scrollTo(page, 'zelk-verified-review');
   await page.locator('zelk-section', { hasText: 'What We Think' }).getByRole('button', { name: 'See All' }).tap();
   await review.getByRole('link', { name: 'the drinks list' }).tap();
   deepEqual(await asked(), ['https://the-blue-room.example/drinks']);
