@@ -237,5 +237,5 @@ test('an account whose deletion was not answered is gone all the same', async ()
   await page.getByText('Delete your account and data').click();
   await page.locator('ion-alert').getByRole('button', { name: 'OK' }).click();
   await page.getByText('Successfully removed this account and all its data').waitFor();
-  await page.waitForURL('**/welcome**');
+  await page.waitForURL('**/welcome'); // with nothing in the address that would ask to sign in again
 });

@@ -49,10 +49,11 @@ export class SignOutService {
   /**
    * Leaves nothing of the last user but the chosen city and what `staysAfter` names, and starts the app anew at the
    * welcome page. Of whoever was put out there is no session any more; it may be the next user's already. Whose session
-   * has ended by itself is told so, and comes back to where they were once somebody signs in.
+   * has ended by itself is told so, and comes back to where they were once somebody signs in. With a deleted account the
+   * session ends, too, while its user still reads the notice.
    */
-  forgetUser(leaving: Leaving = 'put out'): Promise<void> {
-    return (this.forgetting ??= this.forget(leaving));
+  forgetUser(): Promise<void> {
+    return this.leaving ?? (this.forgetting ??= this.forget('put out'));
   }
 
   private async forget(leaving: Leaving): Promise<void> {
@@ -117,7 +118,7 @@ export class SignOutService {
     } else {
       void this.feedback.showLoading();
     }
-    await this.forgetUser(leaving);
+    await (this.forgetting ??= this.forget(leaving));
   }
 }
 

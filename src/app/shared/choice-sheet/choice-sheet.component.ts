@@ -24,7 +24,6 @@ import { ModalHeader } from '../modal-header/modal-header.component';
   styles: `
     .choices {
       display: flex;
-      flex-wrap: wrap; /* only where large text leaves too little room */
       justify-content: center;
       gap: var(--zelk-space-2);
       padding: var(--zelk-space-4) var(--zelk-space-4) var(--zelk-space-8);

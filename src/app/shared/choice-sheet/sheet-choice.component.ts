@@ -12,12 +12,10 @@ import { SharedModule } from '../shared.module';
   styles: `
     :host {
       display: flex;
-      flex: 1 0 0;
+      flex: 0 1 80px;
       flex-direction: column;
       align-items: center;
       gap: var(--zelk-space-2);
-      min-width: min-content;
-      max-width: 80px;
       padding: 0;
       background: none;
       color: inherit;

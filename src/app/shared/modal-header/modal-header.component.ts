@@ -53,7 +53,7 @@ import { SharedModule } from '../shared.module';
 
     /* Below the title, which begins beside the button there. */
     ion-header.md p {
-      margin-inline-start: calc(3rem + 24px);
+      margin-inline-start: 72px;
       text-align: start;
     }
 
