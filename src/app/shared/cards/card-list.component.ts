@@ -74,6 +74,9 @@ export class CardListComponent<T extends { id?: string }> {
       watchVisibility(element, (isInView) => subscriber.next(isInView)),
     );
     const onView$ = isInView$.pipe(filter(Boolean));
+    // Cards that came while the list was hidden have been drawn as if the user were at its top.
+    onView$.pipe(takeUntilDestroyed()).subscribe(() => this.viewport()?.checkViewportSize());
+
     const connected$ = inject(StoreService)
       .key$('isOffline')
       .pipe(filter((isOffline) => !isOffline));
