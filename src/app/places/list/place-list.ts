@@ -8,10 +8,16 @@ import { holdsIn } from 'app/location/visited-city';
 import { CategoryType } from 'app/search/categories/category-type';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { openByThen } from 'app/search/places/open-places';
-import { everything, isMidpoint, searchWithin, searchedInputs } from 'app/search/places/place-search.model';
+import {
+  type PlaceSearch,
+  everything,
+  isMidpoint,
+  searchWithin,
+  searchedInputs,
+} from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
 import { isOpen } from 'app/shared/hours/opening-hours';
-import { clearFilters, isOutdated, isPlain } from '../chosen-filters';
+import { clearFilters, isOutdated, isPlain, removeFilter } from '../chosen-filters';
 import { MapService } from '../map/map.service';
 import { CityPlaceList } from './city-place-list';
 import type { LastVisit } from './last-visit';
@@ -59,12 +65,13 @@ export class PlaceList extends CityPlaceList {
     });
   }
 
-  /** What has closed goes, and what has opened comes at the end. Another night has a list of its own. */
+  /** Of the open venues, those that have closed go, and what has opened comes at the end. */
   override catchUp(): void {
-    const [search, places] = [this.search(), this.page()?.items ?? []];
-    if (!isOutdated(search, this.searchedAt, this.city())) return;
-    const open = search.filters.openNow ? places.filter((place) => isOpen(place, new Date())) : [];
-    if (!open.length) return this.searchAnew();
+    const isOver = (search: PlaceSearch) => isOutdated(search, this.searchedAt, this.city());
+    if (!isOver(this.search())) return;
+    const open = this.page()?.items.filter((place) => isOpen(place, new Date()));
+    // What was on last night has to be searched anew.
+    if (!open?.length || isOver(removeFilter(this.search(), 'openNow'))) return this.searchAnew();
     this.searchedAt = new Date();
     this.endOfList.set(false);
     this.store.setList('places', { items: open, nextToken: openByThen });
