@@ -98,16 +98,8 @@ test('who left the app at an event finds it in its place, while what has ended g
   const place = await card.boundingBox();
   await page.clock.fastForward('12:00:00');
 
-  // The search for what is to come, and the two for what has begun.
-  for (let search = 0; search < 3; search++) await app.troubleNext('searchElasticEvents', { answer: 'drop' });
-  const asked = page.waitForRequest((request) => !!request.postData()?.includes('searchElasticEvents('));
   await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
-  await asked;
-  equal(await page.evaluate(`store.getList('events').items[13].id`), id);
-  await page.waitForFunction(`{
-    document.dispatchEvent(new Event('visibilitychange'));
-    store.getList('events').items[13].id !== '${id}';
-  }`);
+  await page.waitForFunction(`store.getList('events').items[13].id !== '${id}'`);
   await page.waitForFunction(`document.querySelector('events .ion-content-scroll-host').scrollTop < 12 * 450`);
   deepEqual(await card.boundingBox(), place);
 });

@@ -54,6 +54,25 @@ test('a quick link leaves the list where it is; a tap beside it opens the venue,
   equal(await scrolled(), before);
 });
 
+test('who opens a venue while the next page is on its way finds the list where they left it', async () => {
+  const { page } = app;
+  await openPlaces();
+  const release = await app.holdBack('searchElasticPlaces');
+  await list().evaluate((host) => host.scrollTo(0, 16 * 450));
+  const name = (await page.evaluate(`store.getList('places').items[16].title`)) as string;
+  const card = cards().filter({ has: page.getByRole('heading', { name, exact: true }) });
+  const place = await card.boundingBox();
+  await card.getByRole('heading').click();
+  await page.locator('entity').getByRole('heading', { name }).first().waitFor();
+  await card.waitFor({ state: 'hidden' });
+  release();
+  await page.waitForFunction(`store.getList('places').items.length > 20`);
+  await page.goBack();
+  await page.locator('entity').waitFor({ state: 'detached' });
+  await card.waitFor();
+  deepEqual(await card.boundingBox(), place);
+});
+
 test('filters that leave nothing can be taken back one by one', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places?category=Coffee&cuisine=Sushi&price=4');

@@ -4,7 +4,6 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import type { ActiveCity } from 'app/location/city.model';
-import { Subject } from 'rxjs';
 import { EventList } from './event-list';
 import { EventMainService, type EventSearchFilter } from './event-main.service';
 
@@ -15,7 +14,7 @@ const stellenbosch: ActiveCity = { title: 'Stellenbosch', config: { events: fals
 describe('the list of the events tab', () => {
   const searchEvents = vi.fn();
   const showToast = vi.fn();
-  const router = { url: '', navigateByUrl: () => undefined, events: new Subject(), currentNavigation: () => null };
+  const router = { url: '', navigateByUrl: () => undefined };
   let store: StoreService;
   let list: EventList;
 
@@ -86,19 +85,24 @@ describe('the list of the events tab', () => {
     expect(searchEvents.mock.calls[1][1]).toBe('second');
   });
 
-  it('is searched anew after midnight in the city', async () => {
-    vi.setSystemTime(new Date('2026-05-20T23:50+02:00'));
+  it.each([
+    ['Today', '2026-05-20T23:59', '2026-05-21T00:00'],
+    ['All', '2026-05-21T05:59', '2026-05-21T06:00'],
+  ] as const)('with the date "%s" is searched anew on another day in the city', async (when, before, after) => {
+    await zonesKnown();
     store.setObject('city', { ...capeTown, location });
     list.handleQueryParams({});
-    const comeBack = () => document.dispatchEvent(new Event('visibilitychange'));
-    vi.setSystemTime(new Date('2026-05-21T00:10+02:00'));
-    await vi.waitFor(() => {
-      comeBack();
-      expect(asked()).toHaveLength(2);
-    });
-    vi.setSystemTime(new Date('2026-05-21T00:20+02:00'));
-    comeBack();
-    expect(asked()).toHaveLength(2);
+    list.change((search) => ({ ...search, when }));
+    await vi.advanceTimersByTimeAsync(0);
+    store.setList('events', { items: [], nextToken: null });
+    const searches = asked().length;
+    vi.setSystemTime(new Date(`${before}+02:00`));
+    list.catchUp();
+    expect(asked()).toHaveLength(searches);
+    vi.setSystemTime(new Date(`${after}+02:00`));
+    list.catchUp();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(asked()).toHaveLength(searches + 1);
   });
 
   it('can be asked for the same category again once the user has chosen another', () => {

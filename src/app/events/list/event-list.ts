@@ -7,14 +7,13 @@ import { translate } from 'app/core/language/texts';
 import { NetworkService } from 'app/core/network/network.service';
 import { slot } from 'app/core/store/slot';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { dayjs } from 'app/core/utils/helpers/dates';
-import { dateAt } from 'app/core/utils/helpers/place-clock';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { cityForSearch } from 'app/location/city-for-search';
 import type { ActiveCity } from 'app/location/city.model';
 import { isSamePlace } from 'app/location/same-place';
 import { CategoryType } from 'app/search/categories/category-type';
 import { CardList } from 'app/shared/cards/card-list';
+import { dayOf, isGone, whenIs } from 'app/shared/event-dates/when-is';
 import { emptyAddress, pointOf } from 'app/shared/page/tab-address';
 import type { ListedEvent } from '../listed-event';
 import { EventMainService, type EventSearchFilter } from './event-main.service';
@@ -46,7 +45,6 @@ export class EventList extends CardList<ListedEvent> {
   constructor() {
     super();
     listenTo('all:wanted', (type) => type === CategoryType.EVENT && this.change(() => unfiltered));
-    this.whenBack(() => this.catchUp());
   }
 
   /** Searches as the tab's address asks for. The first call also begins to follow the active city. */
@@ -113,20 +111,22 @@ export class EventList extends CardList<ListedEvent> {
     void this.feedback.showToast(message, { header, position: 'top', buttonText: translate('COMMON.okayButton') });
   }
 
-  /** Who comes back later finds what is on by then. */
-  private catchUp(): void {
-    const before = this.searchedAt;
-    if (!before) return;
-    // After midnight "Today" is another day.
-    const isNewDay = dateAt(this.place(), new Date()) !== dateAt(this.place(), before);
-    if (!isNewDay && dayjs().diff(before, 'hour') < 1) return;
-    const search = stillAhead(this.search(), this.place());
-    if (!this.page() || search !== this.search()) return this.searchFor(() => search);
-    const filter = filterOf(search, this.city()!);
-    void this.renew(async (isOnView) => {
-      const page = await this.events.renewEvents(filter, isOnView);
-      if (page) this.filter = filter;
-      return page;
-    });
+  /** What has ended goes. Another day has a list of its own. */
+  override catchUp(): void {
+    const [page, place] = [this.page(), this.place()];
+    if (!page || !this.searchedAt) return;
+    const search = stillAhead(this.search(), place);
+    const { end } = filterOf(search, this.city()!);
+    const isNewDay = end !== this.filter.end || dayOf(new Date(), place) !== dayOf(this.searchedAt, place);
+    const items = page.items.filter((event) => isAhead(event, end));
+    if (isNewDay || (page.items.length && !items.length)) return this.searchFor(() => search);
+    this.store.setList('events', { ...page, items });
+    this.reach(this.firstRow());
   }
+}
+
+/** Whether an event is on, or will be before `end`. Those on various dates come without dates. */
+function isAhead(event: ListedEvent, end?: string | null): boolean {
+  const when = whenIs(event);
+  return !when || (!isGone(when) && (!end || when.start < new Date(end)));
 }

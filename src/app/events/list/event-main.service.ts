@@ -8,7 +8,6 @@ import type { EventFilter, SearchRepeatEventsInput } from 'app/api/models/search
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { isNewTo } from 'app/core/utils/helpers/keep-rows';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { UsageService } from 'app/core/utils/usage.service';
 import { NearestCityService } from 'app/location/nearest-city.service';
@@ -90,27 +89,6 @@ export class EventMainService extends ApiService {
     }
   }
 
-  /**
-   * Searches again for as many events as the list shows, also for those that have begun, and puts them in its place.
-   * When a search fails, or they aren't wanted any more, the list stays and nothing comes back.
-   */
-  async renewEvents(filter: EventSearchFilter, isWanted: () => boolean): Promise<PagedList<ListedEvent> | null> {
-    const search = (this.newest = {});
-    const shown = this.store.getList('events')?.items ?? [];
-    const findingBegun = Promise.all(begunOrders.map((order) => this.findBegunEvents(filter, order)));
-    let page = await this.findPage(filter, ['', '']);
-    const begun = await findingBegun;
-    const withBegun = (items: ListedEvent[]) =>
-      begun.reduce((listed, found) => this.withBegun(listed, found, filter.firstDay), items);
-    while (!isFailure(page) && !page.error && page.nextToken && withBegun(page.items).length < shown.length) {
-      const next = await this.findPage(filter, JSON.parse(page.nextToken) as Token[]);
-      page = isFailure(next) ? next : { ...next, items: [...page.items, ...next.items] };
-    }
-    if (isFailure(page) || page.error || this.newest !== search || !isWanted()) return null;
-    this.replace(shown, { ...page, items: withBegun(page.items) });
-    return page;
-  }
-
   /** Adds to each event what its card shows. */
   cleanDataForList(events: AnyEvent[]): ListedEvent[] {
     return events.map((event) => {
@@ -177,18 +155,11 @@ export class EventMainService extends ApiService {
 
   private showBegunEvents(found: AnyEvent[], { firstDay }: EventSearchFilter, fixed: number): void {
     const list = this.store.getList('events');
-    const items = list && this.withBegun(list.items, found, firstDay, fixed);
-    if (items && items !== list.items) this.replace(list.items, { ...list, items });
-  }
-
-  private withBegun(listed: ListedEvent[], found: AnyEvent[], firstDay?: string | null, fixed = 0): ListedEvent[] {
-    const begun = this.cleanDataForList(found.filter(isNewTo(listed)));
-    return begun.length ? withBegunEvents(listed, begun, firstDay, fixed) : listed;
-  }
-
-  private replace(shown: ListedEvent[], list: PagedList<ListedEvent>): void {
-    this.store.setList('events', list);
-    this.addEventsImpressions(list.items.filter(isNewTo(shown)));
+    const isShown = (event: AnyEvent) => list?.items.some(({ id }) => id === event.id);
+    const events = this.cleanDataForList(found.filter((event) => !isShown(event)));
+    if (!events.length || !list) return;
+    this.store.setList('events', { ...list, items: withBegunEvents(list.items, events, firstDay, fixed) });
+    this.addEventsImpressions(events);
   }
 
   private addEventsImpressions(events: ListedEvent[]): void {

@@ -7,16 +7,23 @@ import { type ActiveCity, isArea, isAroundMe, isWebPlace } from 'app/location/ci
 import { holdsIn } from 'app/location/visited-city';
 import { CategoryType } from 'app/search/categories/category-type';
 import type { ListedPlace } from 'app/search/places/listed-place';
-import { everything, isMidpoint, searchWithin, searchedInputs } from 'app/search/places/place-search.model';
+import { openByThen } from 'app/search/places/open-places';
+import {
+  type PlaceSearch,
+  everything,
+  isMidpoint,
+  searchWithin,
+  searchedInputs,
+} from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
-import { clearFilters, isOutdated, isPlain } from '../chosen-filters';
+import { isOpen } from 'app/shared/hours/opening-hours';
+import { clearFilters, isOutdated, isPlain, removeFilter } from '../chosen-filters';
 import { MapService } from '../map/map.service';
 import { CityPlaceList } from './city-place-list';
 import type { LastVisit } from './last-visit';
 import { LastVisitService } from './last-visit.service';
 import type { PlacesTabParams } from './places-tab-params';
 
-const pageSize = 20;
 /** With fewer venues around, the user is offered to look further. */
 const few = 15;
 
@@ -56,15 +63,19 @@ export class PlaceList extends CityPlaceList {
     listenTo('all:wanted', (type) => {
       if (type === CategoryType.ENTITY) this.change((search) => clearFilters({ ...search, around: null }));
     });
-    this.whenBack(() => this.catchUp());
   }
 
-  /** What was open, or on last night, may not be any more. */
-  private catchUp(): void {
-    const search = this.search();
-    if (!isOutdated(search, this.searchedAt, this.city())) return;
-    if (!this.page()) return this.searchAnew();
-    void this.renew((isOnView) => this.placesService.renewPlaces(searchedInputs(search), search.sort, isOnView));
+  /** Of the open venues, those that have closed go, and what has opened comes at the end. */
+  override catchUp(): void {
+    const isOver = (search: PlaceSearch) => isOutdated(search, this.searchedAt, this.city());
+    if (!isOver(this.search())) return;
+    const open = this.page()?.items.filter((place) => isOpen(place, new Date()));
+    // What was on last night has to be searched anew.
+    if (!open?.length || isOver(removeFilter(this.search(), 'openNow'))) return this.searchAnew();
+    this.searchedAt = new Date();
+    this.endOfList.set(false);
+    this.store.setList('places', { items: open, nextToken: openByThen });
+    this.reach(this.firstRow());
   }
 
   expandSearchRadius(): void {
@@ -98,8 +109,8 @@ export class PlaceList extends CityPlaceList {
   }
 
   protected override settle(page: PagedList<ListedPlace> | null, isFirst: boolean): void {
-    // A list that stays short after a further page has nothing more to offer.
-    this.endOfList.set(!!page && !isFirst && this.items().length < pageSize);
+    // A token can come with the end of a list, too.
+    this.endOfList.set(!!page && !isFirst && !page.items.length);
     if (!page) void this.showLastVisit();
     else if (isFirst && !this.lookFurther(page)) this.keepInPlace();
   }

@@ -17,6 +17,9 @@ interface Source {
   nextToken?: string | null;
 }
 
+/** The token with which a list of open venues goes on with all that have opened by then. */
+export const openByThen = '[]';
+
 const nightEnds = 8;
 /** So much of a page has to be filled: a page that holds much less is taken for the last. */
 const nearlyFull = 0.85;
@@ -33,7 +36,8 @@ export async function findOpenPlaces(
 ): Promise<Answer> {
   const now = new Date();
   const found: Entity[] = [];
-  let sources = input.nextToken ? (JSON.parse(input.nextToken) as Source[]) : sourcesAt(wallClock(place, now));
+  let sources = JSON.parse(input.nextToken || openByThen) as Source[];
+  if (!sources.length) sources = sourcesAt(wallClock(place, now));
   const isMixed = sources.length > 1;
   do {
     const answers = await Promise.all(

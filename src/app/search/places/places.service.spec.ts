@@ -129,34 +129,6 @@ describe('the venue search', () => {
     expect(addVenueCount).toHaveBeenCalledTimes(1);
   });
 
-  it('puts in what it finds later without moving what is there, and goes on from there', async () => {
-    const rows = (ids: string) => [...ids].map((id) => ({ id }));
-    const renew = () => places.renewPlaces({ city: 'Cape Town' }, null, () => true);
-    send.mockResolvedValueOnce(reply(rows('ba'), 'old'));
-    await places.searchForPlaces({ city: 'Cape Town' });
-    let answerLate!: (late: object) => void;
-    send.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)));
-    const oldPage = places.searchForPlaces({ city: 'Cape Town' }, null, 'old');
-    send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
-    expect(await renew()).toBeNull();
-    expect(shown()).toEqual(['a', 'b']);
-    send.mockResolvedValueOnce(reply(rows('xba'), 'new'));
-    await renew();
-    answerLate(reply(rows('xy')));
-    await oldPage;
-    expect(shown()).toEqual(['a', 'b', 'x']);
-    expect(store.getList('places')?.nextToken).toBe('new');
-    expect(addVenueCount).toHaveBeenCalledTimes(3);
-
-    send.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)));
-    const late = renew();
-    send.mockResolvedValueOnce(reply(rows('z')));
-    await places.searchForPlaces({ city: 'Durban' });
-    answerLate(reply(rows('ab')));
-    expect(await late).toBeNull();
-    expect(shown()).toEqual(['z']);
-  });
-
   it('leaves the list alone when it is silent or fails', async () => {
     send.mockResolvedValueOnce(reply(venues(1))).mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
     const silent = await places.searchForPlaces({}, undefined, undefined, 5, true);

@@ -9,10 +9,9 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { isAmong, isNewTo, keepRows } from 'app/core/utils/helpers/keep-rows';
 import { shuffle } from 'app/core/utils/helpers/random';
 import { UsageService } from 'app/core/utils/usage.service';
-import { type ActiveCity, isAroundMe } from 'app/location/city.model';
+import { isAroundMe } from 'app/location/city.model';
 import { NearestCityService } from 'app/location/nearest-city.service';
 import { CategoriesService } from '../categories/categories.service';
 import { type ListedPlace, listedPlace } from './listed-place';
@@ -62,38 +61,12 @@ export class PlacesService extends ApiService {
    * Without a token it is the first page and replaces the list.
    */
   searchForPlaces(...wanted: Wanted): Promise<Answer> {
-    return this.searchInto('places', 'SearchForpLaces', wanted);
-  }
-
-  /**
-   * Searches again for as many venues as `places` shows, and puts them in its place; further pages go on from there.
-   * Without an answer, or when they aren't wanted any more, the list stays and nothing comes back. A list that was
-   * shuffled keeps the order of those that are found again.
-   */
-  async renewPlaces(
-    inputs: PlaceSearchInputs,
-    sort: PlaceSort | null,
-    isWanted: () => boolean,
-  ): Promise<PagedList<ListedPlace> | null> {
-    const shown = this.store.getList('places')?.items ?? [];
-    // A further page of the old list, which may be on its way, isn't shown any more.
-    const before: Search = { begun: new Date(), ...this.newest.get('places') };
-    this.newest.set('places', before);
-    const search: Search = { begun: new Date() };
-    const limit = Math.max(shown.length, pageSize);
-    const answer = await this.searchInto('places', 'RenewPlaces', [inputs, sort, null, limit, true], search);
-    if (!isPage(answer) || this.newest.get('places') !== before || !isWanted()) return null;
-    this.newest.set('places', search);
-    const isOrdered = !isShuffled(searchInput(inputs, sort), this.store.getObject('city'));
-    const items = isOrdered ? answer.items : keepRows(shown.filter(isAmong(answer.items)), answer.items);
-    this.store.setList('places', { ...answer, items });
-    this.addPlacesImpressions(items.filter(isNewTo(shown)));
-    return answer;
+    return this.searchInto('places', 'SearchForpLaces', ...wanted);
   }
 
   /** As `searchForPlaces`, with the store list `sliderPlaces`. */
   searchForSliderPlaces(...wanted: Wanted): Promise<Answer> {
-    return this.searchInto('sliderPlaces', 'SearchForSliderPlaces', wanted);
+    return this.searchInto('sliderPlaces', 'SearchForSliderPlaces', ...wanted);
   }
 
   /** Adds to each venue what its card shows. */
@@ -112,8 +85,7 @@ export class PlacesService extends ApiService {
   private async searchInto(
     list: ListName,
     operation: string,
-    [inputs, sort, nextToken, limit, silent]: Wanted,
-    ownSearch?: Search,
+    ...[inputs, sort, nextToken, limit, silent]: Wanted
   ): Promise<Answer> {
     const isFirstPage = !nextToken;
     if (isFirstPage && !silent) {
@@ -121,7 +93,7 @@ export class PlacesService extends ApiService {
       this.store.setList(list, null);
       if (list === 'places') this.nearest.set([]);
     }
-    const search = silent ? ownSearch : this.newest.get(list);
+    const search = silent ? undefined : this.newest.get(list);
     const isOvertaken = () => !silent && this.newest.get(list) !== search;
     const city = this.store.getObject('city');
     try {
@@ -139,7 +111,7 @@ export class PlacesService extends ApiService {
       const page = this.cleanDataForList(answer);
       const isEmpty = !page.items.length && !this.store.getList(list)?.items;
       if (isEmpty && this.nearestCity.moveToNearestCity(inputs, city)) return undefined;
-      if (!silent) this.show(list, page, isFirstPage, isShuffled(input, city));
+      if (!silent) this.show(list, page, isFirstPage, input.sort?.field === 'score' && !isAroundMe(city));
       return page;
     } catch (error) {
       this.logger.error(error, `Places Service: ${operation}()`);
@@ -172,18 +144,21 @@ export class PlacesService extends ApiService {
   }
 
   private show(list: ListName, page: PagedList<ListedPlace>, isFirstPage: boolean, isShuffled = false): void {
-    const shown = isShuffled && isFirstPage ? { ...page, items: shuffle([...page.items]) } : page;
-    if (isFirstPage) this.store.setList(list, shown);
-    else this.store.addItemsToList(list, shown);
-    this.addPlacesImpressions(shown.items);
+    // Who comes back to the open venues is shown those that have opened since, and they are found among the others.
+    const before = isFirstPage ? [] : (this.store.getList(list)?.items ?? []);
+    const added = page.items.filter(({ id }) => !before.some((place) => place.id === id));
+    const items = isShuffled && isFirstPage ? shuffle(added) : added;
+    if (isFirstPage) this.store.setList(list, { ...page, items });
+    else this.store.addItemsToList(list, { ...page, items });
+    this.addPlacesImpressions(items);
   }
 }
 
 function searchInput(
   inputs: PlaceSearchInputs,
-  sort?: PlaceSort | null,
-  nextToken?: string | null,
-  limit?: number,
+  sort: PlaceSort | null | undefined,
+  nextToken: string | null | undefined,
+  limit: number | undefined,
 ): SearchPlacesInput {
   const filter = placeFilter(inputs);
   return {
@@ -193,8 +168,5 @@ function searchInput(
     nextToken,
   };
 }
-
-const isShuffled = ({ sort }: SearchPlacesInput, city: ActiveCity | null) =>
-  sort?.field === 'score' && !isAroundMe(city);
 
 const isPage = (answer: Answer): answer is PagedList<ListedPlace> => !isFailure(answer) && !!answer?.items;

@@ -5,7 +5,9 @@ import {
   CdkVirtualScrollableElement,
 } from '@angular/cdk/scrolling';
 import {
+  ChangeDetectorRef,
   Component,
+  ElementRef,
   afterRenderEffect,
   computed,
   contentChild,
@@ -16,10 +18,14 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { isAmong } from 'app/core/utils/helpers/keep-rows';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { appReopened$ } from 'app/core/device/app';
+import { StoreService } from 'app/core/store/store.service';
+import { Observable, filter, switchMap, take } from 'rxjs';
 import { TrackByService } from '../lists/track-by.service';
 import { isMotionReduced } from '../reduced-motion';
 import { SharedModule } from '../shared.module';
+import { watchVisibility } from '../visibility';
 import { injectCardHeight } from './card-height';
 import type { CardList } from './card-list';
 import { CardDirective } from './card.directive';
@@ -45,6 +51,7 @@ import { type CardKind, NoCardsComponent, type WayOut } from './no-cards.compone
 })
 export class CardListComponent<T extends { id?: string }> {
   protected readonly trackBy = inject(TrackByService);
+  private readonly changes = inject(ChangeDetectorRef);
 
   readonly list = input.required<CardList<T>>();
   /** What the cards stand for. */
@@ -62,7 +69,25 @@ export class CardListComponent<T extends { id?: string }> {
   protected readonly cardHeight = computed(() => this.height() ?? this.fittingHeight());
 
   constructor() {
-    this.holdCards();
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const isInView$ = new Observable<boolean>((subscriber) =>
+      watchVisibility(element, (isInView) => subscriber.next(isInView)),
+    );
+    const onView$ = isInView$.pipe(filter(Boolean));
+    // Cards that came while the list was hidden have been drawn as if the user were at its top.
+    onView$.pipe(takeUntilDestroyed()).subscribe(() => this.viewport()?.checkViewportSize());
+
+    const connected$ = inject(StoreService)
+      .key$('isOffline')
+      .pipe(filter((isOffline) => !isOffline));
+    appReopened$
+      .pipe(
+        switchMap(() => connected$.pipe(take(1))), // Else the old list is better than none.
+        switchMap(() => onView$.pipe(take(1))), // The cards of a hidden list can't be held in place.
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.catchUp());
+
     // Who turns the phone goes on at the same card.
     afterRenderEffect(() => {
       this.cardHeight();
@@ -78,22 +103,16 @@ export class CardListComponent<T extends { id?: string }> {
     });
   }
 
-  /** What comes or goes above the cards on view doesn't move them. */
-  private holdCards(): void {
-    let cards: T[] = [];
-    // Before the list is drawn anew: so the cards on view are never taken out of it.
-    effect(() => {
-      const [before, after] = [cards, (cards = this.list().items())];
-      const viewport = untracked(this.viewport);
-      const scroller = viewport?.scrollable.getElementRef().nativeElement;
-      if (!scroller?.scrollTop) return;
-      const first = untracked(this.list().firstRow);
-      const place = before.findIndex((card, row) => row >= first && isAmong(after)(card));
-      const moved = place < 0 ? 0 : after.findIndex(({ id }) => id === before[place].id) - place;
-      if (!moved) return;
-      scroller.scrollTop += moved * untracked(this.cardHeight);
-      viewport!.checkViewportSize();
-    });
+  /** The cards on view stay where they are when others above them go. */
+  private catchUp(): void {
+    const list = this.list();
+    const above = list.items().slice(0, list.firstRow());
+    list.catchUp();
+    const gone = above.filter((item) => !list.items().includes(item)).length;
+    const viewport = this.viewport();
+    if (!gone || !viewport) return;
+    viewport.scrollable.getElementRef().nativeElement.scrollTop -= gone * this.cardHeight();
+    this.changes.detectChanges();
   }
 
   protected backtotop(): void {

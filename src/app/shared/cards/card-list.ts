@@ -1,22 +1,16 @@
-import { ElementRef, type Signal, afterRenderEffect, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { type Signal, afterRenderEffect, computed, inject, signal } from '@angular/core';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
-import { appReopened$ } from 'app/core/device/app';
 import { firstContentShown } from 'app/core/first-content';
-import { isRendered } from 'app/core/is-rendered';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { isAmong } from 'app/core/utils/helpers/keep-rows';
-import { filter, fromEvent, merge, switchMap, take } from 'rxjs';
-import { injectIsOnView } from '../page/when-on-view';
 
 /**
  * What a tab has found so far. Only the newest search counts; what has failed can be asked
  * for again, and is by itself once there is a connection.
  */
-export abstract class CardList<T extends { id?: string }> {
+export abstract class CardList<T> {
   protected readonly store = inject(StoreService);
 
   /** Where to look; nothing is searched for before it is known. */
@@ -47,11 +41,6 @@ export abstract class CardList<T extends { id?: string }> {
   /** When the first page was asked for. */
   protected searchedAt?: Date;
   private running?: object;
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
-  private readonly isPageOpen = injectIsOnView();
-  /** On the way back, the address leads here already while the page is still hidden. */
-  private readonly isOnView = () => this.isPageOpen() && (!this.element || isRendered(this.element));
-  private renewLater?: () => void;
   private readonly retryLater = injectRetry(() => {
     if (this.failure() && !this.running) void this.find(this.page()?.nextToken);
   });
@@ -87,43 +76,8 @@ export abstract class CardList<T extends { id?: string }> {
     void this.find();
   }
 
-  /** Calls back whenever the user returns to the list, be it from another page or from another app. */
-  protected whenBack(catchUp: () => void): void {
-    const connected$ = this.store.key$('isOffline').pipe(
-      filter((isOffline) => !isOffline),
-      take(1),
-    );
-    const catchUpOnView = () => this.isOnView() && catchUp();
-    this.renewLater = injectRetry(catchUpOnView);
-    merge(appReopened$, fromEvent(document, 'ionViewDidEnter', { capture: true }))
-      .pipe(
-        switchMap(() => connected$),
-        takeUntilDestroyed(),
-      )
-      .subscribe(catchUpOnView);
-  }
-
-  /**
-   * Lets a search replace the items, which stay on view until it has an answer, and when it has none. Who has left the
-   * list by then wouldn't find it where it was: it is searched again on the way back.
-   */
-  protected async renew(search: (isOnView: () => boolean) => Promise<PagedList<T> | null | undefined>): Promise<void> {
-    const running = (this.running = {});
-    const [before, lastTime] = [this.items(), this.searchedAt];
-    this.searchedAt = new Date();
-    const page = await search(this.isOnView);
-    if (this.running !== running) return;
-    this.running = undefined;
-    if (!page) {
-      this.searchedAt = lastTime;
-      this.renewLater?.();
-    } else {
-      this.failure.set(null);
-      if (!before.slice(this.firstRow()).some(isAmong(this.items()))) this.begin();
-      this.settle(page, true);
-    }
-    this.reach(this.firstRow());
-  }
+  /** Called when the user returns to the app, with the list on view: some items may be out of date. */
+  catchUp(): void {}
 
   /** Other items take the place of those on view, and are shown from the first one. */
   protected begin(): void {

@@ -46,7 +46,7 @@ export class NoCardsComponent {
   private readonly network = inject(NetworkService);
   private readonly store = inject(StoreService);
 
-  readonly list = input.required<Pick<CardList<{ id?: string }>, 'error' | 'city' | 'tryAgain'>>();
+  readonly list = input.required<Pick<CardList<unknown>, 'error' | 'city' | 'tryAgain'>>();
   /** What the cards stand for. */
   readonly kind = input<CardKind>();
   readonly waysOut = input<WayOut[]>([]);

@@ -2,14 +2,6 @@ import { inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { type MonoTypeOperatorFunction, asapScheduler, delayWhen, filter, observeOn, startWith } from 'rxjs';
 
-/** Tells whether the page that calls this is the one to which the address leads. */
-export function injectIsOnView(): () => boolean {
-  const router = inject(Router);
-  const path = () => router.url.split('?')[0];
-  const ownPath = path();
-  return () => path() === ownPath;
-}
-
 /**
  * Stands before what a page does by itself once something has loaded: go elsewhere, show a toast, open a modal.
  * While the user looks at another page, or is on the way to one, it waits; with `takeUntilDestroyed()` it never comes
@@ -17,12 +9,13 @@ export function injectIsOnView(): () => boolean {
  */
 export function whenOnView<T>(): MonoTypeOperatorFunction<T> {
   const router = inject(Router);
-  const isOnView = injectIsOnView();
+  const path = () => router.url.split('?')[0];
+  const ownPath = path();
   return delayWhen(() =>
     router.events.pipe(
       observeOn(asapScheduler), // A navigation tells of its end before it is over.
       startWith(null),
-      filter(() => !router.currentNavigation() && isOnView()),
+      filter(() => !router.currentNavigation() && path() === ownPath),
     ),
   );
 }

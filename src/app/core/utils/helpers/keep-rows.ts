@@ -2,10 +2,6 @@ interface Row {
   id?: string | null;
 }
 
-/** For filters: whether a row is one of these. */
-export const isAmong = (rows: Row[]) => (row: Row) => rows.some(({ id }) => id === row.id);
-export const isNewTo = (rows: Row[]) => (row: Row) => !isAmong(rows)(row);
-
 /** What was found, with each row that is shown already in its old place; the others fill the places between them. */
 export function keepRows<T extends Row>(shown: Row[], found: T[]): T[] {
   const kept = shown.slice(0, found.length).map(({ id }) => found.find((row) => row.id === id));
