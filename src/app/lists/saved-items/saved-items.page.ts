@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import type { RefresherCustomEvent } from '@ionic/angular';
+import type { RefresherCustomEvent, SegmentCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { PlaceCollection, UserSavedItem } from 'app/api/models/place-collection';
 import { MyThings } from 'app/auth/my-things.component';
@@ -50,6 +50,10 @@ export class SavedItemsPage {
 
   protected ionViewWillEnter(): void {
     void this.read();
+  }
+
+  protected segmentChanged({ detail }: SegmentCustomEvent): void {
+    this.currentView.set(detail.value as View);
   }
 
   protected async refresh({ target }: RefresherCustomEvent): Promise<void> {
