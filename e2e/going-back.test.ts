@@ -145,6 +145,27 @@ test('whoever steps back and forth while a page still comes on view sees the las
   await page.locator('place-card').first().waitFor();
 });
 
+test('a page that waits until another one has come on view has a way back, too', async () => {
+  const { page } = app;
+  const row = (title: string) => page.locator('profile-list ion-item', { hasText: title });
+  await page.goto('/tabs/tabs/account?user=ann');
+  await row('Saved').waitFor();
+  await page.evaluate(`{
+    const outlet = document.querySelector('ion-tabs ion-router-outlet');
+    const commit = outlet.commit.bind(outlet);
+    const turn = new Promise((resolve) => (globalThis.showPages = resolve));
+    outlet.commit = (...pages) => turn.then(() => commit(...pages));
+  }`);
+  await row('Saved').dispatchEvent('click');
+  await page.locator('saved-items ion-title').first().waitFor({ state: 'attached' });
+  await row('Your Bookings').dispatchEvent('click');
+  await page.locator('my-bookings ion-header.hydrated').nth(1).waitFor({ state: 'attached' });
+  await page.evaluate('new Promise(requestAnimationFrame).then(showPages)');
+  await page.waitForFunction(
+    `document.querySelector('my-bookings ion-back-button').checkVisibility({ opacityProperty: true })`,
+  );
+});
+
 test('whoever taps a tab while a page still slides out under their swipe back sees that tab', async () => {
   const page = await app.newPhone({ reducedMotion: 'no-preference' });
   await page.goto('/tabs/tabs/discover?device=ios&user=ann');

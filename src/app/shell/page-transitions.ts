@@ -13,6 +13,14 @@ export class TransitionsInOrder {
     const inOrder = inCallOrder();
     stack['wait'] = (task: () => Promise<unknown>) => inOrder(() => wait(task));
 
+    // A page's large heading looks for the page's header as soon as it is drawn, which may be before the page comes on view.
+    const createView = stack.createView.bind(stack);
+    stack.createView = (...page: Parameters<typeof createView>) => {
+      const view = createView(...page);
+      view.element.classList.add('ion-page', 'ion-page-invisible');
+      return view;
+    };
+
     // A swipe back that ends after another page was called for would lead away from that one, or leave it white.
     const [start, end] = [stack.startBackTransition.bind(stack), stack.endBackTransition.bind(stack)];
     let swiped = stack.getActiveView();
