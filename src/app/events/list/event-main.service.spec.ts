@@ -92,9 +92,22 @@ describe('the search of events', () => {
     expect(shown()).toEqual(['weekly 0']);
   });
 
+  const on = (id: string, startDate: string, endDate: string): AnyEvent => ({ id, startDate, endDate });
+
+  it('has what began tonight on top from the start, though it is found a little later', async () => {
+    vi.useFakeTimers({ now: new Date('2026-05-20T21:40') });
+    const begun = on('begun', '2026-05-20T21:00', '2026-05-20T23:00');
+    const tomorrow = ['fair', 'market'].map((id) => on(id, '2026-05-21T10:00', '2026-05-21T20:00'));
+    const late = new Promise<Reply>((resolve) => setTimeout(() => resolve({ items: [begun] }), 400));
+    replies = { [dated]: [{ items: tomorrow }, late, late], [repeating]: [] };
+    void service.searchEvents(dateWindow('All'));
+    await vi.advanceTimersByTimeAsync(400);
+    expect(shown()).toEqual(['begun', 'fair', 'market']);
+    vi.useRealTimers();
+  });
+
   it('shows what has begun as soon as it is found, once, without moving what the user may be about to tap', async () => {
     vi.useFakeTimers({ now: new Date('2026-05-20T21:10') });
-    const on = (id: string, startDate: string, endDate: string): AnyEvent => ({ id, startDate, endDate });
     const over = on('over', '2026-05-20T18:00', '2026-05-20T20:00');
     const begun = on('begun', '2026-05-20T21:00', '2026-05-20T23:00');
     const concert = on('concert', '2026-05-20T22:00', '2026-05-20T23:00');
@@ -104,7 +117,7 @@ describe('the search of events', () => {
     const late = new Promise<Reply>((resolve) => (answerLate = resolve));
     const latestBegun = { items: [begun, over], nextToken: 'never asked for' };
     replies = { [dated]: [{ items: [concert, fair] }, latestBegun, late], [repeating]: [] };
-    await service.searchEvents(dateWindow('All'));
+    void service.searchEvents(dateWindow('All'));
     await vi.advanceTimersByTimeAsync(1000);
     expect(shown()).toEqual(['begun', 'concert', 'fair']);
     answerLate({ items: [festival, begun, over], nextToken: 'never asked for' });
