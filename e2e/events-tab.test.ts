@@ -88,7 +88,8 @@ test('who left the app open finds what is on when they come back', async () => {
 
 test('who left the app at an event finds it in its place, while what has ended goes', async () => {
   const { page } = app;
-  await page.clock.install();
+  const tomorrowNoon = new Date().setHours(36, 0);
+  await page.clock.install({ time: tomorrowNoon });
   await page.goto('/tabs/tabs/events');
   await cards().first().waitFor();
   await page.locator('events .ion-content-scroll-host').evaluate((list) => list.scrollTo(0, 12 * 450 + 130));

@@ -70,7 +70,7 @@ test('the list shows what the map showed, until a city is chosen', async () => {
     );
   const choose = (title: string) =>
     page.evaluate(`store.setObject('city', store.getList('cities').items.find(({ title }) => title === '${title}'))`);
-  await page.goto('/tabs/tabs/places');
+  await page.goto('/tabs/tabs/places?orderBy=location');
   await mapButton().waitFor();
   await choose('Johannesburg');
   await mapButton().click();
@@ -83,6 +83,7 @@ test('the list shows what the map showed, until a city is chosen', async () => {
   await closeMap();
   await coffeeIn('Cape Town');
   equal(await city.textContent(), 'Map Area');
+  equal(await page.locator('places search-bar .summary').textContent(), 'Coffee');
 
   await choose('Johannesburg');
   await coffeeIn('Johannesburg');

@@ -40,3 +40,23 @@ test('a notice leaves the buttons of the first pages free', async () => {
   await notice.waitFor();
   await isAbove(notice, page.getByRole('textbox', { name: 'Phone' }));
 });
+
+test('a notice is in sight although a modal slides away at that moment', async () => {
+  const page = await app.newPhone({ reducedMotion: 'no-preference' });
+  await page.goto('/place/venue-the-blue-room');
+  await app.openModal('search-filter-modal', { type: 'ENTITY' });
+  const footer = page.locator('ion-modal ion-footer');
+  await footer.getByRole('button').first().click({ trial: true });
+  const place = (await footer.boundingBox())!.y;
+
+  const animations = await page.context().newCDPSession(page);
+  await animations.send('Animation.enable');
+  await animations.send('Animation.setPlaybackRate', { playbackRate: 0.05 });
+  await page.evaluate('void utils.closeModal()');
+  while ((await footer.boundingBox())!.y < place + 50);
+  await page.evaluate(`void utils.showToast('Saved')`);
+  await page.locator('ion-toast').waitFor({ state: 'attached' });
+  await animations.send('Animation.setPlaybackRate', { playbackRate: 1 });
+  await footer.waitFor({ state: 'detached' });
+  await isAbove(page.locator('ion-toast .toast-wrapper'), page.getByRole('button', { name: 'Book', exact: true }));
+});

@@ -116,11 +116,11 @@ export class ZelkSmsLoginComponent {
 
   private tell(failure: string): void {
     if (this.destroyRef.destroyed) return;
-    const options =
+    const { message, ...options } =
       failure === unanswered
         ? { message: this.signIn.mapErrorMessage(failure), duration: 5000, about: 'connection' }
         : { message: translate('LOGIN.ERROR.failed'), duration: 3000 };
-    void this.feedback.showToast(options.message, { ...options, position: 'top' });
+    void this.feedback.showToast(message, { ...options, position: 'top' });
   }
 
   private async fillIn(): Promise<void> {

@@ -28,7 +28,7 @@ export interface ToastOptions {
   cssClass?: string | string[];
   position?: 'top' | 'middle' | 'bottom';
   color?: string;
-  /** What was tried: the toast goes when there is a newer one about that, or with `clearToast`. */
+  /** What was tried, or "connection": the toast goes when there is a newer one about that, or with `clearToast`. */
   about?: string;
 }
 
@@ -58,15 +58,17 @@ export class FeedbackService {
       : { text: buttonText || translate('TOAST.clear'), role: 'cancel' };
     try {
       const { toasts } = await this.overlays();
+      const { position, lift } = placeOfToast(options.position);
       const toast = await toasts.create({
         header,
         message,
         duration: duration || undefined,
-        ...placeOfToast(options.position),
+        position,
         color,
         cssClass,
         buttons: duration && !route ? [] : [{ side: 'end', ...button }],
       });
+      if (lift) toast.style.setProperty('--lift', lift);
       clearPlaceOf(toast);
       if (about) {
         this.clearToast(about);

@@ -71,7 +71,7 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
       });
   }
 
-  /** Called before the search in the city begins. The first one leaves all that the tab's address has asked for. */
+  /** Called before the search in the city begins. The first city leaves all that the tab's address has asked for. */
   protected moveTo(city: ActiveCity): void {
     const isFirst = !this.city();
     this.city.set(city);

@@ -14,7 +14,7 @@ import { isAroundMe, isWebPlace } from 'app/location/city.model';
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
 import { CategoryType } from 'app/search/categories/category-type';
 import type { ListedPlace } from 'app/search/places/listed-place';
-import { type PlaceSearch, isMidpoint, searchedInputs } from 'app/search/places/place-search.model';
+import { type PlaceSearch, isMidpoint } from 'app/search/places/place-search.model';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import { CardListComponent } from 'app/shared/cards/card-list.component';
 import { CardDirective } from 'app/shared/cards/card.directive';
@@ -89,7 +89,12 @@ export class PlacesPage {
 
   protected readonly city = toSignal(cityToShow(this.store));
   protected readonly filters = computed(() => this.list.search().filters);
-  protected readonly distance = computed(() => searchedInputs(this.list.search()).km);
+  /** Around a point of the map there is no limit to speak of. */
+  protected readonly distance = computed(() => {
+    const { filters, around } = this.list.search();
+    if (around) return isMidpoint(around) ? around.km : null;
+    return filters.km;
+  });
   protected readonly waysOut = computed((): WayOut[] => {
     const removals = removable
       .filter((name) => isSet(this.filters()[name]))

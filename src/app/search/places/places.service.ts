@@ -144,7 +144,7 @@ export class PlacesService extends ApiService {
   }
 
   private show(list: ListName, page: PagedList<ListedPlace>, isFirstPage: boolean, isShuffled = false): void {
-    // Who comes back to the open venues is shown those that have opened since, and they are found among the others.
+    // A list of open venues that goes on with `openByThen` finds those that it shows already, too.
     const before = isFirstPage ? [] : (this.store.getList(list)?.items ?? []);
     const added = page.items.filter(({ id }) => !before.some((place) => place.id === id));
     const items = isShuffled && isFirstPage ? shuffle(added) : added;

@@ -28,6 +28,7 @@ import { SharedModule } from '../shared.module';
             [value]="value()"
             (ionChange)="onChange($event)"
           >
+            <!-- No style reaches the kit's own: on Android large text would cut them off. -->
             <ion-buttons slot="buttons">
               <ion-button (click)="picker.cancel(true)">{{ 'COMMON.cancel' | translate }}</ion-button>
               <ion-button (click)="picker.confirm(true)">{{ 'COMMON.done' | translate }}</ion-button>

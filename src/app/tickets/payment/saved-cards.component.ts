@@ -23,7 +23,7 @@ export class SavedCards {
 
   /** Those that have expired come last. */
   protected readonly rows = computed(() => {
-    const rows = this.cards()?.map((method) => ({ method, isOver: isExpired(method, serverNow()) }));
-    return rows?.toSorted((one, other) => Number(one.isOver) - Number(other.isOver));
+    const rows = this.cards()?.map((method) => ({ method, hasExpired: isExpired(method, serverNow()) }));
+    return rows?.toSorted((one, other) => Number(one.hasExpired) - Number(other.hasExpired));
   });
 }
