@@ -7,6 +7,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { helpPage } from 'app/core/utils/help-site';
 import { LinksService } from 'app/core/utils/links.service';
 import { LinkRow } from 'app/shared/lists/link-row.component';
+import { LargeTitle } from 'app/shared/page/large-title.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
@@ -17,7 +18,7 @@ import { MessageZelkDirective } from './message-zelk.directive';
 /** The help topics, and the ways to reach and follow the people behind the app. */
 @Component({
   selector: 'help-main-page',
-  imports: [SharedModule, ErrorTypeComponent, LinkRow, MessageZelkDirective, SkeletonListComponent],
+  imports: [SharedModule, ErrorTypeComponent, LargeTitle, LinkRow, MessageZelkDirective, SkeletonListComponent],
   templateUrl: './help-main.page.html',
   styleUrls: ['../../shared/lists/heading.scss', '../../shared/page/large-title.scss', './help-main.page.scss'],
 })

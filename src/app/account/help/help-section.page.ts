@@ -1,13 +1,14 @@
 import { Component, computed, inject } from '@angular/core';
 import type { HelpArticle } from 'app/api/models/help-topic';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LargeTitle } from 'app/shared/page/large-title.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { HelpService, inOrder } from './help.service';
 
 /** The articles of a help topic. */
 @Component({
   selector: 'help',
-  imports: [SharedModule],
+  imports: [SharedModule, LargeTitle],
   template: `
     <ion-header translucent>
       <ion-toolbar>
@@ -16,11 +17,7 @@ import { HelpService, inOrder } from './help.service';
       </ion-toolbar>
     </ion-header>
     <ion-content fullscreen>
-      <ion-header collapse="condense">
-        <ion-toolbar>
-          <ion-title size="large">{{ topic()?.title }}</ion-title>
-        </ion-toolbar>
-      </ion-header>
+      <large-title>{{ topic()?.title }}</large-title>
       @for (article of articles(); track article) {
         <ion-item button detail (click)="selectArticle(article)">
           <ion-label class="ion-text-wrap">{{ article.title }}</ion-label>

@@ -1,12 +1,13 @@
 import { Component, inject, linkedSignal } from '@angular/core';
 import { LanguageService } from 'app/core/language/language.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LargeTitle } from 'app/shared/page/large-title.component';
 import { SharedModule } from 'app/shared/shared.module';
 
 /** The languages that the app speaks; a tap changes all its texts at once. */
 @Component({
   selector: 'languages',
-  imports: [SharedModule],
+  imports: [SharedModule, LargeTitle],
   template: `
     <ion-header translucent>
       <ion-toolbar>
@@ -15,11 +16,7 @@ import { SharedModule } from 'app/shared/shared.module';
       </ion-toolbar>
     </ion-header>
     <ion-content fullscreen>
-      <ion-header collapse="condense">
-        <ion-toolbar>
-          <ion-title size="large">{{ 'SETTINGS.selectLanguage' | translate }}</ion-title>
-        </ion-toolbar>
-      </ion-header>
+      <large-title>{{ 'SETTINGS.selectLanguage' | translate }}</large-title>
       <ion-radio-group [value]="selected()" (ionChange)="select($event.detail.value)">
         @for (language of languages; track language.value) {
           <ion-item [class.selected]="language.value === selected()">

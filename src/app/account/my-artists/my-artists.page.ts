@@ -1,9 +1,10 @@
 import { Component } from '@angular/core';
+import { LargeTitle } from 'app/shared/page/large-title.component';
 import { SharedModule } from 'app/shared/shared.module';
 
 @Component({
   selector: 'my-artists',
-  imports: [SharedModule],
+  imports: [SharedModule, LargeTitle],
   template: `
     <ion-header translucent>
       <ion-toolbar>
@@ -12,11 +13,7 @@ import { SharedModule } from 'app/shared/shared.module';
       </ion-toolbar>
     </ion-header>
     <ion-content fullscreen>
-      <ion-header collapse="condense">
-        <ion-toolbar>
-          <ion-title size="large">{{ 'PROFILE.MY-ARTISTS.pageTitle' | translate }}</ion-title>
-        </ion-toolbar>
-      </ion-header>
+      <large-title>{{ 'PROFILE.MY-ARTISTS.pageTitle' | translate }}</large-title>
     </ion-content>
   `,
   styleUrl: '../../shared/page/large-title.scss',

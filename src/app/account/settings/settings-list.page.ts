@@ -8,6 +8,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { helpPage } from 'app/core/utils/help-site';
 import { LinksService } from 'app/core/utils/links.service';
+import { LargeTitle } from 'app/shared/page/large-title.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { environment } from 'environments/environment';
@@ -20,7 +21,7 @@ import { SwitchesService } from './switches.service';
 @TrackViewEnter('SettingsListPage')
 @Component({
   selector: 'settings-list',
-  imports: [SharedModule],
+  imports: [SharedModule, LargeTitle],
   templateUrl: './settings-list.page.html',
   styleUrls: ['../../shared/page/large-title.scss', './settings-list.page.scss'],
 })

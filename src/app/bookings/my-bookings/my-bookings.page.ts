@@ -16,6 +16,7 @@ import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { ListSearch } from 'app/shared/lists/list-search.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { injectRemoval } from 'app/shared/lists/removal';
+import { LargeTitle } from 'app/shared/page/large-title.component';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
@@ -36,7 +37,7 @@ const mostWithoutSearch = 10;
 @TrackViewEnter('MyBookingsPage')
 @Component({
   selector: 'my-bookings',
-  imports: [SharedModule, BookingRowComponent, EmptyStateComponent, ListSearch, MyThings],
+  imports: [SharedModule, BookingRowComponent, EmptyStateComponent, LargeTitle, ListSearch, MyThings],
   templateUrl: './my-bookings.page.html',
   styleUrls: [
     '../../shared/lists/heading.scss',

@@ -15,6 +15,7 @@ import { titleCase } from 'app/core/utils/helpers/text';
 import { SubscriptionService } from 'app/hearts/subscription.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { ListSearch } from 'app/shared/lists/list-search.component';
+import { LargeTitle } from 'app/shared/page/large-title.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
@@ -39,6 +40,7 @@ const titles = new Map([
     EmptyStateComponent,
     FollowCardComponent,
     FollowRowComponent,
+    LargeTitle,
     ListSearch,
     MyThings,
     SkeletonListComponent,

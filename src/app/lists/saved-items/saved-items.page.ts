@@ -10,6 +10,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { injectReading } from 'app/shared/lists/reading';
 import { injectRemoval } from 'app/shared/lists/removal';
+import { LargeTitle } from 'app/shared/page/large-title.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { UserPlacesListService } from '../user-places-list.service';
@@ -22,7 +23,7 @@ type View = 'own' | 'saved';
 /** The user's own lists, and those of others that they saved. */
 @Component({
   selector: 'saved-items',
-  imports: [SharedModule, EmptyStateComponent, MyThings, OwnListRow, SavedListRow],
+  imports: [SharedModule, EmptyStateComponent, LargeTitle, MyThings, OwnListRow, SavedListRow],
   templateUrl: './saved-items.page.html',
   styleUrls: ['../../shared/lists/removal.scss', '../../shared/page/large-title.scss'],
 })

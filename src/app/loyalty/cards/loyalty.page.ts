@@ -13,6 +13,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ListSearch } from 'app/shared/lists/list-search.component';
 import { injectReading } from 'app/shared/lists/reading';
+import { LargeTitle } from 'app/shared/page/large-title.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
@@ -27,7 +28,15 @@ const profile = '/tabs/tabs/account';
 @TrackViewEnter('LoyaltyPage')
 @Component({
   selector: 'loyalty',
-  imports: [SharedModule, EmojiStateComponent, EmptyStateComponent, ListSearch, LoyaltyBusinessCardComponent, MyThings],
+  imports: [
+    SharedModule,
+    EmojiStateComponent,
+    EmptyStateComponent,
+    LargeTitle,
+    ListSearch,
+    LoyaltyBusinessCardComponent,
+    MyThings,
+  ],
   templateUrl: './loyalty.page.html',
   styleUrls: ['../../shared/page/large-title.scss', './loyalty.page.scss'],
 })

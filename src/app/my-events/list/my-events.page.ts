@@ -11,6 +11,7 @@ import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { listedEvents } from 'app/events/attendance/own-events';
 import { monthOf } from 'app/shared/event-dates/when-texts';
 import { injectReading } from 'app/shared/lists/reading';
+import { LargeTitle } from 'app/shared/page/large-title.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
@@ -29,7 +30,16 @@ type View = 'EVENTS' | 'TICKETS';
 @TrackViewEnter('MyEventsPage')
 @Component({
   selector: 'my-events',
-  imports: [SharedModule, MyThings, NextEventCard, NoEvents, OwnEventRow, OwnTickets, SkeletonListComponent],
+  imports: [
+    SharedModule,
+    LargeTitle,
+    MyThings,
+    NextEventCard,
+    NoEvents,
+    OwnEventRow,
+    OwnTickets,
+    SkeletonListComponent,
+  ],
   templateUrl: './my-events.page.html',
   styleUrls: [
     '../../shared/lists/heading.scss',

@@ -10,6 +10,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { injectReading } from 'app/shared/lists/reading';
 import { injectRemoval } from 'app/shared/lists/removal';
+import { LargeTitle } from 'app/shared/page/large-title.component';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
@@ -24,7 +25,7 @@ import { UserOfferCardComponent } from './user-offer-card.component';
 /** All that the user has claimed and not used up. */
 @Component({
   selector: 'my-offers',
-  imports: [SharedModule, EmojiStateComponent, MyThings, UserOfferCardComponent],
+  imports: [SharedModule, EmojiStateComponent, LargeTitle, MyThings, UserOfferCardComponent],
   templateUrl: './my-offers.page.html',
   styleUrls: ['../../shared/lists/removal.scss', '../../shared/page/large-title.scss'],
 })

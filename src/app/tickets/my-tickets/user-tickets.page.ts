@@ -1,6 +1,7 @@
 import { Component, inject, viewChild } from '@angular/core';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { LargeTitle } from 'app/shared/page/large-title.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { OwnTickets } from './own-tickets.component';
@@ -9,7 +10,7 @@ import { OwnTickets } from './own-tickets.component';
 @TrackViewEnter('UserTicketsPage')
 @Component({
   selector: 'user-tickets',
-  imports: [SharedModule, OwnTickets],
+  imports: [SharedModule, LargeTitle, OwnTickets],
   templateUrl: './user-tickets.page.html',
   styleUrl: '../../shared/page/large-title.scss',
 })

@@ -8,6 +8,7 @@ import { appReopened$ } from 'app/core/device/app';
 import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { LargeTitle } from 'app/shared/page/large-title.component';
 import { PageOpenerService } from 'app/shared/page/page-opener.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
@@ -23,7 +24,7 @@ import { withUnsent } from './with-unsent';
 @TrackViewEnter('ChatPage')
 @Component({
   selector: 'app-chat',
-  imports: [SharedModule, ChatBoxComponent, EmojiStateComponent, MyThings],
+  imports: [SharedModule, ChatBoxComponent, EmojiStateComponent, LargeTitle, MyThings],
   templateUrl: './chat.page.html',
   styleUrl: '../../../shared/page/large-title.scss',
 })
