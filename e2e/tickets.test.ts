@@ -212,7 +212,7 @@ test('a typed coupon counts without a tap on "Apply", until it ends', async () =
   const code = page.getByLabel('Have a discount code?');
   await openTickets('harbour-lights-festival');
   await button('One more Saturday').click();
-  await code.fill('PIER11');
+  await code.fill('disco50'); // another organiser's
   await button('Get tickets').click();
   await page.getByText("We couldn't find this coupon").waitFor();
 

@@ -249,6 +249,10 @@ describe('tickets', () => {
         title: 'Gig',
         variations: { items: [{ ticketAvailableRemaining: 2 }] },
       });
+
+      const other = store.setObject('currentEvent', { id: 'other' });
+      await done(tickets.checkTicketAvailability(event, []));
+      expect(store.getObject('currentEvent')).toEqual(other);
     });
   });
 

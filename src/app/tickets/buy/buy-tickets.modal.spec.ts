@@ -11,6 +11,7 @@ import { EventService } from 'app/events/event.service';
 import type { TicketType } from 'app/events/ticket-availability';
 import { PaymentStep } from '../payment/payment-step.component';
 import { StripeService } from '../payment/stripe.service';
+import type { PaidTickets } from '../payment/ticket-data';
 import { TicketService } from '../ticket.service';
 import { BuyTicketsComponent } from './buy-tickets.modal';
 
@@ -25,7 +26,7 @@ describe('Buying tickets', () => {
   const stripe = {
     createCustomer: () => new Promise(() => undefined),
     hasPaid: vi.fn(),
-    completePayment: () => ({ amountTotalPreFees: 1000, additionalFees: 110 }),
+    completePayment: (): PaidTickets => ({ amountTotalPreFees: 1000, additionalFees: 110 }),
     paymentIntent: () => ({ id: 'pi_1' }),
   };
   const addUserToEvent = vi.fn();
@@ -140,6 +141,63 @@ describe('Buying tickets', () => {
     await fixture.whenStable();
     expect(tickets.searchCoupons).toHaveBeenCalledWith('PIER10', 'bar');
     expect(footerButton().disabled).toBe(true);
+  });
+
+  it('claims what a coupon pays for, though its code was only typed', async () => {
+    await open({ price: 10 });
+    tickets.searchCoupons.mockResolvedValue({ code: 'ONTHEHOUSE', discountType: 'PERCENT', discountAmount: 100 });
+    fixture.debugElement.query(By.css('coupon-row')).triggerEventHandler('couponCodeChange', 'ONTHEHOUSE');
+    footerButton().click();
+    await fixture.whenStable();
+    expect(tickets.createFreeTickets).toHaveBeenCalledOnce();
+  });
+
+  it('stays open while the card is charged, whatever else would close it', async () => {
+    await open({ price: 10 });
+    const modal = document.createElement('ion-modal');
+    modal.append(element());
+    footerButton().click();
+    await fixture.whenStable();
+    const { isPaying } = fixture.debugElement.query(By.directive(PaymentStep)).componentInstance as PaymentStep;
+    const canDismiss = modal.canDismiss as (data?: unknown, role?: string) => Promise<boolean>;
+    isPaying.set(true);
+    await fixture.whenStable();
+    expect(await canDismiss()).toBe(false);
+    isPaying.set(false);
+    await fixture.whenStable();
+    expect(await canDismiss()).toBe(true);
+  });
+
+  it.each([10, 0])('buys for the date that was chosen, at a price of %i', async (price) => {
+    const date = (id: string, startDate: string) => ({
+      id,
+      startDate,
+      variations: { items: [{ id: `${id} seat`, price }], nextToken: null },
+    });
+    const items = [date('next', '2100-01-02T20:00'), date('later', '2100-01-09T20:00')];
+    await show({ occurences: { items, nextToken: null } });
+    element().querySelector<HTMLElement>('date-row > button')!.click();
+    await fixture.whenStable();
+    element().querySelector<HTMLElement>('[aria-label="Sat 9 Jan"]')!.click();
+    await fixture.whenStable();
+    await choose();
+    tickets.createFreeTickets.mockResolvedValue({});
+    footerButton().click();
+    await fixture.whenStable();
+    const later = expect.objectContaining({ id: 'later' }) as object;
+    if (price) {
+      const step = fixture.debugElement.query(By.directive(PaymentStep)).componentInstance as PaymentStep;
+      vi.spyOn(stripe, 'completePayment').mockReturnValue(step.ticketData());
+      tickets.checkNewTicketsAdded.mockResolvedValue({ items: [{}] });
+      step.paymentCompletion.emit('pi_1');
+      await fixture.whenStable();
+    } else {
+      expect(tickets.createFreeTickets).toHaveBeenCalledWith(expect.anything(), expect.anything(), later);
+    }
+    expect(addUserToEvent).toHaveBeenCalledWith(
+      expect.anything(),
+      expect.objectContaining({ chosen: { occurenceId: 'later', start: '2100-01-09T20:00' } }),
+    );
   });
 
   describe('while the event changes', () => {
