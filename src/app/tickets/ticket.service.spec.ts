@@ -192,7 +192,7 @@ describe('tickets', () => {
       answers['listUserTickets'] = listUserTickets;
       answers['getEvent'] = withSeats(10);
       const check = () => done(tickets.checkTicketAvailability(event, [seat]));
-      expect([await check(), await check()]).toEqual([false, false]);
+      expect([(await check())?.isAvailable, (await check())?.isAvailable]).toEqual([false, false]);
       expect(toasts().slice(1)).toEqual([
         expect.stringMatching(/^The tickets that you chose before are yours after all/),
         expect.stringMatching(/just sold out/),
@@ -237,7 +237,7 @@ describe('tickets', () => {
       ['are unknown', lose, null, /^There was a problem getting the ticket information/],
     ])('%s', async (_, answer, isPossible, toast) => {
       answers['getEvent'] = answer;
-      expect(await done(tickets.checkTicketAvailability(event, [seat]))).toBe(isPossible);
+      expect((await done(tickets.checkTicketAvailability(event, [seat])))?.isAvailable ?? null).toBe(isPossible);
       expect(toasts()).toEqual(toast ? [expect.stringMatching(toast)] : []);
     });
 

@@ -18,7 +18,8 @@ import { BuyTicketsComponent } from './buy-tickets.modal';
 describe('Buying tickets', () => {
   let fixture: ComponentFixture<BuyTicketsComponent>;
   const tickets = {
-    checkTicketAvailability: vi.fn(),
+    checkTicketAvailability: vi.fn<TicketService['checkTicketAvailability']>(),
+    getEventTicketInfo: vi.fn(),
     checkNewTicketsAdded: vi.fn(),
     createFreeTickets: vi.fn(),
     searchCoupons: vi.fn(),
@@ -64,7 +65,7 @@ describe('Buying tickets', () => {
 
   beforeEach(() => {
     vi.resetAllMocks();
-    tickets.checkTicketAvailability.mockResolvedValue(true);
+    tickets.checkTicketAvailability.mockImplementation(async (fresh) => ({ isAvailable: true, fresh }));
     addUserToEvent.mockResolvedValue(true);
     TestBed.configureTestingModule({
       providers: [
@@ -203,15 +204,11 @@ describe('Buying tickets', () => {
   describe('while the event changes', () => {
     const on = (day: number): AnyEvent => ({ startDate: `2100-05-${day}T20:00` });
 
-    const change = (changes: AnyEvent) => {
-      const store = TestBed.inject(StoreService);
-      store.setObject('currentEvent', { ...store.getObject('currentEvent'), ...changes });
-    };
     const findNext = (changes: AnyEvent) =>
-      tickets.checkTicketAvailability.mockImplementationOnce(async () => {
-        change(changes);
-        return true;
-      });
+      tickets.checkTicketAvailability.mockImplementationOnce(async (event) => ({
+        isAvailable: true,
+        fresh: { ...event, ...changes },
+      }));
     const step = () => fixture.debugElement.query(By.directive(PaymentStep))?.componentInstance as PaymentStep | null;
     const tap = async () => {
       footerButton().click();
@@ -253,15 +250,14 @@ describe('Buying tickets', () => {
       }
     });
 
-    it('tells also what the page beneath has found before, but nothing that was only so meanwhile', async () => {
+    it('sells what is on view, whatever the page beneath has found since', async () => {
       await open({ price: 10 }, on(28));
-      change(on(26));
+      TestBed.inject(StoreService).setObject('currentEvent', { id: 'jazz', ...on(26) });
+      await fixture.whenStable();
+      expect(element().textContent).toMatch(/28th May.*R10/s);
+      findNext(on(26));
       await tap();
-      expect(told()).toEqual([[28, 26]]);
-      change(on(27));
-      change(on(26));
-      await tap();
-      expect([told().length, !!step()]).toEqual([1, true]);
+      expect([told(), step()]).toEqual([[[28, 26]], undefined]);
     });
 
     it('tells what is different from the card that led to the tickets', async () => {
@@ -272,8 +268,6 @@ describe('Buying tickets', () => {
         TestBed.inject(StoreService).setObject('currentEvent', fresh),
       );
       await show({ id: 'blues' }, { ...on(28), city: 'Cape Town' });
-      await choose();
-      await tap();
       expect(showAlert.mock.calls[0][1]).toMatch(/28th.*Cape Town.*26th.*Durban/s);
     });
 

@@ -158,7 +158,7 @@ export class PaymentStep implements OnInit {
     if (this.destroyRef.destroyed) return hasPaid;
     this.isPaying.set(false);
     if (hasPaid) this.confirmPaymentSuccessful();
-    else if (!this.isAvailable) this.outputBack.emit();
+    else if (this.isAvailable === false) this.outputBack.emit();
     return hasPaid;
   }
 
