@@ -241,6 +241,22 @@ describe('tickets', () => {
       expect(toasts()).toEqual(toast ? [expect.stringMatching(toast)] : []);
     });
 
+    it.each([
+      ['at once, when somebody chooses', false, 1, null, 0],
+      ['three times before a payment', true, 2, true, 6000],
+      ['for a quarter of a minute at most', true, 1, null, 15_000],
+    ])('are read %s', async (what, isPaying, lostAnswers, isPossible, milliseconds) => {
+      let reads = 0;
+      answers['getEvent'] = () => {
+        if (what.startsWith('for')) return new Promise(() => undefined);
+        return reads++ < lostAnswers ? lose() : withSeats(0);
+      };
+      const start = Date.now();
+      const answer = await done(tickets.checkTicketAvailability(event, [seat], null, isPaying));
+      expect([answer?.isAvailable ?? null, Date.now() - start]).toEqual([isPossible, milliseconds]);
+      expect(toasts()).toHaveLength(isPossible ? 0 : 1);
+    });
+
     it('are shown with fresh numbers', async () => {
       answers['getEvent'] = withSeats(8);
       store.setObject('currentEvent', { ...event, title: 'Gig' });

@@ -314,6 +314,55 @@ describe('Buying tickets', () => {
       expect(tickets.createFreeTickets).not.toHaveBeenCalled();
     });
 
+    it('tells of another name: a payment is prepared anew, a claim waits for another tap', async () => {
+      const named = (title: string, price: number): AnyEvent => ({
+        variations: { items: [{ id: 'seat', title, price } as TicketType], nextToken: null },
+      });
+      await open({ title: 'Weekend', price: 10 });
+      await tap();
+      const first = step()!;
+      findNext(named('Soundcheck', 10));
+      expect(await first.checkOrder()()).toBe(false);
+      tickets.checkTicketAvailability.mockImplementationOnce(async (fresh) => {
+        await new Promise((done) => setTimeout(done));
+        return { isAvailable: true, fresh };
+      });
+      first.outputBack.emit();
+      await vi.waitUntil(() => step() && step() !== first);
+      expect(showAlert.mock.calls).toEqual([[expect.anything(), 'It was:\nWeekend\n\nNow it is:\nSoundcheck']]);
+      expect(step()!.ticketData()).toMatchObject({ variations: [{ title: 'Soundcheck' }], hasNewPrice: false });
+      expect(await step()!.checkOrder()()).toBe(true);
+      fixture.destroy();
+
+      await open({ title: 'Weekend', price: 0 });
+      findNext(named('Soundcheck', 0));
+      await tap();
+      expect([showAlert.mock.calls.length, tickets.createFreeTickets.mock.calls.length]).toEqual([2, 0]);
+      await tap();
+      expect(tickets.createFreeTickets).toHaveBeenCalledOnce();
+    });
+
+    it('says nothing of what the buyer leaves, nor when nobody can tell', async () => {
+      const types = (price: number): AnyEvent => ({
+        variations: { items: [{ id: 'seat', price: 10 } as TicketType, { id: 'sofa', price }], nextToken: null },
+      });
+      await show(types(20));
+      await choose();
+      await tap();
+      findNext({ ...types(30), title: 'The best of jazz' });
+      expect(await step()!.checkOrder()()).toBe(true);
+      tickets.checkTicketAvailability.mockResolvedValueOnce(null);
+      expect(await step()!.checkOrder()()).toBe(null);
+      expect(showAlert).not.toHaveBeenCalled();
+    });
+
+    it('cuts the choice after a refused claim', async () => {
+      await open({ price: 0 });
+      tickets.getEventTicketInfo.mockResolvedValue({ ...event, status: 'DELETED' });
+      await tap();
+      expect([tickets.createFreeTickets.mock.calls.length, !!footerButton()]).toEqual([1, false]);
+    });
+
     it('has an attendee choose again whose option was withdrawn', async () => {
       const offer = (...titles: string[]) => [{ title: 'Drink', options: titles.map((title) => ({ title })) }];
       const seat = (...titles: string[]): TicketType => ({
