@@ -124,6 +124,7 @@ test('when somebody else takes the last ticket before the payment, nothing is pa
 
   await change('VariationCounter', 'event-songs-in-small-rooms-sold-1', { amountSoldCounter: 40, isSoldOut: true });
   const paymentsBefore = await app.callsOf('confirmCardPayment');
+  await app.troubleNext('getEvent', { answer: 'drop' });
   await button('Pay now with card ending 5100').click();
   await toast('One or more of your ticket types have just sold out').waitFor();
   await page.getByText('SOLD OUT', { exact: true }).waitFor();
@@ -171,7 +172,7 @@ test('an event that moves while the buyer types their card is paid only for its 
   await page.getByText("You've got tickets!").waitFor();
 });
 
-test('who loses their option chooses again, and a price that rises at the last moment is told', async () => {
+test('who loses their option chooses again, and another price or name at the last moment is told', async () => {
   const { page } = app;
   const id = 'event-harbour-lights-festival';
   const { config } = (await stored('Event')).find((event) => event.id === id);
@@ -200,10 +201,15 @@ test('who loses their option chooses again, and a price that rises at the last m
   await sum('R1,000.00').waitFor();
   await sum('R1,080.30').waitFor();
 
-  deck.price = 500;
+  Object.assign(deck, { title: 'Lower deck', price: 500 });
   await change('Event', id, { config });
+  const order = page.waitForRequest((request) => !!request.postData()?.includes('stripeCreatePaymentIntent('));
   await button('Pay now with card ending 5100').click();
-  await button('Pay now with card ending 5100').waitFor();
+  await page
+    .getByRole('alertdialog')
+    .getByText(/Upper deck, Rhubarb fizz.*Lower deck, Rhubarb fizz/s)
+    .waitFor();
+  ok((await order).postData()!.includes('Lower deck'));
   await sum('R500.00').waitFor();
 });
 

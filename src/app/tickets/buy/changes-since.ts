@@ -34,15 +34,15 @@ interface Change {
 /** What is different for the buyer from what they have seen. Whatever they haven't chosen is nothing to them. */
 export function changesSince(seen: Purchase, { event, date, chosen, coupon }: Purchase): Changes {
   const seenEvent = { ...event, ...seen.event };
-  const pairs = chosen.map((type) => ({ type, before: seen.chosen.find(({ id }) => id === type.id) ?? type }));
-  const asSeen = pairs.map(({ type, before }) => ({ ...type, price: before.price }));
+  const before = (type: TicketTypeWithChoice) => seen.chosen.find(({ id }) => id === type.id) ?? type;
+  const atSeenPrices = chosen.map((type) => ({ ...type, price: before(type).price }));
   return {
     moves: changesOf([
       { was: whenText(seenEvent, date), is: whenText(event, date) },
       { was: placeText(seenEvent), is: placeText(event) },
     ]),
-    names: changesOf(pairs.map(({ type, before }) => ({ was: ticketText(before, type), is: ticketText(type, type) }))),
-    hasNewPrice: costOf(asSeen, seen.coupon ?? coupon) !== costOf(chosen, coupon),
+    names: changesOf(chosen.map((type) => ({ was: ticketText(before(type), type), is: ticketText(type, type) }))),
+    hasNewPrice: costOf(atSeenPrices, seen.coupon ?? coupon) !== costOf(chosen, coupon),
   };
 }
 
@@ -62,7 +62,7 @@ const placeText = (event: AnyEvent) => [event.entity?.title, addressText(event)]
 /** A ticket with its options, as far as there are tickets left now. Who has to choose some again is asked for them. */
 function ticketText({ title, userAdditionalOptions }: TicketTypeWithChoice, now: TicketTypeWithChoice): string {
   const attendees = lacksOptions(now) ? [] : (userAdditionalOptions ?? []).slice(0, now.quantitySelected);
-  const options = attendees.flatMap((groups) => groups?.flatMap(({ selectedChoice }) => selectedChoice?.title ?? []));
+  const options = attendees.flat().flatMap((group) => group?.selectedChoice?.title ?? []);
   return [title || translate('TICKETS.generalAdmission'), ...options].join(', ');
 }
 
