@@ -27,6 +27,8 @@ describe('a claim', () => {
   /** The backend's answers by root field; a text is the message of a failure. */
   let answers: Record<string, unknown>;
   let written: ClaimedOffer[];
+  /** Which of the user's claims were asked for. */
+  let askedFor: object | undefined;
   let store: StoreService;
 
   beforeEach(() => {
@@ -34,8 +36,10 @@ describe('a claim', () => {
     vi.useFakeTimers({ now });
     vi.spyOn(console, 'error').mockReturnValue();
     [answers, written] = [{ userClaimedOffersBetweenMonths: { items: [] } }, []];
-    const send = async (document: string, { input }: { input?: ClaimedOffer }) => {
+    const send = async (document: string, variables: { input?: ClaimedOffer }) => {
       const [, field] = /{\s*(\w+)/.exec(document)!;
+      const { input } = variables;
+      if (field === 'userClaimedOffersBetweenMonths') askedFor = variables;
       const answer = answers[field];
       if (typeof answer === 'string') throw { errors: [{ message: answer }] };
       if (input) written.push(input);
@@ -113,6 +117,7 @@ describe('a claim', () => {
       claims: [claimed(2, 1, 'soup'), claimed(3, undefined, 'olives')],
       says: 'You can only redeem 2 offers a day from Night Garden!',
     },
+    { name: 'of another offer than the one used today', quantity: 1, claims: [claimed(2, 1, 'soup')], says: saved },
     { name: 'one more today', quantity: 2, claims: [claimed(2, 1), claimed(22, 21)], says: saved },
     { name: 'without knowing how many there are', claims: 'Broken', says: failed },
     { name: 'of an offer that has gone since it was opened', answers: { getSpecialOffer: null }, says: gone },
@@ -123,6 +128,28 @@ describe('a claim', () => {
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(says ? [says] : []);
     expect(written).toHaveLength(says === saved ? 1 : 0);
     expect(hideLoading).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    { quantity: 1, filter: { offerId: { eq: 'song' } } },
+    { quantity: 2, filter: { publisherId: { eq: 'garden' } } },
+  ])('is compared with the latest ones that count for an offer with $quantity a day', async ({ quantity, filter }) => {
+    await claim({ ...offer, quantity });
+    expect(askedFor).toEqual({ userId: 'ann', filter, sortDirection: 'DESC' });
+    expect(written).toEqual([
+      {
+        id: 'ann#song#2026-05-15',
+        userId: 'ann',
+        status: 'ACTIVE',
+        offerId: 'song',
+        entityId: 'bar',
+        publisherId: 'garden',
+        type: 'PERK',
+        activated: null,
+        createdAt: now,
+        updatedAt: now,
+      },
+    ]);
   });
 
   it.each([

@@ -13,17 +13,22 @@ import { UserOfferPage } from './user-offer.page';
 setIcons();
 
 const claims = { checkForLoyaltyCard: vi.fn(), redeemOffer: vi.fn() };
+const getOfferEntities = vi.fn();
+const feedback = { showToast: vi.fn(), closeModal: vi.fn() };
 const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).toISOString();
 
 let fixture: ComponentFixture<UserOfferPage>;
 let page: HTMLElement;
 
+beforeEach(() => getOfferEntities.mockResolvedValue([]));
+
 async function open(offer: SpecialOffer, claim: ClaimedOffer = {}): Promise<void> {
-  const others = [FeedbackService, LinksService, NavController];
+  const others = [LinksService, NavController];
   TestBed.configureTestingModule({
     providers: [
       { provide: ClaimedOffersService, useValue: claims },
-      { provide: OffersService, useValue: { getOfferEntities: async () => [] } },
+      { provide: FeedbackService, useValue: feedback },
+      { provide: OffersService, useValue: { getOfferEntities } },
       ...others.map((service) => ({ provide: service, useValue: {} })),
     ],
   });
@@ -55,6 +60,12 @@ it.each<{ name: string; offer: SpecialOffer; claim?: ClaimedOffer; hasCard?: boo
   claims.checkForLoyaltyCard.mockResolvedValue(hasCard);
   await open(offer, claim);
   expect(buttons()).toEqual(offers);
+});
+
+it('a claim can’t be used while nobody knows at which venues it holds', async () => {
+  getOfferEntities.mockResolvedValue('NETWORK');
+  await open({ availableEntities: ['bar'] });
+  expect(buttons()).not.toContain(activate);
 });
 
 it('a claim can be used as soon as its hours begin, though it was opened before', async () => {
