@@ -157,11 +157,22 @@ describe('a claim', () => {
     { clock: 'the phone, where no venue is named', entity: null, isMade: true },
   ])('is made on a day that only the phone has begun: $isMade, by the clock of $clock', async ({ entity, isMade }) => {
     vi.stubEnv('TZ', 'Asia/Dhaka');
-    vi.setSystemTime(new Date('2026-05-15T20:40+02:00'));
+    vi.setSystemTime(new Date('2026-05-16T03:00+02:00'));
     const used = { offerId: 'song', createdAt: Date.parse('2026-05-15T18:00+02:00'), activated: '2026-05-15T16:10Z' };
     answers = { userClaimedOffersBetweenMonths: { items: [used] } };
     await claim({ ...offer, entity });
     vi.unstubAllEnvs();
+    expect(written).toHaveLength(isMade ? 1 : 0);
+  });
+
+  it.each([
+    { at: 'the same night', now: '2026-05-16T05:00', isMade: false },
+    { at: 'the next evening', now: '2026-05-16T20:00', isMade: true },
+  ])('is made after one that was used past midnight, at $at: $isMade', async ({ now, isMade }) => {
+    vi.setSystemTime(new Date(now));
+    const used = { offerId: 'song', createdAt: Date.parse('2026-05-15T21:00'), activated: '2026-05-16T00:20' };
+    answers = { userClaimedOffersBetweenMonths: { items: [used] } };
+    await claim();
     expect(written).toHaveLength(isMade ? 1 : 0);
   });
 
