@@ -13,6 +13,7 @@ const now = Date.parse('2026-05-15T20:40:00');
 const minute = 60_000;
 const offer: SpecialOffer = {
   id: 'song',
+  title: 'A song',
   status: 'ACTIVE' as SpecialOffer['status'],
   entityId: 'bar',
   publisherId: 'garden',
@@ -21,6 +22,7 @@ const offer: SpecialOffer = {
 
 describe('a claim', () => {
   const showToast = vi.fn<(message: string) => void>();
+  const presentYesNoAlert = vi.fn<(title: string, question: string) => Promise<boolean>>();
   const hideLoading = vi.fn();
   const closeModals = vi.fn();
   const navigateForward = vi.fn();
@@ -53,7 +55,7 @@ describe('a claim', () => {
         { provide: NetworkService, useValue: { checkOnline: async () => true } },
         {
           provide: FeedbackService,
-          useValue: { showToast, showLoading: async () => undefined, hideLoading, closeModals },
+          useValue: { showToast, presentYesNoAlert, showLoading: async () => undefined, hideLoading, closeModals },
         },
       ],
     });
@@ -66,7 +68,7 @@ describe('a claim', () => {
 
   async function claim(offerNow: SpecialOffer = offer) {
     answers = { getSpecialOffer: offerNow, ...answers };
-    const claiming = TestBed.inject(ClaimOfferService).addSpecialOfferToUser('song');
+    const claiming = TestBed.inject(ClaimOfferService).addSpecialOfferToUser(offer);
     await vi.runAllTimersAsync();
     await claiming;
   }
@@ -184,6 +186,19 @@ describe('a claim', () => {
     const [first, second, next] = written.map(({ id }) => id);
     expect(second).toBe(first);
     expect(next).not.toBe(first);
+  });
+
+  it.each([
+    { isWanted: true, venues: { getEntity: { title: 'Café' } }, where: 'It can now be used only at: Café.' },
+    { isWanted: false, venues: { getEntity: 'Broken' }, where: 'It can now be used at fewer venues.' },
+  ])('of an offer that has become worse is asked about once: $isWanted', async ({ isWanted, venues, where }) => {
+    presentYesNoAlert.mockResolvedValue(isWanted);
+    answers = { ...answers, ...venues };
+    await claim({ ...offer, title: 'A poem', daysAvailable: [1], startTime: '18:00', availableEntities: ['café'] });
+    const changes = `This has replaced “A song”. Its days are now: Monday. Its hours are now 18:00 to 00:00. ${where}`;
+    expect(presentYesNoAlert.mock.calls).toEqual([['A poem', `${changes} Claim\u00a0it?`, ['Claim Reward']]]);
+    expect(written).toHaveLength(isWanted ? 1 : 0);
+    expect(showToast).toHaveBeenCalledTimes(isWanted ? 1 : 0);
   });
 
   it('is refused because the offer goes at this very moment', async () => {

@@ -139,14 +139,17 @@ describe('claimed offers', () => {
     { answer: { id: 'ann#garden', userId: 'ann' }, hasCard: true },
     { answer: null, hasCard: false },
     { answer: lost, hasCard: 'NETWORK' },
-  ])('the loyalty card that a reward takes is there, or not, or nobody knows: $hasCard', async ({ answer, hasCard }) => {
-    answers = { getLoyaltyCard: answer };
-    store.setObject('currentUser', { id: 'ann' });
-    store.setKey('authenticated', true);
-    const reading = claims.checkForLoyaltyCard('garden');
-    await vi.runAllTimersAsync();
-    expect(await reading).toBe(hasCard);
-  });
+  ])(
+    'the loyalty card that a reward takes is there, or not, or nobody knows: $hasCard',
+    async ({ answer, hasCard }) => {
+      answers = { getLoyaltyCard: answer };
+      store.setObject('currentUser', { id: 'ann' });
+      store.setKey('authenticated', true);
+      const reading = claims.checkForLoyaltyCard('garden');
+      await vi.runAllTimersAsync();
+      expect(await reading).toBe(hasCard);
+    },
+  );
 
   it('knows nothing of a claim that was given back on another phone', async () => {
     answers = { getClaimedOffer: { id: '1', status: 'INACTIVE' } };
