@@ -5,13 +5,16 @@ import { serverNow } from 'app/core/clock';
 import { translate } from 'app/core/language/texts';
 import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { canPay, priceOf, whatIsMissing } from './card-page/card-rewards';
+import { ChangedOfferService } from 'app/offers/changed/changed-offer.service';
+import { whatIsWorse } from 'app/offers/changed/what-is-worse';
+import { canPay, whatIsMissing } from './card-page/card-rewards';
 import { LoyaltyService } from './loyalty.service';
 import { RewardPaymentsService } from './reward-payments.service';
 
 /** Claims rewards as they are now, whatever has changed since the user looked. */
 @Injectable({ providedIn: 'root' })
 export class ClaimRewardService {
+  private readonly changedOffers = inject(ChangedOfferService);
   private readonly feedback = inject(FeedbackService);
   private readonly loyalty = inject(LoyaltyService);
   private readonly network = inject(NetworkService);
@@ -40,15 +43,9 @@ export class ClaimRewardService {
     if (missing) {
       return this.refuse(missing, translate(canPay(card, reward) ? 'OFFERS.goneTitle' : 'LOYALTY.notEnoughPoints'));
     }
-    if (priceOf(reward) <= priceOf(seen)) return this.payments.pay(card, reward);
+    if (!whatIsWorse(seen, reward).length) return this.payments.pay(card, reward);
     // Until the user has answered, more may have changed.
-    return (await this.isWorthIt(reward)) && this.claim(cardId, reward);
-  }
-
-  private isWorthIt(reward: SpecialOffer): Promise<boolean> {
-    const points = priceOf(reward);
-    const question = translate(points === 1 ? 'LOYALTY.newPriceOne' : 'LOYALTY.newPrice', { points });
-    return this.feedback.presentYesNoAlert(reward.title ?? '', question, [translate('OFFERS.claimReward')]);
+    return (await this.changedOffers.isStillWanted(seen, reward)) && this.claim(cardId, reward);
   }
 
   private refuse(reason: string, header?: string): false {
