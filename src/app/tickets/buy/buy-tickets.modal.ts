@@ -151,6 +151,7 @@ export class BuyTicketsComponent implements OnInit {
     }
   }
 
+  /** "Get tickets" or "Claim tickets": only fresh prices tell whether there is something to pay. */
   protected async getTickets(hasNewPrice = false): Promise<void> {
     if (this.isChecking() || this.coupon.isSubmitting() || !this.isComplete()) return;
     const seen = this.purchase();
@@ -164,7 +165,13 @@ export class BuyTicketsComponent implements OnInit {
     else this.order.startPayment(this.cost(), hasNewPrice || changes.hasNewPrice);
   }
 
-  /** Whether the order can still be had as its payment was prepared; null when nobody knows. */
+  private async claim(): Promise<void> {
+    if (await this.order.createFreeTickets(this.coupon.applied())) return;
+    const fresh = await this.tickets.getEventTicketInfo(this.selection.shown()!);
+    if (fresh) await this.takeIn(fresh);
+  }
+
+  /** Asked at "Pay": whether the order can still be had as its payment was prepared; null when nobody knows. */
   protected readonly checkOrder = async (): Promise<boolean | null> => {
     const seen = this.purchase();
     const { shown, variations, selectedOccurence, chosen } = this.selection;
@@ -184,12 +191,6 @@ export class BuyTicketsComponent implements OnInit {
     this.otherOrder = undefined;
     this.view.set('QUANTITY');
     void (otherOrder ? this.getTickets(otherOrder.hasNewPrice) : this.readAgain());
-  }
-
-  private async claim(): Promise<void> {
-    if (await this.order.createFreeTickets(this.coupon.applied())) return;
-    const fresh = await this.tickets.getEventTicketInfo(this.selection.shown()!);
-    if (fresh) await this.takeIn(fresh);
   }
 
   /** Whether the choice can still be had; the user is told what is wrong with it. */
