@@ -78,6 +78,21 @@ test('who never heard whether a payment has worked doesn’t pay twice, though t
   equal(await isPaid(), before + 1);
 });
 
+test('a phone’s payment sheet that fails has taken no money, and pays at the next try', async () => {
+  const { page } = app;
+  await page.addInitScript(`phoneAnswers = { 'Stripe.presentPaymentSheet': { paymentResult: 'paymentSheetFailed' } }`);
+  await page.goto('/event/event-smoke-fire-supper/DEFAULT?user=ann&device=ios');
+  await button('Get Tickets').click();
+  await button('One more A seat at the table').click();
+  await button('Get tickets').click();
+  await button('Pay with new card').click();
+  await toast('Your payment was not successful').waitFor();
+
+  await page.evaluate('phoneAnswers = {}');
+  await button('Pay with new card').click();
+  await button('Go to tickets').waitFor();
+});
+
 test('a coupon pays for one ticket but not for two, which is claimed once', async () => {
   const { page } = app;
   const before = await stored('Ticket');
@@ -140,7 +155,11 @@ test('nothing is paid for an event that is called off while the buyer types thei
   await change('Event', 'event-supper-in-soho', { status: 'DELETED' });
 
   const paymentsBefore = await app.callsOf('confirmCardPayment');
-  await page.locator('card-form').getByRole('button', { name: 'Pay now' }).click();
+  const pay = page.locator('card-form').getByRole('button', { name: 'Pay now' });
+  await app.troubleNext('getEvent', { answer: 'error' });
+  await pay.click();
+  await toast('There was a problem getting the ticket information').waitFor();
+  await pay.click();
   await toast('One or more of your ticket types are not available anymore').waitFor();
   await page.getByText('UNAVAILABLE', { exact: true }).waitFor();
   equal(await app.callsOf('confirmCardPayment'), paymentsBefore);

@@ -93,6 +93,16 @@ describe('payment step', () => {
     expect(heard).toEqual(['paid pi_1']);
   });
 
+  it.each([
+    [10_829, ['other price']],
+    [10_829.4, []],
+    [10_831, ['other price']],
+  ])('takes a sum of %d for 10830 only as far as the backend may have rounded it', async (amount, expected) => {
+    stripe.createPaymentIntent.mockResolvedValue({ ...intent, amount });
+    await open();
+    expect(heard).toEqual(expected);
+  });
+
   it('makes a customer of who has never paid', async () => {
     store.setObject('currentUser', { id: 'ann' });
     stripe.createCustomer.mockResolvedValue('cus_new');
@@ -149,11 +159,12 @@ describe('payment step', () => {
     await settle();
     expect(stripe.createPaymentIntent).toHaveBeenCalledTimes(2);
     expect(openModal).toHaveBeenCalledOnce();
+    expect(openModal.mock.calls[0][1]).toMatchObject({ amount: 108.3 });
   });
 
-  it('charges nothing once the tickets are gone', async () => {
+  it.each([false, null])('charges nothing when the tickets are gone, or nobody knows: %s', async (answer) => {
     await open();
-    checkOrder.mockResolvedValue(false);
+    checkOrder.mockResolvedValue(answer);
     await payWith('4242');
     expect(heard).toEqual(['back']);
     expect(stripe.confirmPayment).not.toHaveBeenCalled();

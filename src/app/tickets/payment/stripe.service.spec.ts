@@ -208,4 +208,11 @@ describe('payments', () => {
     expect(store.getObject('stripePaymentMethods')).toEqual(cards);
     expect(calls).toHaveLength(2);
   });
+
+  it('cards that come after somebody else has signed in are nobody’s', async () => {
+    const cards = stripe.listCustomerPaymentMethods();
+    store.setObject('currentUser', { id: 'ben' });
+    await cards;
+    expect(store.getObject('stripePaymentMethods')).toBeNull();
+  });
 });
