@@ -81,9 +81,9 @@ test('who never heard whether a payment has worked doesn’t pay twice, though t
 test('a phone’s payment sheet that fails has taken no money, and pays at the next try', async () => {
   const { page } = app;
   await page.addInitScript(`phoneAnswers = { 'Stripe.presentPaymentSheet': { paymentResult: 'paymentSheetFailed' } }`);
-  await page.goto('/event/event-smoke-fire-supper/DEFAULT?user=ann&device=ios');
+  await page.goto('/event/event-harbour-lights-festival/DEFAULT?user=ann&device=ios');
   await button('Get Tickets').click();
-  await button('One more A seat at the table').click();
+  await button('One more Saturday').click();
   await button('Get tickets').click();
   await button('Pay with new card').click();
   await toast('Your payment was not successful').waitFor();
