@@ -68,12 +68,14 @@ test('who never heard whether a payment has worked doesn’t pay twice, though t
   await toast('We could not find out whether your payment has worked').waitFor();
   equal(await isPaid(), before + 1);
 
+  const answer = await app.holdBack('listTicketsByPaymentIntent');
   await page.goto('/tabs/tabs/account');
   await button('Settings').click();
   await button('Sign Out').click();
   await page.getByRole('link', { name: 'Look around' }).waitFor();
   await page.unroute(noAnswer);
-  await openTickets('smoke-fire-supper');
+  answer();
+  await page.goto('/event/event-smoke-fire-supper/DEFAULT?user=ann');
   await page.getByText("You've got tickets!").waitFor();
   equal(await isPaid(), before + 1);
 });
