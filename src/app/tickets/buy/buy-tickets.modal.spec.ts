@@ -31,7 +31,7 @@ describe('Buying tickets', () => {
     busy: new Set(),
     lookBack: vi.fn(),
     hear: () => ({ amount: 1110 }),
-    showTickets: vi.fn(),
+    markSeen: vi.fn(),
     payAgain: vi.fn(),
     forget: vi.fn(),
   };

@@ -56,9 +56,8 @@ export function injectOrder(
     paymentIntentId.set(id);
     if (id) {
       const { date = null, amount = 0 } = tried.hear(id) ?? {};
-      tried.busy.add(id);
       if (await tickets.checkNewTicketsAdded(id)) {
-        tried.showTickets(id);
+        tried.markSeen(id);
         return confirmTicketModal(date, amount / 100, id);
       }
       tried.busy.delete(id);

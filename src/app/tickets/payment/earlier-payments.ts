@@ -20,7 +20,7 @@ export function injectEarlierPayments() {
 
   /** False for a buyer who would rather wait. */
   async function wantsToPayAgain({ id, amount, keptAt }: TriedPayment, currency?: Currency | null): Promise<boolean> {
-    const time = dateText(keptAt, dayjs(keptAt).isSame(dayjs(), 'day') ? 'HH:mm' : 'HH:mm, D MMM');
+    const time = dateText(keptAt, dayjs(keptAt).isSame(dayjs(), 'day') ? 'HH:mm' : 'HH:mm (D MMM)');
     const sum = new AmountPipe().transform(amount / 100, currency);
     const news = translate(amount ? 'TICKETS.NONE_YET.text' : 'TICKETS.NONE_YET.textWithoutSum', { sum, time });
     const message = `${news}\n\n${translate('TICKETS.reference')} ${id}`;
@@ -40,7 +40,10 @@ export function injectEarlierPayments() {
     async mayPay(currency?: Currency | null): Promise<boolean> {
       for (const { payment, step } of unclear) {
         if (step === 'wait') {
-          void feedback.showToast(translate('PAYMENT.unknownOutcome'), { duration: 6000 });
+          void feedback.showToast(translate('PAYMENT.unknownOutcome'), {
+            duration: 6000,
+            header: translate('COMMON.ooops'),
+          });
           return false;
         }
         if (!(await wantsToPayAgain(payment, currency))) {

@@ -214,7 +214,7 @@ export class StripeService extends ApiService {
     } catch (error) {
       reason = (error as Error).message || translate('PAYMENT.failed');
     }
-    const status = await this.tried.readStatus(intent.id);
+    const status = await this.tried.askAfterTry(intent.id);
     if (status && isPaid(status)) return true;
     if (reason && status) this.tell(translate(advice, { reason }));
     else if (reason) this.tell(translate('PAYMENT.unknownOutcome'), { duration: 6000 });

@@ -61,23 +61,25 @@ export class TriedPaymentsService extends ApiService {
   }
 
   /** What the payment provider says of a payment that was just tried; null when it can't be asked. */
-  async readStatus(id: string): Promise<string | null> {
+  async askAfterTry(id: string): Promise<string | null> {
     return lookAgain(() => this.askProvider(this.known.get(id)!));
   }
 
-  /** The buyer hears that a payment has worked. From now on only its tickets are of interest. */
+  /** The buyer hears that a payment has worked, and waits for its tickets. From now on only these are of interest. */
   hear(id: string): TriedPayment | undefined {
+    this.busy.add(id);
     const tried = this.known.get(id);
     if (!tried) return undefined;
     Object.assign(tried, { intent: undefined, status: null });
-    // The provider may have called it refused before.
+    // A slow charge may have arrived after the provider had called it refused.
     void this.save(tried.payment);
     return tried.payment;
   }
 
-  /** From now on the payment holds nobody up. */
-  showTickets(id: string): void {
-    Object.assign(this.known.get(id) ?? {}, { isSeen: true });
+  /** The buyer has seen the tickets: the payment holds up no further one. */
+  markSeen(id: string): void {
+    const tried = this.known.get(id);
+    if (tried) tried.isSeen = true;
   }
 
   /** The tickets are there, and the event is among the user's. */
@@ -98,16 +100,17 @@ export class TriedPaymentsService extends ApiService {
     return true;
   }
 
-  /** What has become of the payments for an event. Those for another date stop nobody. */
+  /** What has become of the payments for an event, or of those of them that count. Those for another date stop nobody. */
   lookBack(
     { id: eventId }: AnyEvent,
     date?: Occurence | null,
-    isAskedAbout = (_payment: TriedPayment) => true,
+    counts = (_payment: TriedPayment) => true,
   ): Promise<EarlierPayments> {
     return this.inTurn(async () => {
       const own = (await this.own()).filter(({ payment, isSeen }) => payment.eventId === eventId && !isSeen);
-      const asked = own.filter(({ payment }) => isAskedAbout(payment));
-      const found = await Promise.all(asked.map((tried) => this.lookFor(tried, date)));
+      const found = await Promise.all(
+        own.filter(({ payment }) => counts(payment)).map((tried) => this.lookFor(tried, date)),
+      );
       return {
         paid: found.find(({ step }) => step === 'go on')?.payment,
         unclear: found.filter(({ step }) => step === 'ask' || step === 'wait'),
@@ -132,7 +135,8 @@ export class TriedPaymentsService extends ApiService {
     await this.renewed;
     const userId = this.userId();
     if (!userId) return [];
-    for (const payment of await keptPayments.list(userId)) {
+    // Where the phone can't be read, those of this run still count.
+    for (const payment of await keptPayments.list(userId).catch(() => [])) {
       if (!this.known.has(payment.id)) this.known.set(payment.id, { userId, payment });
     }
     return [...this.known.values()].filter((tried) => tried.userId === userId && !isOld(tried.payment));
