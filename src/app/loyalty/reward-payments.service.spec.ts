@@ -177,6 +177,16 @@ describe('a reward', () => {
     expect([claims(), points()]).toEqual([['old'], [5, 300]]);
   });
 
+  it.each([
+    { statusCode: 400, isFound: false },
+    { statusCode: 500, isFound: true },
+  ])('claimed on another phone counts as paid here after $statusCode: $isFound', async ({ statusCode, isFound }) => {
+    answerClaim = () => ({ statusCode });
+    await pay();
+    held = [{ id: 'new' }];
+    expect(await TestBed.inject(RewardPaymentsService).isPaid(card, reward)).toBe(isFound);
+  });
+
   it('is claimed in the form that the backend reads', async () => {
     answerClaim = () => ({ statusCode: 200, body: { id: 'new' } });
     const free: SpecialOffer = { id: 'song', rewardType: 'Bookable Reward' };
