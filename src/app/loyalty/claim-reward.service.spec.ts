@@ -75,7 +75,7 @@ describe('between look and tap a reward', () => {
     { what: 'keeps one of its venues', bar: there, hall: slow, pays: true },
     { what: 'has a venue that can’t be read', bar: new Error('Broken'), pays: true },
     { what: 'has a venue that is slow to read', bar: slow, waits: 2000, pays: true },
-    { what: 'gets another venue', bar: null, nowAt: ['café'], pays: true },
+    { what: 'gets one more venue', bar: null, nowAt: ['bar', 'hall', 'café'], pays: true },
     { what: 'can be used everywhere now', bar: null, nowAt: [], pays: true },
   ])('$what: it is paid for: $pays', async ({ bar, hall = { status: 'DELETED' }, nowAt, waits = 0, pays }) => {
     vi.useFakeTimers();

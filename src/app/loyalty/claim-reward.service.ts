@@ -9,7 +9,9 @@ import { serverNow } from 'app/core/clock';
 import { translate } from 'app/core/language/texts';
 import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { canPay, priceOf, whatIsMissing } from './card-page/card-rewards';
+import { ChangedOfferService } from 'app/offers/changed/changed-offer.service';
+import { whatIsWorse } from 'app/offers/changed/what-is-worse';
+import { canPay, whatIsMissing } from './card-page/card-rewards';
 import { LoyaltyService } from './loyalty.service';
 import { RewardPaymentsService } from './reward-payments.service';
 
@@ -19,6 +21,7 @@ const longestWaitForVenues = 2;
 /** Claims rewards as they are now, whatever has changed since the user looked. */
 @Injectable({ providedIn: 'root' })
 export class ClaimRewardService extends ApiService {
+  private readonly changedOffers = inject(ChangedOfferService);
   private readonly feedback = inject(FeedbackService);
   private readonly loyalty = inject(LoyaltyService);
   private readonly network = inject(NetworkService);
@@ -49,9 +52,9 @@ export class ClaimRewardService extends ApiService {
     if (missing) {
       return this.refuse(missing, translate(canPay(card, reward) ? 'OFFERS.goneTitle' : 'LOYALTY.notEnoughPoints'));
     }
-    if (priceOf(reward) <= priceOf(seen)) return this.payments.pay(card, reward);
+    if (!whatIsWorse(seen, reward).length) return this.payments.pay(card, reward);
     // Until the user has answered, more may have changed.
-    return (await this.isWorthIt(reward)) && this.claim(cardId, reward);
+    return (await this.changedOffers.isStillWanted(seen, reward)) && this.claim(cardId, reward);
   }
 
   /** The venues where alone the reward can be used, if all of them are gone. One that can't be read counts as there. */
@@ -63,12 +66,6 @@ export class ClaimRewardService extends ApiService {
     });
     // The first one that is there ends the search.
     return Promise.all(venues).catch(() => []);
-  }
-
-  private isWorthIt(reward: SpecialOffer): Promise<boolean> {
-    const points = priceOf(reward);
-    const question = translate(points === 1 ? 'LOYALTY.newPriceOne' : 'LOYALTY.newPrice', { points });
-    return this.feedback.presentYesNoAlert(reward.title ?? '', question, [translate('OFFERS.claimReward')]);
   }
 
   private refuse(reason: string, header?: string): false {
