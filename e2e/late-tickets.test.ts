@@ -47,6 +47,8 @@ test('who has closed the app after "Pay now" is asked before they pay again, and
   await button('Pay again').click();
   await button('Pay now with card ending 5100').waitFor();
   letTicketsCome();
+  // Whoever comes back from their e-mails may tap at once.
+  await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
   await button('Pay now with card ending 5100').click();
   await page.getByText("You've got tickets!").waitFor();
   equal(await paid(), 1);

@@ -28,7 +28,7 @@ describe('Buying tickets', () => {
     paymentIntent: () => ({ id: 'pi_1' }),
   };
   const tried = {
-    busy: new Set(),
+    atForm: new Set(),
     lookBack: vi.fn(),
     hear: () => ({ amount: 1110 }),
     markSeen: vi.fn(),

@@ -49,7 +49,8 @@ export function injectOrder(
   /** Waits for the tickets that have been paid. */
   async function checkTicketsCompleted(id: string | null): Promise<void> {
     selection.forget();
-    if (id && (view() === 'QUANTITY' || id !== stripe.paymentIntent()?.id)) {
+    const isEarlier = view() === 'QUANTITY' || id !== stripe.paymentIntent()?.id;
+    if (id && isEarlier) {
       void feedback.showToast(translate('TICKETS.earlierPaymentWorked'), { duration: 6000 });
     }
     view.set('CREATING');
@@ -60,7 +61,7 @@ export function injectOrder(
         tried.markSeen(id);
         return confirmTicketModal(date, amount / 100, id);
       }
-      tried.busy.delete(id);
+      tried.atForm.delete(id);
     }
     view.set('FAILED');
     if (!destroyRef.destroyed) return;

@@ -17,6 +17,7 @@ export function injectEarlierPayments() {
   const feedback = inject(FeedbackService);
   const tried = inject(TriedPaymentsService);
   let unclear: EarlierPayments['unclear'] = [];
+  let isAsking = false;
 
   /** False for a buyer who would rather wait. */
   async function wantsToPayAgain({ id, amount, keptAt }: TriedPayment, currency?: Currency | null): Promise<boolean> {
@@ -25,7 +26,9 @@ export function injectEarlierPayments() {
     const news = translate(amount ? 'TICKETS.NONE_YET.text' : 'TICKETS.NONE_YET.textWithoutSum', { sum, time });
     const message = `${news}\n\n${translate('TICKETS.reference')} ${id}`;
     const answers = [translate('TICKETS.NONE_YET.payAgain'), translate('TICKETS.NONE_YET.wait')];
-    return feedback.presentYesNoAlert(translate('TICKETS.NONE_YET.title'), message, answers);
+    const question = feedback.presentYesNoAlert(translate('TICKETS.NONE_YET.title'), message, answers);
+    isAsking = true;
+    return question.finally(() => (isAsking = false));
   }
 
   return {
@@ -38,6 +41,8 @@ export function injectEarlierPayments() {
 
     /** Whether the buyer may pay, as far as the last look could tell. Whoever waits for their tickets leaves the form. */
     async mayPay(currency?: Currency | null): Promise<boolean> {
+      // A second tap may come before the question is on view.
+      if (isAsking) return false;
       for (const { payment, step } of unclear) {
         if (step === 'wait') {
           void feedback.showToast(translate('PAYMENT.unknownOutcome'), {

@@ -110,7 +110,8 @@ describe('a payment whose tickets come when nobody waits for them', () => {
   it.each<[who: string, change: () => unknown]>([
     ['another user', () => startApp('ben')],
     ['anybody after a week', () => vi.setSystemTime(Date.now() + 8 * day)],
-    ['who is at the form that has paid', () => tried.busy.add('pi_jazz')],
+    ['who waits for them at the form', () => tried.hear('pi_jazz')],
+    ['who is about to pay for the event', () => tried.atForm.add('jazz')],
     ['a buyer who has got the tickets', () => tried.forget('pi_jazz')],
   ])('is nothing to %s', async (_, change) => {
     await pay('pi_jazz', 'jazz');

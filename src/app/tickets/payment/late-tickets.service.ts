@@ -46,7 +46,7 @@ export class LateTicketsService extends ApiService {
     const isGoing = await tryThreeTimes(() => this.attendance.addUserToEvent(event, going), Boolean);
     if (!paymentId) return isGoing;
     if (isGoing) this.tried.forget(paymentId);
-    this.tried.busy.delete(paymentId);
+    this.tried.atForm.delete(paymentId);
     return isGoing;
   }
 
@@ -54,7 +54,7 @@ export class LateTicketsService extends ApiService {
     const tickets = await this.tried.findTickets(payment);
     const step = nextStep(payment, null, tickets && tickets.length > 0);
     // The buyer may have gone on with it meanwhile.
-    if (step === 'go on' && !this.tried.busy.has(payment.id)) await this.welcome(payment, tickets![0]);
+    if (step === 'go on' && !this.tried.isAtForm(payment)) await this.welcome(payment, tickets![0]);
   }
 
   private async welcome({ id, eventId, date }: TriedPayment, { eventType }: Ticket): Promise<void> {

@@ -13,7 +13,7 @@ describe('payment step', () => {
   const checkOrder = vi.fn();
   const showToast = vi.fn();
   const openModal = vi.fn();
-  const tried = { busy: new Set(), lookBack: vi.fn() };
+  const tried = { atForm: new Set(), lookBack: vi.fn() };
   const stripe = {
     createCustomer: vi.fn(),
     createPaymentIntent: vi.fn(),

@@ -84,6 +84,9 @@ export class PaymentStep implements OnInit {
   protected readonly isWaiting = computed(() => !this.canPay() && !this.payingCard());
 
   ngOnInit(): void {
+    const { id } = this.event();
+    this.tried.atForm.add(id!);
+    this.destroyRef.onDestroy(() => this.tried.atForm.delete(id!));
     void this.prepare();
   }
 
@@ -157,9 +160,7 @@ export class PaymentStep implements OnInit {
   private async pay(charge: () => Promise<boolean>): Promise<boolean> {
     const { id } = this.intent()!;
     this.isPaying.set(true);
-    this.tried.busy.add(id);
     const hasCharged = (await this.mayCharge()) && (await charge());
-    this.tried.busy.delete(id);
     const paidId = this.paidId ?? (hasCharged ? id : null);
     if (this.destroyRef.destroyed) return !!paidId;
     this.isPaying.set(false);

@@ -48,8 +48,8 @@ export class TriedPaymentsService extends ApiService {
   private readonly known = new Map<string, Tried>();
   private readonly renewed = renewFormerPayments().catch((error: unknown) => console.error(error));
 
-  /** Those that an open form deals with: it tells the buyer what becomes of them. */
-  readonly busy = new Set<string>();
+  /** The payments, and the events with all of theirs, that an open form deals with: it tells the buyer about them. */
+  readonly atForm = new Set<string>();
   /** Whoever looks for tickets waits for the one before, so that the buyer is told once. */
   readonly inTurn = inCallOrder();
 
@@ -67,7 +67,7 @@ export class TriedPaymentsService extends ApiService {
 
   /** The buyer hears that a payment has worked, and waits for its tickets. From now on only these are of interest. */
   hear(id: string): TriedPayment | undefined {
-    this.busy.add(id);
+    this.atForm.add(id);
     const tried = this.known.get(id);
     if (!tried) return undefined;
     Object.assign(tried, { intent: undefined, status: null });
@@ -121,7 +121,11 @@ export class TriedPaymentsService extends ApiService {
   /** Those of the signed-in user that may still bring tickets, and that no form deals with. */
   async awaited(): Promise<TriedPayment[]> {
     const own = (await this.own()).filter(({ status }) => !status || !hasFailed(status));
-    return own.map(({ payment }) => payment).filter(({ id }) => !this.busy.has(id));
+    return own.map(({ payment }) => payment).filter((payment) => !this.isAtForm(payment));
+  }
+
+  isAtForm({ id, eventId }: TriedPayment): boolean {
+    return this.atForm.has(id) || this.atForm.has(eventId);
   }
 
   /** Null when nobody can tell. */
