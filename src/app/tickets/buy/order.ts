@@ -100,6 +100,7 @@ export function injectOrder(
     ticketData: ticketData.asReadonly(),
     paymentIntentId: paymentIntentId.asReadonly(),
 
+    /** Whoever may be paying a second time is asked first, and may leave the form. */
     async startPayment(cost: ReturnType<typeof calculateTicketCost>, hasNewPrice: boolean): Promise<void> {
       if (!(await earlier.mayPay(selection.currency()))) return;
       const [variations, selectedOccurence] = [selection.variations(), selection.selectedOccurence()];
