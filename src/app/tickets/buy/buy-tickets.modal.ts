@@ -26,7 +26,6 @@ import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { calculateTicketCost } from '../order-total';
-import { AwaitedTicketsService } from '../payment/awaited-tickets.service';
 import { PaymentStep } from '../payment/payment-step.component';
 import { TicketService } from '../ticket.service';
 import { lacksOptions } from './change-choice';
@@ -61,7 +60,6 @@ const patienceMs = 300;
   styleUrl: './buy-tickets.modal.scss',
 })
 export class BuyTicketsComponent implements OnInit {
-  private readonly awaited = inject(AwaitedTicketsService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(EventService);
   private readonly feedback = inject(FeedbackService);
@@ -130,8 +128,6 @@ export class BuyTicketsComponent implements OnInit {
     if (this.store.isGuest()) {
       await this.sending.close();
     } else if (onPage && onPage.id === id) {
-      // Whoever buys again on the same page may still be waiting for the tickets of their last payment.
-      void this.awaited.goOn(id);
       this.selection.show(onPage);
       await this.readAgain();
     } else {
@@ -162,7 +158,7 @@ export class BuyTicketsComponent implements OnInit {
     // A payment can still be thought over, a claim can't.
     if (!isFine || changes.moves.length || (changes.names.length && this.isFree())) return;
     if (this.isFree()) await this.claim();
-    else this.order.startPayment(this.cost(), hasNewPrice || changes.hasNewPrice);
+    else await this.order.startPayment(this.cost(), hasNewPrice || changes.hasNewPrice);
   }
 
   private async claim(): Promise<void> {
