@@ -141,6 +141,7 @@ test('when somebody else takes the last ticket before the payment, nothing is pa
 
   await change('VariationCounter', 'event-songs-in-small-rooms-sold-1', { amountSoldCounter: 40, isSoldOut: true });
   const paymentsBefore = await app.callsOf('confirmCardPayment');
+  await app.troubleNext('getEvent', { answer: 'drop' });
   await button('Pay now with card ending 5100').click();
   await toast('One or more of your ticket types have just sold out').waitFor();
   await page.getByText('SOLD OUT', { exact: true }).waitFor();
@@ -157,11 +158,8 @@ test('nothing is paid for an event that is called off while the buyer types thei
   await change('Event', 'event-supper-in-soho', { status: 'DELETED' });
 
   const paymentsBefore = await app.callsOf('confirmCardPayment');
-  const pay = page.locator('card-form').getByRole('button', { name: 'Pay now' });
   await app.troubleNext('getEvent', { answer: 'error' });
-  await pay.click();
-  await toast('There was a problem getting the ticket information').waitFor();
-  await pay.click();
+  await page.locator('card-form').getByRole('button', { name: 'Pay now' }).click();
   await toast('One or more of your ticket types are not available anymore').waitFor();
   await page.getByText('UNAVAILABLE', { exact: true }).waitFor();
   equal(await app.callsOf('confirmCardPayment'), paymentsBefore);
@@ -192,7 +190,7 @@ test('an event that moves while the buyer types their card is paid only for its 
   await page.getByText("You've got tickets!").waitFor();
 });
 
-test('who loses their option chooses again, and a price that rises at the last moment is told', async () => {
+test('who loses their option chooses again, and another price or name at the last moment is told', async () => {
   const { page } = app;
   const id = 'event-harbour-lights-festival';
   const { config } = (await stored('Event')).find((event) => event.id === id);
@@ -221,10 +219,15 @@ test('who loses their option chooses again, and a price that rises at the last m
   await sum('R1,000.00').waitFor();
   await sum('R1,080.30').waitFor();
 
-  deck.price = 500;
+  Object.assign(deck, { title: 'Lower deck', price: 500 });
   await change('Event', id, { config });
+  const order = page.waitForRequest((request) => !!request.postData()?.includes('stripeCreatePaymentIntent('));
   await button('Pay now with card ending 5100').click();
-  await button('Pay now with card ending 5100').waitFor();
+  await page
+    .getByRole('alertdialog')
+    .getByText(/Upper deck, Rhubarb fizz.*Lower deck, Rhubarb fizz/s)
+    .waitFor();
+  ok((await order).postData()!.includes('Lower deck'));
   await sum('R500.00').waitFor();
 });
 
@@ -233,7 +236,7 @@ test('a typed coupon counts without a tap on "Apply", until it ends', async () =
   const code = page.getByLabel('Have a discount code?');
   await openTickets('harbour-lights-festival');
   await button('One more Saturday').click();
-  await code.fill('PIER11');
+  await code.fill('disco50'); // another organiser's
   await button('Get tickets').click();
   await page.getByText("We couldn't find this coupon").waitFor();
 

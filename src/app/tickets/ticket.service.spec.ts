@@ -192,7 +192,7 @@ describe('tickets', () => {
       answers['listUserTickets'] = listUserTickets;
       answers['getEvent'] = withSeats(10);
       const check = () => done(tickets.checkTicketAvailability(event, [seat]));
-      expect([await check(), await check()]).toEqual([false, false]);
+      expect([(await check())?.isAvailable, (await check())?.isAvailable]).toEqual([false, false]);
       expect(toasts().slice(1)).toEqual([
         expect.stringMatching(/^The tickets that you chose before are yours after all/),
         expect.stringMatching(/just sold out/),
@@ -237,8 +237,24 @@ describe('tickets', () => {
       ['are unknown', lose, null, /^There was a problem getting the ticket information/],
     ])('%s', async (_, answer, isPossible, toast) => {
       answers['getEvent'] = answer;
-      expect(await done(tickets.checkTicketAvailability(event, [seat]))).toBe(isPossible);
+      expect((await done(tickets.checkTicketAvailability(event, [seat])))?.isAvailable ?? null).toBe(isPossible);
       expect(toasts()).toEqual(toast ? [expect.stringMatching(toast)] : []);
+    });
+
+    it.each([
+      ['at once, when somebody chooses', false, 1, null, 0],
+      ['three times before a payment', true, 2, true, 6000],
+      ['for a quarter of a minute at most', true, 1, null, 15_000],
+    ])('are read %s', async (what, isPaying, lostAnswers, isPossible, milliseconds) => {
+      let reads = 0;
+      answers['getEvent'] = () => {
+        if (what.startsWith('for')) return new Promise(() => undefined);
+        return reads++ < lostAnswers ? lose() : withSeats(0);
+      };
+      const start = Date.now();
+      const answer = await done(tickets.checkTicketAvailability(event, [seat], null, isPaying));
+      expect([answer?.isAvailable ?? null, Date.now() - start]).toEqual([isPossible, milliseconds]);
+      expect(toasts()).toHaveLength(isPossible ? 0 : 1);
     });
 
     it('are shown with fresh numbers', async () => {
@@ -249,6 +265,10 @@ describe('tickets', () => {
         title: 'Gig',
         variations: { items: [{ ticketAvailableRemaining: 2 }] },
       });
+
+      const other = store.setObject('currentEvent', { id: 'other' });
+      await done(tickets.checkTicketAvailability(event, []));
+      expect(store.getObject('currentEvent')).toEqual(other);
     });
   });
 

@@ -10,12 +10,13 @@ import {
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
-import { pause } from 'app/api/look-again';
+import { lookAgain, pause } from 'app/api/look-again';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Coupon, Ticket } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
+import { inTime } from 'app/api/reach';
 import { type TicketListName, keptTickets, ownTickets } from 'app/auth/collections/own-tickets';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { UserService } from 'app/auth/user.service';
@@ -33,6 +34,8 @@ import { type Shortage, type TicketTypeWithChoice, shortageOf, shortages, ticket
 import { TicketClaimsService } from './ticket-claims.service';
 
 const duration = 3000;
+/** For so long the tickets are looked for before a payment. */
+const payersPatienceMs = 15_000;
 
 /** The keys of what the user is told. */
 const shortageToasts: Record<Shortage, [message: string, header: string]> = {
@@ -52,15 +55,17 @@ export class TicketService extends ApiService {
   private readonly claims = inject(TicketClaimsService);
 
   /**
-   * Tells whether the chosen tickets can be had, and the user why not; null when nobody knows. `currentEvent` then holds
-   * the fresh numbers, by which whoever shows the choice cuts it.
+   * Tells whether the chosen tickets can be had, and the user why not. The fresh event comes along: whoever shows the
+   * choice cuts it by that. Null when nobody knows; before a payment a lost answer is asked for again.
    */
   async checkTicketAvailability(
     event: AnyEvent,
     variations: TicketTypeWithChoice[],
     occurence?: Occurence | null,
-  ): Promise<boolean | null> {
-    const fresh = await this.getEventTicketInfo(event);
+    isPaying = false,
+  ): Promise<{ isAvailable: boolean; fresh: LoadedEvent } | null> {
+    const read = () => this.getEventTicketInfo(event);
+    const fresh = await (isPaying ? inTime(() => lookAgain(read), payersPatienceMs).catch(() => null) : read());
     if (!fresh) {
       this.tellSadly('TICKETS.infoFailed', 'COMMON.oooops');
       return null;
@@ -71,14 +76,14 @@ export class TicketService extends ApiService {
       return shortageOf(type, quantitySelected);
     });
     const shortage = shortages.find((kind) => found.includes(kind));
-    if (!shortage) return true;
+    if (!shortage) return { isAvailable: true, fresh };
     // The user may have claimed the last ones, and never got the answer.
     if (await this.claims.findEarlier(event)) this.tellEarlierAreYours();
     else this.tellSadly(...shortageToasts[shortage]);
-    return false;
+    return { isAvailable: false, fresh };
   }
 
-  /** The event with fresh numbers of its tickets, which `currentEvent` gets as well; null when they can't be read. */
+  /** The event with fresh numbers of its tickets, which `currentEvent` gets, too; null when they can't be read. */
   async getEventTicketInfo(event: AnyEvent): Promise<LoadedEvent | null> {
     const isRepeat = event.type === EventType.REPEAT;
     const document = isRepeat ? repeatEventTicketsQuery : eventTicketsQuery;
@@ -86,8 +91,8 @@ export class TicketService extends ApiService {
     if (isFailure(record)) this.logger.error(record, 'Event Service: fetchTicketInfo()');
     if (isFailure(record)) return null;
     const shown = this.store.getObject('currentEvent');
-    if (!shown || shown.id !== event.id) return renewed(event, record);
-    return this.store.setObject('currentEvent', renewed(shown, record));
+    if (shown?.id === event.id) this.store.setObject('currentEvent', renewed(shown!, record));
+    return renewed(event, record);
   }
 
   /** The ticket that was claimed, of several the second; null when there is none, and the user has been told why. */
@@ -100,7 +105,7 @@ export class TicketService extends ApiService {
     if ('error' in outcome) {
       if (isFailure(outcome.error)) this.tellSadly('TICKETS.claimUnanswered', 'COMMON.oooops');
       // The backend answers with a code. What the user can read is in the fresh numbers.
-      else if (await this.checkTicketAvailability(event, order.variations, occurence)) {
+      else if ((await this.checkTicketAvailability(event, order.variations, occurence))?.isAvailable) {
         this.tellSadly('TICKETS.claimFailed', 'COMMON.oooops');
       }
       return null;

@@ -11,6 +11,7 @@ import { EventService } from 'app/events/event.service';
 import type { TicketType } from 'app/events/ticket-availability';
 import { PaymentStep } from '../payment/payment-step.component';
 import { StripeService } from '../payment/stripe.service';
+import type { TriedPayment } from '../payment/tried-payment';
 import { TriedPaymentsService } from '../payment/tried-payments.service';
 import { TicketService } from '../ticket.service';
 import { BuyTicketsComponent } from './buy-tickets.modal';
@@ -18,7 +19,8 @@ import { BuyTicketsComponent } from './buy-tickets.modal';
 describe('Buying tickets', () => {
   let fixture: ComponentFixture<BuyTicketsComponent>;
   const tickets = {
-    checkTicketAvailability: vi.fn(),
+    checkTicketAvailability: vi.fn<TicketService['checkTicketAvailability']>(),
+    getEventTicketInfo: vi.fn(),
     checkNewTicketsAdded: vi.fn(),
     createFreeTickets: vi.fn(),
     searchCoupons: vi.fn(),
@@ -30,7 +32,7 @@ describe('Buying tickets', () => {
   const tried = {
     atForm: new Set(),
     lookBack: vi.fn(),
-    hear: () => ({ amount: 1110 }),
+    hear: (): Partial<TriedPayment> => ({ amount: 1110 }),
     markSeen: vi.fn(),
     payAgain: vi.fn(),
     forget: vi.fn(),
@@ -71,7 +73,7 @@ describe('Buying tickets', () => {
 
   beforeEach(() => {
     vi.resetAllMocks();
-    tickets.checkTicketAvailability.mockResolvedValue(true);
+    tickets.checkTicketAvailability.mockImplementation(async (fresh) => ({ isAvailable: true, fresh }));
     addUserToEvent.mockResolvedValue(true);
     tried.lookBack.mockResolvedValue({ unclear: [] });
     TestBed.configureTestingModule({
@@ -179,18 +181,71 @@ describe('Buying tickets', () => {
     expect(footerButton().disabled).toBe(true);
   });
 
+  it('claims what a coupon pays for, though its code was only typed', async () => {
+    await open({ price: 10 });
+    tickets.searchCoupons.mockResolvedValue({ code: 'ONTHEHOUSE', discountType: 'PERCENT', discountAmount: 100 });
+    fixture.debugElement.query(By.css('coupon-row')).triggerEventHandler('couponCodeChange', 'ONTHEHOUSE');
+    footerButton().click();
+    await fixture.whenStable();
+    expect(tickets.createFreeTickets).toHaveBeenCalledOnce();
+  });
+
+  it('stays open while the card is charged, whatever else would close it', async () => {
+    await open({ price: 10 });
+    const modal = document.createElement('ion-modal');
+    modal.append(element());
+    footerButton().click();
+    await fixture.whenStable();
+    const { isPaying } = fixture.debugElement.query(By.directive(PaymentStep)).componentInstance as PaymentStep;
+    const canDismiss = modal.canDismiss as (data?: unknown, role?: string) => Promise<boolean>;
+    isPaying.set(true);
+    await fixture.whenStable();
+    expect(await canDismiss()).toBe(false);
+    isPaying.set(false);
+    await fixture.whenStable();
+    expect(await canDismiss()).toBe(true);
+  });
+
+  it.each([10, 0])('buys for the date that was chosen, at a price of %i', async (price) => {
+    const date = (id: string, startDate: string) => ({
+      id,
+      startDate,
+      variations: { items: [{ id: `${id} seat`, price }], nextToken: null },
+    });
+    const items = [date('next', '2100-01-02T20:00'), date('later', '2100-01-09T20:00')];
+    await show({ occurences: { items, nextToken: null } });
+    element().querySelector<HTMLElement>('date-row > button')!.click();
+    await fixture.whenStable();
+    element().querySelector<HTMLElement>('[aria-label="Sat 9 Jan"]')!.click();
+    await fixture.whenStable();
+    await choose();
+    tickets.createFreeTickets.mockResolvedValue({});
+    footerButton().click();
+    await fixture.whenStable();
+    const later = expect.objectContaining({ id: 'later' }) as object;
+    if (price) {
+      const step = fixture.debugElement.query(By.directive(PaymentStep)).componentInstance as PaymentStep;
+      vi.spyOn(tried, 'hear').mockReturnValue({ date: step.ticketData().selectedOccurence, amount: 1110 });
+      tickets.checkNewTicketsAdded.mockResolvedValue({ items: [{}] });
+      step.paymentCompletion.emit('pi_1');
+      await fixture.whenStable();
+    } else {
+      expect(tickets.createFreeTickets).toHaveBeenCalledWith(expect.anything(), expect.anything(), later);
+    }
+    expect(addUserToEvent).toHaveBeenCalledWith(
+      expect.anything(),
+      expect.objectContaining({ chosen: { occurenceId: 'later', start: '2100-01-09T20:00' } }),
+    );
+  });
+
   describe('while the event changes', () => {
     const on = (day: number): AnyEvent => ({ startDate: `2100-05-${day}T20:00` });
 
-    const change = (changes: AnyEvent) => {
-      const store = TestBed.inject(StoreService);
-      store.setObject('currentEvent', { ...store.getObject('currentEvent'), ...changes });
-    };
     const findNext = (changes: AnyEvent) =>
-      tickets.checkTicketAvailability.mockImplementationOnce(async () => {
-        change(changes);
-        return true;
-      });
+      tickets.checkTicketAvailability.mockImplementationOnce(async (event) => ({
+        isAvailable: true,
+        fresh: { ...event, ...changes },
+      }));
     const step = () => fixture.debugElement.query(By.directive(PaymentStep))?.componentInstance as PaymentStep | null;
     const tap = async () => {
       footerButton().click();
@@ -232,15 +287,14 @@ describe('Buying tickets', () => {
       }
     });
 
-    it('tells also what the page beneath has found before, but nothing that was only so meanwhile', async () => {
+    it('sells what is on view, whatever the page beneath has found since', async () => {
       await open({ price: 10 }, on(28));
-      change(on(26));
+      TestBed.inject(StoreService).setObject('currentEvent', { id: 'jazz', ...on(26) });
+      await fixture.whenStable();
+      expect(element().textContent).toMatch(/28th May.*R10/s);
+      findNext(on(26));
       await tap();
-      expect(told()).toEqual([[28, 26]]);
-      change(on(27));
-      change(on(26));
-      await tap();
-      expect([told().length, !!step()]).toEqual([1, true]);
+      expect([told(), step()]).toEqual([[[28, 26]], undefined]);
     });
 
     it('tells what is different from the card that led to the tickets', async () => {
@@ -251,8 +305,6 @@ describe('Buying tickets', () => {
         TestBed.inject(StoreService).setObject('currentEvent', fresh),
       );
       await show({ id: 'blues' }, { ...on(28), city: 'Cape Town' });
-      await choose();
-      await tap();
       expect(showAlert.mock.calls[0][1]).toMatch(/28th.*Cape Town.*26th.*Durban/s);
     });
 
@@ -297,6 +349,55 @@ describe('Buying tickets', () => {
       await fixture.whenStable();
       expect(step()?.ticketData().amountTotalPreFees ?? 0).toBe(price * 100);
       expect(tickets.createFreeTickets).not.toHaveBeenCalled();
+    });
+
+    it('tells of another name: a payment is prepared anew, a claim waits for another tap', async () => {
+      const named = (title: string, price: number): AnyEvent => ({
+        variations: { items: [{ id: 'seat', title, price } as TicketType], nextToken: null },
+      });
+      await open({ title: 'Weekend', price: 10 });
+      await tap();
+      const first = step()!;
+      findNext(named('Soundcheck', 10));
+      expect(await first.checkOrder()()).toBe(false);
+      tickets.checkTicketAvailability.mockImplementationOnce(async (fresh) => {
+        await new Promise((done) => setTimeout(done));
+        return { isAvailable: true, fresh };
+      });
+      first.outputBack.emit();
+      await vi.waitUntil(() => step() && step() !== first);
+      expect(showAlert.mock.calls).toEqual([[expect.anything(), 'It was:\nWeekend\n\nNow it is:\nSoundcheck']]);
+      expect(step()!.ticketData()).toMatchObject({ variations: [{ title: 'Soundcheck' }], hasNewPrice: false });
+      expect(await step()!.checkOrder()()).toBe(true);
+      fixture.destroy();
+
+      await open({ title: 'Weekend', price: 0 });
+      findNext(named('Soundcheck', 0));
+      await tap();
+      expect([showAlert.mock.calls.length, tickets.createFreeTickets.mock.calls.length]).toEqual([2, 0]);
+      await tap();
+      expect(tickets.createFreeTickets).toHaveBeenCalledOnce();
+    });
+
+    it('says nothing of what the buyer leaves, nor when nobody can tell', async () => {
+      const types = (price: number): AnyEvent => ({
+        variations: { items: [{ id: 'seat', price: 10 } as TicketType, { id: 'sofa', price }], nextToken: null },
+      });
+      await show(types(20));
+      await choose();
+      await tap();
+      findNext({ ...types(30), title: 'The best of jazz' });
+      expect(await step()!.checkOrder()()).toBe(true);
+      tickets.checkTicketAvailability.mockResolvedValueOnce(null);
+      expect(await step()!.checkOrder()()).toBe(null);
+      expect(showAlert).not.toHaveBeenCalled();
+    });
+
+    it('cuts the choice after a refused claim', async () => {
+      await open({ price: 0 });
+      tickets.getEventTicketInfo.mockResolvedValue({ ...event, status: 'DELETED' });
+      await tap();
+      expect([tickets.createFreeTickets.mock.calls.length, !!footerButton()]).toEqual([1, false]);
     });
 
     it('has an attendee choose again whose option was withdrawn', async () => {

@@ -13,18 +13,14 @@ import {
   viewChild,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { NavController } from '@ionic/angular/nav-controller';
 import { isFailure } from 'app/api/error-type';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { ShareService } from 'app/core/utils/share.service';
 import { EventService } from 'app/events/event.service';
 import type { LoadedEvent } from 'app/events/loaded-event';
-import { sharedEvent } from 'app/events/shared-event';
-import type { RecordedDate } from 'app/shared/event-dates/when-is';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { injectSending } from 'app/shared/sending';
@@ -33,13 +29,13 @@ import { calculateTicketCost } from '../order-total';
 import { PaymentStep } from '../payment/payment-step.component';
 import { TicketService } from '../ticket.service';
 import { lacksOptions } from './change-choice';
+import { type Purchase, changesSince, changesText } from './changes-since';
 import { injectCoupon } from './coupon';
 import { CouponRow } from './coupon-row.component';
 import { DateRow } from './date-row.component';
 import { EventBanner } from './event-banner.component';
 import { injectOrder } from './order';
 import { PurchaseOutcome } from './purchase-outcome.component';
-import { injectSeen } from './seen';
 import { injectSelection } from './selection';
 import { TicketTypeComponent } from './ticket-type.component';
 
@@ -67,9 +63,7 @@ export class BuyTicketsComponent implements OnInit {
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(EventService);
   private readonly feedback = inject(FeedbackService);
-  private readonly navigation = inject(NavController);
   private readonly sending = injectSending();
-  private readonly sharing = inject(ShareService);
   private readonly store = inject(StoreService);
   private readonly tickets = inject(TicketService);
 
@@ -93,8 +87,12 @@ export class BuyTicketsComponent implements OnInit {
     return publisherId ?? publisher?.id;
   });
 
-  private readonly seen = injectSeen(this.selection, this.coupon.applied);
-
+  private readonly purchase = computed<Purchase>(() => ({
+    event: this.selection.shown() ?? this.event(),
+    date: this.selection.selectedOccurence(),
+    chosen: this.selection.chosen(),
+    coupon: this.coupon.applied(),
+  }));
   protected readonly cost = computed(() => calculateTicketCost(this.selection.chosen(), this.coupon.applied()));
   protected readonly isFree = computed(() => !this.cost().amountTotalPreFees);
 
@@ -103,6 +101,8 @@ export class BuyTicketsComponent implements OnInit {
   protected readonly isSlow = signal(false);
   /** A payment is under way: nobody may leave. */
   protected readonly isPaying = signal(false);
+  /** Found at "Pay": the tickets can be had, but by another name or for another price, which takes another payment. */
+  private otherOrder?: { hasNewPrice: boolean };
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -110,6 +110,11 @@ export class BuyTicketsComponent implements OnInit {
       const canDismiss = this.view() === 'PAYMENT' ? this.backFromPayment : true;
       const modal = host.closest('ion-modal');
       if (modal && !this.isChecking()) modal.canDismiss = canDismiss;
+    });
+    effect((onCleanup) => {
+      if (!this.isChecking()) return this.isSlow.set(false);
+      const slow = setTimeout(() => this.isSlow.set(true), patienceMs);
+      onCleanup(() => clearTimeout(slow));
     });
     effect(() => {
       this.view();
@@ -119,13 +124,12 @@ export class BuyTicketsComponent implements OnInit {
 
   async ngOnInit(): Promise<void> {
     const { id, type } = this.event();
+    const onPage = this.store.getObject('currentEvent');
     if (this.store.isGuest()) {
       await this.sending.close();
-    } else if (this.selection.shown()) {
-      this.seen.note();
-      const isAvailable = await this.isAvailable();
-      // Whoever chooses from now on sees the fresh prices.
-      if (isAvailable && !this.selection.chosen().length && !this.seen.changes().move) this.seen.note();
+    } else if (onPage && onPage.id === id) {
+      this.selection.show(onPage);
+      await this.readAgain();
     } else {
       this.store.setObject('currentEvent', null);
       // Whoever closes the modal before the event has loaded isn't told if that fails.
@@ -134,9 +138,7 @@ export class BuyTicketsComponent implements OnInit {
       });
       const event = await this.events.getEventWithContent(id!, type);
       if (event && !isFailure(event)) {
-        // The card that led here shows when and where the event is, but not what its tickets cost.
-        const { config, variations, occurences } = event;
-        this.seen.note({ ...event, ...this.event(), config, variations, occurences });
+        await this.takeIn(event);
         await this.order.hearOfPayment();
         return;
       }
@@ -145,85 +147,69 @@ export class BuyTicketsComponent implements OnInit {
     }
   }
 
-  protected chooseDate(date: RecordedDate): void {
-    this.selection.selectOccurence(date);
-    this.seen.noteDates();
+  /** "Get tickets" or "Claim tickets": only fresh prices tell whether there is something to pay. */
+  protected async getTickets(hasNewPrice = false): Promise<void> {
+    if (this.isChecking() || this.coupon.isSubmitting() || !this.isComplete()) return;
+    const seen = this.purchase();
+    const isFine = await this.sending.send(
+      async () => (await this.readAgain()) && (await this.coupon.check(this.isFree())) && this.isComplete(),
+    );
+    const changes = changesSince(seen, this.purchase());
+    // A payment can still be thought over, a claim can't.
+    if (!isFine || changes.moves.length || (changes.names.length && this.isFree())) return;
+    if (this.isFree()) await this.claim();
+    else await this.order.startPayment(this.cost(), hasNewPrice || changes.hasNewPrice);
   }
 
-  /** Only the fresh prices tell whether the tickets are free or have to be paid. */
-  protected async getTickets(isOtherPrice = false): Promise<void> {
-    if (!(await this.canGoOn())) return;
-    const { hasNewPrice } = this.seen.changes();
-    this.seen.note();
-    if (this.isFree()) await this.order.createFreeTickets(this.coupon.applied());
-    else await this.order.startPayment(this.cost(), isOtherPrice || hasNewPrice);
+  private async claim(): Promise<void> {
+    if (await this.order.createFreeTickets(this.coupon.applied())) return;
+    const fresh = await this.tickets.getEventTicketInfo(this.selection.shown()!);
+    if (fresh) await this.takeIn(fresh);
   }
 
-  /** The backend asks for another price than the one on view. */
-  protected readPriceAgain(): void {
-    this.view.set('QUANTITY');
-    void this.getTickets(true);
-  }
-
-  protected backToDetails(): void {
-    if (this.isPaying()) return;
-    this.view.set('QUANTITY');
-    void this.isAvailable();
-  }
-
-  /** The order can't be paid: the buyer sees what has become of their choice, and what it costs now. */
-  protected refuseOrder(): void {
-    this.view.set('QUANTITY');
-    // Another price takes only another payment.
-    const isStillPaid = this.seen.changes().hasNewPrice && !this.isFree();
-    void (isStillPaid ? this.getTickets() : this.canGoOn());
-  }
-
-  /** Whether the order can still be had as it was when its payment was prepared; null when nobody knows. */
+  /** Asked at "Pay": whether the order can still be had as its payment was prepared; null when nobody knows. */
   protected readonly checkOrder = async (): Promise<boolean | null> => {
-    const { variations, selectedOccurence } = this.order.ticketData()!;
-    const event = this.selection.shown()!;
-    const isAvailable = await this.tickets.checkTicketAvailability(event, variations, selectedOccurence);
-    const { move, hasNewPrice } = this.seen.changes();
-    return isAvailable && !move && !hasNewPrice && !this.selection.chosen().some(lacksOptions);
+    const seen = this.purchase();
+    const { shown, variations, selectedOccurence, chosen } = this.selection;
+    const answer = await this.tickets.checkTicketAvailability(shown()!, variations(), selectedOccurence(), true);
+    if (!answer) return null;
+    await this.takeIn(answer.fresh);
+    const { moves, names, hasNewPrice } = changesSince(seen, this.purchase());
+    if (!answer.isAvailable || moves.length) return false;
+    if (!names.length && !hasNewPrice && !chosen().some(lacksOptions)) return true;
+    if (!this.isFree()) this.otherOrder = { hasNewPrice };
+    return false;
   };
 
-  protected async goToTickets(): Promise<void> {
-    await this.navigation.navigateRoot('/tabs/tabs/account');
-    await this.navigation.navigateForward('/my-event/tickets');
-    await this.sending.close();
+  /** From the payment to the choice, and by itself on to a new payment if only a name or a price has changed. */
+  protected goBack(otherOrder = this.otherOrder): void {
+    if (this.isPaying()) return;
+    this.otherOrder = undefined;
+    this.view.set('QUANTITY');
+    void (otherOrder ? this.getTickets(otherOrder.hasNewPrice) : this.readAgain());
   }
 
-  protected share(event: LoadedEvent): void {
-    void this.sharing.shareItem('event', sharedEvent(event), 'event');
-  }
-
-  /** Fresh numbers arrive by `currentEvent`; the user is told when they spoil the choice. */
-  private async isAvailable(): Promise<boolean> {
+  /** Whether the choice can still be had; the user is told what is wrong with it. */
+  private async readAgain(): Promise<boolean> {
     // The user may have bought the last tickets with a payment whose answer got lost.
     if ((await this.order.hearOfPayment()) || this.destroyRef.destroyed) return false;
     const { shown, variations, selectedOccurence } = this.selection;
-    return !!(await this.tickets.checkTicketAvailability(shown()!, variations(), selectedOccurence()));
+    const answer = await this.tickets.checkTicketAvailability(shown()!, variations(), selectedOccurence());
+    // What is being paid has been read since.
+    if (!answer || this.view() !== 'QUANTITY') return false;
+    await this.takeIn(answer.fresh);
+    return answer.isAvailable;
   }
 
-  /** Whoever knows already that their code doesn't count may go on without it. */
-  private async isUpToDate(): Promise<boolean> {
-    const isRefused = this.coupon.isRefused();
-    return (await this.isAvailable()) && (isRefused || this.coupon.check(this.isFree()));
-  }
-
-  /** Whether the choice is complete and can still be had; the user is told what is wrong with it. */
-  private async canGoOn(): Promise<boolean> {
-    if (this.isChecking() || this.coupon.isSubmitting() || !this.isComplete()) return false;
-    this.seen.noteCoupon();
-    const isFine = this.sending.send(async () => {
-      const slow = setTimeout(() => this.isSlow.set(true), patienceMs);
-      const isUpToDate = await this.isUpToDate();
-      clearTimeout(slow);
-      this.isSlow.set(false);
-      return isUpToDate && this.view() === 'QUANTITY' && this.isComplete() && !(await this.seen.hasMoved());
-    });
-    return (await isFine) ?? false;
+  /** Shows the event as it is now, which nothing else does, and tells the buyer what is different for them. */
+  private async takeIn(fresh: LoadedEvent): Promise<void> {
+    const seen = this.purchase();
+    this.selection.show(fresh);
+    // A payment names its new price itself.
+    const isPaidNext = !this.isFree() && (this.isChecking() || this.view() === 'PAYMENT');
+    const message = changesText(changesSince(seen, this.purchase()), !isPaidNext);
+    if (!message || this.destroyRef.destroyed) return;
+    await this.feedback.showAlert(translate('TICKETS.CHANGES.title'), message);
   }
 
   /** Options may be withdrawn after they were chosen. */
@@ -238,7 +224,7 @@ export class BuyTicketsComponent implements OnInit {
   private readonly backFromPayment = async (_data: unknown, role?: string): Promise<boolean> => {
     if (this.isPaying()) return false;
     if (role !== 'backdrop') return true;
-    this.backToDetails();
+    this.goBack();
     return false;
   };
 }

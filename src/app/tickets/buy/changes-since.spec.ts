@@ -1,39 +1,28 @@
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { Coupon } from 'app/api/models/ticket';
-import type { TicketType } from 'app/events/ticket-availability';
-import { noChoice } from '../ticket-choice';
-import { changesSince } from './changes-since';
+import { type TicketTypeWithChoice, noChoice } from '../ticket-choice';
+import { type Purchase, changesSince, changesText } from './changes-since';
 
 const page = <T>(...items: T[]) => ({ items, nextToken: null });
-const types = (price: number) => page<TicketType>({ id: 'seat', price });
 
 const pier = { id: 'pier', title: 'The Pier', address: { city: 'Cape Town' } };
-const gig: AnyEvent = {
-  startDate: '2100-05-28T20:00',
-  endDate: '2100-05-28T23:00',
-  entity: pier,
-  config: { canBuyTickets: true },
-  variations: types(100),
-};
-
-const date: Occurence = { id: 'friday', startDate: '2100-05-28T20:00', variations: types(100) };
-const weekly: AnyEvent = { ...gig, type: 'REPEAT', variations: null, occurences: page(date) };
+const gig: AnyEvent = { startDate: '2100-05-28T20:00', endDate: '2100-05-28T23:00', entity: pier };
+const date: Occurence = { id: 'friday', startDate: '2100-05-28T20:00' };
+const weekly: AnyEvent = { ...gig, type: 'REPEAT', occurences: page(date) };
 
 const tenPercent: Coupon = { discountType: 'PERCENT', discountAmount: 10 };
+const drinks = [{ title: 'Drink', options: [{ title: 'Tea' }, { title: 'Gin' }] }];
+const taken = [{ ...drinks[0], selectedChoice: drinks[0].options[1] }];
+const weekend: TicketTypeWithChoice = {
+  ...{ id: 'weekend', title: 'Weekend', price: 100, additionalOptions: drinks },
+  ...{ quantitySelected: 2, userNames: ['Ann', 'Ben'], userAdditionalOptions: [taken, taken] },
+};
+const purchase: Purchase = { event: gig, date: null, chosen: [weekend], coupon: null };
 
-function look(seen: AnyEvent, event: AnyEvent, coupons: [seen: Coupon | null, now: Coupon | null] = [null, null]) {
-  const chosen = (event.occurences ? event.occurences.items[0].variations : event.variations)!.items;
-  const purchase = {
-    event,
-    date: event.occurences?.items[0] ?? null,
-    chosen: chosen.map((type) => ({ ...type, ...noChoice, quantitySelected: 2 })),
-  };
-  return changesSince({ event: seen, coupon: coupons[0] }, { ...purchase, coupon: coupons[1] });
-}
-
-it.each<[what: string, seen: AnyEvent, now: AnyEvent, was: string | undefined, is: string | undefined]>([
-  ['nothing', gig, { ...gig, title: 'The gig' }, undefined, undefined],
+it.each<[what: string, seen: AnyEvent, now: AnyEvent, was?: string, is?: string]>([
+  ['nothing', gig, { ...gig, title: 'The gig' }],
+  ['what a card has not told', { startDate: gig.startDate }, gig],
   [
     'the day',
     gig,
@@ -67,11 +56,36 @@ it.each<[what: string, seen: AnyEvent, now: AnyEvent, was: string | undefined, i
     'another date than the chosen one',
     { ...weekly, occurences: page(date, { id: 'other', startDate: '2100-06-04T20:00' }) },
     { ...weekly, occurences: page(date, { id: 'other', startDate: '2100-06-05T20:00' }) },
-    undefined,
-    undefined,
   ],
 ])('a buyer hears that %s has changed', (_, seen, now, was, is) => {
-  expect(look(seen, now)).toEqual({ move: was ? { was, is } : null, hasNewPrice: false });
+  const chosenDate = now.occurences?.items[0] ?? null;
+  const changes = changesSince({ ...purchase, event: seen }, { ...purchase, event: now, date: chosenDate });
+  expect(changes).toEqual({ moves: was ? [{ was, is }] : [], names: [], hasNewPrice: false });
+});
+
+it.each<[what: string, now: Partial<TicketTypeWithChoice>, is?: string]>([
+  ['the name', { title: 'Friday soundcheck' }, 'Friday soundcheck, Gin, Gin'],
+  ['the drink that came with it', { additionalOptions: [], userAdditionalOptions: [[], []] }, 'Weekend'],
+  ['nothing, when the drink has to be chosen again', { userAdditionalOptions: [drinks, drinks] }],
+  ['nothing, when only one is left', { quantitySelected: 1, userNames: ['Ann'], userAdditionalOptions: [taken] }],
+  ['nothing, when there is more to read', { description: 'All three days' }],
+])('a buyer hears that %s of a ticket has changed', (_, now, is) => {
+  const { names } = changesSince(purchase, { ...purchase, chosen: [{ ...weekend, ...now }] });
+  expect(names).toEqual(is ? [{ was: 'Weekend, Gin, Gin', is }] : []);
+});
+
+it('a buyer hears of two tickets that have changed their names, and of none that they leave', () => {
+  const [early, late] = ['Early', 'Late'].map((title) => ({ ...noChoice, id: title, title, quantitySelected: 1 }));
+  const seen = { ...purchase, chosen: [early, late] };
+  const changes = changesSince(seen, {
+    ...purchase,
+    chosen: [
+      { ...early, title: 'Late' },
+      { ...late, title: 'Early' },
+    ],
+  });
+  expect(changesText(changes, true)).toBe('It was:\nEarly\nLate\n\nNow it is:\nLate\nEarly');
+  expect(changesSince(seen, { ...purchase, chosen: [late] }).names).toEqual([]);
 });
 
 it.each<[what: string, price: number, seen: Coupon | null, now: Coupon | null, hasNewPrice: boolean]>([
@@ -79,7 +93,9 @@ it.each<[what: string, price: number, seen: Coupon | null, now: Coupon | null, h
   ['what a coupon takes off', 100, tenPercent, { ...tenPercent, discountAmount: 5 }, true],
   ['nothing, with a code that was only typed', 100, null, tenPercent, false],
 ])('a buyer hears of another price when it is %s that has changed', (_, price, seen, now, hasNewPrice) => {
-  expect(look(gig, { ...gig, variations: types(price) }, [seen, now])).toEqual({ move: null, hasNewPrice });
-  const dates = page({ ...date, variations: types(price) });
-  expect(look(weekly, { ...weekly, occurences: dates }, [seen, now]).hasNewPrice).toBe(hasNewPrice);
+  const changes = changesSince(
+    { ...purchase, coupon: seen },
+    { ...purchase, chosen: [{ ...weekend, price }], coupon: now },
+  );
+  expect(changes).toEqual({ moves: [], names: [], hasNewPrice });
 });

@@ -1,12 +1,15 @@
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { Coupon } from 'app/api/models/ticket';
+import { translate } from 'app/core/language/texts';
 import { calculateTicketCost } from '../order-total';
-import { type TicketTypeWithChoice, ticketTypes } from '../ticket-choice';
+import type { TicketTypeWithChoice } from '../ticket-choice';
+import { lacksOptions } from './change-choice';
 import { addressText, whenText } from './when-and-where';
 
-/** What the buyer is about to take. */
+/** What the buyer sees of what they are about to take. */
 export interface Purchase {
+  /** A card doesn't know all of it. */
   event: AnyEvent;
   /** The chosen date of a repeating event. */
   date: Occurence | null;
@@ -16,26 +19,51 @@ export interface Purchase {
 }
 
 export interface Changes {
-  /** When and where the event was to take place, and does now: only what differs. */
-  move: { was: string; is: string } | null;
+  /** When and where the event takes place. */
+  moves: Change[];
+  /** What the chosen tickets are called, and what they come with. */
+  names: Change[];
   hasNewPrice: boolean;
 }
 
-/** What is different from the event, and the coupon, that the buyer has seen. */
-export function changesSince(seen: Pick<Purchase, 'event' | 'coupon'>, now: Purchase): Changes {
-  const [before, after] = [seen, now].map(({ event }) => [
-    whenText(event, now.date),
-    [event.entity?.title, addressText(event)].filter(Boolean).join(', '),
-  ]);
-  const was = before.filter((fact) => fact && !after.includes(fact));
-  const is = after.filter((fact) => !before.includes(fact));
-  const types = ticketTypes(seen.event, now.date);
-  const priceOf = ({ id, price }: TicketTypeWithChoice) => (types.find((type) => type.id === id) ?? { price }).price;
-  const asSeen = now.chosen.map((type) => ({ ...type, price: priceOf(type) }));
+interface Change {
+  was: string;
+  is: string;
+}
+
+/** What is different for the buyer from what they have seen. Whatever they haven't chosen is nothing to them. */
+export function changesSince(seen: Purchase, { event, date, chosen, coupon }: Purchase): Changes {
+  const seenEvent = { ...event, ...seen.event };
+  const before = (type: TicketTypeWithChoice) => seen.chosen.find(({ id }) => id === type.id) ?? type;
+  const atSeenPrices = chosen.map((type) => ({ ...type, price: before(type).price }));
   return {
-    move: was.length ? { was: was.join('\n'), is: is.join('\n') } : null,
-    hasNewPrice: costOf(asSeen, seen.coupon ?? now.coupon) !== costOf(now.chosen, now.coupon),
+    moves: changesOf([
+      { was: whenText(seenEvent, date), is: whenText(event, date) },
+      { was: placeText(seenEvent), is: placeText(event) },
+    ]),
+    names: changesOf(chosen.map((type) => ({ was: ticketText(before(type), type), is: ticketText(type, type) }))),
+    hasNewPrice: costOf(atSeenPrices, seen.coupon ?? coupon) !== costOf(chosen, coupon),
   };
+}
+
+/** What the buyer is told; nothing when only the price has changed, and they read it elsewhere. */
+export function changesText({ moves, names, hasNewPrice }: Changes, tellsPrice: boolean): string {
+  const told = [...moves, ...names];
+  const lines = (side: 'was' | 'is') => told.map((change) => change[side]).join('\n');
+  const texts = told.length ? [translate('TICKETS.CHANGES.move', { was: lines('was'), is: lines('is') })] : [];
+  if (hasNewPrice && (told.length || tellsPrice)) texts.push(translate('TICKETS.CHANGES.price'));
+  return texts.join('\n\n');
+}
+
+const changesOf = (facts: Change[]) => facts.filter(({ was, is }) => was && was !== is);
+
+const placeText = (event: AnyEvent) => [event.entity?.title, addressText(event)].filter(Boolean).join(', ');
+
+/** A ticket with its options, as far as there are tickets left now. Who has to choose some again is asked for them. */
+function ticketText({ title, userAdditionalOptions }: TicketTypeWithChoice, now: TicketTypeWithChoice): string {
+  const attendees = lacksOptions(now) ? [] : (userAdditionalOptions ?? []).slice(0, now.quantitySelected);
+  const options = attendees.flat().flatMap((group) => group?.selectedChoice?.title ?? []);
+  return [title || translate('TICKETS.generalAdmission'), ...options].join(', ');
 }
 
 const costOf = (types: TicketTypeWithChoice[], coupon: Coupon | null) =>

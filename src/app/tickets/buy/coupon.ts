@@ -54,8 +54,6 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
       const { problem } = finding();
       return problem && translate(problem);
     }),
-    /** There is no such coupon, or none any more, and the buyer knows. */
-    isRefused: computed(() => finding().coupon === null),
     isSubmitting: isSubmitting.asReadonly(),
 
     async submit(): Promise<void> {
@@ -65,10 +63,14 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
       isSubmitting.set(false);
     },
     remove: () => code.set(''),
-    /** Whether an order costs what the buyer expects; else they are told. A code that was typed only is looked up, too. */
+    /**
+     * Whether an order costs what the buyer expects; else they are told, and may go on without the code. One that was
+     * typed only is looked up, too.
+     */
     async check(isFree: boolean): Promise<boolean> {
-      const isNeeded = code().trim() && (finding().coupon || !isFree);
-      return !isNeeded || find();
+      const { coupon } = finding();
+      const isNeeded = code().trim() && (coupon || !isFree);
+      return !isNeeded || (await find()) || coupon === null;
     },
   };
 }

@@ -35,15 +35,20 @@ export function injectOrder(
   const ticketData = signal<TicketData | null>(null);
   const paymentIntentId = signal<string | null>(null);
 
-  async function createFreeTickets(applyCoupon: Coupon | null): Promise<void> {
+  /** Whether there are tickets now; else the buyer has been told why not. */
+  async function createFreeTickets(applyCoupon: Coupon | null): Promise<boolean> {
     view.set('CREATING');
     const order = { variations: selection.chosen(), currency: selection.currency(), applyCoupon };
     const date = selection.selectedOccurence();
     selection.forget();
     const ticket = await tickets.createFreeTickets(order, selection.shown()!, date);
-    if (ticket) return confirmTicketModal(date, 0);
-    selection.keep();
-    view.set('QUANTITY');
+    if (ticket) {
+      confirmTicketModal(date, 0);
+    } else {
+      selection.keep();
+      view.set('QUANTITY');
+    }
+    return !!ticket;
   }
 
   /** Waits for the tickets that have been paid. */

@@ -1,4 +1,9 @@
-import { Component, input, output, signal } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ShareService } from 'app/core/utils/share.service';
+import type { LoadedEvent } from 'app/events/loaded-event';
+import { sharedEvent } from 'app/events/shared-event';
+import { injectClose } from 'app/shared/close-modal';
 import { SharedModule } from 'app/shared/shared.module';
 
 /** What becomes of an order: its tickets are being made, are there, or take their time. */
@@ -10,18 +15,26 @@ import { SharedModule } from 'app/shared/shared.module';
   host: { class: 'centered-look' },
 })
 export class PurchaseOutcome {
+  private readonly close = injectClose();
+  private readonly navigation = inject(NavController);
+  private readonly sharing = inject(ShareService);
+
   readonly view = input.required<'CREATING' | 'SUCCESS' | 'FAILED'>();
+  readonly event = input.required<LoadedEvent>();
   /** The reference of a payment. */
   readonly paymentIntentId = input<string | null>();
 
-  readonly goToTickets = output();
-  readonly share = output();
-
   protected readonly isLeaving = signal(false);
 
-  protected leave(): void {
+  protected async goToTickets(): Promise<void> {
     if (this.isLeaving()) return;
     this.isLeaving.set(true);
-    this.goToTickets.emit();
+    await this.navigation.navigateRoot('/tabs/tabs/account');
+    await this.navigation.navigateForward('/my-event/tickets');
+    await this.close();
+  }
+
+  protected share(): void {
+    void this.sharing.shareItem('event', sharedEvent(this.event()), 'event');
   }
 }

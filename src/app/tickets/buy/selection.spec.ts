@@ -18,11 +18,10 @@ const date = (id: string, days: number, ...types: TicketType[]): Occurence => ({
 
 describe('The selection of tickets', () => {
   const openModal = vi.fn();
-  let store: StoreService;
   let selection: ReturnType<typeof injectSelection>;
 
   const config = { canBuyTickets: true };
-  const show = (event: AnyEvent) => store.setObject('currentEvent', { id: 'jazz', config, ...event });
+  const show = (event: AnyEvent) => selection.show({ id: 'jazz', config, ...event });
   const showTypes = (...types: TicketType[]) => show({ variations: page(...types) });
   const type = (id: string) => selection.variations().find((shown) => shown.id === id)!;
   const add = (id: string, times = 1) => {
@@ -34,8 +33,7 @@ describe('The selection of tickets', () => {
     TestBed.configureTestingModule({
       providers: [{ provide: FeedbackService, useValue: { openModal } }],
     });
-    store = TestBed.inject(StoreService);
-    store.setObject('currentUser', { id: 'ann', firstName: 'Ann', lastName: null });
+    TestBed.inject(StoreService).setObject('currentUser', { id: 'ann', firstName: 'Ann', lastName: null });
     selection = TestBed.runInInjectionContext(() => injectSelection(signal({ id: 'jazz' })));
   });
 
@@ -52,14 +50,10 @@ describe('The selection of tickets', () => {
     expect(type('many').quantitySelected).toBe(9);
   });
 
-  it('outlives fresh numbers and other events, as far as there are tickets left', () => {
+  it('outlives fresh numbers, as far as there are tickets left', () => {
     showTypes({ id: 'seat', quantity: 10, amountSoldCounter: 5 }, { id: 'sofa', title: 'Sofa' });
     add('seat', 3);
     selection.renameAttendees(type('seat'), ['Ann', 'Ben', 'Cleo']);
-    store.setObject('currentEvent', null);
-    store.setObject('currentEvent', { id: 'blues', variations: page({ id: 'stalls' }) });
-    expect(type('seat').userNames).toEqual(['Ann', 'Ben', 'Cleo']);
-
     showTypes({ id: 'seat', quantity: 10, amountSoldCounter: 8 });
     expect(type('seat')).toMatchObject({ quantitySelected: 2, userNames: ['Ann', 'Ben'], showSoldOutLimit: true });
   });
@@ -133,12 +127,14 @@ describe('The selection of tickets', () => {
     const dates = (quantity: number) => ({
       occurences: page(date('next', 1, { id: 'early seat' }), date('later', 8, seats(quantity))),
     });
-    const openAnew = () => (selection = TestBed.runInInjectionContext(() => injectSelection(signal({ id: 'jazz' }))));
+    const openAnew = () => {
+      selection = TestBed.runInInjectionContext(() => injectSelection(signal({ id: 'jazz' })));
+      show(dates(2));
+    };
     show(dates(9));
     selection.selectOccurence(selection.dates()[1]);
     add('seat', 3);
     selection.renameAttendees(type('seat'), ['Ann', 'Ben', 'Cleo']);
-    show(dates(2));
     openAnew();
     expect(selection.selectedOccurence()?.id).toBe('later');
     expect(selection.chosen()).toMatchObject([{ id: 'seat', quantitySelected: 2, userNames: ['Ann', 'Ben'] }]);

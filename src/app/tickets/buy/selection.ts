@@ -1,4 +1,4 @@
-import { type Signal, computed, inject, linkedSignal, untracked } from '@angular/core';
+import { type Signal, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import { slot } from 'app/core/store/slot';
@@ -29,21 +29,17 @@ interface Unfinished {
   choices?: Choices;
 }
 
-/** What the buyer chooses of an event's tickets. Whenever `currentEvent` brings fresh numbers, they cut the choice. */
+/** What the buyer chooses of an event's tickets. The form has its own copy of the event: fresh numbers cut the choice. */
 export function injectSelection(event: Signal<AnyEvent>) {
   const feedback = inject(FeedbackService);
   const store = inject(StoreService);
   const user = slot(store.object$('currentUser'));
-  const currentEvent = slot(store.object$('currentEvent'));
   const unsent = injectUnsent();
   // Nobody expects a purchase to begin with the tickets of last week.
   const unfinished = computed(() => unsent.of<Unfinished>(`tickets for ${event().id}`, {}, 1));
 
   /** The whole record of the event; null until it has come. */
-  const shown = linkedSignal<LoadedEvent | null, LoadedEvent | null>({
-    source: currentEvent,
-    computation: (current, before) => (current?.id === event().id ? current : (before?.value ?? null)),
-  });
+  const shown = signal<LoadedEvent | null>(null);
 
   const dates = computed(() => recordedDates(shown() ?? {}));
   /** At first the one of an unfinished choice, the one that is on, or else the next one; null when none is to come. */
@@ -99,6 +95,7 @@ export function injectSelection(event: Signal<AnyEvent>) {
 
   return {
     shown: shown.asReadonly(),
+    show: shown.set,
     currency: computed(() => shown()?.publisher?.currency),
     /** All dates of a repeating event. */
     dates,
