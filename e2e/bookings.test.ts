@@ -209,7 +209,7 @@ test("a link fills in the party, the date and the time on a provider's page", as
   deepEqual(await provider.locator('dd').allInnerTexts(), ['4', day, '19:30']);
 });
 
-test('a booking is cancelled although the answer gets lost, and a declined one is removed', async () => {
+test('a booking is cancelled although the answer gets lost, so is a table at an event, and a declined one is removed', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/bookings?user=ann');
   await row('Skyline Nine').tap();
@@ -220,6 +220,14 @@ test('a booking is cancelled although the answer gets lost, and a declined one i
   await button('Cancel Your Booking').tap();
   await alert('Cancel your booking?').getByRole('button', { name: 'Yes' }).tap();
   await row('Skyline Nine').waitFor({ state: 'detached' });
+
+  for (const answer of ['No', 'Yes']) {
+    await row('Disco for Beginners').tap();
+    await button('Cancel Your Booking').tap();
+    await alert('Cancel your booking?').getByRole('button', { name: answer }).tap();
+    await modal('booking-summary').waitFor({ state: 'detached' });
+    await row('Disco for Beginners').waitFor({ state: answer === 'No' ? 'visible' : 'detached' });
+  }
 
   await segment('Pending').tap();
   await row('Declined').tap();

@@ -10,8 +10,8 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { BookingWriterService } from './booking-writer.service';
 import { submissionOf } from './new-booking';
 
-const venue: Entity = { id: 'bar', title: 'Bar', publisher: { cognitoUsername: 'barkeeper' } };
-const form = { start: new Date(2026, 5, 5, 19), people: 2, notes: ' ' };
+const venue: Entity = { id: 'bar', title: 'Bar', publisherId: 'pub', publisher: { cognitoUsername: 'barkeeper' } };
+const form = { start: new Date(2026, 5, 5, 19), people: 2, notes: ' ', type: { title: 'Tasting' } };
 const submission = submissionOf(venue, form, 'HH:mm');
 const apology = { header: 'Oh', message: 'No booking' };
 
@@ -63,8 +63,8 @@ describe('a booking', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  async function write() {
-    const result = writer.write(venue, submission, 90, apology);
+  async function write(place = venue, sent = submission) {
+    const result = writer.write(place, sent, 90, apology);
     await vi.runAllTimersAsync();
     return result;
   }
@@ -102,6 +102,33 @@ describe('a booking', () => {
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(toast ? [toast] : []);
   });
 
+  it('tells the venue all that it has to know', async () => {
+    vi.setSystemTime(new Date(2026, 5, 1));
+    const createdAt = Date.now();
+    await write();
+    const { id, dateTime, dateTimestamp, ...details } = stored!;
+    expect([id?.length, dateTimestamp, new Date(dateTime!)]).toEqual([36, form.start.getTime(), form.start]);
+    expect(details).toEqual({
+      userId: 'ann',
+      userName: 'Ann',
+      entityId: 'bar',
+      entityTitle: 'Bar',
+      publisher: 'pub',
+      owners: ['annie', 'barkeeper'],
+      people: 2,
+      notes: null,
+      bookingType: 'Tasting',
+      dateString: 'Friday 5th June 2026',
+      timeString: '19:00',
+      durationInMinutes: 90,
+      tableId: 'na',
+      status: 'PENDING',
+      confirmed: false,
+      createdAt,
+      updatedAt: createdAt,
+    });
+  });
+
   it.each<Entity | null>([
     null,
     { ...venue, status: 'DELETED' },
@@ -118,8 +145,13 @@ describe('a booking', () => {
     troubles = [...times(2, 'createBookings'), ...times(4, 'getBookings')];
     await write();
     const first = stored!;
-    expect((await write()).data).toEqual(first);
-    expect(creations).toBe(2);
+    stored = null;
+    now = { ...venue, id: 'pub' };
+    await write(now);
+    expect(stored!.id).not.toBe(first.id);
+    [stored, now] = [first, venue];
+    expect((await write(venue, { ...submission, tableId: 'corner' })).data).toEqual(first);
+    expect(creations).toBe(3);
 
     stored = null;
     expect((await write()).data!.id).not.toBe(first.id);

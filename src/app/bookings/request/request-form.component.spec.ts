@@ -17,6 +17,7 @@ describe('request form', () => {
   const check = vi.fn();
   const dismiss = vi.fn();
   const bookAnew = vi.fn();
+  const showToast = vi.fn();
 
   const venue = { id: 'bar', title: 'Bar' };
   const day = dayjs().add(3, 'day').startOf('day');
@@ -52,7 +53,7 @@ describe('request form', () => {
       providers: [
         { provide: AnalyticsService, useValue: { trackEvent } },
         { provide: BookingDispatchService, useValue: { bookAnew } },
-        { provide: FeedbackService, useValue: {} },
+        { provide: FeedbackService, useValue: { showToast } },
         { provide: SignInFirstService, useValue: { check } },
         { provide: VenueBookingsService, useValue: { createBooking } },
       ],
@@ -135,6 +136,16 @@ describe('request form', () => {
     await answer();
     expect(dismiss).toHaveBeenCalledOnce();
     expect(bookAnew).toHaveBeenCalledExactlyOnceWith(venue, null);
+  });
+
+  it('sends nothing for a time that has passed while it was looked over', async () => {
+    tap('Book');
+    vi.setSystemTime(day.hour(19).minute(31).toDate());
+    tap('Request Booking');
+    vi.useRealTimers();
+    await answer();
+    expect(createBooking).not.toHaveBeenCalled();
+    expect(showToast.mock.lastCall![0]).toContain('This time has passed');
   });
 
   it('asks a guest to sign in before anything is sent', async () => {

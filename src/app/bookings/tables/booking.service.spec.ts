@@ -40,10 +40,14 @@ class SharedBackend {
   readonly bookings = new Map<string, Bookings>();
   /** What has become of tables since the search: null for one that is gone. */
   readonly changed = new Map<string, { status: 'INACTIVE' } | null>();
+  /** The next list of a table's bookings lacks them all: it lags behind what was written. */
+  isBehind = false;
   private readonly waiting = new Map<string, (fate: Fate) => void>();
+  private readonly asked = new Map<string, string>();
 
   send(phone: string, document: string, variables: Variables): Promise<unknown> {
     const [, field] = /{\s*(\w+)/.exec(document)!;
+    this.asked.set(phone, field);
     return new Promise((resolve, reject) => {
       this.waiting.set(phone, (fate) => {
         const answer = fate === 'lost on its way' ? null : this.carryOut(field, variables);
@@ -52,6 +56,11 @@ class SharedBackend {
         else resolve({ data: { [field]: answer } });
       });
     });
+  }
+
+  /** Whether that is what the phone waits for. */
+  isAskedFor(phone: string, field: string): boolean {
+    return this.waiting.has(phone) && this.asked.get(phone) === field;
   }
 
   /** False when the phone waits for nothing. */
@@ -65,7 +74,8 @@ class SharedBackend {
   private carryOut(field: string, { id, input }: Variables): unknown {
     const stored = this.bookings.get(id ?? input?.id ?? '');
     const table = (tableId: string) => {
-      const items = [...this.bookings.values()].filter((booking) => booking.tableId === tableId);
+      const items = [...this.bookings.values()].filter((booking) => booking.tableId === tableId && !this.isBehind);
+      this.isBehind = false;
       const change = this.changed.get(tableId);
       return change === null ? null : { id: tableId, bookings: { items }, ...change };
     };
@@ -197,6 +207,16 @@ describe('a table', () => {
       expect(await untilDone(ann)).toMatchObject({ code: 'SUCCESS', data: { tableId: 'corner' } });
     },
   );
+
+  it('is promised only by a list that is up to date', async () => {
+    void ann.book(19);
+    while (!backend.isAskedFor('ann', 'createBookings')) await ann.goOn();
+    void ben.book(19);
+    expect(await untilDone(ben)).toMatchObject({ code: 'SUCCESS' });
+    await ann.goOn();
+    backend.isBehind = true;
+    expect(await untilDone(ann)).toMatchObject({ code: 'TABLE_BOOKED' });
+  });
 
   /**
    * Two users book the table at the same time, in every order. `lost` requests of Ann's get lost, beginning with any;
