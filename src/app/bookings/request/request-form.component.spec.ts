@@ -4,8 +4,8 @@ import { setIcons } from 'app/core/icons';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { BookingWriterService } from '../booking-writer.service';
 import type { WantedBooking } from '../form/wanted-booking';
-import { VenueBookingsService } from '../venue-bookings.service';
 import { BookingDispatchService } from '../ways/booking-dispatch.service';
 import { RequestForm } from './request-form.component';
 
@@ -55,7 +55,7 @@ describe('request form', () => {
         { provide: BookingDispatchService, useValue: { bookAnew } },
         { provide: FeedbackService, useValue: { showToast } },
         { provide: SignInFirstService, useValue: { check } },
-        { provide: VenueBookingsService, useValue: { createBooking } },
+        { provide: BookingWriterService, useValue: { createBooking } },
       ],
     });
     fixture = TestBed.createComponent(RequestForm);
@@ -98,14 +98,15 @@ describe('request form', () => {
     createBooking.mockResolvedValueOnce({ code: 'ERROR', data: null });
     tap('Request Booking', 2);
     await answer();
-    expect(createBooking.mock.calls.map(([submission]) => submission)).toEqual([
-      expect.objectContaining({ dateTime: day.hour(19).minute(30).format(), people: 4, timeString: '19:30' }),
-    ]);
+    const first = { isFurtherTry: false, dateTime: day.hour(19).minute(30).format(), people: 4, timeString: '19:30' };
+    expect(createBooking.mock.calls).toEqual([[venue, expect.objectContaining(first)]]);
     expect(trackEvent).not.toHaveBeenCalled();
 
     createBooking.mockResolvedValueOnce({ code: 'SUCCESS', data: { status: 'PENDING', dateTimestamp: +day } });
     tap('Request Booking');
     await answer();
+    const [[, { id }], [, again]] = createBooking.mock.calls;
+    expect(again).toMatchObject({ id, isFurtherTry: true });
     expect(text()).toContain('Please note this booking is not yet confirmed.');
     expect(trackEvent).toHaveBeenCalledOnce();
     expect(dismiss).not.toHaveBeenCalled();

@@ -4,9 +4,10 @@ import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { BookingWriterService } from '../booking-writer.service';
 import { BookingDispatchService } from '../ways/booking-dispatch.service';
 import { BookingSystemModalComponent } from './booking-system.modal';
-import { BookingService } from './booking.service';
+import { FreeTablesService } from './free-tables.service';
 
 describe('table form', () => {
   let fixture: ComponentFixture<BookingSystemModalComponent>;
@@ -47,7 +48,8 @@ describe('table form', () => {
     Element.prototype.scrollIntoView = () => undefined;
     TestBed.configureTestingModule({
       providers: [
-        { provide: BookingService, useValue: { checkAvailability, createBooking } },
+        { provide: BookingWriterService, useValue: { createBooking } },
+        { provide: FreeTablesService, useValue: { checkAvailability } },
         { provide: FeedbackService, useValue: {} },
         { provide: BookingDispatchService, useValue: { bookAnew } },
         { provide: NetworkService, useValue: { isConnected: () => true } },
