@@ -19,8 +19,8 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { NameQuestionService } from './name/name-question.service';
 import { type BookingResult, type BookingSubmission, firstStatus, newBooking } from './new-booking';
 import { SecondBookingService } from './second-booking.service';
-import type { FreeTable } from './tables/free-times';
 import { FreeTablesService } from './tables/free-tables.service';
+import type { FreeTable } from './tables/free-times';
 import { VenueToBookService } from './venue-to-book.service';
 import { isBookedAsBefore } from './ways/booked-as-before';
 

@@ -5,33 +5,35 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import { orNull } from 'app/api/error-type';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
+import { inTime } from 'app/api/reach';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { dayOf } from 'app/shared/event-dates/when-is';
 import { bookedDate } from './booked-times';
 import type { BookingSubmission } from './new-booking';
-import { dateAt } from './venue-clock';
 
-const hour = 3600_000;
+const day = 24 * 3600_000;
 
-/** The first hours of a date still belong to the evening before. */
-const nightOf = (venue: Entity, time: number) => dateAt(venue, time - 6 * hour);
+/** In milliseconds. Nobody is held up for a question that is hardly ever needed. */
+const longestWait = 5000;
 
 /** Who has booked at a venue may have forgotten it, or not have heard that it worked. */
 @Injectable({ providedIn: 'root' })
 export class SecondBookingService extends ApiService {
   private readonly feedback = inject(FeedbackService);
 
-  /** What else the user has booked there for that night. Nobody is held up when that can't be read. */
+  /** What else the user has booked there for that night, if that can be read. */
   async findFirst(venue: Entity, { id, dateTime }: BookingSubmission, userId: string): Promise<Bookings | undefined> {
     const start = Date.parse(dateTime);
     const variables = {
       userId,
-      dateTimestamp: { between: [Math.max(start - 24 * hour, Date.now()), start + 24 * hour] },
+      dateTimestamp: { between: [Math.max(start - day, Date.now()), start + day] },
       filter: { entityId: { eq: venue.id } },
     };
-    const booked = orNull(await this.ask(listUserBookingsQuery, variables, 'user'))?.items ?? [];
-    return booked.find((other) => {
-      const isSameNight = nightOf(venue, other.dateTimestamp!) === nightOf(venue, start);
+    const reading = inTime(() => this.ask(listUserBookingsQuery, variables, 'user'), longestWait);
+    const booked = orNull(await reading.catch(() => null));
+    return booked?.items.find((other) => {
+      const isSameNight = dayOf(other.dateTimestamp!, venue) === dayOf(start, venue);
       return isSameNight && other.id !== id && other.status !== RecordStatus.INACTIVE;
     });
   }

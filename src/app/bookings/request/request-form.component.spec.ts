@@ -96,8 +96,11 @@ describe('request form', () => {
   it('sends a request once, and again after a failure; only success is counted', async () => {
     tap('Book');
     createBooking.mockResolvedValueOnce({ code: 'ERROR', data: null });
+    const keep = vi.fn();
+    fixture.componentInstance.wish.subscribe(keep);
     tap('Request Booking', 2);
     await answer();
+    expect(keep).toHaveBeenCalledOnce();
     const first = { isFurtherTry: false, dateTime: day.hour(19).minute(30).format(), people: 4, timeString: '19:30' };
     expect(createBooking.mock.calls).toEqual([[venue, expect.objectContaining(first)]]);
     expect(trackEvent).not.toHaveBeenCalled();

@@ -11,14 +11,14 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { BookingWriterService } from '../booking-writer.service';
 import { BookingMade } from '../form/booking-made.component';
 import { BookingWishes } from '../form/booking-wishes.component';
 import { NoTimes } from '../form/no-times.component';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
 import { type WantedBooking, nextTry } from '../form/wanted-booking';
-import { BookingWriterService } from '../booking-writer.service';
-import { type BookingForm, submissionOf } from '../new-booking';
+import { type BookingForm, type BookingResult, submissionOf } from '../new-booking';
 import { peopleText } from '../people.pipe';
 import { clockAt, dateAt } from '../venue-clock';
 import { BookingDispatchService } from '../ways/booking-dispatch.service';
@@ -133,11 +133,7 @@ export class RequestForm {
     }
     if (!this.signInFirst.check()) return;
     const venue = this.venue();
-    const { people, day, start } = form;
-    const next = nextTry(this.wanted(), { people, day, time: this.clock(start) });
-    this.wish.emit(next.wish);
-    const submission = submissionOf(venue, start, next, timeFormat);
-    const result = await this.sending.send(() => this.bookings.createBooking(venue, submission));
+    const result = await this.sending.send(() => this.send(venue, form));
     if (result?.code === 'SUCCESS') {
       this.analytics.trackEvent('Booking', { bookingProvider: 'Zelk Trovane' });
       this.made.set(result.data);
@@ -148,6 +144,12 @@ export class RequestForm {
       await this.sending.close();
       void this.ways.bookAnew(venue, result.data);
     }
+  }
+
+  private send(venue: Entity, { people, day, start }: BookingForm): Promise<BookingResult> {
+    const next = nextTry(this.wanted(), { people, day, time: this.clock(start) });
+    this.wish.emit(next.wish);
+    return this.bookings.createBooking(venue, submissionOf(venue, start, next, timeFormat));
   }
 }
 

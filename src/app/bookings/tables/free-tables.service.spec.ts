@@ -14,8 +14,8 @@ import { CancellationService } from '../cancellation.service';
 import { type WantedBooking, nextTry } from '../form/wanted-booking';
 import { NameQuestionService } from '../name/name-question.service';
 import { type BookingResult, submissionOf } from '../new-booking';
-import { momentAt } from '../venue-clock';
 import { SecondBookingService } from '../second-booking.service';
+import { momentAt } from '../venue-clock';
 import { VenueToBookService } from '../venue-to-book.service';
 import { FreeTablesService } from './free-tables.service';
 import { isUnsettled } from './unsettled-table';
@@ -317,6 +317,13 @@ describe('a table', () => {
       expect(stored.length).toBeLessThan(2);
     });
     expect([...winners].sort()).toEqual(['ann', 'ben']);
+  });
+
+  it('is left to the form that is still at it', async () => {
+    void ann.book(19);
+    while (!backend.bookings.size) await ann.goOn();
+    ann.openList();
+    expect(backend.isAskedFor('ann', 'getBookings')).toBe(false);
   });
 
   it.each<[string, Bookings, BookableTable | undefined | null]>([

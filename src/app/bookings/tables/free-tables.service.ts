@@ -13,8 +13,8 @@ import type { BookingSubmission } from '../new-booking';
 import { momentAt } from '../venue-clock';
 import { type FreeTable, daysAround, isInTheWay, timesAround, withFreeTimes } from './free-times';
 import { isOffered, seats } from './offered-table';
-import { isAnswered } from './unsettled-table';
 import { tableTimes } from './table-times';
+import { isAnswered } from './unsettled-table';
 
 export interface AvailabilityResult {
   /** Up to six times around the wanted one. */
