@@ -104,6 +104,7 @@ test('who has signed up by phone is asked for a name once, under which the venue
     ['Noa Levi'],
   );
   await request('20:30');
+  await button('Book another').tap();
   await button('Go To Bookings').waitFor();
 });
 
@@ -151,6 +152,7 @@ test('an hour at a venue is that hour there: who books from far away takes the s
     await named(page, '7:30 pm').tap();
   }
   await named(far, 'Book').last().tap();
+  await named(far, 'Book another').tap();
   await far.getByText('Your booking at Blue Room is now confirmed!').waitFor();
   await named(near, 'Book').last().tap();
   await near.getByText('This table was just booked!').waitFor();
@@ -168,6 +170,82 @@ test('an hour at a venue is that hour there: who books from far away takes the s
     await booked.getByText('The Blue Room').tap();
     await page.locator('venue-summary').getByText('7:30pm to ').waitFor();
   }
+});
+
+/** Lets a phone write its booking once `before` is over. The page that is opened next ends the app before it hears of it. */
+async function writeUnheard(page: Page, tap: () => Promise<void>, before?: Promise<unknown>): Promise<void> {
+  const written = Promise.withResolvers<void>();
+  let isHeld = false;
+  await page.route('**/graphql', async (route) => {
+    if (isHeld || !route.request().postData()?.includes('createBookings(')) return route.fallback();
+    isHeld = true;
+    await before;
+    await route.fetch();
+    written.resolve();
+  });
+  await tap();
+  await written.promise;
+}
+
+test('who books again after the phone has ended the app has one booking, and is asked before there is another', async () => {
+  const { page } = app;
+  const send = async () => {
+    await modal('request-form').getByRole('button', { name: 'Book', exact: true }).tap();
+    await button('Request Booking').tap();
+  };
+  await book('bar-nocturne', { user: 'mila', guests: '2', time: '20:45' });
+  await writeUnheard(page, send);
+  await page.goto('/place/venue-bar-nocturne');
+  await page.locator('entity').getByRole('button', { name: 'Book', exact: true }).tap();
+  await send();
+  await button('Go To Bookings').waitFor();
+  equal((await bookingsAt(at(20.75))).length, 1);
+
+  await book('bar-nocturne', { guests: '2', time: '21:15' });
+  await send();
+  const question = alert('You have already booked a table');
+  await question.getByText(`${at(0).format('dddd D MMMM')}, 8:45 pm`).waitFor();
+  await question.getByRole('button', { name: 'Cancel' }).tap();
+  await question.waitFor({ state: 'detached' });
+  equal((await bookingsAt(at(21.25))).length, 0);
+  await button('Request Booking').tap();
+  await question.getByRole('button', { name: 'Book another' }).tap();
+  await button('Go To Bookings').waitFor();
+  equal((await bookingsAt(at(21.25))).length, 1);
+});
+
+test('whose app has ended before it knew that a friend has the table is told by the list of bookings', async () => {
+  const start = at(46.5);
+  const [ann, mila] = [app.page, await app.secondPhone()];
+  const bookOn = (page: Page) => page.getByRole('button', { name: 'Book', exact: true }).last();
+  for (const [page, user] of [
+    [ann, 'ann'],
+    [mila, 'mila'],
+  ] as const) {
+    await page.goto(
+      `/place/venue-the-blue-room?user=${user}&type=booking&guests=8&date=${start.format('YYYY-MM-DD')}&time=22:30`,
+    );
+    await page.getByRole('button', { name: 'Search', exact: true }).tap();
+    await page.getByRole('button', { name: '10:30 pm', exact: true }).tap();
+  }
+  const milaHasIt = mila.getByText('Your booking at Blue Room is now confirmed!').waitFor();
+  const bookBoth = async () => {
+    const isSent = ann.waitForRequest((request) => !!request.postData()?.includes('createBookings('));
+    await bookOn(ann).tap();
+    await isSent;
+    await bookOn(mila).tap();
+  };
+  await writeUnheard(ann, bookBoth, milaHasIt);
+  equal((await bookingsAt(start)).length, 2);
+
+  await ann.goto('/tabs/tabs/account/bookings');
+  await alert('Your table is taken')
+    .getByText(`${start.format('dddd D MMMM')}, 10:30 pm`)
+    .waitFor();
+  deepEqual(
+    (await bookingsAt(start)).map(({ userName }) => userName),
+    ['Mila Adendorff'],
+  );
 });
 
 test('what was filled in waits at the venue when the button of a push leads elsewhere, until it is sent', async () => {
@@ -209,7 +287,7 @@ test("a link fills in the party, the date and the time on a provider's page", as
   deepEqual(await provider.locator('dd').allInnerTexts(), ['4', day, '19:30']);
 });
 
-test('a booking is cancelled although the answer gets lost, and a declined one is removed', async () => {
+test('a booking is cancelled although the answer gets lost, so is a table at an event, and a declined one is removed', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/bookings?user=ann');
   await row('Skyline Nine').tap();
@@ -220,6 +298,14 @@ test('a booking is cancelled although the answer gets lost, and a declined one i
   await button('Cancel Your Booking').tap();
   await alert('Cancel your booking?').getByRole('button', { name: 'Yes' }).tap();
   await row('Skyline Nine').waitFor({ state: 'detached' });
+
+  for (const answer of ['No', 'Yes']) {
+    await row('Disco for Beginners').tap();
+    await button('Cancel Your Booking').tap();
+    await alert('Cancel your booking?').getByRole('button', { name: answer }).tap();
+    await modal('booking-summary').waitFor({ state: 'detached' });
+    await row('Disco for Beginners').waitFor({ state: answer === 'No' ? 'visible' : 'detached' });
+  }
 
   await segment('Pending').tap();
   await row('Declined').tap();

@@ -8,12 +8,13 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { BookingWriterService } from './booking-writer.service';
+import { type WantedBooking, nextTry } from './form/wanted-booking';
 import { submissionOf } from './new-booking';
 
-const venue: Entity = { id: 'bar', title: 'Bar', publisher: { cognitoUsername: 'barkeeper' } };
-const form = { start: new Date(2026, 5, 5, 19), people: 2, notes: ' ' };
-const submission = submissionOf(venue, form, 'HH:mm');
-const apology = { header: 'Oh', message: 'No booking' };
+const venue: Entity = { id: 'bar', title: 'Bar', publisherId: 'pub', publisher: { cognitoUsername: 'barkeeper' } };
+const start = new Date(2026, 5, 5, 19);
+const hour = 3600_000;
+const apology = 'Something went wrong whilst attempting to make a booking request. Please try again shortly.';
 
 const [lost, refused] = ['Network Error', 'Not allowed'];
 const times = (count: number, field: string) => Array.from({ length: count }, (): [string, string] => [field, lost]);
@@ -21,10 +22,14 @@ const times = (count: number, field: string) => Array.from({ length: count }, ()
 describe('a booking', () => {
   const checkOnline = vi.fn<() => Promise<boolean>>();
   const showToast = vi.fn<(message: string) => void>();
+  const presentYesNoAlert = vi.fn<(header: string, message: string) => Promise<boolean>>();
   /** What goes wrong with the next requests: by their root field, the message of a failure. */
   let troubles: [field: string, message: string][];
   let creations: number;
   let stored: Bookings | null;
+  /** What else the user has booked there. */
+  let others: Bookings[];
+  let wanted: WantedBooking;
   /** The venue as it is when the form is sent. */
   let now: Entity | null;
   let store: StoreService;
@@ -35,7 +40,9 @@ describe('a booking', () => {
     vi.useFakeTimers();
     vi.spyOn(console, 'error').mockReturnValue();
     checkOnline.mockResolvedValue(true);
-    [troubles, creations, stored, now] = [[], 0, null, venue];
+    [troubles, creations, stored, others, now] = [[], 0, null, [], venue];
+    wanted = { notes: ' ', type: { title: 'Tasting' } };
+    vi.setSystemTime(new Date(2026, 5, 1));
     const send = async (document: string, { input }: { input?: Bookings }) => {
       const [, field] = /{\s*(\w+)/.exec(document)!;
       const trouble = troubles.find(([name]) => name === field);
@@ -44,7 +51,8 @@ describe('a booking', () => {
       if (input) creations++;
       if (input && message !== refused) stored ??= input;
       if (message) throw { errors: [{ message }] };
-      return { data: { [field]: field === 'getEntity' ? now : stored } };
+      const answers: Record<string, unknown> = { getEntity: now, listUserBookings: { items: others } };
+      return { data: { [field]: answers[field] ?? (field === 'getEntity' ? null : stored) } };
     };
     TestBed.configureTestingModule({
       providers: [
@@ -52,7 +60,7 @@ describe('a booking', () => {
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: NetworkService, useValue: { checkOnline } },
         { provide: UsageService, useValue: { addVenueCount: () => undefined } },
-        { provide: FeedbackService, useValue: { showToast } },
+        { provide: FeedbackService, useValue: { showToast, presentYesNoAlert } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -64,14 +72,16 @@ describe('a booking', () => {
   afterEach(() => vi.useRealTimers());
 
   async function write() {
-    const result = writer.write(venue, submission, 90, apology);
+    const next = nextTry(wanted, { people: 2, day: '2026-06-05', time: '19:00' });
+    wanted = next.wish;
+    const result = writer.createBooking(venue, submissionOf(venue, start, next, 'HH:mm'));
     await vi.runAllTimersAsync();
     return result;
   }
 
   it.each([
     { name: 'is written', code: 'SUCCESS', sent: 1 },
-    { name: 'is refused', troubles: [['createBookings', refused]], code: 'ERROR', sent: 1, toast: 'No booking' },
+    { name: 'is refused', troubles: [['createBookings', refused]], code: 'ERROR', sent: 1, toast: apology },
     { name: 'is there though its answer got lost', troubles: times(1, 'createBookings'), code: 'SUCCESS', sent: 2 },
     {
       name: 'is found as soon as the connection is back',
@@ -88,9 +98,9 @@ describe('a booking', () => {
         "We lost the connection and can't tell whether your booking was made. Please check your bookings before you try again.",
     },
     { name: 'waits for a connection', isOnline: false, code: 'ERROR', sent: 0 },
-    { name: 'needs an account that sees it', place: { id: 'bar' }, code: 'ERROR', sent: 0, toast: 'No booking' },
+    { name: 'needs an account that sees it', place: { id: 'bar' }, code: 'ERROR', sent: 0, toast: apology },
     { name: 'waits for a venue that is read late', troubles: times(2, 'getEntity'), code: 'SUCCESS', sent: 1 },
-    { name: "isn't sent unseen", troubles: times(3, 'getEntity'), code: 'ERROR', sent: 0, toast: 'No booking' },
+    { name: "isn't sent unseen", troubles: times(3, 'getEntity'), code: 'ERROR', sent: 0, toast: apology },
   ])('$name', async ({ troubles: next = [], isOnline = true, place = venue, code, sent, toast }) => {
     troubles = next as typeof troubles;
     checkOnline.mockResolvedValue(isOnline);
@@ -100,6 +110,32 @@ describe('a booking', () => {
     expect(store.getList('userBookings')!.items).toHaveLength(code === 'SUCCESS' ? 2 : 1);
     expect(creations).toBe(sent);
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(toast ? [toast] : []);
+  });
+
+  it('tells the venue all that it has to know', async () => {
+    const createdAt = Date.now();
+    await write();
+    const { id, dateTime, dateTimestamp, ...details } = stored!;
+    expect([id, dateTimestamp, new Date(dateTime!)]).toEqual([wanted.id, start.getTime(), start]);
+    expect(details).toEqual({
+      userId: 'ann',
+      userName: 'Ann',
+      entityId: 'bar',
+      entityTitle: 'Bar',
+      publisher: 'pub',
+      owners: ['annie', 'barkeeper'],
+      people: 2,
+      notes: null,
+      bookingType: 'Tasting',
+      dateString: 'Friday 5th June 2026',
+      timeString: '19:00',
+      durationInMinutes: 90,
+      tableId: 'na',
+      status: 'PENDING',
+      confirmed: false,
+      createdAt,
+      updatedAt: createdAt,
+    });
   });
 
   it.each<Entity | null>([
@@ -114,14 +150,39 @@ describe('a booking', () => {
     expect(creations).toBe(0);
   });
 
-  it('is the same one when the user tries again, and a new one after that', async () => {
+  it('is the same one when the user tries again, and wins over whatever has changed since', async () => {
     troubles = [...times(2, 'createBookings'), ...times(4, 'getBookings')];
-    await write();
-    const first = stored!;
-    expect((await write()).data).toEqual(first);
-    expect(creations).toBe(2);
+    expect(await write()).toMatchObject({ code: 'UNKNOWN' });
+    now = null;
+    others = [{ ...stored }, { id: 'another', dateTimestamp: start.getTime() }];
+    expect(await write()).toMatchObject({ code: 'SUCCESS', data: stored });
+    expect([creations, presentYesNoAlert.mock.calls]).toEqual([2, []]);
+  });
 
-    stored = null;
-    expect((await write()).data!.id).not.toBe(first.id);
+  it('is a new one once the venue has declined the first', async () => {
+    await write();
+    const { id } = stored!;
+    stored = { ...stored, status: 'INACTIVE' };
+    others = [stored];
+    const result = write();
+    await vi.waitFor(() => expect(creations).toBe(2));
+    expect((await result).data?.id).not.toBe(id);
+  });
+
+  it.each<[string, Bookings, boolean]>([
+    ['at seven', {}, true],
+    ['after midnight', { dateTimestamp: start.getTime() + 6 * hour }, true],
+    ['the night before', { dateTimestamp: start.getTime() - 18 * hour }, false],
+    ['that was declined', { status: 'INACTIVE' }, false],
+  ])('beside another one %s is asked about first: %s', async (_, other, isAsked) => {
+    others = [{ id: 'another', dateTimestamp: start.getTime(), status: 'PENDING', ...other }];
+    presentYesNoAlert.mockResolvedValueOnce(false).mockResolvedValueOnce(true);
+    expect((await write()).code).toBe(isAsked ? 'ERROR' : 'SUCCESS');
+    if (!isAsked) return;
+    expect([creations, showToast.mock.calls]).toEqual([0, []]);
+    expect((await write()).code).toBe('SUCCESS');
+    expect(presentYesNoAlert.mock.lastCall![1]).toMatch(
+      /^You have a booking at Bar on (Friday 5 June, 7:00 pm|Saturday 6 June, 1:00 am)/,
+    );
   });
 });

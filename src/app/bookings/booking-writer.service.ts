@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { createBookingsMutation, getBookingsQuery } from 'app/api/documents/bookings';
-import { Drafts } from 'app/api/drafts';
-import { ErrorType, isFailure } from 'app/api/error-type';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { lookAgain, tryThreeTimes } from 'app/api/look-again';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
@@ -14,27 +14,24 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { uuidv4 } from 'app/core/utils/helpers/random';
 import { UsageService } from 'app/core/utils/usage.service';
 import { NameQuestionService } from './name/name-question.service';
 import { type BookingResult, type BookingSubmission, firstStatus, newBooking } from './new-booking';
+import { SecondBookingService } from './second-booking.service';
+import { FreeTablesService } from './tables/free-tables.service';
+import type { FreeTable } from './tables/free-times';
 import { VenueToBookService } from './venue-to-book.service';
-import { isBookedAsBefore } from './ways/booking-way';
+import { isBookedAsBefore } from './ways/booked-as-before';
 
-/** The keys of what a user is told when there is no booking. */
-interface Apology {
-  header: string;
-  message: string;
+/** A booking that is still to be written, or that an earlier try has written. */
+interface Plan {
+  booking: Bookings;
+  isWritten: boolean;
+  venue: Entity;
 }
 
-/** A booking that stands, null when its table went to somebody else, or "NETWORK" when nobody can tell. */
-export type Outcome = Bookings | null | ErrorType;
-
-/** Makes a booking at the venue as it is now, or goes on with the one that an earlier try has left behind. */
-type Make = (
-  venue: Entity,
-  earlier: Bookings | null,
-  create: (submission: BookingSubmission) => Promise<Bookings | ErrorType>,
-) => Promise<Outcome>;
+const none = (code: 'TABLE_BOOKED' | 'ERROR' | 'UNKNOWN') => ({ code, data: null });
 
 /** Writes the signed-in user's bookings: each of them once, however often it is tried. */
 @Injectable({ providedIn: 'root' })
@@ -42,94 +39,124 @@ export class BookingWriterService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
   private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
+  private readonly freeTables = inject(FreeTablesService);
   private readonly logger = inject(LoggerService);
   private readonly nameQuestion = inject(NameQuestionService);
   private readonly network = inject(NetworkService);
+  private readonly secondBooking = inject(SecondBookingService);
   private readonly store = inject(StoreService);
   private readonly venues = inject(VenueToBookService);
 
-  private readonly drafts = new Drafts();
+  /** The id of the booking that a form is at. */
+  atWork?: string;
 
   /**
-   * Makes a booking at the venue that a form was filled in for. The user is told when that fails, or when nobody can
-   * tell whether it worked.
+   * Books at the venue that a form was filled in for: the table of the submission, or another one of `tables`; without
+   * them, the venue is asked for a booking. The user is told when that fails, or when nobody can tell whether it worked.
    */
-  async write(
-    place: Entity,
-    submission: BookingSubmission,
-    usualDurationInMinutes: number,
-    apology: Apology,
-    make: Make = async (_venue, earlier, create) => earlier ?? create(submission),
-  ): Promise<BookingResult> {
-    if (!(await this.network.checkOnline())) return { code: 'ERROR', data: null };
+  async createBooking(place: Entity, submission: BookingSubmission, tables?: FreeTable[]): Promise<BookingResult> {
+    if (!(await this.network.checkOnline())) return none('ERROR');
     await this.nameQuestion.ask();
-    const venue = await tryThreeTimes(() => this.venues.read(place));
-    if (isFailure(venue)) return this.tellFailed(venue, apology);
-    if (!venue || !isBookedAsBefore(place, venue, submission.people)) return { code: 'CHANGED', data: venue };
+    const plan = await this.look(place, submission, tables);
+    if ('code' in plan) return plan;
 
-    const duration = venue.config?.bookingConfig?.bookingDurationMins || usualDurationInMinutes;
-    const booking = await this.send(venue, submission, duration, make);
-    if (!booking) return { code: 'TABLE_BOOKED', data: null };
-    if (booking === ErrorType.NETWORK) return this.tellUnknown(venue);
-    if (isFailure(booking)) return this.tellFailed(booking, apology);
-    this.keep(booking, venue);
-    return { code: 'SUCCESS', data: booking };
+    const { booking, isWritten, venue } = plan;
+    this.atWork = booking.id;
+    try {
+      const failure = isWritten ? null : await this.write(booking);
+      if (failure === ErrorType.NETWORK) return this.tellUnknown(venue);
+      if (failure) return this.tellFailed(failure, tables);
+
+      const isTable = booking.tableId !== 'na';
+      const hasLost = isTable && (await this.freeTables.checkDoubleBooking(booking));
+      if (isFailure(hasLost)) return this.tellUnknown(venue);
+      if (hasLost) return this.tellTaken('BOOKING.justTaken');
+
+      return this.keep({ ...booking, confirmed: isTable }, venue);
+    } finally {
+      this.atWork = undefined;
+    }
   }
 
   getBooking(id: string): Promise<Bookings | null | ErrorType> {
     return this.ask(getBookingsQuery, { id }, 'user');
   }
 
-  private async send(
-    venue: Entity,
+  /** Reads side by side all that can stand in the way. What an earlier try has left behind counts before the rest. */
+  private async look(
+    place: Entity,
     submission: BookingSubmission,
-    durationInMinutes: number,
-    make: Make,
-  ): Promise<Outcome> {
+    tables?: FreeTable[],
+  ): Promise<Plan | BookingResult> {
     const user = await signedInUser(this.store);
+    if (!user) return this.tellFailed(ErrorType.ERROR, tables);
+    const [earlier, venue, first, isTaken] = await Promise.all([
+      submission.isFurtherTry ? this.find(submission.id) : null,
+      tryThreeTimes(() => this.venues.read(place)),
+      this.secondBooking.findFirst(place, submission, user.id!),
+      !!tables && this.freeTables.checkTableHasNotBeenTaken(place, submission),
+    ]);
+    if (isFailure(earlier)) return this.tellUnknown(place);
+    const isDeclined = earlier?.status === RecordStatus.INACTIVE;
+    if (earlier && !isDeclined) return { booking: earlier, isWritten: true, venue: orNull(venue) ?? place };
+
+    if (isFailure(venue)) return this.tellFailed(venue, tables);
+    if (!venue || !isBookedAsBefore(place, venue, submission)) return { code: 'CHANGED', data: venue };
     // Without the name of its account the venue would never see the booking.
-    if (!user || !venue.publisher?.cognitoUsername) return ErrorType.ERROR;
-    // Which table it is makes no difference to the user: it can be another one at the next try.
-    const wish = { ...submission, tableId: undefined };
-    return this.drafts.send([user.id, venue.id, wish], async (id, isFurtherTry) => {
-      const earlier = isFurtherTry ? await this.find(id) : null;
-      if (isFailure(earlier)) return earlier;
-      return make(venue, earlier, (final) => this.create({ id, ...newBooking(venue, final, user, durationInMinutes) }));
-    });
+    if (!venue.publisher?.cognitoUsername) return this.tellFailed(ErrorType.ERROR, tables);
+    const tableId = isTaken ? await this.freeTables.findOther(venue, submission, tables!) : submission.tableId;
+    if (tableId === null) return this.tellTaken('BOOKING.justTakenTryEarlier');
+    if (first && !(await this.secondBooking.isWanted(venue, first))) return none('ERROR');
+
+    const id = isDeclined ? uuidv4() : submission.id;
+    const usualDurationInMinutes = tables ? 120 : 90;
+    const booking = newBooking(venue, { ...submission, id, tableId }, user, usualDurationInMinutes);
+    return { booking, isWritten: false, venue };
   }
 
-  /** Adds a new booking to the user's list, and counts it. */
-  private keep(booking: Bookings, venue: Entity): void {
-    if (this.store.getObject('currentUser')?.id !== booking.userId) return;
-    const { id, title, logo, location, address, city } = venue;
-    this.store.updateCounter('bookings', 1);
-    this.usage.addVenueCount(venue, 'booked');
-    this.collections.add(ownBookings, { ...booking, entity: { id, title, logo, location, address, city } });
-  }
-
-  private tellFailed(failure: ErrorType, { header, message }: Apology): BookingResult {
-    this.logger.error(failure, 'createBooking');
-    void this.feedback.showToast(translate(message), { duration: 3000, header: translate(header) });
-    return { code: 'ERROR', data: null };
-  }
-
-  /** The message leads to the list where the booking stands if it was made after all. */
-  private tellUnknown(venue: Entity): BookingResult {
-    const route = ['tabs/tabs/account/bookings', firstStatus(venue)];
-    void this.feedback.showToast(translate('BOOKING.unknown'), { duration: 10_000, route });
-    return { code: 'UNKNOWN', data: null };
-  }
-
-  private async create(booking: Bookings): Promise<Bookings | ErrorType> {
+  /** Null once the booking is there. */
+  private async write(booking: Bookings): Promise<ErrorType | null> {
     const written = await this.createOnce(createBookingsMutation, booking);
-    if (!isFailure(written)) return booking;
-    if (written !== ErrorType.NETWORK) return written;
-    return (await lookAgain(() => this.find(booking.id!))) ?? ErrorType.ERROR;
+    if (written !== ErrorType.NETWORK) return isFailure(written) ? written : null;
+    const found = await lookAgain(() => this.find(booking.id!));
+    if (isFailure(found)) return found;
+    return found ? null : ErrorType.ERROR;
   }
 
   /** Null only when there is no such booking; "NETWORK" when nobody can tell. */
   private async find(id: string): Promise<Bookings | null | ErrorType> {
     const found = await tryThreeTimes(() => this.getBooking(id));
     return isFailure(found) ? ErrorType.NETWORK : found;
+  }
+
+  /** Adds the new booking to the user's list, and counts it. */
+  private keep(booking: Bookings, venue: Entity): BookingResult {
+    if (this.store.getObject('currentUser')?.id === booking.userId) {
+      const { id, title, logo, location, address, city } = venue;
+      this.store.updateCounter('bookings', 1);
+      this.usage.addVenueCount(venue, 'booked');
+      this.collections.add(ownBookings, { ...booking, entity: { id, title, logo, location, address, city } });
+    }
+    return { code: 'SUCCESS', data: booking };
+  }
+
+  private tellTaken(key: string): BookingResult {
+    void this.feedback.showToast(translate(key), { duration: 3000 });
+    return none('TABLE_BOOKED');
+  }
+
+  private tellFailed(failure: ErrorType, tables?: FreeTable[]): BookingResult {
+    const [header, message] = tables ? ['ooops', 'failed'] : ['oooops', 'requestFailed'];
+    this.logger.error(failure, 'createBooking');
+    const options = { duration: 3000, header: translate(`COMMON.${header}`) };
+    void this.feedback.showToast(translate(`BOOKING.${message}`), options);
+    return none('ERROR');
+  }
+
+  /** The message leads to the list where the booking stands if it was made after all. */
+  private tellUnknown(venue: Entity): BookingResult {
+    const route = ['tabs/tabs/account/bookings', firstStatus(venue)];
+    void this.feedback.showToast(translate('BOOKING.unknown'), { duration: 10_000, route });
+    return none('UNKNOWN');
   }
 }

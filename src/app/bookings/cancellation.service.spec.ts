@@ -10,6 +10,7 @@ describe.each([
   { list: 'userTables', removal: 'deleteTableBookingRequest', read: 'getTableBookingRequest' },
 ] as const)('an entry of $list', ({ list, removal, read }) => {
   const showToast = vi.fn();
+  const presentYesNoAlert = vi.fn();
   /** The backend's answers, by root field; a text is the message of a failure. */
   let answers: Record<string, unknown>;
 
@@ -26,9 +27,19 @@ describe.each([
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
-        { provide: FeedbackService, useValue: { showToast } },
+        { provide: FeedbackService, useValue: { presentYesNoAlert, showToast } },
       ],
     });
+  });
+
+  it.each([true, false])('is cancelled only by who is sure: %s', async (isSure) => {
+    answers = { [removal]: { id: 'b' } };
+    presentYesNoAlert.mockResolvedValue(isSure);
+    const entry = { id: 'b', status: 'ACTIVE', ...(list === 'userTables' && { type: 'TABLE' }) } as const;
+    const store = TestBed.inject(StoreService);
+    store.setList(list, { items: [entry], nextToken: null });
+    expect(await TestBed.inject(CancellationService).cancel(entry)).toBe(isSure);
+    expect(store.getList(list)!.items).toHaveLength(isSure ? 0 : 1);
   });
 
   const lost = 'Network Error';

@@ -9,7 +9,7 @@ import { UserCollectionsService } from 'app/auth/collections/user-collections.se
 import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import type { BookingEntry } from './my-bookings/booking-entry';
+import { type BookingEntry, isTable } from './my-bookings/booking-entry';
 import { bookingState } from './my-bookings/booking-states';
 
 /** How an entry of each list is deleted. */
@@ -37,6 +37,15 @@ export class CancellationService extends ApiService {
       'COMMON.no',
     ].map((key) => translate(key));
     return this.feedback.presentYesNoAlert(header, message, [yes, no]);
+  }
+
+  /** Removes the entry if the user is sure, and tells whether it is gone. */
+  async cancel(entry: BookingEntry): Promise<boolean> {
+    return (await this.isWanted(entry)) && this.remove(entry);
+  }
+
+  remove(entry: BookingEntry): Promise<boolean> {
+    return this.delete(isTable(entry) ? 'userTables' : 'userBookings', entry.id!);
   }
 
   /** Takes the entry out of its list as well. When that fails, the user is told. */

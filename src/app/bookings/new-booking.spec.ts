@@ -2,6 +2,7 @@ import { setTexts, speak } from 'app/core/language/texts';
 import af from 'assets/i18n/af.json';
 import 'dayjs/esm/locale/af';
 import { bookedDate, bookedTimes } from './booked-times';
+import { nextTry } from './form/wanted-booking';
 import { submissionOf } from './new-booking';
 
 afterEach(() => {
@@ -15,7 +16,8 @@ it('a booking is written in English for the venue, and shown in the language of 
   speak('af');
   const entity = { location: { lat: -33.92, lon: 18.42 } };
   const start = new Date('2026-05-09T00:30+02:00');
-  const { dateString, timeString } = submissionOf(entity, { start, people: 2 }, 'h:mm a');
+  const next = nextTry({}, { people: 2, day: '2026-05-08', time: '00:30' });
+  const { dateString, timeString } = submissionOf(entity, start, next, 'h:mm a');
   expect([dateString, timeString]).toEqual(['Saturday 9th May 2026', '12:30 am']);
 
   const booking = { entity, dateTimestamp: start.getTime() };

@@ -5,7 +5,7 @@ import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
 import { inEnglish } from 'app/core/language/texts';
 import { fullName } from 'app/core/utils/helpers/full-name';
-import type { WantedBooking } from './form/wanted-booking';
+import type { NextTry, WantedBooking } from './form/wanted-booking';
 import { clockAt } from './venue-clock';
 import { confirmsAtOnce } from './ways/booking-way';
 
@@ -13,10 +13,16 @@ import { confirmsAtOnce } from './ways/booking-way';
 export interface BookingForm extends WantedBooking {
   start: Date;
   people: number;
+  day: string;
 }
 
 /** What a booking screen hands over, in the texts that the venue reads. */
 export interface BookingSubmission {
+  id: string;
+  /** The same was sent before, and may have arrived. */
+  isFurtherTry: boolean;
+  /** On which the night begins. */
+  day: string;
   /** The start by the venue's clock, with its offset on that day. */
   dateTime: string;
   people: number;
@@ -30,7 +36,8 @@ export interface BookingSubmission {
 
 /**
  * "CHANGED" when nothing was sent, because the venue takes such bookings no more: it comes as it is now. "UNKNOWN" when
- * the connection was lost and nobody can tell whether there is a booking.
+ * the connection was lost and nobody can tell whether there is a booking. With "ERROR" there is none, also when the user
+ * has thought better of it.
  */
 export type BookingResult =
   | { code: 'SUCCESS'; data: Bookings }
@@ -39,11 +46,15 @@ export type BookingResult =
 
 export function submissionOf(
   venue: Entity,
-  { start, people, notes, type }: BookingForm,
+  start: Date,
+  { wish: { id, day, people, notes, type }, isFurtherTry }: NextTry,
   timeFormat: string,
 ): BookingSubmission {
   const time = inEnglish(() => clockAt(venue, start));
   return {
+    id,
+    isFurtherTry,
+    day,
     dateTime: time.format('YYYY-MM-DDTHH:mm:ssZ'),
     people,
     notes: notes?.trim() || null,
@@ -53,24 +64,31 @@ export function submissionOf(
   };
 }
 
-/** The record of a booking, without its id. */
+/** The record of a booking. */
 export function newBooking(
   venue: Entity,
-  { tableId = 'na', ...submission }: BookingSubmission,
+  submission: BookingSubmission,
   user: User,
-  durationInMinutes: number,
+  usualDurationInMinutes: number,
 ): Bookings {
+  const { id, dateTime, people, notes, timeString, dateString, bookingType, tableId = 'na' } = submission;
   const time = serverTime();
   return {
+    id,
     userName: user.firstName ? fullName(user) : user.cognitoUsername,
     userId: user.id,
     entityId: venue.id,
     entityTitle: venue.title,
     publisher: venue.publisherId,
-    dateTimestamp: Date.parse(submission.dateTime),
-    ...submission,
+    dateTimestamp: Date.parse(dateTime),
+    dateTime,
+    people,
+    notes,
+    timeString,
+    dateString,
+    bookingType,
     tableId,
-    durationInMinutes,
+    durationInMinutes: venue.config?.bookingConfig?.bookingDurationMins || usualDurationInMinutes,
     status: firstStatus(venue),
     confirmed: false,
     owners: [user.cognitoUsername!, venue.publisher!.cognitoUsername!],

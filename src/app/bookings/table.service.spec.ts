@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { StoreService } from 'app/core/store/store.service';
-import { CancellationService } from './cancellation.service';
 import { TableService } from './table.service';
 
 describe('requests for tables', () => {
@@ -13,10 +12,7 @@ describe('requests for tables', () => {
     vi.resetAllMocks();
     vi.spyOn(console, 'error').mockReturnValue();
     TestBed.configureTestingModule({
-      providers: [
-        { provide: GraphqlClient, useValue: { send } },
-        { provide: CancellationService, useValue: {} },
-      ],
+      providers: [{ provide: GraphqlClient, useValue: { send } }],
     });
     tables = TestBed.inject(TableService);
   });

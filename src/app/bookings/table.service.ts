@@ -6,12 +6,10 @@ import type { TableBookingRequest } from 'app/api/models/booking';
 import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { type Observable, filter, map, switchMap } from 'rxjs';
-import { CancellationService } from './cancellation.service';
 
 /** The signed-in user's requests for tables at events. */
 @Injectable({ providedIn: 'root' })
 export class TableService extends ApiService {
-  private readonly cancellation = inject(CancellationService);
   private readonly store = inject(StoreService);
 
   /** The requests with these ids, in their order; none when one of them can't be read. */
@@ -30,14 +28,5 @@ export class TableService extends ApiService {
       switchMap(({ id }) => read(id!)),
       map((page) => orNull(page)?.items),
     );
-  }
-
-  removeTable({ id }: TableBookingRequest): Promise<boolean> {
-    return this.cancellation.delete('userTables', id!);
-  }
-
-  /** Removes the request if the user is sure. */
-  async cancelBooking(request: TableBookingRequest): Promise<boolean> {
-    return (await this.cancellation.isWanted(request)) && this.removeTable(request);
   }
 }

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { NavigationError, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
+import type { Bookings } from 'app/api/models/booking';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { AppStateService } from 'app/core/app-state/app-state.service';
 import { appStateChange$ } from 'app/core/device/app';
@@ -55,6 +56,9 @@ export class StartUpService {
     import('app/notifications/reminders/reminders.service').then((m) => m.RemindersService),
   );
   private readonly push = injectLater(() => import('app/notifications/push/push.service').then((m) => m.PushService));
+  private readonly unsettledTables = injectLater(() =>
+    import('app/bookings/tables/unsettled-tables.service').then((m) => m.UnsettledTablesService),
+  );
   private readonly outbox = injectLater(() => import('app/notifications/chat/outbox').then((m) => m.Outbox));
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
 
@@ -93,6 +97,9 @@ export class StartUpService {
     if (isNative) void this.push().then((push) => push.listen());
     // What the user wrote without a connection goes out, wherever they are by now.
     this.sendKeptMessages().catch(() => undefined);
+    this.store.list$('userBookings').subscribe((list) => {
+      if (list) this.settleTables(list.items).catch(() => undefined);
+    });
     // A notice of a lost connection can't be fetched any more when it is due.
     this.overlays().catch(() => undefined);
     // The payment provider tells by a whole visit whether a card is in the right hands.
@@ -124,6 +131,11 @@ export class StartUpService {
 
   private async sendKeptMessages(): Promise<void> {
     if (await keptMessages.read()) await this.outbox();
+  }
+
+  /** Whichever page has read the user's bookings: a form may have ended before it knew whose the table is. */
+  private async settleTables(bookings: Bookings[]): Promise<void> {
+    await (await this.unsettledTables()).settle(bookings);
   }
 
   private followLostPages(): void {

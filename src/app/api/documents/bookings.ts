@@ -36,7 +36,7 @@ export const listUserBookingsQuery: Query<PagedList<Bookings>> = `
     ) {
       items {
         id userId userName entityId entityTitle publisher dateTime dateTimestamp dateString timeString people status
-        durationInMinutes notes venueNotes owners ttl createdAt updatedAt
+        durationInMinutes tableId confirmed notes venueNotes owners ttl createdAt updatedAt
         entity {
           id title subtitle phone internationalPhoneNumber whatsappNumber email canMessage logo bookingUrl
           minBookingLimit maxBookingLimit menuImages updatedAt

@@ -2,7 +2,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { Params } from '@angular/router';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { type WantedBooking, injectWantedBooking, wantedBooking } from './wanted-booking';
+import { type WantedBooking, injectWantedBooking, nextTry, wantedBooking } from './wanted-booking';
 
 const inDays = (days: number) => dayjs().add(days, 'day').format('YYYY-MM-DD');
 
@@ -49,4 +49,30 @@ it.each<{ name: string; venue?: string; params?: Params; later?: number; wanted:
   expect(again.wanted()).toEqual(wanted);
   again.forget();
   expect(open(venue).wanted()).toEqual({});
+});
+
+it.each<{ name: string; change: WantedBooking; isSame: boolean }>([
+  { name: 'the same time again', change: { time: '20:00' }, isSame: true },
+  { name: 'another time', change: { time: '20:15' }, isSame: false },
+  { name: 'another wish', change: { notes: 'By the door' }, isSame: false },
+])('what was sent is the same booking at the next try, after $name: $isSame', ({ change, isSame }) => {
+  const open = (id = 'bar') =>
+    TestBed.runInInjectionContext(() => injectWantedBooking(signal({ id }), signal(undefined)));
+  const sendFrom = ({ wanted, keep }: ReturnType<typeof open>) => {
+    const next = nextTry(wanted(), { people: 2, day: inDays(2), time: wanted().time! });
+    keep(next.wish);
+    return next;
+  };
+  open().keep({ ...filledIn, time: '20:00' });
+  const first = sendFrom(open());
+  expect(first.isFurtherTry).toBe(false);
+  const again = open();
+  again.open();
+  again.keep(change);
+  const second = sendFrom(again);
+  expect([second.isFurtherTry, second.wish.id === first.wish.id]).toEqual([isSame, isSame]);
+
+  open('other').keep({ time: '20:00' });
+  expect(sendFrom(open('other')).wish.id).not.toBe(first.wish.id);
+  for (const id of ['bar', 'other']) open(id).forget();
 });

@@ -3,6 +3,7 @@ import type { Params } from '@angular/router';
 import type { BookingType } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import { uuidv4 } from 'app/core/utils/helpers/random';
 import { injectUnsent } from 'app/shared/unsent';
 import { dateAt } from '../venue-clock';
 
@@ -15,6 +16,8 @@ export interface WantedBooking {
   time?: string;
   type?: BookingType;
   notes?: string;
+  /** Of the booking, once just this was sent: nobody may have heard what became of it. */
+  id?: string;
 }
 
 /** Reads `guests`, `date` (YYYY-MM-DD) and `time` (HH:mm) of a link, as far as they can be had. */
@@ -30,6 +33,20 @@ export function wantedBooking(params: Params | null | undefined, venue: Entity):
   };
 }
 
+/** A wish that changes is another booking, which has no id yet. */
+function changed(wanted: WantedBooking, changes: WantedBooking): WantedBooking {
+  const next = { ...wanted, ...changes };
+  return JSON.stringify(next) === JSON.stringify(wanted) ? wanted : { ...next, id: changes.id };
+}
+
+export type NextTry = ReturnType<typeof nextTry>;
+
+/** The wish as it is about to be sent, to be kept before that: at each further try it is the same booking. */
+export function nextTry(wanted: WantedBooking, form: Required<Pick<WantedBooking, 'people' | 'day' | 'time'>>) {
+  const { id } = changed(wanted, form);
+  return { wish: { ...wanted, ...form, id: id ?? uuidv4() }, isFurtherTry: !!id };
+}
+
 /**
  * What a booking screen has filled in: what the link asks for that has opened it, until the user changes something.
  * That stays when the screen closes, whatever has closed it, until it is sent or its day is over.
@@ -41,7 +58,7 @@ export function injectWantedBooking(venue: Signal<Entity>, params: Signal<Params
   const wanted = computed(() => kept()() ?? asked());
   return {
     wanted,
-    keep: (changes: WantedBooking) => kept().set({ ...wanted(), ...changes }),
+    keep: (changes: WantedBooking) => kept().set(changed(wanted(), changes)),
     forget: () => kept().set(null),
     /** A link changes what it names, and begins anew for another day. To be called when the screen opens. */
     open(): void {
@@ -49,7 +66,7 @@ export function injectWantedBooking(venue: Signal<Entity>, params: Signal<Params
       if (!before) return;
       const isOver = !!before.day && before.day < dateAt(venue(), Date.now());
       const isForAnother = !!asked().day && asked().day !== before.day;
-      kept().set(isOver || isForAnother ? null : { ...before, ...asked() });
+      kept().set(isOver || isForAnother ? null : changed(before, asked()));
     },
   };
 }

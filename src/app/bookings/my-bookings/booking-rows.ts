@@ -4,6 +4,7 @@ import { translate } from 'app/core/language/texts';
 import { placeOf } from '../booked-times';
 import { clockAt } from '../venue-clock';
 import { type BookingEntry, isTable } from './booking-entry';
+import { shownStatus } from './booking-states';
 import { tableWhen } from './table-when';
 
 /** What the list shows of an entry, whichever kind it is. */
@@ -27,12 +28,13 @@ export function bookingRows(bookings: Bookings[], tables: TableBookingRequest[])
 
 /** The rows with a status. Declined ones stand among the pending ones, where the user looks for an answer. */
 export function rowsWith(status: string, rows: BookingRow[]): BookingRow[] {
-  return rows.filter(({ entry }) => entry.status === status || segmentOf(entry) === status);
+  return rows.filter(({ entry }) => shownStatus(entry) === status || segmentOf(entry) === status);
 }
 
 /** The status under which the user finds the entry. */
-export function segmentOf({ status }: BookingEntry): RecordStatus {
-  return status === RecordStatus.INACTIVE ? RecordStatus.PENDING : status!;
+export function segmentOf(entry: BookingEntry): RecordStatus {
+  const status = shownStatus(entry);
+  return status === RecordStatus.INACTIVE ? RecordStatus.PENDING : status;
 }
 
 function asRow(entry: BookingEntry): BookingRow {

@@ -1,6 +1,7 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { now } from 'app/core/clock';
-import type { BookingEntry } from './booking-entry';
+import { isUnsettled } from '../tables/unsettled-table';
+import { type BookingEntry, isTable } from './booking-entry';
 
 interface BookingState {
   /** The keys of a word and of a whole sentence. */
@@ -42,8 +43,14 @@ const unanswered: BookingState = {
   isOff: true,
 };
 
+/** A table waits, too, as long as nobody knows whether it is the user's alone. */
+export function shownStatus(entry: BookingEntry): RecordStatus {
+  return !isTable(entry) && isUnsettled(entry) ? RecordStatus.PENDING : entry.status!;
+}
+
 /** How the user sees whether a booking is certain. An organiser may still answer while the event is on. */
 export function bookingState(entry: BookingEntry): BookingState | undefined {
   const isLate = 'dateTimestamp' in entry && entry.dateTimestamp! <= now().getTime();
-  return isLate && entry.status === RecordStatus.PENDING ? unanswered : states[entry.status!];
+  const status = shownStatus(entry);
+  return isLate && status === RecordStatus.PENDING ? unanswered : states[status];
 }

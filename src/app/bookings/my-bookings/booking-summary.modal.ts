@@ -4,8 +4,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
-import { TableService } from '../table.service';
-import { VenueBookingsService } from '../venue-bookings.service';
+import { CancellationService } from '../cancellation.service';
 import { type BookingEntry, isTable } from './booking-entry';
 import { bookingState } from './booking-states';
 import { TableSummary } from './summary/table-summary.component';
@@ -46,10 +45,9 @@ import { VenueSummary } from './summary/venue-summary.component';
 export class BookingSummaryComponent {
   declare readonly answer: boolean;
 
-  private readonly bookings = inject(VenueBookingsService);
+  private readonly cancellation = inject(CancellationService);
   private readonly sending = injectSending();
   private readonly store = inject(StoreService);
-  private readonly tables = inject(TableService);
 
   readonly booking = input.required<BookingEntry>();
 
@@ -67,10 +65,7 @@ export class BookingSummaryComponent {
 
   /** The modal closes also when the user decides to keep the booking. */
   protected async giveUp(): Promise<void> {
-    const isDeleted = await this.sending.send(() => {
-      const entry = this.entry();
-      return isTable(entry) ? this.tables.cancelBooking(entry) : this.bookings.cancelBooking(entry);
-    });
+    const isDeleted = await this.sending.send(() => this.cancellation.cancel(this.entry()));
     if (isDeleted !== undefined) void this.sending.close(isDeleted);
   }
 }

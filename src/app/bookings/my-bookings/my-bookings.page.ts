@@ -25,9 +25,7 @@ import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { filter, switchMap } from 'rxjs';
 import { BookingWriterService } from '../booking-writer.service';
 import { CancellationService } from '../cancellation.service';
-import { TableService } from '../table.service';
-import { VenueBookingsService } from '../venue-bookings.service';
-import { type BookingEntry, isTable } from './booking-entry';
+import type { BookingEntry } from './booking-entry';
 import { BookingRowComponent } from './booking-row.component';
 import { type BookingRow, bookingRows, rowsWith, segmentOf } from './booking-rows';
 
@@ -49,9 +47,7 @@ export class MyBookingsPage {
   private readonly cancellation = inject(CancellationService);
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
-  private readonly tableRequests = inject(TableService);
   private readonly users = inject(UserService);
-  private readonly venueBookings = inject(VenueBookingsService);
   private readonly writer = inject(BookingWriterService);
 
   /** Which entries the address asks for. */
@@ -120,7 +116,7 @@ export class MyBookingsPage {
 
   protected remove(entry: BookingEntry): Promise<void> {
     return this.removal(
-      () => (isTable(entry) ? this.tableRequests.removeTable(entry) : this.venueBookings.deleteBooking(entry)),
+      () => this.cancellation.remove(entry),
       () => this.cancellation.isWanted(entry),
     );
   }

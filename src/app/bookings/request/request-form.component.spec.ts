@@ -4,8 +4,8 @@ import { setIcons } from 'app/core/icons';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { BookingWriterService } from '../booking-writer.service';
 import type { WantedBooking } from '../form/wanted-booking';
-import { VenueBookingsService } from '../venue-bookings.service';
 import { BookingDispatchService } from '../ways/booking-dispatch.service';
 import { RequestForm } from './request-form.component';
 
@@ -17,6 +17,7 @@ describe('request form', () => {
   const check = vi.fn();
   const dismiss = vi.fn();
   const bookAnew = vi.fn();
+  const showToast = vi.fn();
 
   const venue = { id: 'bar', title: 'Bar' };
   const day = dayjs().add(3, 'day').startOf('day');
@@ -52,9 +53,9 @@ describe('request form', () => {
       providers: [
         { provide: AnalyticsService, useValue: { trackEvent } },
         { provide: BookingDispatchService, useValue: { bookAnew } },
-        { provide: FeedbackService, useValue: {} },
+        { provide: FeedbackService, useValue: { showToast } },
         { provide: SignInFirstService, useValue: { check } },
-        { provide: VenueBookingsService, useValue: { createBooking } },
+        { provide: BookingWriterService, useValue: { createBooking } },
       ],
     });
     fixture = TestBed.createComponent(RequestForm);
@@ -95,16 +96,20 @@ describe('request form', () => {
   it('sends a request once, and again after a failure; only success is counted', async () => {
     tap('Book');
     createBooking.mockResolvedValueOnce({ code: 'ERROR', data: null });
+    const keep = vi.fn();
+    fixture.componentInstance.wish.subscribe(keep);
     tap('Request Booking', 2);
     await answer();
-    expect(createBooking.mock.calls.map(([submission]) => submission)).toEqual([
-      expect.objectContaining({ dateTime: day.hour(19).minute(30).format(), people: 4, timeString: '19:30' }),
-    ]);
+    expect(keep).toHaveBeenCalledOnce();
+    const first = { isFurtherTry: false, dateTime: day.hour(19).minute(30).format(), people: 4, timeString: '19:30' };
+    expect(createBooking.mock.calls).toEqual([[venue, expect.objectContaining(first)]]);
     expect(trackEvent).not.toHaveBeenCalled();
 
     createBooking.mockResolvedValueOnce({ code: 'SUCCESS', data: { status: 'PENDING', dateTimestamp: +day } });
     tap('Request Booking');
     await answer();
+    const [[, { id }], [, again]] = createBooking.mock.calls;
+    expect(again).toMatchObject({ id, isFurtherTry: true });
     expect(text()).toContain('Please note this booking is not yet confirmed.');
     expect(trackEvent).toHaveBeenCalledOnce();
     expect(dismiss).not.toHaveBeenCalled();
@@ -135,6 +140,16 @@ describe('request form', () => {
     await answer();
     expect(dismiss).toHaveBeenCalledOnce();
     expect(bookAnew).toHaveBeenCalledExactlyOnceWith(venue, null);
+  });
+
+  it('sends nothing for a time that has passed while it was looked over', async () => {
+    tap('Book');
+    vi.setSystemTime(day.hour(19).minute(31).toDate());
+    tap('Request Booking');
+    vi.useRealTimers();
+    await answer();
+    expect(createBooking).not.toHaveBeenCalled();
+    expect(showToast.mock.lastCall![0]).toContain('This time has passed');
   });
 
   it('asks a guest to sign in before anything is sent', async () => {

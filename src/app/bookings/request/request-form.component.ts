@@ -11,15 +11,15 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { BookingWriterService } from '../booking-writer.service';
 import { BookingMade } from '../form/booking-made.component';
 import { BookingWishes } from '../form/booking-wishes.component';
 import { NoTimes } from '../form/no-times.component';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
-import type { WantedBooking } from '../form/wanted-booking';
-import { type BookingForm, submissionOf } from '../new-booking';
+import { type WantedBooking, nextTry } from '../form/wanted-booking';
+import { type BookingForm, type BookingResult, submissionOf } from '../new-booking';
 import { peopleText } from '../people.pipe';
-import { VenueBookingsService } from '../venue-bookings.service';
 import { clockAt, dateAt } from '../venue-clock';
 import { BookingDispatchService } from '../ways/booking-dispatch.service';
 import { RequestSummary } from './request-summary.component';
@@ -48,7 +48,7 @@ const timeFormat = 'HH:mm';
 })
 export class RequestForm {
   private readonly analytics = inject(AnalyticsService);
-  private readonly bookings = inject(VenueBookingsService);
+  private readonly bookings = inject(BookingWriterService);
   private readonly feedback = inject(FeedbackService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly sending = injectSending();
@@ -122,7 +122,7 @@ export class RequestForm {
 
   protected checkBooking(): void {
     const start = this.start();
-    if (start) this.toCheck.set({ ...this.wanted(), start, people: this.people() });
+    if (start) this.toCheck.set({ ...this.wanted(), start, people: this.people(), day: this.day() });
   }
 
   protected async makeBooking(form: BookingForm): Promise<void> {
@@ -133,8 +133,7 @@ export class RequestForm {
     }
     if (!this.signInFirst.check()) return;
     const venue = this.venue();
-    const submission = submissionOf(venue, form, timeFormat);
-    const result = await this.sending.send(() => this.bookings.createBooking(submission, venue));
+    const result = await this.sending.send(() => this.send(venue, form));
     if (result?.code === 'SUCCESS') {
       this.analytics.trackEvent('Booking', { bookingProvider: 'Zelk Trovane' });
       this.made.set(result.data);
@@ -145,6 +144,12 @@ export class RequestForm {
       await this.sending.close();
       void this.ways.bookAnew(venue, result.data);
     }
+  }
+
+  private send(venue: Entity, { people, day, start }: BookingForm): Promise<BookingResult> {
+    const next = nextTry(this.wanted(), { people, day, time: this.clock(start) });
+    this.wish.emit(next.wish);
+    return this.bookings.createBooking(venue, submissionOf(venue, start, next, timeFormat));
   }
 }
 

@@ -4,7 +4,7 @@ import type { BookableTable } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { momentAt } from '../venue-clock';
-import { BookingService } from './booking.service';
+import { FreeTablesService } from './free-tables.service';
 
 const friday = '2026-06-05';
 const venue: Entity = {
@@ -30,6 +30,6 @@ it.each<[string, BookableTable[], { times: number; noTableFor?: number }]>([
       { provide: FeedbackService, useValue: {} },
     ],
   });
-  const found = await TestBed.inject(BookingService).checkAvailability(venue, { day: friday, time, people: 12 });
+  const found = await TestBed.inject(FreeTablesService).checkAvailability(venue, { day: friday, time, people: 12 });
   expect({ times: found?.availability.length, noTableFor: found?.noTableFor }).toEqual(expected);
 });

@@ -4,9 +4,10 @@ import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { BookingWriterService } from '../booking-writer.service';
 import { BookingDispatchService } from '../ways/booking-dispatch.service';
 import { BookingSystemModalComponent } from './booking-system.modal';
-import { BookingService } from './booking.service';
+import { FreeTablesService } from './free-tables.service';
 
 describe('table form', () => {
   let fixture: ComponentFixture<BookingSystemModalComponent>;
@@ -19,7 +20,10 @@ describe('table form', () => {
   const afterMidnight = friday.add(1, 'day').minute(30);
   const found = {
     availability: [afterMidnight.toDate()],
-    tablesAvailable: [{ id: 'corner', maxPeople: 4, availableSlots: [afterMidnight.toDate()] }],
+    tablesAvailable: [
+      { id: 'hall', maxPeople: 10, availableSlots: [afterMidnight.toDate()] },
+      { id: 'corner', maxPeople: 4, availableSlots: [afterMidnight.toDate()] },
+    ],
   };
 
   const text = () => (fixture.nativeElement as HTMLElement).textContent!;
@@ -44,7 +48,8 @@ describe('table form', () => {
     Element.prototype.scrollIntoView = () => undefined;
     TestBed.configureTestingModule({
       providers: [
-        { provide: BookingService, useValue: { checkAvailability, createBooking } },
+        { provide: BookingWriterService, useValue: { createBooking } },
+        { provide: FreeTablesService, useValue: { checkAvailability } },
         { provide: FeedbackService, useValue: {} },
         { provide: BookingDispatchService, useValue: { bookAnew } },
         { provide: NetworkService, useValue: { isConnected: () => true } },
@@ -89,6 +94,18 @@ describe('table form', () => {
     expect(text()).toContain('Search');
   });
 
+  it('searches again once the chosen time has passed', async () => {
+    checkAvailability.mockResolvedValue(found);
+    await tap('Search');
+    await tap('12:30 am');
+    vi.setSystemTime(afterMidnight.add(1, 'minute').toDate());
+    document.dispatchEvent(new Event('visibilitychange'));
+    fixture.detectChanges();
+    vi.useRealTimers();
+    await tap('Search');
+    expect(createBooking).not.toHaveBeenCalled();
+  });
+
   it.each([
     { code: 'ERROR', button: 'Book', closes: 0 },
     { code: 'TABLE_BOOKED', button: 'Search', closes: 0 },
@@ -99,9 +116,16 @@ describe('table form', () => {
     createBooking.mockResolvedValue({ code, data: null });
     await tap('Search');
     await tap('12:30 am');
+    const wishes = fixture.nativeElement.querySelector('ion-textarea') as HTMLElement;
+    wishes.dispatchEvent(new CustomEvent('ionInput', { detail: { value: 'No nuts' } }));
     await tap('Book');
     const [, submission] = createBooking.mock.lastCall!;
-    expect(submission).toMatchObject({ dateTime: afterMidnight.format(), tableId: 'corner', timeString: '12:30 am' });
+    expect(submission).toMatchObject({
+      dateTime: afterMidnight.format(),
+      tableId: 'corner',
+      timeString: '12:30 am',
+      notes: 'No nuts',
+    });
     expect(text()).toContain(button);
     expect(dismiss).toHaveBeenCalledTimes(closes);
     expect(bookAnew).toHaveBeenCalledTimes(leadsOn ? 1 : 0);

@@ -12,17 +12,18 @@ import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { BookingWriterService } from '../booking-writer.service';
 import { BookingMade } from '../form/booking-made.component';
 import { BookingWishes } from '../form/booking-wishes.component';
 import { NoTimes } from '../form/no-times.component';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
 import { reopenAfterFirstSteps } from '../form/reopen';
-import { type WantedBooking, injectWantedBooking } from '../form/wanted-booking';
+import { type WantedBooking, injectWantedBooking, nextTry } from '../form/wanted-booking';
 import { submissionOf } from '../new-booking';
 import { clockAt, dateAt } from '../venue-clock';
 import { BookingDispatchService } from '../ways/booking-dispatch.service';
-import { type AvailabilityResult, BookingService } from './booking.service';
+import { type AvailabilityResult, FreeTablesService } from './free-tables.service';
 import { SlotButtons } from './slot-buttons.component';
 import { lastOfDate, smallestTable, tableTimes, wantedTime } from './table-times';
 
@@ -50,7 +51,8 @@ interface Search {
   styleUrl: './booking-system.modal.scss',
 })
 export class BookingSystemModalComponent implements OnInit {
-  private readonly bookings = inject(BookingService);
+  private readonly bookings = inject(BookingWriterService);
+  private readonly freeTables = inject(FreeTablesService);
   private readonly network = inject(NetworkService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly sending = injectSending();
@@ -163,16 +165,18 @@ export class BookingSystemModalComponent implements OnInit {
     this.search.set(search);
     const time = this.time();
     const form = time && { day: this.day(), time, people: this.people() };
-    const answer = form && (await this.bookings.checkAvailability(this.place(), form));
+    const answer = form && (await this.freeTables.checkAvailability(this.place(), form));
     if (this.search() === search) this.search.set(answer === undefined ? null : { answer });
   }
 
   private async makeBooking(start: Date): Promise<void> {
     if (!this.signInFirst.check()) return;
     const tables = this.search()!.answer!.tablesAvailable;
-    const form = { ...this.wanted(), start, people: this.people() };
     const venue = this.place();
-    const submission = { ...submissionOf(venue, form, 'h:mm a'), tableId: smallestTable(tables, start)?.id };
+    const time = this.format(start, 'HH:mm')!;
+    const next = nextTry(this.wanted(), { people: this.people(), day: this.day(), time });
+    this.wish.keep(next.wish);
+    const submission = { ...submissionOf(venue, start, next, 'h:mm a'), tableId: smallestTable(tables, start)?.id };
     const result = await this.sending.send(() => this.bookings.createBooking(venue, submission, tables));
     if (result?.code === 'SUCCESS') {
       this.booking.set(result.data);

@@ -2,7 +2,7 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { startsIn } from '../form/bookable-hours';
 import { momentAt } from '../venue-clock';
-import { timesAround, withFreeTimes } from './free-times';
+import { daysAround, timesAround, withFreeTimes } from './free-times';
 
 const at = (hour: number, minute = 0) => momentAt(null, '2026-06-05', hour * 60 + minute);
 const texts = (times: Date[]) => times.map((time) => dayjs(time).format('HH:mm'));
@@ -26,3 +26,12 @@ it.each([
 ])('offers times around one that is %s', (_, wanted, offered) => {
   expect(texts(timesAround(wanted, evening, at(23, 45))).join(' ')).toBe(offered);
 });
+
+it.each(['2026-06-05T18:00:00+00:00', '2026-06-05T13:00:00-05:00', '2026-06-06T05:00:00+10:00'])(
+  'reads a booking at %s for a start at 19:00 in London',
+  (dateTime) => {
+    const start = new Date('2026-06-05T19:00Z');
+    const [from, to] = daysAround(start, start).between;
+    expect(from < dateTime && dateTime < to).toBe(true);
+  },
+);

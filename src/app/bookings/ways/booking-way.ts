@@ -34,13 +34,3 @@ export function confirmsAtOnce({ bookingTables, config }: Entity): boolean {
   const { type, canAutoBook } = config?.bookingConfig ?? {};
   return !!canAutoBook && (type !== 'BOOKING' || !!bookingTables?.items.some(isOffered));
 }
-
-/** Whether a form that was opened for a venue can be sent to it as it is now. */
-export function isBookedAsBefore(before: Entity, now: Entity, people: number): boolean {
-  const isSameForm = hasOwnForm(now) && bookingWay(now) === bookingWay(before);
-  return isSameForm && timesDependOn(now) === timesDependOn(before) && people <= (now.maxBookingLimit || Infinity);
-}
-
-function timesDependOn(venue: Entity): string {
-  return JSON.stringify([venue.openHours, confirmsAtOnce(venue), venue.config?.bookingConfig?.bookingDurationMins]);
-}

@@ -10,7 +10,12 @@ const sofa = { id: 'sofa', eventId: 'disco', owner: 'club' };
 const disco = { id: 'disco' };
 const withSofas = (quantityAvailable: number, status = 'ACTIVE') => ({
   status,
-  tables: { items: [{ ...sofa, quantityAvailable }] },
+  tables: {
+    items: [
+      { ...sofa, id: 'booth', quantityAvailable: 0 },
+      { ...sofa, quantityAvailable },
+    ],
+  },
 });
 
 describe('a request for a table', () => {
@@ -64,7 +69,20 @@ describe('a request for a table', () => {
     says.forEach((answer) => presentYesNoAlert.mockResolvedValueOnce(answer));
 
     expect(await requests.createTableBooking(sofa, disco)).toEqual(isSent ? { id: 'new' } : null);
-    expect(created).toHaveLength(isSent ? 1 : 0);
+    const request = {
+      id: expect.any(String),
+      userId: 'ann',
+      eventId: 'disco',
+      tableId: 'sofa',
+      tableBookingRequestTableId: 'sofa',
+      status: 'PENDING',
+      paid: false,
+      amountPaid: 0,
+      owners: ['club', 'annie'],
+      createdAt: expect.any(Number),
+      updatedAt: expect.any(Number),
+    };
+    expect(created).toEqual(isSent ? [request] : []);
     expect(presentYesNoAlert).toHaveBeenCalledTimes(questions);
     expect(showToast).toHaveBeenCalledTimes(isSent ? 1 : 0);
     expect(addUserToEvent.mock.calls).toEqual(isSent ? [[disco, { silent: true }]] : []);

@@ -12,6 +12,7 @@ const venue = { id: 'salt', title: 'Salt', location: { lat: 1, lon: 2 } };
 const wishes = { entityTitle: 'Salt', notes: 'By the window' };
 
 const hour = 3600_000;
+const inAnHour = Date.now() + hour;
 
 const calendar = 'Add to your calendar';
 const page = 'View Zelk Page';
@@ -73,9 +74,11 @@ it.each<{ name: string; booking: Bookings; offers: string[]; says: string }>([
     says: 'Salt: We are full',
   },
 ])('a booking $name', async ({ booking, offers, says }) => {
+  const addToCalendar = vi.fn();
   TestBed.configureTestingModule({
     providers: [
-      ...[CalendarService, DirectionsService, FeedbackService, NavController, TaxiService].map((service) => ({
+      { provide: CalendarService, useValue: { addToCalendar } },
+      ...[DirectionsService, FeedbackService, NavController, TaxiService].map((service) => ({
         provide: service,
         useValue: {},
       })),
@@ -84,7 +87,7 @@ it.each<{ name: string; booking: Bookings; offers: string[]; says: string }>([
   // Nothing serves icons here.
   TestBed.overrideTemplate(SummaryRow, '<strong>{{ title() }}</strong><ng-content />');
   const fixture = TestBed.createComponent(VenueSummary);
-  fixture.componentRef.setInput('booking', { dateTimestamp: Date.now() + hour, ...wishes, ...booking });
+  fixture.componentRef.setInput('booking', { dateTimestamp: inAnHour, ...wishes, ...booking });
   await fixture.whenStable();
   const element = fixture.nativeElement as HTMLElement;
   const buttons = Array.from(element.querySelectorAll('button'), (button) => button.querySelector('strong') ?? button);
@@ -92,4 +95,9 @@ it.each<{ name: string; booking: Bookings; offers: string[]; says: string }>([
   expect(element.querySelector('booking-status')!.textContent).toContain(says);
   expect(element.textContent).toContain('Salt');
   expect(element.textContent).not.toContain(wishes.notes);
+
+  buttons.find(({ textContent }) => textContent.trim() === calendar)?.click();
+  const start = booking.dateTimestamp ?? inAnHour;
+  const entry = ['Zelk Booking - Salt', 'Salt', new Date(start), new Date(start + 1.5 * hour)];
+  await vi.waitFor(() => expect(addToCalendar.mock.calls).toEqual(offers.includes(calendar) ? [entry] : []));
 });

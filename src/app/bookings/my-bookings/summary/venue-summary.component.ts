@@ -16,7 +16,7 @@ import { DirectionsService } from 'app/location/directions/directions.service';
 import { TaxiService } from 'app/location/directions/taxi.service';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
-import { bookingState } from '../booking-states';
+import { bookingState, shownStatus } from '../booking-states';
 import { BookingStatus } from './booking-status.component';
 import { SummaryRow } from './summary-row.component';
 
@@ -40,7 +40,7 @@ export class VenueSummary {
 
   protected readonly date = computed(() => bookedDate(this.booking(), 'dddd D MMMM YYYY'));
   protected readonly times = computed(() => bookedTimes(this.booking()));
-  protected readonly isConfirmed = computed(() => this.booking().status === RecordStatus.ACTIVE);
+  protected readonly isConfirmed = computed(() => shownStatus(this.booking()) === RecordStatus.ACTIVE);
   /** Whether the user is expected there, be it already. */
   protected readonly isAhead = computed(() => {
     const [, end] = bookedFromTo(this.booking());

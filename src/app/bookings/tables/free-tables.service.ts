@@ -5,16 +5,16 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { BookableTable, Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
-import { translate } from 'app/core/language/texts';
-import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ownBookings } from 'app/auth/collections/own-bookings';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { shuffle } from 'app/core/utils/helpers/random';
-import { BookingWriterService, type Outcome } from '../booking-writer.service';
 import { CancellationService } from '../cancellation.service';
-import type { BookingResult, BookingSubmission } from '../new-booking';
+import type { BookingSubmission } from '../new-booking';
 import { momentAt } from '../venue-clock';
 import { type FreeTable, daysAround, isInTheWay, timesAround, withFreeTimes } from './free-times';
-import { isOffered } from './offered-table';
+import { isOffered, seats } from './offered-table';
 import { tableTimes } from './table-times';
+import { isAnswered } from './unsettled-table';
 
 export interface AvailabilityResult {
   /** Up to six times around the wanted one. */
@@ -24,8 +24,6 @@ export interface AvailabilityResult {
   noTableFor?: number;
 }
 
-const bookingFailed = { header: 'COMMON.ooops', message: 'BOOKING.failed' };
-
 const usualDurationInMinutes = 120;
 
 /** The last time that can be picked for a day, in minutes after midnight. */
@@ -33,12 +31,11 @@ const lastPick = 23 * 60 + 45;
 
 const durationAt = (venue: Entity) => venue.config?.bookingConfig?.bookingDurationMins || usualDurationInMinutes;
 
-/** Finds free tables and books them, so that nobody else gets the same. */
+/** Finds free tables, and sees to it that no two parties keep the same. */
 @Injectable({ providedIn: 'root' })
-export class BookingService extends ApiService {
+export class FreeTablesService extends ApiService {
   private readonly cancellation = inject(CancellationService);
-  private readonly feedback = inject(FeedbackService);
-  private readonly writer = inject(BookingWriterService);
+  private readonly collections = inject(UserCollectionsService);
 
   /** The free times of the night that begins on `day`; null when they can't be read. */
   async checkAvailability(
@@ -70,35 +67,26 @@ export class BookingService extends ApiService {
     };
   }
 
-  /** Books the table of the submission, or another one of `tables` that is free at the same time. */
-  createBooking(venue: Entity, submission: BookingSubmission, tables: FreeTable[]): Promise<BookingResult> {
-    return this.writer.write(venue, submission, usualDurationInMinutes, bookingFailed, async (now, earlier, create) => {
-      if (earlier) return this.settle(earlier);
-      const tableId = await this.findTable(now, submission, tables);
-      if (!tableId) return this.tellTaken('BOOKING.justTakenTryEarlier');
-      const booking = await create({ ...submission, tableId });
-      return isFailure(booking) ? booking : this.settle(booking);
-    });
-  }
-
   /**
-   * True when the table has been taken, or withdrawn. One that can't be read counts as free: the booking is checked
-   * once more.
+   * True when the table has been taken or withdrawn, or is no longer meant for such a party. One that can't be read
+   * counts as free: the booking is checked once more.
    */
-  async checkTableHasNotBeenTaken(venue: Entity, { tableId, dateTime }: BookingSubmission): Promise<boolean> {
+  async checkTableHasNotBeenTaken(venue: Entity, { tableId, dateTime, people }: BookingSubmission): Promise<boolean> {
     const start = new Date(dateTime);
     const table = await this.readTable(tableId!, start);
     if (isFailure(table)) return false;
-    if (!isOffered(table)) return true;
+    if (!isOffered(table) || !seats(table, people)) return true;
     return bookingsOf(table).some((booking) => isInTheWay(booking, start, durationAt(venue)));
   }
 
   /**
    * Two users may have written at the same time. The booking that was created first stands, unless the other one is
    * confirmed already. Each looks once more after confirming its own, so that one of them always sees the other.
-   * True when this one gave way and is deleted again; a failure when nobody can tell.
+   * True when this one gave way and is deleted again; a failure when nobody can tell. One stands that its venue has
+   * written to since, and so does one whose table is gone.
    */
   async checkDoubleBooking(booking: Bookings): Promise<boolean | ErrorType> {
+    if (isAnswered(booking)) return false;
     const rivals = await this.readRivals(booking);
     if (isFailure(rivals)) return rivals;
     if (rivals.some((rival) => rival.confirmed || isEarlier(rival, booking))) return this.withdraw(booking);
@@ -111,23 +99,12 @@ export class BookingService extends ApiService {
     return lateRivals.some((rival) => isEarlier(rival, booking)) && this.withdraw(booking);
   }
 
-  /** The first of the tables that nobody has taken since the search, beginning with the chosen one. */
-  private async findTable(venue: Entity, submission: BookingSubmission, tables: FreeTable[]): Promise<string | null> {
-    const ids = new Set([submission.tableId!, ...tables.map(({ id }) => id!)]);
-    for (const tableId of ids) {
-      if (!(await this.checkTableHasNotBeenTaken(venue, { ...submission, tableId }))) return tableId;
+  /** Another of the tables, which nobody has taken since the search; null when there is none. */
+  async findOther(venue: Entity, submission: BookingSubmission, tables: FreeTable[]): Promise<string | null> {
+    for (const { id: tableId } of tables) {
+      if (tableId === submission.tableId) continue;
+      if (!(await this.checkTableHasNotBeenTaken(venue, { ...submission, tableId }))) return tableId!;
     }
-    return null;
-  }
-
-  private async settle(booking: Bookings): Promise<Outcome> {
-    const hasLost = await this.checkDoubleBooking(booking);
-    if (isFailure(hasLost)) return ErrorType.NETWORK;
-    return hasLost ? this.tellTaken('BOOKING.justTaken') : { ...booking, confirmed: true };
-  }
-
-  private tellTaken(key: string): null {
-    void this.feedback.showToast(translate(key), { duration: 3000 });
     return null;
   }
 
@@ -138,6 +115,7 @@ export class BookingService extends ApiService {
     return tryThreeTimes(async () => {
       const table = await this.readTable(tableId!, start);
       if (isFailure(table)) return table;
+      if (!table) return [];
       const bookings = bookingsOf(table);
       // A list that lacks what was just written may lack others as well.
       if (!bookings.some((other) => other.id === id)) return ErrorType.ERROR;
@@ -156,11 +134,14 @@ export class BookingService extends ApiService {
 
   private async withdraw({ id }: Bookings): Promise<true | ErrorType> {
     const failure = await tryThreeTimes(() => this.cancellation.deleteRecord('userBookings', id!));
-    return failure ?? true;
+    if (failure) return failure;
+    // It may have been read meanwhile.
+    this.collections.remove(ownBookings, { id });
+    return true;
   }
 }
 
-const bookingsOf = (table: BookableTable | null) => table?.bookings?.items ?? [];
+const bookingsOf = (table: BookableTable) => table.bookings?.items ?? [];
 
 function isEarlier(a: Bookings, b: Bookings): boolean {
   return a.createdAt === b.createdAt ? a.id! < b.id! : a.createdAt! < b.createdAt!;

@@ -1,8 +1,9 @@
 import { EnvironmentInjector, createEnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
-import type { Bookings } from 'app/api/models/booking';
+import type { BookableTable, Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -10,11 +11,15 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { BookingWriterService } from '../booking-writer.service';
 import { CancellationService } from '../cancellation.service';
+import { type WantedBooking, nextTry } from '../form/wanted-booking';
 import { NameQuestionService } from '../name/name-question.service';
 import { type BookingResult, submissionOf } from '../new-booking';
+import { SecondBookingService } from '../second-booking.service';
 import { momentAt } from '../venue-clock';
 import { VenueToBookService } from '../venue-to-book.service';
-import { BookingService } from './booking.service';
+import { FreeTablesService } from './free-tables.service';
+import { isUnsettled } from './unsettled-table';
+import { UnsettledTablesService } from './unsettled-tables.service';
 
 const friday = '2026-06-05';
 const venue: Entity = {
@@ -39,33 +44,49 @@ const failure = (message: string) => ({ errors: [{ message }] });
 class SharedBackend {
   readonly bookings = new Map<string, Bookings>();
   /** What has become of tables since the search: null for one that is gone. */
-  readonly changed = new Map<string, { status: 'INACTIVE' } | null>();
-  private readonly waiting = new Map<string, (fate: Fate) => void>();
+  readonly changed = new Map<string, BookableTable | null>();
+  /** The next list of a table's bookings lacks them all: it lags behind what was written. */
+  isBehind = false;
+  private readonly waiting: { phone: string; field: string; carryOut: (fate: Fate) => void }[] = [];
 
   send(phone: string, document: string, variables: Variables): Promise<unknown> {
     const [, field] = /{\s*(\w+)/.exec(document)!;
+    // What else a user has booked changes nothing here.
+    if (field === 'listUserBookings') return Promise.resolve({ data: { [field]: { items: [] } } });
     return new Promise((resolve, reject) => {
-      this.waiting.set(phone, (fate) => {
+      const carryOut = (fate: Fate) => {
         const answer = fate === 'lost on its way' ? null : this.carryOut(field, variables);
         if (fate !== 'answered') reject(failure('Network Error'));
         else if (answer === undefined) reject(failure('The conditional request failed'));
         else resolve({ data: { [field]: answer } });
-      });
+      };
+      this.waiting.push({ phone, field, carryOut });
     });
+  }
+
+  /** Whether that is what the phone waits for. */
+  isAskedFor(phone: string, field: string): boolean {
+    return this.waiting.some((request) => request.phone === phone && request.field === field);
+  }
+
+  /** What the phone has asked for is lost with the app that has ended. */
+  forget(phone: string): void {
+    for (const request of this.waiting) if (request.phone === phone) request.phone = 'nobody';
   }
 
   /** False when the phone waits for nothing. */
   letThrough(phone: string, fate: () => Fate): boolean {
-    const request = this.waiting.get(phone);
-    this.waiting.delete(phone);
-    request?.(fate());
-    return !!request;
+    const next = this.waiting.findIndex((request) => request.phone === phone);
+    if (next < 0) return false;
+    this.waiting.splice(next, 1)[0].carryOut(fate());
+    return true;
   }
 
   private carryOut(field: string, { id, input }: Variables): unknown {
     const stored = this.bookings.get(id ?? input?.id ?? '');
     const table = (tableId: string) => {
-      const items = [...this.bookings.values()].filter((booking) => booking.tableId === tableId);
+      const items = [...this.bookings.values()].filter((booking) => booking.tableId === tableId && !this.isBehind);
+      this.isBehind = false;
       const change = this.changed.get(tableId);
       return change === null ? null : { id: tableId, bookings: { items }, ...change };
     };
@@ -81,7 +102,9 @@ class SharedBackend {
 
 class Phone {
   readonly toasts: string[] = [];
+  readonly alerts: string[] = [];
   result?: BookingResult;
+  private wanted: WantedBooking = {};
 
   private readonly injector: EnvironmentInjector;
 
@@ -93,16 +116,25 @@ class Phone {
     this.injector = createEnvironmentInjector(
       [
         StoreService,
-        BookingService,
         BookingWriterService,
         CancellationService,
+        FreeTablesService,
         NameQuestionService,
+        SecondBookingService,
+        UnsettledTablesService,
+        UserCollectionsService,
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: VenueToBookService, useValue: { read: () => Promise.resolve(venue) } },
         { provide: NetworkService, useValue: { checkOnline: () => Promise.resolve(true) } },
         { provide: UsageService, useValue: { addVenueCount: () => undefined } },
-        { provide: FeedbackService, useValue: { showToast: (message: string) => this.toasts.push(message) } },
+        {
+          provide: FeedbackService,
+          useValue: {
+            showToast: (message: string) => this.toasts.push(message),
+            showAlert: (header: string) => this.alerts.push(header),
+          },
+        },
       ],
       TestBed.inject(EnvironmentInjector),
     );
@@ -115,16 +147,25 @@ class Phone {
 
   search(hour: number) {
     const form = { day: friday, time: momentAt(venue, friday, hour * 60), people: 2 };
-    return this.injector.get(BookingService).checkAvailability(venue, form);
+    return this.injector.get(FreeTablesService).checkAvailability(venue, form);
   }
 
   /** Books the window table, or one of the others when it is taken. */
   async book(hour: number, ...others: string[]): Promise<void> {
     this.result = undefined;
-    const form = { start: momentAt(venue, friday, hour * 60), people: 2 };
-    const submission = { ...submissionOf(venue, form, 'h:mm a'), tableId: 'window' };
+    const next = nextTry(this.wanted, { people: 2, day: friday, time: `${hour}:00` });
+    this.wanted = next.wish;
+    const start = momentAt(venue, friday, hour * 60);
+    const submission = { ...submissionOf(venue, start, next, 'h:mm a'), tableId: 'window' };
     const tables = others.map((id) => ({ id, availableSlots: [] }));
-    this.result = await this.injector.get(BookingService).createBooking(venue, submission, tables);
+    this.result = await this.injector.get(BookingWriterService).createBooking(venue, submission, tables);
+  }
+
+  /** Shows the user's bookings. */
+  openList(): void {
+    const items = [...this.backend.bookings.values()].filter(({ userId }) => userId === this.user);
+    this.injector.get(StoreService).setList('userBookings', { items, nextToken: null });
+    void this.injector.get(UnsettledTablesService).settle(items);
   }
 
   /** Carries on with what the phone is doing, be it only to wait. */
@@ -189,14 +230,24 @@ describe('a table', () => {
     expect(backend.bookings.size).toBe(2);
   });
 
-  it.each([{ status: 'INACTIVE' } as const, null])(
-    'is another one when the venue has withdrawn it: %j',
+  it.each<BookableTable | null>([{ status: 'INACTIVE' }, { minPeople: 3 }, { maxPeople: 1 }, null])(
+    'is another one when the venue has withdrawn it, or keeps it for other parties: %j',
     async (change) => {
       backend.changed.set('window', change);
       void ann.book(19, 'corner');
       expect(await untilDone(ann)).toMatchObject({ code: 'SUCCESS', data: { tableId: 'corner' } });
     },
   );
+
+  it('is promised only by a list that is up to date', async () => {
+    void ann.book(19);
+    while (!backend.isAskedFor('ann', 'createBookings')) await ann.goOn();
+    void ben.book(19);
+    expect(await untilDone(ben)).toMatchObject({ code: 'SUCCESS' });
+    await ann.goOn();
+    backend.isBehind = true;
+    expect(await untilDone(ann)).toMatchObject({ code: 'TABLE_BOOKED' });
+  });
 
   /**
    * Two users book the table at the same time, in every order. `lost` requests of Ann's get lost, beginning with any;
@@ -241,6 +292,53 @@ describe('a table', () => {
       stored.forEach(({ userId }) => winners.add(userId!));
     });
     expect([...winners].sort()).toEqual(['ann', 'ben']);
+  });
+
+  it('whose guest has lost the app right after writing is settled by the list, in whichever order', async () => {
+    const winners = new Set<string>();
+    await inEveryWay(async (choose) => {
+      startOver();
+      void ann.book(19);
+      void ben.book(19);
+      while (!backend.isAskedFor('ann', 'createBookings')) await ann.goOn();
+      while (!ben.result && choose(2)) await ben.goOn();
+      await ann.goOn();
+      backend.forget('ann');
+      ann = new Phone('ann', backend);
+      while (!ben.result && choose(2)) await ben.goOn();
+
+      ann.openList();
+      const isOpen = () => ann.ownBookings.some(({ confirmed }) => !confirmed);
+      while (!ben.result || isOpen()) await (ben.result || (isOpen() && choose(2)) ? ann : ben).goOn();
+      const stored = [...backend.bookings.values()];
+      expect(stored).toEqual([...ann.ownBookings, ...(ben.result.data ? [ben.result.data] : [])]);
+      expect(ann.alerts).toEqual(ann.ownBookings.length ? [] : ['Your table is taken']);
+      stored.forEach(({ userId }) => winners.add(userId!));
+      expect(stored.length).toBeLessThan(2);
+    });
+    expect([...winners].sort()).toEqual(['ann', 'ben']);
+  });
+
+  it('is left to the form that is still at it', async () => {
+    void ann.book(19);
+    while (!backend.bookings.size) await ann.goOn();
+    ann.openList();
+    expect(backend.isAskedFor('ann', 'getBookings')).toBe(false);
+  });
+
+  it.each<[string, Bookings, BookableTable | undefined | null]>([
+    ['whose table is gone', {}, null],
+    ['to which the venue has written since', { updatedAt: Date.now() * 2 }, undefined],
+  ])('a booking %s is never withdrawn', async (_, changes, table) => {
+    void ben.book(19);
+    await untilDone(ben);
+    const [theirs] = backend.bookings.values();
+    const [id, userId] = ['hers', 'ann'];
+    backend.bookings.set(id, { ...theirs, confirmed: false, id, userId, ...changes });
+    if (table === null) backend.changed.set('window', null);
+    ann.openList();
+    for (let i = 0; i < 10; i++) await ann.goOn();
+    expect([backend.bookings.size, ann.ownBookings.map(isUnsettled), ann.alerts]).toEqual([2, [false], []]);
   });
 
   it('is offered for the night of that day, unless the answer gets lost', async () => {

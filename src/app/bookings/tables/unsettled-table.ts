@@ -1,0 +1,15 @@
+import { RecordStatus } from 'app/api/enums/app-enums';
+import type { Bookings } from 'app/api/models/booking';
+import { now } from 'app/core/clock';
+
+/** Whether the venue has written to a booking that the app hasn't confirmed: it knows of the guests, who can come. */
+export function isAnswered({ confirmed, status, createdAt, updatedAt }: Bookings): boolean {
+  return !confirmed && (status === RecordStatus.INACTIVE || updatedAt! > createdAt!);
+}
+
+/** Whether nobody has seen yet that the table of a coming booking is the user's alone. */
+export function isUnsettled(booking: Bookings): boolean {
+  const { tableId, confirmed, dateTimestamp } = booking;
+  const hasTable = !!tableId && tableId !== 'na';
+  return hasTable && confirmed === false && !isAnswered(booking) && dateTimestamp! > now().getTime();
+}
