@@ -3,6 +3,7 @@ import { NavigationError, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import type { Bookings } from 'app/api/models/booking';
+import { isUnsettled } from 'app/bookings/tables/unsettled-table';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { AppStateService } from 'app/core/app-state/app-state.service';
 import { appStateChange$ } from 'app/core/device/app';
@@ -98,7 +99,7 @@ export class StartUpService {
     // What the user wrote without a connection goes out, wherever they are by now.
     this.sendKeptMessages().catch(() => undefined);
     this.store.list$('userBookings').subscribe((list) => {
-      if (list) this.settleTables(list.items).catch(() => undefined);
+      if (list?.items.some(isUnsettled)) this.settleTables(list.items).catch(() => undefined);
     });
     // A notice of a lost connection can't be fetched any more when it is due.
     this.overlays().catch(() => undefined);
