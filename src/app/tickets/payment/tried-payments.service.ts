@@ -101,16 +101,17 @@ export class TriedPaymentsService extends ApiService {
   }
 
   /** What has become of the payments for an event, or of those of them that count. Those for another date stop nobody. */
-  lookBack(
+  async lookBack(
     { id: eventId }: AnyEvent,
     date?: Occurence | null,
     counts = (_payment: TriedPayment) => true,
   ): Promise<EarlierPayments> {
+    const wanted = async () =>
+      (await this.own()).filter(({ payment, isSeen }) => payment.eventId === eventId && !isSeen && counts(payment));
+    // A look for other tickets may take its time.
+    if (!(await wanted()).length) return { unclear: [] };
     return this.inTurn(async () => {
-      const own = (await this.own()).filter(({ payment, isSeen }) => payment.eventId === eventId && !isSeen);
-      const found = await Promise.all(
-        own.filter(({ payment }) => counts(payment)).map((tried) => this.lookFor(tried, date)),
-      );
+      const found = await Promise.all((await wanted()).map((tried) => this.lookFor(tried, date)));
       return {
         paid: found.find(({ step }) => step === 'go on')?.payment,
         unclear: found.filter(({ step }) => step === 'ask' || step === 'wait'),
