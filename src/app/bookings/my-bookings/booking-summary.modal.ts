@@ -1,9 +1,16 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { tryThreeTimes } from 'app/api/look-again';
+import { appReopened$ } from 'app/core/device/app';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
+import { filter, merge, skip, switchMap } from 'rxjs';
+import { BookingWriterService } from '../booking-writer.service';
 import { TableService } from '../table.service';
 import { VenueBookingsService } from '../venue-bookings.service';
 import { type BookingEntry, isTable } from './booking-entry';
@@ -47,23 +54,39 @@ export class BookingSummaryComponent {
   declare readonly answer: boolean;
 
   private readonly bookings = inject(VenueBookingsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly sending = injectSending();
   private readonly store = inject(StoreService);
   private readonly tables = inject(TableService);
+  private readonly writer = inject(BookingWriterService);
 
   readonly booking = input.required<BookingEntry>();
 
   private readonly lists = [slot(this.store.list$('userBookings')), slot(this.store.list$('userTables'))];
+  private readonly listed = computed(() =>
+    this.lists.flatMap<BookingEntry>((list) => list()?.items ?? []).find(({ id }) => id === this.booking().id),
+  );
   /** The booking as it stands now: the venue may answer while the user looks at it. */
   protected readonly entry = linkedSignal<BookingEntry | undefined, BookingEntry>({
-    source: () =>
-      this.lists.flatMap<BookingEntry>((list) => list()?.items ?? []).find(({ id }) => id === this.booking().id),
+    source: this.listed,
     computation: (listed, last) => ({ ...(last?.value ?? this.booking()), ...listed }) as BookingEntry,
   });
 
   protected readonly isTable = isTable;
   protected readonly isOff = computed(() => bookingState(this.entry())?.isOff);
   protected readonly isSending = this.sending.isSending;
+
+  constructor() {
+    // It may have been cancelled elsewhere. Bookings that are over leave the lists, too: only the record tells.
+    merge(toObservable(this.listed).pipe(skip(1)), appReopened$)
+      .pipe(
+        filter(() => !this.listed()),
+        switchMap(() => tryThreeTimes(() => this.readRecord())),
+        filter((record) => !record),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.tellCancelled());
+  }
 
   /** The modal closes also when the user decides to keep the booking. */
   protected async giveUp(): Promise<void> {
@@ -72,5 +95,16 @@ export class BookingSummaryComponent {
       return isTable(entry) ? this.tables.cancelBooking(entry) : this.bookings.cancelBooking(entry);
     });
     if (isDeleted !== undefined) void this.sending.close(isDeleted);
+  }
+
+  private async tellCancelled(): Promise<void> {
+    // When it was cancelled here, the modal closes already.
+    if (!(await this.sending.close(true))) return;
+    void this.feedback.showToast(translate('BOOKING.cancelled'), { duration: 5000 });
+  }
+
+  private readRecord() {
+    const { id } = this.booking();
+    return isTable(this.booking()) ? this.tables.getTable(id!) : this.writer.getBooking(id!);
   }
 }
