@@ -2,8 +2,9 @@ import type { BookableTable, Bookings } from '../models/booking';
 import type { Entity } from '../models/entity';
 import type { PagedList } from '../models/paged-list';
 import type { Query } from '../query';
-import { address, openHours } from './selections';
+import { address, openHoursWithWaits } from './selections';
 
+/** Its hours are compared with those that a venue's page knows. */
 export const venueToBookQuery: Query<Entity | null> = `
   query GetEntity($id: ID!) {
     getEntity(id: $id) {
@@ -11,7 +12,7 @@ export const venueToBookQuery: Query<Entity | null> = `
       maxBookingLimit
       address { ${address} }
       location { lat lon }
-      openHours { ${openHours} }
+      openHours { ${openHoursWithWaits} }
       config {
         canBook
         bookingConfig {
