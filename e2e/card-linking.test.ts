@@ -38,6 +38,10 @@ test('a card is refused, another one is linked in the form, and unlinked though 
 
   await app.troubleNext('fidelRemoveUserCard', { answer: 'lost' });
   await button('Unlink card ending 1881').click();
+  await button('Cancel').click();
+  await page.locator('ion-alert').waitFor({ state: 'detached' });
+  await button('Unlink card ending 1881').click();
+  equal(await app.callsOf('fidelRemoveUserCard'), 0);
   await button('OK').click();
   await page.getByText('This card was successfully removed!').waitFor();
   deepEqual(await numbers(), ['4242', '5100']);

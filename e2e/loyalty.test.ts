@@ -141,3 +141,18 @@ test('the cards are searched by name, until the text is gone', async () => {
   await card('Salt & Ember Houses').tap();
   await page.waitForURL('**/loyalty/*%23publisher-salt-and-ember');
 });
+
+test('a card is removed only by those who are sure', async () => {
+  const { page } = app;
+  await page.goto('/loyalty/0a11ce00-0000-4000-8000-000000000001%23publisher-night-garden?user=ann');
+  for (const answer of ['Cancel', 'OK']) {
+    await button('Options').tap();
+    await button('Remove Loyalty Card').tap();
+    await page.getByText('Delete this loyalty card?').waitFor();
+    equal(await app.callsOf('updateLoyaltyCard'), 0);
+    await page.locator('ion-alert').getByRole('button', { name: answer }).tap();
+    await page.locator('ion-alert').waitFor({ state: 'detached' });
+  }
+  await card('Salt & Ember Houses').waitFor();
+  equal(await card(nightGarden).count(), 0);
+});

@@ -46,15 +46,26 @@ const waysToLeave: Record<string, () => Promise<void>> = {
   },
 };
 
+/** A list comes that was asked for before, while the phone takes its time to cancel the reminders. */
+const slowGoodbye = `phoneAnswers = {
+  get 'LocalNotifications.cancelAll'() {
+    store.setList('userOffers', { items: [{ id: 'too-late' }], nextToken: null }, true);
+    return new Promise((resolve) => setTimeout(() => resolve((sessionStorage['cancelled'] = 'all')), 1000));
+  },
+}`;
+
 for (const [way, leave] of Object.entries(waysToLeave)) {
-  test(`after ${way}, the next user on the phone gets no message of the last one`, async () => {
+  test(`after ${way}, the next user on the phone gets no message of the last one, and nothing else`, async () => {
     const { page } = app;
     // An iPhone gives its token up at once, whatever the connection.
     const device = leave === leaveOffline ? 'android' : 'ios';
     await openPhone('ann', device);
+    await page.evaluate(slowGoodbye);
     await leave();
     await page.getByRole('link', { name: 'Look around' }).waitFor();
     await page.unrouteAll();
+    equal(await page.evaluate(`sessionStorage['cancelled']`), 'all');
+    equal(await page.evaluate(`JSON.stringify(localStorage).includes('too-late')`), false);
 
     await openPhone('noa', device);
     await send(ann.id, 'A message');

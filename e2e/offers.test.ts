@@ -132,6 +132,23 @@ test('a link opens an offer, also over its venue; another one is found among all
   await offer.getByRole('heading', { name: 'Cloakroom On Us' }).first().waitFor();
 });
 
+test('who claims an offer is asked about what has become worse, unless they have seen it', async () => {
+  const { page } = app;
+  const cheese = 'offer-a-board-of-cheese-with-your-bottle-venue-the-blue-room';
+  const question = page.getByRole('alertdialog', { name: 'Olives with your bottle' });
+  await page.goto(`/place/venue-the-blue-room?user=ann&type=offer&offerId=${cheese}`);
+  await button('Claim Reward').waitFor();
+  await changeRecord(app.backend, 'SpecialOffer', cheese, { title: 'Olives with your bottle' });
+  await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
+  await page.locator('offer').getByRole('heading', { name: 'Olives With Your Bottle' }).first().waitFor();
+  await changeRecord(app.backend, 'SpecialOffer', cheese, { daysAvailable: [1] });
+  await button('Claim Reward').click();
+  await question.getByText('Its days are now: Monday. Claim it?', { exact: true }).waitFor();
+  await question.getByRole('button', { name: 'Claim Reward' }).click();
+  await page.waitForURL('**/account/offers');
+  await claims('Olives with your bottle').waitFor();
+});
+
 test('who signs up to claim an offer finds it again after the first steps', async () => {
   const { page } = app;
   await page.goto('/place/venue-the-blue-room?type=offer&id=perk-a-song-of-your-choice-venue-the-blue-room');

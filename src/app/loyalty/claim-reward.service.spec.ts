@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { ErrorType } from 'app/api/error-type';
+import { GraphqlClient } from 'app/api/graphql-client';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { NetworkService } from 'app/core/network/network.service';
@@ -23,16 +24,24 @@ describe('between look and tap a reward', () => {
   const fetchLoyaltyCard = vi.fn();
   const pay = vi.fn<(card: LoyaltyCard, reward: SpecialOffer) => Promise<boolean>>();
   const isPaid = vi.fn();
+  /** The backend's answers by the id of a venue. */
+  let venues: Record<string, unknown>;
   let claims: ClaimRewardService;
 
   beforeEach(() => {
     vi.resetAllMocks();
     pay.mockResolvedValue(true);
     isPaid.mockResolvedValue(false);
+    const readVenue = async (_: string, { id }: { id: string }) => {
+      const venue = await venues[id];
+      if (venue instanceof Error) throw venue;
+      return { data: { getEntity: venue } };
+    };
     const whileLoading = (_: string, work: () => unknown) => work();
     TestBed.configureTestingModule({
       providers: [
         { provide: FeedbackService, useValue: { showToast, presentYesNoAlert, whileLoading } },
+        { provide: GraphqlClient, useValue: { send: readVenue } },
         { provide: LoyaltyService, useValue: { fetchLoyaltyCard } },
         { provide: NetworkService, useValue: { checkOnline: async () => true } },
         { provide: RewardPaymentsService, useValue: { pay, isPaid } },
@@ -46,6 +55,7 @@ describe('between look and tap a reward', () => {
   it.each<{ what: string; card: LoyaltyCard | ErrorType | null; says: string }>([
     { what: 'is withdrawn', card: cardWith(null), says: 'This offer is no longer available!' },
     { what: 'goes with its card', card: null, says: 'This offer is no longer available!' },
+    { what: 'ends', card: cardWith({ endDate: '2015-06-15' }), says: 'This offer is no longer available!' },
     { what: 'is put off', card: cardWith({ dateAvailable: '2099-01-01' }), says: 'Available from January 1, 2099' },
     { what: 'goes to a tier', card: cardWith({ totalLoyaltyPointsRequiredForAccess: 500 }), says: 'For Gold members' },
     { what: 'gets too dear', card: cardWith({ loyaltyPointsRequired: 1200 }), says: '200 points to go' },
@@ -56,6 +66,28 @@ describe('between look and tap a reward', () => {
     expect(await claims.redeemReward('ann#garden', seen)).toBe(false);
     expect(showToast.mock.calls.map(([message]) => message)).toEqual([says]);
     expect(prices()).toEqual([]);
+  });
+
+  const [there, slow] = [{ status: 'ACTIVE' }, new Promise(() => undefined)];
+
+  it.each<{ what: string; bar: unknown; hall?: unknown; nowAt?: string[]; waits?: number; pays: boolean }>([
+    { what: 'loses all its venues', bar: null, pays: false },
+    { what: 'keeps one of its venues', bar: there, hall: slow, pays: true },
+    { what: 'has a venue that can’t be read', bar: new Error('Broken'), pays: true },
+    { what: 'has a venue that is slow to read', bar: slow, waits: 2000, pays: true },
+    { what: 'gets one more venue', bar: null, nowAt: ['bar', 'hall', 'café'], pays: true },
+    { what: 'can be used everywhere now', bar: null, nowAt: [], pays: true },
+  ])('$what: it is paid for: $pays', async ({ bar, hall = { status: 'DELETED' }, nowAt, waits = 0, pays }) => {
+    vi.useFakeTimers();
+    vi.spyOn(console, 'error').mockReturnValue();
+    venues = { bar, hall };
+    const availableEntities = ['bar', 'hall'];
+    fetchLoyaltyCard.mockResolvedValue(cardWith({ availableEntities: nowAt ?? availableEntities }));
+    const claiming = claims.redeemReward('ann#garden', { ...seen, availableEntities });
+    await vi.advanceTimersByTimeAsync(waits);
+    vi.useRealTimers();
+    expect(prices()).toEqual(pays ? [120] : []);
+    expect(await claiming).toBe(pays);
   });
 
   it('gets cheaper: the new price is paid', async () => {

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
+import { learnTime } from 'app/api/server-clock';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
@@ -11,6 +12,13 @@ const reward: SpecialOffer = { id: 'song', publisherId: 'garden', entityId: 'bar
 const publisher = { id: 'garden', businessName: 'Night Garden', cognitoUsername: 'garden-staff' };
 const card: LoyaltyCard = { id: 'ann#garden', totalSpendablePoints: 300, publisher };
 const noAnswer = { errors: [{ message: 'Network Error' }] };
+const hour = 3_600_000;
+
+/** What a search for claims asks for. */
+interface Search {
+  createdAt: { ge: number };
+  filter: { offerId: { eq: string } };
+}
 
 describe('a reward', () => {
   const showToast = vi.fn<(message: string, options?: object) => void>();
@@ -20,7 +28,7 @@ describe('a reward', () => {
   let answerClaim: () => unknown;
   /** The claims that were sent. */
   let paid: string[];
-  /** The user's claims of the reward at the backend. */
+  /** The user's claims at the backend: of the reward, and made at this moment, unless they say otherwise. */
   let held: ClaimedOffer[];
   let store: StoreService;
 
@@ -33,10 +41,10 @@ describe('a reward', () => {
   });
 
   function startApp(): void {
-    const send = async (document: string, { input }: { input?: string }) => {
-      if (!input) return { data: { userClaimedOffersBetweenMonths: { items: [...held] } } };
+    const send = async (document: string, { input, ...search }: { input?: string } & Search) => {
+      if (!input) return { data: { userClaimedOffersBetweenMonths: { items: find(search) } } };
       paid.push(input);
-      return { data: { claimLoyaltyReward: answerClaim() } };
+      return { data: { claimLoyaltyReward: await answerClaim() } };
     };
     TestBed.resetTestingModule().configureTestingModule({
       providers: [
@@ -52,6 +60,11 @@ describe('a reward', () => {
   }
 
   afterEach(() => vi.useRealTimers());
+
+  const find = ({ createdAt: { ge: earliest }, filter }: Search) =>
+    held.filter(
+      ({ offerId = reward.id, createdAt = Infinity }) => offerId === filter.offerId.eq && createdAt! >= earliest,
+    );
 
   async function pay(wanted = reward): Promise<boolean> {
     const paying = TestBed.inject(RewardPaymentsService).pay(card, wanted);
@@ -125,8 +138,33 @@ describe('a reward', () => {
 
     await pay();
     held = [{ id: 'known for long' }];
-    vi.advanceTimersByTime(3_600_000);
+    vi.advanceTimersByTime(hour);
     expect(await payments.isPaid(card, reward)).toBe(false);
+  });
+
+  it('isn’t paid for again when the app ended in the middle of its claim', async () => {
+    answerClaim = () => new Promise(() => undefined);
+    void TestBed.inject(RewardPaymentsService).pay(card, reward);
+    startApp();
+    const payments = TestBed.inject(RewardPaymentsService);
+    const search = vi.spyOn(TestBed.inject(GraphqlClient), 'send').mockRejectedValue(noAnswer);
+    expect(await payments.isPaid(card, reward)).toBe('NETWORK');
+    search.mockRestore();
+    held = [{ id: 'cake', offerId: 'cake' }];
+    expect(await payments.isPaid(card, reward)).toBe(false);
+    held = [{ id: 'cake', offerId: 'cake' }, { id: 'new' }];
+    expect(await payments.isPaid(card, reward)).toBe(true);
+  });
+
+  it('is found though the phone’s clock is two hours ahead', async () => {
+    const time = Date.now() - 2 * hour;
+    learnTime(new Date(time).toUTCString());
+    answerClaim = () => {
+      held = [{ id: 'new', createdAt: time }];
+      throw noAnswer;
+    };
+    expect(await pay()).toBe(true);
+    learnTime(new Date().toUTCString());
   });
 
   it.each([
@@ -137,6 +175,16 @@ describe('a reward', () => {
     expect(await pay()).toBe(false);
     expect(showToast.mock.calls).toEqual([[says, { duration: 3000 }]]);
     expect([claims(), points()]).toEqual([['old'], [5, 300]]);
+  });
+
+  it.each([
+    { statusCode: 400, isFound: false },
+    { statusCode: 500, isFound: true },
+  ])('claimed on another phone counts as paid here after $statusCode: $isFound', async ({ statusCode, isFound }) => {
+    answerClaim = () => ({ statusCode });
+    await pay();
+    held = [{ id: 'new' }];
+    expect(await TestBed.inject(RewardPaymentsService).isPaid(card, reward)).toBe(isFound);
   });
 
   it('is claimed in the form that the backend reads', async () => {

@@ -75,6 +75,7 @@ export class RewardPaymentsService extends ApiService {
     const sent = await this.ask(claimLoyaltyRewardQuery, { input }, 'user');
     const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
     if (!isFailure(answer) && answer.statusCode !== 200) {
+      if (isRefusal(answer)) void unconfirmed.forget(keyOf(card, reward));
       void this.feedback.showToast(answer.body || translate('LOYALTY.unknownError'), { duration: 3000 });
       return null;
     }
@@ -119,6 +120,9 @@ export class RewardPaymentsService extends ApiService {
     this.usage.addRewardCounter(reward, 'offersRedeemed');
   }
 }
+
+/** After other errors the points may be gone all the same. */
+const isRefusal = ({ statusCode }: { statusCode: number }) => statusCode >= 400 && statusCode < 500;
 
 const keyOf = (card: LoyaltyCard, reward: SpecialOffer) => `${card.id} ${reward.id}`;
 

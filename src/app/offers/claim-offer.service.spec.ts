@@ -13,6 +13,7 @@ const now = Date.parse('2026-05-15T20:40:00');
 const minute = 60_000;
 const offer: SpecialOffer = {
   id: 'song',
+  title: 'A song',
   status: 'ACTIVE' as SpecialOffer['status'],
   entityId: 'bar',
   publisherId: 'garden',
@@ -21,12 +22,15 @@ const offer: SpecialOffer = {
 
 describe('a claim', () => {
   const showToast = vi.fn<(message: string) => void>();
+  const presentYesNoAlert = vi.fn<(title: string, question: string) => Promise<boolean>>();
   const hideLoading = vi.fn();
   const closeModals = vi.fn();
   const navigateForward = vi.fn();
   /** The backend's answers by root field; a text is the message of a failure. */
   let answers: Record<string, unknown>;
   let written: ClaimedOffer[];
+  /** Which of the user's claims were asked for. */
+  let askedFor: object | undefined;
   let store: StoreService;
 
   beforeEach(() => {
@@ -34,8 +38,10 @@ describe('a claim', () => {
     vi.useFakeTimers({ now });
     vi.spyOn(console, 'error').mockReturnValue();
     [answers, written] = [{ userClaimedOffersBetweenMonths: { items: [] } }, []];
-    const send = async (document: string, { input }: { input?: ClaimedOffer }) => {
+    const send = async (document: string, variables: { input?: ClaimedOffer }) => {
       const [, field] = /{\s*(\w+)/.exec(document)!;
+      const { input } = variables;
+      if (field === 'userClaimedOffersBetweenMonths') askedFor = variables;
       const answer = answers[field];
       if (typeof answer === 'string') throw { errors: [{ message: answer }] };
       if (input) written.push(input);
@@ -49,7 +55,7 @@ describe('a claim', () => {
         { provide: NetworkService, useValue: { checkOnline: async () => true } },
         {
           provide: FeedbackService,
-          useValue: { showToast, showLoading: async () => undefined, hideLoading, closeModals },
+          useValue: { showToast, presentYesNoAlert, showLoading: async () => undefined, hideLoading, closeModals },
         },
       ],
     });
@@ -62,7 +68,7 @@ describe('a claim', () => {
 
   async function claim(offerNow: SpecialOffer = offer) {
     answers = { getSpecialOffer: offerNow, ...answers };
-    const claiming = TestBed.inject(ClaimOfferService).addSpecialOfferToUser('song');
+    const claiming = TestBed.inject(ClaimOfferService).addSpecialOfferToUser(offer);
     await vi.runAllTimersAsync();
     await claiming;
   }
@@ -113,6 +119,7 @@ describe('a claim', () => {
       claims: [claimed(2, 1, 'soup'), claimed(3, undefined, 'olives')],
       says: 'You can only redeem 2 offers a day from Night Garden!',
     },
+    { name: 'of another offer than the one used today', quantity: 1, claims: [claimed(2, 1, 'soup')], says: saved },
     { name: 'one more today', quantity: 2, claims: [claimed(2, 1), claimed(22, 21)], says: saved },
     { name: 'without knowing how many there are', claims: 'Broken', says: failed },
     { name: 'of an offer that has gone since it was opened', answers: { getSpecialOffer: null }, says: gone },
@@ -126,15 +133,48 @@ describe('a claim', () => {
   });
 
   it.each([
+    { quantity: 1, filter: { offerId: { eq: 'song' } } },
+    { quantity: 2, filter: { publisherId: { eq: 'garden' } } },
+  ])('is compared with the latest ones that count for an offer with $quantity a day', async ({ quantity, filter }) => {
+    await claim({ ...offer, quantity });
+    expect(askedFor).toEqual({ userId: 'ann', filter, sortDirection: 'DESC' });
+    expect(written).toEqual([
+      {
+        id: 'ann#song#2026-05-15',
+        userId: 'ann',
+        status: 'ACTIVE',
+        offerId: 'song',
+        entityId: 'bar',
+        publisherId: 'garden',
+        type: 'PERK',
+        activated: null,
+        createdAt: now,
+        updatedAt: now,
+      },
+    ]);
+  });
+
+  it.each([
     { clock: 'the venue', entity: { id: 'bar', location: { lat: -33.92, lon: 18.42 } }, isMade: false },
     { clock: 'the phone, where no venue is named', entity: null, isMade: true },
   ])('is made on a day that only the phone has begun: $isMade, by the clock of $clock', async ({ entity, isMade }) => {
     vi.stubEnv('TZ', 'Asia/Dhaka');
-    vi.setSystemTime(new Date('2026-05-15T20:40+02:00'));
+    vi.setSystemTime(new Date('2026-05-16T03:00+02:00'));
     const used = { offerId: 'song', createdAt: Date.parse('2026-05-15T18:00+02:00'), activated: '2026-05-15T16:10Z' };
     answers = { userClaimedOffersBetweenMonths: { items: [used] } };
     await claim({ ...offer, entity });
     vi.unstubAllEnvs();
+    expect(written).toHaveLength(isMade ? 1 : 0);
+  });
+
+  it.each([
+    { at: 'the same night', now: '2026-05-16T05:00', isMade: false },
+    { at: 'the next evening', now: '2026-05-16T20:00', isMade: true },
+  ])('is made after one that was used past midnight, at $at: $isMade', async ({ now, isMade }) => {
+    vi.setSystemTime(new Date(now));
+    const used = { offerId: 'song', createdAt: Date.parse('2026-05-15T21:00'), activated: '2026-05-16T00:20' };
+    answers = { userClaimedOffersBetweenMonths: { items: [used] } };
+    await claim();
     expect(written).toHaveLength(isMade ? 1 : 0);
   });
 
@@ -146,6 +186,19 @@ describe('a claim', () => {
     const [first, second, next] = written.map(({ id }) => id);
     expect(second).toBe(first);
     expect(next).not.toBe(first);
+  });
+
+  it.each([
+    { isWanted: true, venues: { getEntity: { title: 'Café' } }, where: 'It can now be used only at: Café.' },
+    { isWanted: false, venues: { getEntity: 'Broken' }, where: 'It can now be used at fewer venues.' },
+  ])('of an offer that has become worse is asked about once: $isWanted', async ({ isWanted, venues, where }) => {
+    presentYesNoAlert.mockResolvedValue(isWanted);
+    answers = { ...answers, ...venues };
+    await claim({ ...offer, title: 'A poem', daysAvailable: [1], startTime: '18:00', availableEntities: ['café'] });
+    const changes = `This has replaced “A song”. Its days are now: Monday. Its hours are now 18:00 to 00:00. ${where}`;
+    expect(presentYesNoAlert.mock.calls).toEqual([['A poem', `${changes} Claim\u00a0it?`, ['Claim Reward']]]);
+    expect(written).toHaveLength(isWanted ? 1 : 0);
+    expect(showToast).toHaveBeenCalledTimes(isWanted ? 1 : 0);
   });
 
   it('is refused because the offer goes at this very moment', async () => {

@@ -14,6 +14,8 @@ import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
+import { ChangedOfferService } from './changed/changed-offer.service';
+import { whatIsWorse } from './changed/what-is-worse';
 import { isLimitReached, isSeveralADay } from './daily-limit';
 import { OffersService } from './offers.service';
 import { ownClaims } from './own-claims';
@@ -23,6 +25,7 @@ const claimsPage = 'tabs/tabs/account/offers';
 /** Claims offers for the signed-in user, and tells how that went. */
 @Injectable({ providedIn: 'root' })
 export class ClaimOfferService extends ApiService {
+  private readonly changedOffers = inject(ChangedOfferService);
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
@@ -31,16 +34,16 @@ export class ClaimOfferService extends ApiService {
   private readonly offers = inject(OffersService);
   private readonly store = inject(StoreService);
 
-  /** Afterwards the user sees the list of claims, also when they held the offer already. */
-  async addSpecialOfferToUser(offerId: string): Promise<void> {
+  /** Claims an offer that the user has `seen`. Then they see the list of claims, also when they held it already. */
+  async addSpecialOfferToUser(seen: SpecialOffer): Promise<void> {
     const page = location.pathname;
     if (!(await this.network.checkOnline())) return;
     await this.feedback.showLoading(translate('OFFERS.claiming'), 'loading-trans');
-    await this.claimAndLead(offerId, page).finally(() => this.feedback.hideLoading());
+    await this.claimAndLead(seen, page).finally(() => this.feedback.hideLoading());
   }
 
-  private async claimAndLead(offerId: string, page: string): Promise<void> {
-    const isHeld = await this.claim(offerId);
+  private async claimAndLead(seen: SpecialOffer, page: string): Promise<void> {
+    const isHeld = await this.claim(seen);
     if (isFailure(isHeld)) {
       this.logger.error(isHeld, 'Offers Service: addSpecialOfferToUser()');
       void this.feedback.showToast(translate('TOAST.ERRORS.claimOffer'), { duration: 3000 });
@@ -52,9 +55,8 @@ export class ClaimOfferService extends ApiService {
   }
 
   /** Tells whether the user holds the offer now. */
-  private async claim(offerId: string): Promise<boolean | ErrorType> {
-    // It may have changed or gone since the user opened it.
-    const offer = await this.offers.getSpecialById(offerId);
+  private async claim(seen: SpecialOffer): Promise<boolean | ErrorType> {
+    const offer = await this.offers.getSpecialById(seen.id!);
     if (isFailure(offer)) return offer;
     if (!offer) return this.tellGone();
     const user = await signedInUser(this.store);
@@ -69,11 +71,15 @@ export class ClaimOfferService extends ApiService {
       this.refuseForToday(offer);
       return false;
     }
+    if (whatIsWorse(seen, offer).length) {
+      // Until the user has answered, more may have changed.
+      return (await this.changedOffers.isStillWanted(seen, offer)) && this.claim(offer);
+    }
 
     const claim = newClaim(user.id!, offer, claims);
     const written = await this.createOnce(createClaimedOfferMutation, claim);
     // Perhaps the offer has gone at this very moment.
-    if (isFailure(written)) return (await this.offers.getSpecialById(offerId)) ? written : this.tellGone();
+    if (isFailure(written)) return (await this.offers.getSpecialById(offer.id!)) ? written : this.tellGone();
     this.keep({ ...claim, id: written.id }, offer);
     return true;
   }

@@ -135,6 +135,22 @@ describe('claimed offers', () => {
     expect(showToast).toHaveBeenCalledTimes(isGone ? 0 : 1);
   });
 
+  it.each([
+    { answer: { id: 'ann#garden', userId: 'ann' }, hasCard: true },
+    { answer: null, hasCard: false },
+    { answer: lost, hasCard: 'NETWORK' },
+  ])(
+    'the loyalty card that a reward takes is there, or not, or nobody knows: $hasCard',
+    async ({ answer, hasCard }) => {
+      answers = { getLoyaltyCard: answer };
+      store.setObject('currentUser', { id: 'ann' });
+      store.setKey('authenticated', true);
+      const reading = claims.checkForLoyaltyCard('garden');
+      await vi.runAllTimersAsync();
+      expect(await reading).toBe(hasCard);
+    },
+  );
+
   it('knows nothing of a claim that was given back on another phone', async () => {
     answers = { getClaimedOffer: { id: '1', status: 'INACTIVE' } };
     store.setList('userOffers', { items: [{ id: '1' }], nextToken: null });

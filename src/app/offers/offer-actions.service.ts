@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import type { SpecialOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
@@ -20,15 +20,12 @@ export class OfferActionsService {
   private readonly store = inject(StoreService);
 
   async openOffer(listed: SpecialOffer, venue: Entity): Promise<void> {
-    const offer = withOwners(listed, venue);
-    const answer = await this.feedback.openModal('offer', { offer, colourTheme: venueTheme(venue) });
-    if (answer === 'CLAIM_REWARD') await this.claim(offer.id!, () => this.openOffer(offer, venue));
+    await this.open({ offer: withOwners(listed, venue) }, venue);
   }
 
   /** For links, which name an offer only by its id. */
   async openOfferById(offerId: string, venue?: Entity): Promise<void> {
-    const answer = await this.feedback.openModal('offer', { offerId, colourTheme: venueTheme(venue) });
-    if (answer === 'CLAIM_REWARD') await this.claim(offerId, () => this.openOfferById(offerId, venue));
+    await this.open({ offerId }, venue);
   }
 
   /** The user picks one of them, which then opens. */
@@ -37,10 +34,13 @@ export class OfferActionsService {
     if (picked) await this.openOffer(picked, venue);
   }
 
-  /** A guest signs in first, and finds the offer open again. */
-  private async claim(offerId: string, openAgain: () => Promise<void>): Promise<void> {
-    if (!this.store.isGuest()) await this.claims.addSpecialOfferToUser(offerId);
-    else if (await this.signInFirst.ask()) await openAgain();
+  /** A guest who wants the offer signs in first, and finds it open again. */
+  private async open(offer: { offer: SpecialOffer } | { offerId: string }, venue?: Entity): Promise<void> {
+    const seen = signal<SpecialOffer | null>(null);
+    const answer = await this.feedback.openModal('offer', { ...offer, seen, colourTheme: venueTheme(venue) });
+    if (answer !== 'CLAIM_REWARD') return;
+    if (!this.store.isGuest()) await this.claims.addSpecialOfferToUser(seen()!);
+    else if (await this.signInFirst.ask()) await this.open(offer, venue);
   }
 }
 

@@ -1,4 +1,5 @@
 import type { ClaimedOffer } from 'app/api/models/offer';
+import { learnTime } from 'app/api/server-clock';
 import { ownClaims } from './own-claims';
 
 const hoursAgo = (hours: number) => new Date(Date.now() - hours * 60 * 60 * 1000).toISOString();
@@ -18,4 +19,13 @@ it('stay redeemed when an earlier answer does not know of that', () => {
   const [redeemed, other] = ['redeemed', 'other'].map((id) => ({ id, offer: {}, activated: null }));
   const shown = [{ ...redeemed, activated: hoursAgo(0) }];
   expect(listed([redeemed, other], shown).map(({ activated }) => !!activated)).toEqual([true, false]);
+});
+
+it('stay used up when the phone’s clock is set back', () => {
+  const used = { offer: {}, activated: hoursAgo(25) };
+  learnTime(new Date().toUTCString());
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 2 * 60 * 60 * 1000 });
+  const claims = listed([used]);
+  vi.useRealTimers();
+  expect(claims).toEqual([]);
 });

@@ -72,7 +72,9 @@ export const getLoyaltyCardWithRewardsQuery: Query<LoyaltyCard | null> = `
       ${card}
       publisher {
         ${publisherWithTiers}
-        entities(limit: 15) { items { id title city area logo images fidelConfig { locationId status } } }
+        entities(limit: 15) {
+          items { id title city area logo images location { lat lon } fidelConfig { locationId status } }
+        }
         offers(typeStatus: { eq: { type: "REWARD", status: "ACTIVE" } }) {
           items {
             id title description disclaimer images type rewardType entityId publisherId availableEntities

@@ -16,6 +16,7 @@ function cardWith(totalPoints: number, totalSpendablePoints: number, rewards: ob
   };
 }
 
+const gone = 'This offer is no longer available!';
 const gold = { loyaltyPointsRequired: 10, totalLoyaltyPointsRequiredForAccess: 500 };
 
 it.each([
@@ -30,6 +31,9 @@ it.each([
     reward: { dateAvailable: '2015-06-16' },
     missing: 'Available from June 16, 2015',
   },
+  { is: 'there until today', card: cardWith(0, 0), reward: { endDate: '2015-06-15' }, missing: null },
+  { is: 'over', card: cardWith(0, 0), reward: { loyaltyPointsRequired: 10, endDate: '2015-06-14' }, missing: gone },
+  { is: 'over since noon', card: cardWith(0, 0), reward: { endDate: '2015-06-15T12:00' }, missing: gone },
   { is: 'for a higher tier', card: cardWith(300, 1000), reward: gold, missing: 'For Gold members' },
   {
     is: 'for a tier that is reached, though its points are spent',
@@ -45,6 +49,15 @@ it.each([
   },
 ])('a reward that is $is', ({ card, reward, missing }) => {
   expect(whatIsMissing(card, reward, new Date('2015-06-15T20:00'))).toBe(missing);
+});
+
+it('a reward of all venues is over when the day is, where the business is', () => {
+  const noon = new Date('2015-06-15T12:00Z');
+  const isOver = (lat: number, lon: number) => {
+    const publisher = { entities: { items: [{ location: { lat, lon } }], nextToken: null } };
+    return whatIsMissing({ publisher }, { endDate: '2015-06-15' }, noon) === gone;
+  };
+  expect([isOver(-36.85, 174.76), isOver(-33.92, 18.42)]).toEqual([true, false]);
 });
 
 it('shows cheap rewards first, after one of the current tier', () => {

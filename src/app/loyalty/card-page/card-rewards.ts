@@ -1,6 +1,7 @@
 import type { LoyaltyCard, LoyaltyTier } from 'app/api/models/loyalty-card';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
+import { dateAt } from 'app/core/utils/helpers/place-clock';
 import { firstDayText, hasBegun } from 'app/offers/availability/offer-availability';
 import type { CardReward } from 'app/offers/card-reward';
 import { tierStanding } from '../tier-standing';
@@ -21,8 +22,12 @@ export function rewardNow(card: LoyaltyCard, opened: SpecialOffer, at: Date): Ca
   return { offer: { ...reward, publisher: card.publisher }, missing: whatIsMissing(card, reward, at) };
 }
 
-/** What the card's owner lacks for a reward, in one line: its tier, points or only time. Null when it can be claimed. */
+/**
+ * Why the card's owner can't claim a reward, in one line: it is over, or they lack its tier, points or only time. Null
+ * when they can.
+ */
 export function whatIsMissing(card: LoyaltyCard, reward: SpecialOffer, at: Date): string | null {
+  if (hasEnded(card, reward, at)) return translate('OFFERS.gone');
   const tier = tierOf(reward, card);
   if (tier && (card.totalPoints ?? 0) < tier.pointsRequired!) {
     return translate('LOYALTY.MISSING.tier', { tier: tier.title });
@@ -30,6 +35,13 @@ export function whatIsMissing(card: LoyaltyCard, reward: SpecialOffer, at: Date)
   const points = priceOf(reward) - (card.totalSpendablePoints ?? 0);
   if (points > 0) return translate(points === 1 ? 'LOYALTY.MISSING.point' : 'LOYALTY.MISSING.points', { points });
   return hasBegun(reward, at) ? null : translate('LOYALTY.MISSING.time', { date: firstDayText(reward) });
+}
+
+/** A date counts to its end, by the clock at the reward's venue or at another one of the business. */
+function hasEnded({ publisher }: LoyaltyCard, { endDate, entity }: SpecialOffer, at: Date): boolean {
+  if (!endDate) return false;
+  const isDate = /^\d{4}-\d\d-\d\d$/.test(endDate);
+  return isDate ? endDate < dateAt(entity ?? publisher?.entities?.items[0], at) : Date.parse(endDate) < at.getTime();
 }
 
 export const canPay = ({ totalSpendablePoints }: LoyaltyCard, reward: SpecialOffer) =>

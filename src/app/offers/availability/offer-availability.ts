@@ -75,7 +75,7 @@ function nextDay(offer: SpecialOffer, at: Date): string {
 }
 
 /** Excludes both ends. Without an end, the hours last until midnight; one at or before the start is on the next day. */
-function hoursOn(day: dayjs.Dayjs, offer: SpecialOffer) {
+export function hoursOn(day: dayjs.Dayjs, offer: SpecialOffer) {
   const start = offer.startTime ? timeOn(day, offer.startTime) : day.subtract(1, 'ms');
   const end = timeOn(day, offer.endTime || '00:00');
   return { start, end: end.isAfter(start) && end.isAfter(day) ? end : end.add(1, 'day') };

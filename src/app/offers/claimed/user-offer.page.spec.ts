@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { setIcons } from 'app/core/icons';
+import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { ClaimedOffersService } from '../claimed-offers.service';
@@ -12,27 +13,41 @@ import { UserOfferPage } from './user-offer.page';
 
 setIcons();
 
-const claims = { checkForLoyaltyCard: vi.fn(), redeemOffer: vi.fn() };
+const claims = { checkForLoyaltyCard: vi.fn(), getClaimedOffer: vi.fn(), redeemOffer: vi.fn() };
+const getOfferEntities = vi.fn();
+const feedback = { showToast: vi.fn(), closeModal: vi.fn() };
 const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).toISOString();
 
 let fixture: ComponentFixture<UserOfferPage>;
 let page: HTMLElement;
 
-async function open(offer: SpecialOffer, claim: ClaimedOffer = {}): Promise<void> {
-  const others = [FeedbackService, LinksService, NavController];
+beforeEach(() => {
+  getOfferEntities.mockResolvedValue([]);
+  const others = [LinksService, NavController];
   TestBed.configureTestingModule({
     providers: [
       { provide: ClaimedOffersService, useValue: claims },
-      { provide: OffersService, useValue: { getOfferEntities: async () => [] } },
+      { provide: FeedbackService, useValue: feedback },
+      { provide: OffersService, useValue: { getOfferEntities } },
       ...others.map((service) => ({ provide: service, useValue: {} })),
     ],
   });
   TestBed.overrideTemplate(OfferHeader, '<ng-content />');
+});
+
+const open = (offer: SpecialOffer, claim: ClaimedOffer = {}) =>
+  openWith({ userOffer: { publisherId: 'salt', ...claim, offer } });
+
+async function openWith(inputs: object): Promise<void> {
   fixture = TestBed.createComponent(UserOfferPage);
-  fixture.componentRef.setInput('userOffer', { publisherId: 'salt', ...claim, offer });
+  for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+  await settled();
+  page = fixture.nativeElement as HTMLElement;
+}
+
+async function settled(): Promise<void> {
   await new Promise((resolve) => setTimeout(resolve)); // All that decides whether it can be used has come.
   await fixture.whenStable();
-  page = fixture.nativeElement as HTMLElement;
 }
 
 const buttons = () =>
@@ -55,6 +70,30 @@ it.each<{ name: string; offer: SpecialOffer; claim?: ClaimedOffer; hasCard?: boo
   claims.checkForLoyaltyCard.mockResolvedValue(hasCard);
   await open(offer, claim);
   expect(buttons()).toEqual(offers);
+});
+
+it('a claim that the phone knows shows at once, and can be used when all is known about it', async () => {
+  const claim = { id: '1', offer: { title: 'A song', availableEntities: ['bar'] } };
+  const store = TestBed.inject(StoreService);
+  const reconnect = async () => {
+    for (const isOffline of [true, false]) store.setKey('isOffline', isOffline);
+    await settled();
+  };
+  store.setKey('authenticated', true);
+  store.setList('userOffers', { items: [claim], nextToken: null });
+  claims.getClaimedOffer.mockResolvedValueOnce('NETWORK').mockResolvedValue(claim);
+  getOfferEntities.mockResolvedValueOnce('ERROR').mockResolvedValue([{ id: 'bar', title: 'Bar' }]);
+
+  await openWith({ id: '1' });
+  for (const reason of ["We can't detect a network.", "We're still checking where you can use this."]) {
+    expect(page.textContent).toContain('A Song');
+    expect(page.textContent).toContain(reason);
+    expect(buttons()).toEqual([`${activate} (disabled)`]);
+    await reconnect();
+  }
+  expect(page.textContent).toContain('Bar');
+  expect(buttons()).toEqual([activate]);
+  expect(feedback.showToast).not.toHaveBeenCalled();
 });
 
 it('a claim can be used as soon as its hours begin, though it was opened before', async () => {

@@ -2,12 +2,14 @@ import { Component, DestroyRef, type OnInit, computed, inject, input, signal, vi
 import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
+import { showSavedList } from 'app/auth/collections/saved-list';
 import { userName } from 'app/auth/user-name';
 import { serverNow } from 'app/core/clock';
 import { translate } from 'app/core/language/texts';
+import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -25,6 +27,7 @@ import { OfferHeader } from '../details/offer-header.component';
 import { OfferSteps } from '../details/offer-steps.component';
 import { OfferTimes } from '../details/offer-times.component';
 import { OffersService } from '../offers.service';
+import { ownClaims } from '../own-claims';
 import { ActivatedOffer } from './activated-offer.component';
 import { claimState } from './showing-time';
 import { SlideButtonComponent } from './slide-button.component';
@@ -62,8 +65,12 @@ export class UserOfferPage implements OnInit {
 
   private readonly content = viewChild(IonContent);
 
-  /** Null until everything is known that decides whether the claim can be used. */
-  protected readonly claim = signal<ClaimedOffer | null>(null);
+  private readonly list = slot(this.store.list$('userOffers'));
+  private readonly read = signal<ClaimedOffer | null>(null);
+  /** Until the claim is read, the list of claims knows it: at the till that may take long. */
+  protected readonly claim = computed(
+    () => this.read() ?? this.list()?.items.find(({ id }) => id === this.id()) ?? null,
+  );
   /** The offer with the venue and business where the claim can be used. */
   protected readonly offer = computed<SpecialOffer>(() => {
     const { offer, entity, publisher } = this.claim()!;
@@ -73,6 +80,10 @@ export class UserOfferPage implements OnInit {
   /** Whether the user has the business's loyalty card; only asked for rewards, which need one. */
   protected readonly isMember = signal<boolean | null>(null);
   protected readonly venues = signal<Entity[] | null>(null);
+  /** Whether everything is known that decides who can use the claim, and where. */
+  protected readonly isChecked = signal(false);
+  /** Why that isn't known yet. */
+  protected readonly failure = signal<ErrorType | null>(null);
   private readonly user = slot(this.store.object$('currentUser'));
   protected readonly owner = computed(() => userName(this.user() ?? {}));
 
@@ -80,17 +91,16 @@ export class UserOfferPage implements OnInit {
     ...(this.isMember() ? [] : [becomeMember(this.offer())]),
     ...howToUse(this.offer()),
   ]);
-  protected readonly canActivate = computed(
-    () => offerAvailability(this.offer(), serverNow()).isAvailable && this.isMember() !== false,
-  );
+  protected readonly isAvailable = computed(() => offerAvailability(this.offer(), serverNow()).isAvailable);
+  protected readonly canActivate = computed(() => this.isAvailable() && this.isChecked() && this.isMember() !== false);
   protected readonly canContact = computed(() => hasPublicContact(this.offer().entity ?? {}));
   protected readonly isSliding = signal(false);
 
+  private readonly loadLater = injectRetry(() => this.load());
+
   async ngOnInit(): Promise<void> {
-    const failure = await this.load();
-    if (!failure || this.destroyRef.destroyed) return;
-    this.tellFailure(failure);
-    await this.close();
+    if (this.id()) await showSavedList(this.store, 'userOffers', ownClaims.listed!);
+    await this.load();
   }
 
   /**
@@ -101,7 +111,7 @@ export class UserOfferPage implements OnInit {
     const activated = await this.claims.redeemOffer(this.claim()!, this.venues() ?? []);
     this.isSliding.set(false);
     if (!activated || this.destroyRef.destroyed) return;
-    this.claim.set(activated);
+    this.read.set(activated);
     await this.content()?.scrollToTop(300);
   }
 
@@ -128,30 +138,45 @@ export class UserOfferPage implements OnInit {
     });
   }
 
+  /** What fails is read again by itself, unless the phone knows nothing to show meanwhile. */
+  private async load(): Promise<void> {
+    const failure = await this.check();
+    if (this.destroyRef.destroyed) return;
+    if (failure === 'GONE' || (failure && !this.claim())) {
+      this.tellFailure(failure);
+      await this.close();
+      return;
+    }
+    this.failure.set(failure);
+    this.isChecked.set(!failure);
+    if (failure) this.loadLater(failure);
+  }
+
   /** Answers with what went wrong. */
-  private async load(): Promise<ErrorType | 'GONE' | null> {
+  private async check(): Promise<ErrorType | 'GONE' | null> {
     const id = this.id();
     const claim = id ? await this.claims.getClaimedOffer(id) : this.userOffer();
     if (isFailure(claim)) return claim;
     if (!claim?.offer) return 'GONE';
-
-    const { type } = claim.offer;
-    const venuesRead = this.readVenues(claim.offer);
-    if (!claim.activated && (type === 'REWARD' || type === 'NEW_CUSTOMER_REWARD')) {
-      const isMember = await this.claims.checkForLoyaltyCard((claim.publisher?.id ?? claim.publisherId)!);
-      if (isFailure(isMember)) return isMember;
-      this.isMember.set(isMember);
-    }
-    // The question before the use names the venues.
-    const failure = claim.activated ? null : await venuesRead;
-    if (!failure) this.claim.set(claim);
-    return failure;
+    this.read.set(claim);
+    const answers = await Promise.all([this.readVenues(claim.offer), this.readMembership(claim)]);
+    return answers.find((failure) => !!failure) ?? null;
   }
 
+  /** The question before the use names the venues. */
   private async readVenues(offer: SpecialOffer): Promise<ErrorType | null> {
     const venues = await this.offers.getOfferEntities(offer);
-    this.venues.set(orNull(venues) ?? []);
-    return isFailure(venues) ? venues : null;
+    if (isFailure(venues)) return venues;
+    this.venues.set(venues);
+    return null;
+  }
+
+  private async readMembership({ activated, offer, publisher, publisherId }: ClaimedOffer): Promise<ErrorType | null> {
+    if (activated || !/^(NEW_CUSTOMER_)?REWARD$/.test(offer!.type ?? '')) return null;
+    const isMember = await this.claims.checkForLoyaltyCard((publisher?.id ?? publisherId)!);
+    if (isFailure(isMember)) return isMember;
+    this.isMember.set(isMember);
+    return null;
   }
 
   private tellFailure(failure: ErrorType | 'GONE'): void {

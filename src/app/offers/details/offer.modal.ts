@@ -1,4 +1,14 @@
-import { Component, type OnInit, type Signal, computed, inject, input, linkedSignal } from '@angular/core';
+import {
+  Component,
+  type OnInit,
+  type Signal,
+  type WritableSignal,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+} from '@angular/core';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
@@ -49,6 +59,8 @@ export class OfferModalComponent implements OnInit {
   readonly offerId = input<string>();
   /** A reward as it is at any moment: its price may change while it is open, and points may come. */
   readonly reward = input<Signal<CardReward>>();
+  /** Told what is on view, for whoever claims it: the offer may change while it is open. */
+  readonly seen = input<WritableSignal<SpecialOffer | null>>();
   readonly colourTheme = input<ColourTheme | null>();
 
   protected readonly shown = linkedSignal(() => this.reward()?.().offer ?? this.offer() ?? null);
@@ -64,6 +76,10 @@ export class OfferModalComponent implements OnInit {
     const offer = this.shown()!;
     return isClaimable(offer) ? null : translate(`OFFERS.EARNED.${offer.type}`);
   });
+
+  constructor() {
+    effect(() => this.seen()?.set(this.shown()));
+  }
 
   ngOnInit(): void {
     if (this.offerId() || this.offer()) void this.record.read();

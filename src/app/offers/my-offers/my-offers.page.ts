@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import type { ClaimedOffer } from 'app/api/models/offer';
+import { showSavedList } from 'app/auth/collections/saved-list';
 import { MyThings } from 'app/auth/my-things.component';
 import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
@@ -20,6 +21,7 @@ import { ClaimedOffersService } from '../claimed-offers.service';
 import { claimToOpen } from '../claimed/open-claim';
 import { claimState } from '../claimed/showing-time';
 import { isUsedUp } from '../is-used-up';
+import { ownClaims } from '../own-claims';
 import { UserOfferCardComponent } from './user-offer-card.component';
 
 /** All that the user has claimed and not used up. */
@@ -42,7 +44,10 @@ export class MyOffersPage {
     return list && { ...list, items: list.items.filter((claim) => !isUsedUp(claim)) };
   });
 
-  private readonly read = injectReading(() => this.claimedOffers.getUserOffers());
+  private readonly read = injectReading(async () => {
+    await showSavedList(this.store, 'userOffers', ownClaims.listed!);
+    await this.claimedOffers.getUserOffers();
+  });
   private readonly removal = injectRemoval('OFFERS.removing');
 
   constructor() {

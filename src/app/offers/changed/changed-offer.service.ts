@@ -1,0 +1,37 @@
+import { Injectable, inject } from '@angular/core';
+import { orNull } from 'app/api/error-type';
+import type { SpecialOffer } from 'app/api/models/offer';
+import { translate } from 'app/core/language/texts';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { dayNames } from 'app/core/utils/helpers/date-texts';
+import { OffersService } from '../offers.service';
+import { whatIsWorse } from './what-is-worse';
+
+/** Asks whoever wants an offer that has become worse since they looked at it. */
+@Injectable({ providedIn: 'root' })
+export class ChangedOfferService {
+  private readonly feedback = inject(FeedbackService);
+  private readonly offers = inject(OffersService);
+
+  /** One question tells all that is worse. */
+  async isStillWanted(seen: SpecialOffer, offer: SpecialOffer): Promise<boolean> {
+    const worse = whatIsWorse(seen, offer);
+    const venues = worse.includes('venues') ? await this.venueNames(offer) : null;
+    const points = offer.loyaltyPointsRequired;
+    const texts = {
+      title: translate('OFFERS.CHANGED.title', { title: seen.title }),
+      price: translate(points === 1 ? 'OFFERS.CHANGED.pricePoint' : 'OFFERS.CHANGED.price', { points }),
+      days: translate('OFFERS.CHANGED.days', { days: dayNames(offer.daysAvailable) }),
+      hours: translate('OFFERS.CHANGED.hours', { start: offer.startTime || '00:00', end: offer.endTime || '00:00' }),
+      venues: translate(venues ? 'OFFERS.CHANGED.venues' : 'OFFERS.CHANGED.fewerVenues', { venues }),
+    };
+    const question = [...worse.map((name) => texts[name]), translate('OFFERS.CHANGED.question')].join(' ');
+    return this.feedback.presentYesNoAlert(offer.title ?? '', question, [translate('OFFERS.claimReward')]);
+  }
+
+  /** Nothing when they can't be read. */
+  private async venueNames(offer: SpecialOffer): Promise<string | undefined> {
+    const venues = offer.availableEntities?.length ? orNull(await this.offers.getOfferEntities(offer)) : [offer.entity];
+    return venues?.map((venue) => venue?.title).join(', ');
+  }
+}
