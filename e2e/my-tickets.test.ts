@@ -42,19 +42,22 @@ test('all tickets come without a scroll, below those on view and without the use
 test('who closes the app as soon as they have paid has the tickets and the event once they are in again', async () => {
   const { page } = app;
   const button = (name: string) => page.getByRole('button', { name, exact: true });
-  await page.goto('/event/event-smoke-fire-supper/DEFAULT?user=ann');
-  await button('Get Tickets').click();
-  await button('One more A seat at the table').click();
-  await button('Get tickets').click();
+  const chooseSeat = async () => {
+    await page.goto('/event/event-smoke-fire-supper/DEFAULT?user=ann');
+    await button('Get Tickets').click();
+    await button('One more A seat at the table').click();
+    await button('Get tickets').click();
+  };
+  await chooseSeat();
   await button('Pay now with card ending 5100').click();
   await page.getByText('Your payment has gone through.').waitFor();
 
-  // Until the tickets can be found, nobody shall pay again.
+  // Until somebody can look for the tickets, nobody shall pay again.
   await page.route('**/graphql', (route) =>
     route.request().postData()?.includes('listTicketsByPaymentIntent(') ? route.abort() : route.fallback(),
   );
-  await page.goto('/event/event-smoke-fire-supper/DEFAULT');
-  await page.locator('ion-toast').getByText('We are still processing your tickets').waitFor();
+  await chooseSeat();
+  await page.locator('ion-toast').getByText('We could not find out whether your payment has worked').waitFor();
 
   await page.goto('/tabs/tabs/account');
   await button('Settings').click();

@@ -68,14 +68,31 @@ test('who never heard whether a payment has worked doesn’t pay twice, though t
   await toast('We could not find out whether your payment has worked').waitFor();
   equal(await isPaid(), before + 1);
 
+  const answer = await app.holdBack('listTicketsByPaymentIntent');
   await page.goto('/tabs/tabs/account');
   await button('Settings').click();
   await button('Sign Out').click();
   await page.getByRole('link', { name: 'Look around' }).waitFor();
   await page.unroute(noAnswer);
-  await openTickets('smoke-fire-supper');
+  answer();
+  await page.goto('/event/event-smoke-fire-supper/DEFAULT?user=ann');
   await page.getByText("You've got tickets!").waitFor();
   equal(await isPaid(), before + 1);
+});
+
+test('a phone’s payment sheet that fails has taken no money, and pays at the next try', async () => {
+  const { page } = app;
+  await page.addInitScript(`phoneAnswers = { 'Stripe.presentPaymentSheet': { paymentResult: 'paymentSheetFailed' } }`);
+  await page.goto('/event/event-harbour-lights-festival/DEFAULT?user=ann&device=ios');
+  await button('Get Tickets').click();
+  await button('One more Saturday').click();
+  await button('Get tickets').click();
+  await button('Pay with new card').click();
+  await toast('Your payment was not successful').waitFor();
+
+  await page.evaluate('phoneAnswers = {}');
+  await button('Pay with new card').click();
+  await button('Go to tickets').waitFor();
 });
 
 test('a coupon pays for one ticket but not for two, which is claimed once', async () => {
@@ -140,7 +157,11 @@ test('nothing is paid for an event that is called off while the buyer types thei
   await change('Event', 'event-supper-in-soho', { status: 'DELETED' });
 
   const paymentsBefore = await app.callsOf('confirmCardPayment');
-  await page.locator('card-form').getByRole('button', { name: 'Pay now' }).click();
+  const pay = page.locator('card-form').getByRole('button', { name: 'Pay now' });
+  await app.troubleNext('getEvent', { answer: 'error' });
+  await pay.click();
+  await toast('There was a problem getting the ticket information').waitFor();
+  await pay.click();
   await toast('One or more of your ticket types are not available anymore').waitFor();
   await page.getByText('UNAVAILABLE', { exact: true }).waitFor();
   equal(await app.callsOf('confirmCardPayment'), paymentsBefore);

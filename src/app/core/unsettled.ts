@@ -1,5 +1,6 @@
 import { preferences } from './device/preferences';
 import type { Sample } from './has-form-of';
+import { isNotNull } from './is-not-null';
 
 const longestWait = 7 * 24 * 60 * 60 * 1000;
 
@@ -7,25 +8,33 @@ interface Dated {
   keptAt?: number;
 }
 
-const isOld = ({ keptAt }: Dated) => !!keptAt && Date.now() - keptAt > longestWait;
+export const isOld = ({ keptAt }: Dated) => !!keptAt && Date.now() - keptAt > longestWait;
 
 /**
  * What a user has tried to pay for or to claim, as long as nobody knows what became of it. It outlives a sign-out:
  * nobody pays twice because somebody else had the phone meanwhile. So a subject begins with the user's id, and the
  * content holds ids, dates and amounts, no secrets and no names.
  */
-export const unsettled = <T extends object>(
-  name: 'zelk-payment' | 'zelk-claim' | 'zelk-reward',
-  sample: Sample<T>,
-) => ({
-  keep: (subject: string, content: T) => preferences.setJson(`${name} ${subject}`, { ...content, keptAt: Date.now() }),
-  forget: (subject: string) => preferences.remove(`${name} ${subject}`),
-
-  async read(subject: string): Promise<T | null> {
+export const unsettled = <T extends object>(name: 'zelk-payment' | 'zelk-claim' | 'zelk-reward', sample: Sample<T>) => {
+  async function read(subject: string): Promise<T | null> {
     const kept = await preferences.getJson<T & Dated>(`${name} ${subject}`, sample as Sample<T & Dated>);
     return kept && !isOld(kept) ? kept : null;
-  },
-});
+  }
+  return {
+    /** From now on, unless the content names an earlier moment. */
+    keep: (subject: string, content: T & Dated) =>
+      preferences.setJson(`${name} ${subject}`, { keptAt: Date.now(), ...content }),
+    forget: (subject: string) => preferences.remove(`${name} ${subject}`),
+    read,
+
+    /** All of a user whose subjects begin with the id and a blank. */
+    async list(userId: string): Promise<T[]> {
+      const own = (await preferences.keys()).filter((key) => key.startsWith(`${name} ${userId} `));
+      const found = await Promise.all(own.map((key) => read(key.slice(name.length + 1))));
+      return found.filter(isNotNull);
+    },
+  };
+};
 
 /** Users may never come back for what is theirs. Former versions kept no date, but the names of guests. */
 export async function forgetOldTries(): Promise<void> {

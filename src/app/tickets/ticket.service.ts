@@ -53,9 +53,6 @@ export class TicketService extends ApiService {
   private readonly users = inject(UserService);
   private readonly claims = inject(TicketClaimsService);
 
-  /** Payments whose tickets are being looked for; whoever does that tells the user. */
-  readonly awaited = new Set<string>();
-
   /**
    * Tells whether the chosen tickets can be had, and the user why not; null when nobody knows. `currentEvent` then holds
    * the fresh numbers, by which whoever shows the choice cuts it.
@@ -120,10 +117,16 @@ export class TicketService extends ApiService {
 
   /** The tickets that the payment backend makes once an order has been paid; null when none come. */
   async checkNewTicketsAdded(paymentIntentId: string): Promise<PagedList<Ticket> | null> {
-    this.awaited.add(paymentIntentId);
-    const found = await this.waitForTickets(paymentIntentId);
-    this.awaited.delete(paymentIntentId);
-    return found;
+    const user = this.store.getObject('currentUser');
+    for (let looks = 0; looks < 10; looks++) {
+      await pause(3);
+      if (!this.isSignedIn(user)) return null;
+      const found = await this.searchTicketsByPaymentIntent(paymentIntentId);
+      if (!found?.items.length) continue;
+      void this.users.getUserTickets();
+      return found;
+    }
+    return null;
   }
 
   async searchTicketsByPaymentIntent(paymentIntentId: string): Promise<PagedList<Ticket> | null> {
@@ -174,19 +177,6 @@ export class TicketService extends ApiService {
       return answer;
     }
     this.logger.error(isFailure(answer) ? answer : answer.error, 'Ticket Service: updateTicketsSoldCounter()');
-    return null;
-  }
-
-  private async waitForTickets(paymentIntentId: string): Promise<PagedList<Ticket> | null> {
-    const user = this.store.getObject('currentUser');
-    for (let looks = 0; looks < 10; looks++) {
-      await pause(3);
-      if (!this.isSignedIn(user)) return null;
-      const found = await this.searchTicketsByPaymentIntent(paymentIntentId);
-      if (!found?.items.length) continue;
-      void this.users.getUserTickets();
-      return found;
-    }
     return null;
   }
 

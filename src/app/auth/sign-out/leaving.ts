@@ -11,6 +11,7 @@ const ofItsUsers = [
   'zelk-payment',
   'zelk-claim',
   'zelk-reward',
+  // Payments of a former version, which the next start makes to such as are above.
   'zelk-awaited-tickets',
   // For an hour: whoever has followed a link may have signed in with the wrong account first.
   'kept-link',

@@ -11,6 +11,7 @@ import { EventService } from 'app/events/event.service';
 import type { TicketType } from 'app/events/ticket-availability';
 import { PaymentStep } from '../payment/payment-step.component';
 import { StripeService } from '../payment/stripe.service';
+import { TriedPaymentsService } from '../payment/tried-payments.service';
 import { TicketService } from '../ticket.service';
 import { BuyTicketsComponent } from './buy-tickets.modal';
 
@@ -24,15 +25,22 @@ describe('Buying tickets', () => {
   };
   const stripe = {
     createCustomer: () => new Promise(() => undefined),
-    hasPaid: vi.fn(),
-    completePayment: () => ({ amountTotalPreFees: 1000, additionalFees: 110 }),
     paymentIntent: () => ({ id: 'pi_1' }),
+  };
+  const tried = {
+    atForm: new Set(),
+    lookBack: vi.fn(),
+    hear: () => ({ amount: 1110 }),
+    markSeen: vi.fn(),
+    payAgain: vi.fn(),
+    forget: vi.fn(),
   };
   const addUserToEvent = vi.fn();
   const trackEvent = vi.fn();
   const showToast = vi.fn();
   const showAlert = vi.fn<(title: string, message: string) => Promise<void>>();
   const openModal = vi.fn();
+  const presentYesNoAlert = vi.fn<(title: string, message: string) => Promise<boolean>>();
 
   const config = { canBuyTickets: true };
   const event = { id: 'jazz', config, publisherId: 'bar', publisher: { currency: { code: 'ZAR', symbol: 'R' } } };
@@ -65,13 +73,15 @@ describe('Buying tickets', () => {
     vi.resetAllMocks();
     tickets.checkTicketAvailability.mockResolvedValue(true);
     addUserToEvent.mockResolvedValue(true);
+    tried.lookBack.mockResolvedValue({ unclear: [] });
     TestBed.configureTestingModule({
       providers: [
         { provide: AnalyticsService, useValue: { trackEvent, trackFbEvent: vi.fn() } },
         { provide: AttendanceService, useValue: { addUserToEvent } },
-        { provide: FeedbackService, useValue: { showToast, showAlert, openModal } },
+        { provide: FeedbackService, useValue: { showToast, showAlert, openModal, presentYesNoAlert } },
         { provide: StripeService, useValue: stripe },
         { provide: TicketService, useValue: tickets },
+        { provide: TriedPaymentsService, useValue: tried },
       ],
     });
   });
@@ -102,7 +112,7 @@ describe('Buying tickets', () => {
   it('waits for the tickets of a payment that nobody heard of before it sells others', async () => {
     await open({ price: 10 });
     tickets.checkTicketAvailability.mockClear();
-    stripe.hasPaid.mockResolvedValue(true);
+    tried.lookBack.mockResolvedValue({ paid: { id: 'pi_1' }, unclear: [] });
     tickets.checkNewTicketsAdded.mockReturnValue(new Promise(() => undefined));
     footerButton().click();
     await fixture.whenStable();
@@ -122,6 +132,33 @@ describe('Buying tickets', () => {
     await fixture.whenStable();
     expect(element().textContent).toContain('Your reference for this transaction is: pi_1');
     expect(addUserToEvent).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ['waits for the tickets of their last payment', { step: 'ask' }, false, 1],
+    ['would rather pay again', { step: 'ask' }, true, 1],
+    ['can’t be told yet what became of it', { step: 'wait' }, false, 0],
+  ])('asks before a second payment, and lets pay only who wants to: who %s', async (_, found, again, questions) => {
+    const payment = { id: 'pi_0', amount: 84_270, keptAt: new Date().setHours(20, 15) };
+    tried.lookBack.mockResolvedValue({ unclear: [{ payment, ...found }] });
+    tried.payAgain.mockResolvedValue(true);
+    presentYesNoAlert.mockResolvedValue(again);
+    await open({ price: 10 });
+    expect(presentYesNoAlert).not.toHaveBeenCalled();
+    footerButton().click();
+    await fixture.whenStable();
+    expect(!!fixture.debugElement.query(By.directive(PaymentStep))).toBe(again);
+    expect(presentYesNoAlert).toHaveBeenCalledTimes(questions);
+    if (questions) expect(presentYesNoAlert.mock.calls[0][1]).toMatch(/of R842.70 at 20:15 has .* pi_0$/s);
+  });
+
+  it('asks nobody who pays nothing', async () => {
+    tried.lookBack.mockResolvedValue({ unclear: [{ payment: { id: 'pi_0' }, step: 'ask' }] });
+    await open({ price: 0 });
+    footerButton().click();
+    await fixture.whenStable();
+    expect(tickets.createFreeTickets).toHaveBeenCalledOnce();
+    expect(presentYesNoAlert).not.toHaveBeenCalled();
   });
 
   it('goes on only with the options of all attendees, and when it is known what a coupon takes off', async () => {

@@ -30,7 +30,6 @@ import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { calculateTicketCost } from '../order-total';
-import { AwaitedTicketsService } from '../payment/awaited-tickets.service';
 import { PaymentStep } from '../payment/payment-step.component';
 import { TicketService } from '../ticket.service';
 import { lacksOptions } from './change-choice';
@@ -65,7 +64,6 @@ const patienceMs = 300;
   styleUrl: './buy-tickets.modal.scss',
 })
 export class BuyTicketsComponent implements OnInit {
-  private readonly awaited = inject(AwaitedTicketsService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(EventService);
   private readonly feedback = inject(FeedbackService);
@@ -124,8 +122,6 @@ export class BuyTicketsComponent implements OnInit {
     if (this.store.isGuest()) {
       await this.sending.close();
     } else if (this.selection.shown()) {
-      // Whoever buys again on the same page may still be waiting for the tickets of their last payment.
-      void this.awaited.goOn(id);
       this.seen.note();
       const isAvailable = await this.isAvailable();
       // Whoever chooses from now on sees the fresh prices.
@@ -160,7 +156,7 @@ export class BuyTicketsComponent implements OnInit {
     const { hasNewPrice } = this.seen.changes();
     this.seen.note();
     if (this.isFree()) await this.order.createFreeTickets(this.coupon.applied());
-    else this.order.startPayment(this.cost(), isOtherPrice || hasNewPrice);
+    else await this.order.startPayment(this.cost(), isOtherPrice || hasNewPrice);
   }
 
   /** The backend asks for another price than the one on view. */

@@ -6,9 +6,11 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { calculateTicketCost } from '../order-total';
-import { AwaitedTicketsService } from '../payment/awaited-tickets.service';
+import { injectEarlierPayments } from '../payment/earlier-payments';
+import { LateTicketsService } from '../payment/late-tickets.service';
 import { StripeService } from '../payment/stripe.service';
 import type { TicketData } from '../payment/ticket-data';
+import { TriedPaymentsService } from '../payment/tried-payments.service';
 import { TicketService } from '../ticket.service';
 import type { injectSelection } from './selection';
 
@@ -21,11 +23,13 @@ export function injectOrder(
   ticketsSuccessful: OutputEmitterRef<Occurence | true>,
 ) {
   const analytics = inject(AnalyticsService);
-  const awaited = inject(AwaitedTicketsService);
   const destroyRef = inject(DestroyRef);
+  const earlier = injectEarlierPayments();
   const feedback = inject(FeedbackService);
+  const late = inject(LateTicketsService);
   const stripe = inject(StripeService);
   const tickets = inject(TicketService);
+  const tried = inject(TriedPaymentsService);
 
   const view = signal<'QUANTITY' | 'PAYMENT' | 'CREATING' | 'SUCCESS' | 'FAILED'>('QUANTITY');
   const ticketData = signal<TicketData | null>(null);
@@ -45,17 +49,19 @@ export function injectOrder(
   /** Waits for the tickets that have been paid. */
   async function checkTicketsCompleted(id: string | null): Promise<void> {
     selection.forget();
-    const paid = stripe.completePayment() ?? ticketData()!;
-    const { selectedOccurence = null, amountTotalPreFees, additionalFees } = paid;
-    if (id) awaited.add(id, event(), selectedOccurence);
-    if (paid !== ticketData()) {
+    const isEarlier = view() === 'QUANTITY' || id !== stripe.paymentIntent()?.id;
+    if (id && isEarlier) {
       void feedback.showToast(translate('TICKETS.earlierPaymentWorked'), { duration: 6000 });
     }
     view.set('CREATING');
     paymentIntentId.set(id);
-    if (id && (await tickets.checkNewTicketsAdded(id))) {
-      confirmTicketModal(selectedOccurence, (amountTotalPreFees + additionalFees) / 100, id);
-      return;
+    if (id) {
+      const { date = null, amount = 0 } = tried.hear(id) ?? {};
+      if (await tickets.checkNewTicketsAdded(id)) {
+        tried.markSeen(id);
+        return confirmTicketModal(date, amount / 100, id);
+      }
+      tried.atForm.delete(id);
     }
     view.set('FAILED');
     if (!destroyRef.destroyed) return;
@@ -65,10 +71,10 @@ export function injectOrder(
 
   /** An earlier payment may have worked though its answer got lost. */
   async function hearOfPayment(): Promise<boolean> {
-    if (!(await stripe.hasPaid(event()))) return false;
-    const isChoosing = view() === 'QUANTITY' && !destroyRef.destroyed;
-    if (isChoosing) void checkTicketsCompleted(stripe.paymentIntent()!.id);
-    return isChoosing;
+    const payment = await earlier.findPaid(event(), selection.selectedOccurence());
+    if (!payment || view() !== 'QUANTITY' || destroyRef.destroyed) return false;
+    void checkTicketsCompleted(payment.id);
+    return true;
   }
 
   /** The tickets are there. `value` is in the currency's major unit. */
@@ -82,7 +88,7 @@ export function injectOrder(
       ticketsSuccessful.emit(date ?? true);
     }
     // The event that the modal was opened with may lack its dates.
-    void awaited.attend(selection.shown() ?? event(), date, paymentId);
+    void late.attend(selection.shown() ?? event(), date, paymentId);
     const purchase = { currency: selection.currency()?.code, value };
     analytics.trackEvent('Purchase', purchase);
     analytics.trackFbEvent('Purchase', purchase);
@@ -94,7 +100,9 @@ export function injectOrder(
     ticketData: ticketData.asReadonly(),
     paymentIntentId: paymentIntentId.asReadonly(),
 
-    startPayment(cost: ReturnType<typeof calculateTicketCost>, hasNewPrice: boolean): void {
+    /** Whoever may be paying a second time is asked first, and may leave the form. */
+    async startPayment(cost: ReturnType<typeof calculateTicketCost>, hasNewPrice: boolean): Promise<void> {
+      if (!(await earlier.mayPay(selection.currency()))) return;
       const [variations, selectedOccurence] = [selection.variations(), selection.selectedOccurence()];
       ticketData.set({ variations, selectedOccurence, ...cost, hasNewPrice });
       view.set('PAYMENT');

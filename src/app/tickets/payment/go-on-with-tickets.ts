@@ -1,16 +1,19 @@
+import { preferences } from 'app/core/device/preferences';
 import { injectLater } from 'app/core/inject-later';
-import { hasAwaitedTickets } from './awaited-tickets';
+
+const isPayment = (key: string) => /^zelk-(payment |awaited-tickets)/.test(key);
 
 /**
- * Goes on with payments whose tickets hadn't come when the app was closed: with all of them, or with those for the event
- * that the user opens. Hardly anybody has one, so what it takes is loaded only then.
+ * Goes on with payments whose tickets nobody has seen yet: with all of them, or with those for the event that the user
+ * opens. Hardly anybody has one, so what it takes is loaded only then.
  */
 export function injectGoOnWithTickets(): (eventId?: string) => Promise<void> {
-  const service = injectLater(() => import('./awaited-tickets.service').then((m) => m.AwaitedTicketsService));
+  const service = injectLater(() => import('./late-tickets.service').then((m) => m.LateTicketsService));
   return async (eventId) => {
-    if (!(await hasAwaitedTickets())) return;
+    const keys = await preferences.keys().catch(() => []);
+    if (!keys.some(isPayment)) return;
     // Without a connection there will be another time.
-    const awaited = await service().catch(() => null);
-    await awaited?.goOn(eventId);
+    const late = await service().catch(() => null);
+    await late?.goOn(eventId);
   };
 }

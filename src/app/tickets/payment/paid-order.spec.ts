@@ -17,6 +17,8 @@ it('an order names the tickets and who pays for them, but no amount', () => {
     event,
     variations: [seat],
     stripeCustomerId: 'cus',
+    connectAccountId: 'acct_harbour',
+    applyCoupon: { id: 'pier10' },
     ticketData: { selectedOccurence: date, amountTotalPreFees: 900 },
   } as never as PaidOrder;
 
@@ -29,6 +31,9 @@ it('an order names the tickets and who pays for them, but no amount', () => {
     repeatEventOccurenceId: date,
     eventId: 'na',
     tier: null,
+    stripeCustomerId: 'cus',
+    connectAccountId: 'acct_harbour',
+    applyCoupon: { id: 'pier10' },
   });
   expect(JSON.parse(content.variations)).toEqual([
     { ...choice, id: 'seat', userAdditionalOptions: [[{ title: 'Starter', chosenOption: 'Soup' }]] },

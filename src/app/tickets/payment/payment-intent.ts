@@ -22,6 +22,9 @@ export interface Refusal {
 /** Only these states mean that the card has been charged. */
 export const isPaid = (status: string) => ['succeeded', 'processing', 'requires_capture'].includes(status);
 
+/** In these states the card hasn't been charged, and won't be without a further try. */
+export const hasFailed = (status: string) => ['requires_payment_method', 'canceled'].includes(status);
+
 /** What has become of a payment; null when the payment provider can't be asked. */
 export async function readStatus({ client_secret }: PaymentIntent): Promise<string | null> {
   try {

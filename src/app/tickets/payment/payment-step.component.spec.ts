@@ -4,6 +4,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PaymentStep } from './payment-step.component';
 import { StripeService } from './stripe.service';
+import { TriedPaymentsService } from './tried-payments.service';
 
 describe('payment step', () => {
   let fixture: ComponentFixture<PaymentStep>;
@@ -12,12 +13,12 @@ describe('payment step', () => {
   const checkOrder = vi.fn();
   const showToast = vi.fn();
   const openModal = vi.fn();
+  const tried = { atForm: new Set(), lookBack: vi.fn() };
   const stripe = {
     createCustomer: vi.fn(),
     createPaymentIntent: vi.fn(),
     paymentIntent: () => ({ id: 'pi_1' }),
     confirmPayment: vi.fn(),
-    hasPaid: vi.fn(),
     listCustomerPaymentMethods: vi.fn(),
   };
 
@@ -64,12 +65,13 @@ describe('payment step', () => {
     heard = [];
     checkOrder.mockResolvedValue(true);
     stripe.createPaymentIntent.mockResolvedValue(intent);
-    stripe.hasPaid.mockResolvedValue(false);
+    tried.lookBack.mockResolvedValue({ unclear: [] });
     stripe.listCustomerPaymentMethods.mockResolvedValue(undefined);
     TestBed.configureTestingModule({
       providers: [
         { provide: FeedbackService, useValue: { showToast, openModal } },
         { provide: StripeService, useValue: stripe },
+        { provide: TriedPaymentsService, useValue: tried },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -91,6 +93,16 @@ describe('payment step', () => {
     stripe.confirmPayment.mockResolvedValue(true);
     await payWith('4242');
     expect(heard).toEqual(['paid pi_1']);
+  });
+
+  it.each([
+    [10_829, ['other price']],
+    [10_829.4, []],
+    [10_831, ['other price']],
+  ])('takes a sum of %d for 10830 only as far as the backend may have rounded it', async (amount, expected) => {
+    stripe.createPaymentIntent.mockResolvedValue({ ...intent, amount });
+    await open();
+    expect(heard).toEqual(expected);
   });
 
   it('makes a customer of who has never paid', async () => {
@@ -149,23 +161,37 @@ describe('payment step', () => {
     await settle();
     expect(stripe.createPaymentIntent).toHaveBeenCalledTimes(2);
     expect(openModal).toHaveBeenCalledOnce();
+    expect(openModal.mock.calls[0][1]).toMatchObject({ amount: 108.3 });
   });
 
-  it('charges nothing once the tickets are gone', async () => {
+  it.each([
+    ['are gone: back to the choice', false, ['back']],
+    ['may be gone: the payment stays', null, []],
+  ])('charges nothing when the tickets %s', async (_, answer, expected) => {
     await open();
-    checkOrder.mockResolvedValue(false);
+    checkOrder.mockResolvedValue(answer);
     await payWith('4242');
-    expect(heard).toEqual(['back']);
+    expect(heard).toEqual(expected);
     expect(stripe.confirmPayment).not.toHaveBeenCalled();
   });
 
   it('finds the payment whose answer got lost, also when it has taken the last tickets', async () => {
     await open();
     checkOrder.mockResolvedValue(false);
-    stripe.hasPaid.mockResolvedValue(true);
+    tried.lookBack.mockResolvedValue({ paid: { id: 'pi_0' }, unclear: [] });
     await payWith('4242');
-    expect(heard).toEqual(['paid pi_1']);
+    expect(heard).toEqual(['paid pi_0']);
     expect(stripe.confirmPayment).not.toHaveBeenCalled();
+  });
+
+  it('takes a new card before the saved ones are known', async () => {
+    stripe.listCustomerPaymentMethods.mockReturnValue(new Promise(() => undefined));
+    await open();
+    const button = (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('.button-footer ion-button')!;
+    expect(button.textContent).toContain('Pay with new card');
+    button.click();
+    await settle();
+    expect(openModal).toHaveBeenCalledOnce();
   });
 
   it('says nothing more once it has been left', async () => {

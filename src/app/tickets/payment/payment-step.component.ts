@@ -17,6 +17,7 @@ import { paymentSheetOptions } from './payment-sheet';
 import { SavedCards } from './saved-cards.component';
 import { StripeService } from './stripe.service';
 import type { TicketData } from './ticket-data';
+import { TriedPaymentsService } from './tried-payments.service';
 
 /** After this time the key ends by which a payment sheet knows the buyer's cards, and the sheet fails. */
 const maxWaitMs = 55 * 60_000;
@@ -33,6 +34,7 @@ export class PaymentStep implements OnInit {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
   private readonly stripe = inject(StripeService);
+  private readonly tried = inject(TriedPaymentsService);
 
   readonly ticketData = input.required<TicketData>();
   readonly event = input.required<LoadedEvent>();
@@ -58,6 +60,8 @@ export class PaymentStep implements OnInit {
   private preparedAt = 0;
   /** What the last check has found. */
   private isAvailable: boolean | null = true;
+  /** An earlier payment that has worked after all. */
+  private paidId?: string;
   /** What the card pays, as soon as the backend has told. */
   protected readonly total = computed(() => (this.intent()?.amount ?? this.sum()) / 100);
   /** Where the sum still differs after the prices have been read again, it's the fee that has changed. */
@@ -77,9 +81,12 @@ export class PaymentStep implements OnInit {
 
   protected readonly canPay = computed(() => !!this.intent() && !this.isPaying());
   /** Whether the large button shows a spinner. While a saved card is being charged, that card shows one instead. */
-  protected readonly isWaiting = computed(() => !this.cards() || (!this.canPay() && !this.payingCard()));
+  protected readonly isWaiting = computed(() => !this.canPay() && !this.payingCard());
 
   ngOnInit(): void {
+    const { id } = this.event();
+    this.tried.atForm.add(id!);
+    this.destroyRef.onDestroy(() => this.tried.atForm.delete(id!));
     void this.prepare();
   }
 
@@ -125,7 +132,7 @@ export class PaymentStep implements OnInit {
       applyCoupon: this.appliedCoupon(),
     });
     if (!intent || 'error' in intent) this.giveUp(intent?.error);
-    else if (isPaid(intent.status)) this.confirmPaymentSuccessful();
+    else if (isPaid(intent.status)) this.confirmPaymentSuccessful(intent.id);
     else if (!this.isOther(intent) || this.ticketData().hasNewPrice) this.intent.set(intent);
     else if (!this.destroyRef.destroyed) this.otherPrice.emit();
     this.preparedAt = Date.now();
@@ -151,31 +158,35 @@ export class PaymentStep implements OnInit {
   }
 
   private async pay(charge: () => Promise<boolean>): Promise<boolean> {
+    const { id } = this.intent()!;
     this.isPaying.set(true);
-    // The user may have bought the last tickets with a payment whose answer got lost.
-    let hasPaid = await this.stripe.hasPaid(this.event());
-    if (!hasPaid && (await this.isStillAvailable())) hasPaid = await charge();
-    if (this.destroyRef.destroyed) return hasPaid;
+    const hasCharged = (await this.mayCharge()) && (await charge());
+    const paidId = this.paidId ?? (hasCharged ? id : null);
+    if (this.destroyRef.destroyed) return !!paidId;
     this.isPaying.set(false);
-    if (hasPaid) this.confirmPaymentSuccessful();
-    else if (!this.isAvailable) this.outputBack.emit();
-    return hasPaid;
+    if (paidId) this.confirmPaymentSuccessful(paidId);
+    // Where nobody knows whether the tickets can be had, the payment stays as it is.
+    else if (this.isAvailable === false) this.outputBack.emit();
+    return !!paidId;
   }
 
   private async openCardForm(): Promise<boolean> {
-    const checkTickets = () => this.isStillAvailable();
+    const checkTickets = () => this.mayCharge();
     const properties = { amount: this.total(), currency: this.currency(), checkTickets };
     return !!(await this.feedback.openModal(CardForm, properties, 'datetime-modal'));
   }
 
-  private async isStillAvailable(): Promise<boolean | null> {
-    this.isAvailable = await this.checkOrder()();
+  /** Whether the tickets are still to be paid, and to be had; null when nobody knows. */
+  private async mayCharge(): Promise<boolean | null> {
+    // The user may have bought the last tickets with a payment whose answer got lost.
+    this.paidId = (await this.tried.lookBack(this.event(), this.ticketData().selectedOccurence)).paid?.id;
+    this.isAvailable = this.paidId ? false : await this.checkOrder()();
     return this.isAvailable;
   }
 
   /** A buyer who has left meanwhile hears of the payment at the next try. */
-  private confirmPaymentSuccessful(): void {
-    if (!this.destroyRef.destroyed) this.paymentCompletion.emit(this.stripe.paymentIntent()?.id ?? null);
+  private confirmPaymentSuccessful(id: string): void {
+    if (!this.destroyRef.destroyed) this.paymentCompletion.emit(id);
   }
 
   private giveUp(reason?: string): void {

@@ -1,11 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
+import { preferences } from 'app/core/device/preferences';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { forgetOldTries } from 'app/core/unsettled';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { PaidOrder } from './paid-order';
 import { StripeService } from './stripe.service';
+import { TriedPaymentsService } from './tried-payments.service';
 
 type Answer = { status: string } | { error: string } | 'lost' | 'none';
 
@@ -26,12 +27,8 @@ const client = {
 };
 
 const festival = { id: 'festival' };
-const paidTickets = {
-  selectedOccurence: { id: 'friday', startDate: '2026-05-29T20:00', endDate: '2026-05-29T22:00' },
-  amountTotalPreFees: 450,
-  additionalFees: 50,
-};
-const tickets = { ...paidTickets, variations: [{ id: 'standing', userNames: ['Thandi'] }] };
+const friday = { id: 'friday', startDate: '2026-05-29T20:00', endDate: '2026-05-29T22:00' };
+const tickets = { selectedOccurence: friday, variations: [{ id: 'standing', userNames: ['Thandi'] }] };
 
 describe('payments', () => {
   const showToast = vi.fn<(message: string) => void>();
@@ -40,6 +37,7 @@ describe('payments', () => {
   let intents: number;
   let store: StoreService;
   let stripe: StripeService;
+  let tried: TriedPaymentsService;
 
   beforeEach(() => {
     vi.resetAllMocks();
@@ -51,7 +49,10 @@ describe('payments', () => {
     startApp();
   });
 
-  afterEach(() => vi.useRealTimers());
+  afterEach(async () => {
+    vi.useRealTimers();
+    await preferences.clear();
+  });
 
   function startApp(): void {
     const send = async (document: string) => {
@@ -72,12 +73,19 @@ describe('payments', () => {
     store = TestBed.inject(StoreService);
     store.setObject('currentUser', { id: 'ann' });
     stripe = TestBed.inject(StripeService);
+    tried = TestBed.inject(TriedPaymentsService);
   }
 
   /** Lets pauses between looks pass. */
   async function settled<T>(work: Promise<T>): Promise<T> {
     await vi.runAllTimersAsync();
     return work;
+  }
+
+  /** The payment that has worked, or what is to be done about the others. */
+  async function lookBack(date = friday.id): Promise<unknown> {
+    const { paid, unclear } = await settled(tried.lookBack(festival, { id: date }));
+    return paid?.id ?? unclear.map(({ step }) => step);
   }
 
   const order = (eventId = 'festival') =>
@@ -115,6 +123,7 @@ describe('payments', () => {
     await order();
     provider.isReachable = false;
     await pay('lost');
+    answers['listTicketsByPaymentIntent'] = { items: [] };
     expect(await order()).toBeNull();
     expect(await order('another event')).toMatchObject({ id: 'pi_2' });
     store.setObject('currentUser', { id: 'ben' });
@@ -124,52 +133,74 @@ describe('payments', () => {
     provider.isReachable = true;
     provider.states = { secret_1: 'succeeded' };
     expect(await order()).toMatchObject({ id: 'pi_1', status: 'succeeded' });
-    expect(stripe.completePayment()).toBe(tickets);
-    expect(await order()).toMatchObject({ id: 'pi_4' });
+    // The tickets take their time.
+    expect(tried.hear('pi_1')).toMatchObject({ date: tickets.selectedOccurence, amount: 500 });
+    expect(await lookBack()).toEqual(['ask']);
   });
 
-  it('a payment whose answer got lost is found later', async () => {
+  it('who was refused isn’t asked about that payment, but a slow charge still counts', async () => {
     await order();
-    expect(await stripe.hasPaid(festival)).toBe(false);
+    await pay({ error: 'No money' });
     provider.isReachable = false;
-    await pay('lost');
+    expect(await lookBack()).toEqual([]);
     provider.isReachable = true;
     provider.states = { secret_1: 'succeeded' };
-    expect(await stripe.hasPaid(festival)).toBe(true);
+    expect(await lookBack()).toBe('pi_1');
   });
 
-  it.each<[what: string, found: unknown, next: unknown, seconds?: number]>([
-    ['has worked is found by its tickets', { items: [{}] }, { id: 'pi_1', status: 'succeeded' }],
-    ['has not can be tried anew', { items: [] }, { id: 'pi_2' }, 60],
-    ['may still be on its way is not tried anew', { items: [] }, null],
-    ['nobody can tell of is not tried anew', 'NETWORK', null],
-  ])('after the app was ended a payment that %s', async (_, found, next, seconds = 0) => {
+  it.each<[what: string, found: unknown, next: unknown]>([
+    ['has worked is found by its tickets', { items: [{}] }, 'pi_1'],
+    ['has brought no tickets is asked about', { items: [] }, ['ask']],
+    ['nobody can tell of is waited for', 'NETWORK', ['wait']],
+  ])('after the app was ended a payment that %s', async (_, found, next) => {
     await order();
-    provider.isReachable = false;
+    provider.states = { secret_1: 'requires_action' };
     await pay('lost');
     expect(JSON.stringify(localStorage)).not.toMatch(/secret_1|Thandi/);
     startApp();
-    vi.advanceTimersByTime(seconds * 1000);
+    calls = [];
     answers['listTicketsByPaymentIntent'] = found;
-    const intent = await order();
-    if (!next) return expect(intent).toBeNull();
-    expect(intent).toMatchObject(next);
-    expect(stripe.completePayment()).toMatchObject(paidTickets);
+    expect(await lookBack()).toEqual(next);
+    expect(calls).toEqual(['listTicketsByPaymentIntent']);
+    expect(await lookBack('sunday')).toEqual(next === 'pi_1' ? next : []);
   });
 
-  it('a payment that a former version has saved counts for a week, and names nobody any more', async () => {
-    const payment = { purchase: 'ann festival', intent: { id: 'pi_old', client_secret: '' }, ticketData: tickets };
-    const name = 'CapacitorStorage.zelk-payment ann festival';
-    localStorage[name] = JSON.stringify(payment);
+  it('who has chosen to pay again does so, and isn’t asked again; the first tickets still count', async () => {
+    await order();
+    provider.isReachable = false;
+    await pay('lost');
+    const [, name] = Object.keys(localStorage)
+      .join()
+      .match(/(CapacitorStorage.zelk-payment[^,]+)/)!;
+    const { keptAt } = JSON.parse(localStorage[name]) as { keptAt: number };
+    startApp();
+    answers['listTicketsByPaymentIntent'] = { items: [] };
+    const [{ payment }] = (await tried.lookBack(festival, friday)).unclear;
+    vi.advanceTimersByTime(60_000);
+    await tried.payAgain(payment);
+    startApp();
+    expect(await lookBack()).toEqual([]);
+    expect(await order()).toMatchObject({ id: 'pi_2' });
+    expect(JSON.parse(localStorage[name])).toMatchObject({ paysAgain: true, keptAt });
     answers['listTicketsByPaymentIntent'] = { items: [{}] };
-    await forgetOldTries();
-    expect(localStorage[name]).not.toContain('Thandi');
-    expect(await order()).toMatchObject({ id: 'pi_old', status: 'succeeded' });
+    expect(await lookBack()).toBe('pi_1');
+  });
 
-    vi.advanceTimersByTime(8 * 24 * 3_600_000);
-    expect(await order()).toMatchObject({ id: 'pi_1' });
-    await forgetOldTries();
-    expect(localStorage[name]).toBeUndefined();
+  it('the card is asked once the payment is saved, or can’t be', async () => {
+    await order();
+    let save = (_error?: Error) => {};
+    const set = vi.spyOn(preferences, 'set');
+    const confirm = vi.spyOn(client, 'confirmCardPayment');
+    for (const error of [undefined, new Error('The phone is full')]) {
+      set.mockReturnValueOnce(new Promise((resolve, reject) => (save = (e) => (e ? reject(e) : resolve()))));
+      provider.answers = [{ status: 'succeeded' }];
+      confirm.mockClear();
+      const paid = stripe.confirmPayment('pm_visa');
+      await vi.runAllTimersAsync();
+      expect(confirm).not.toHaveBeenCalled();
+      save(error);
+      expect(await paid).toBe(true);
+    }
   });
 
   it('who was declined and orders anew gets a new payment', async () => {
@@ -207,5 +238,12 @@ describe('payments', () => {
     await stripe.listCustomerPaymentMethods();
     expect(store.getObject('stripePaymentMethods')).toEqual(cards);
     expect(calls).toHaveLength(2);
+  });
+
+  it('cards that come after somebody else has signed in are nobody’s', async () => {
+    const cards = stripe.listCustomerPaymentMethods();
+    store.setObject('currentUser', { id: 'ben' });
+    await cards;
+    expect(store.getObject('stripePaymentMethods')).toBeNull();
   });
 });

@@ -24,7 +24,6 @@ import {
 } from 'app/api/documents/payments';
 import { isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
-import type { AnyEvent } from 'app/api/models/any-event';
 import { cardPayment, hasApplePay, hasGooglePay } from 'app/core/device/card-payment';
 import { cardPaymentClient } from 'app/core/device/card-payment-client';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -38,8 +37,8 @@ import { orderEnvironment as env } from '../order-content';
 import { distinctCards } from './distinct-cards';
 import { type PaidOrder, type PaidOrderContent, paidOrderContent, paymentRecord } from './paid-order';
 import { type PaymentIntent, type PaymentMethod, type Refusal, isPaid, readStatus } from './payment-intent';
-import type { PaidTickets } from './ticket-data';
-import { type Payment, TriedPaymentsService } from './tried-payments.service';
+import { plainDate } from './tried-payment';
+import { TriedPaymentsService } from './tried-payments.service';
 
 const patienceMs = 60_000;
 
@@ -51,7 +50,7 @@ export class StripeService extends ApiService {
   private readonly logger = inject(LoggerService);
   private readonly tried = inject(TriedPaymentsService);
 
-  private readonly current = signal<Payment | null>(null);
+  private readonly current = signal<{ order: PaidOrder; intent: PaymentIntent } | null>(null);
   private lastOrder?: PaidOrder;
 
   /** The last order's payment, until the next order has one. */
@@ -75,40 +74,27 @@ export class StripeService extends ApiService {
 
   /**
    * Prepares a payment; null when that fails, and the reason when the backend refuses the order. If an earlier payment
-   * for the same event has worked without the buyer hearing of it, the answer is that one, marked as paid.
+   * for the same event has worked without the buyer hearing of it, the answer is that one, marked as paid. Who has
+   * chosen to pay again pays anew.
    */
   async createPaymentIntent(order: PaidOrder): Promise<PaymentIntent | Refusal | null> {
     const user = this.store.getObject('currentUser');
     if (!user) return null;
     this.lastOrder = order;
-    const purchase = this.purchaseOf(order.event);
+    const { event, ticketData } = order;
     try {
       await zonesKnown();
-      const earlier = await this.tried.findPaid(purchase);
-      const intent = earlier?.intent ?? (await this.prepare(paidOrderContent(order, user)));
+      const { paid, unclear } = await this.tried.lookBack(event, ticketData.selectedOccurence, (one) => !one.paysAgain);
+      if (paid) return { ...paid, currency: '', client_secret: '', status: 'succeeded' };
+      const intent = unclear.length ? null : await this.prepare(paidOrderContent(order, user));
       // A buyer who has changed the order meanwhile pays for the newer one.
       if (!intent || order !== this.lastOrder) return null;
-      if ('error' in intent) return intent;
-      this.current.set(earlier ?? { purchase, intent, ticketData: order.ticketData });
+      if (!('error' in intent)) this.current.set({ order, intent });
       return intent;
     } catch (error) {
       this.logger.error(error, 'Stripe Service - createPaymentIntent');
       return null;
     }
-  }
-
-  /** Whether a payment for the event has worked after all, though nobody heard of it. Then it is the current one. */
-  async hasPaid(event: AnyEvent): Promise<boolean> {
-    const payment = await this.tried.findPaid(this.purchaseOf(event)).catch(() => null);
-    if (payment) this.current.set(payment);
-    return !!payment;
-  }
-
-  /** The buyer hears that the current payment has worked, and for which tickets. From now on the next order is a new one. */
-  completePayment(): PaidTickets | null {
-    const current = this.current();
-    if (current) this.tried.remove(current);
-    return current?.ticketData ?? null;
   }
 
   /** Fills the slot `stripePaymentMethods`, or the one of the customer who is named. */
@@ -176,7 +162,7 @@ export class StripeService extends ApiService {
 
   /** Confirms the payment on the backend's side; fails when it is refused. */
   async confirmStripePayment(cardTokenId: string): Promise<PaymentIntent | null> {
-    const variables = { cardTokenId, clientSecret: this.beginTry()?.intent.client_secret };
+    const variables = { cardTokenId, clientSecret: (await this.beginTry())?.client_secret };
     const answer = await this.ask(stripeConfirmCardPaymentQuery, variables, 'user');
     if (isFailure(answer)) {
       this.tell(translate('PAYMENT.notSuccessful'));
@@ -218,28 +204,32 @@ export class StripeService extends ApiService {
    * The advice, a text's key, is told with the reason.
    */
   private async pay(advice: string, attempt: (intent: PaymentIntent) => Promise<string | undefined>): Promise<boolean> {
-    const payment = this.beginTry();
-    if (!payment) return false;
+    const intent = await this.beginTry();
+    if (!intent) return false;
     let reason: string | undefined;
     try {
-      const status = await attempt(payment.intent);
+      const status = await attempt(intent);
       if (status && isPaid(status)) return true;
       if (status) reason = translate('PAYMENT.failed');
     } catch (error) {
       reason = (error as Error).message || translate('PAYMENT.failed');
     }
-    const hasWorked = await this.tried.hasWorked(payment);
-    if (hasWorked) return true;
-    if (reason && hasWorked === false) this.tell(translate(advice, { reason }));
+    const status = await this.tried.askAfterTry(intent.id);
+    if (status && isPaid(status)) return true;
+    if (reason && status) this.tell(translate(advice, { reason }));
     else if (reason) this.tell(translate('PAYMENT.unknownOutcome'), { duration: 6000 });
     return false;
   }
 
-  /** The last order's payment, which counts as tried from now on. */
-  private beginTry(): Payment | null {
+  /** The last order's payment. It has to be known as tried before the card is asked: the app may end at any moment. */
+  private async beginTry(): Promise<PaymentIntent | null> {
     const current = this.current();
-    if (current) this.tried.add(current);
-    return current;
+    if (!current) return null;
+    const { intent, order } = current;
+    const { id, amount } = intent;
+    const date = plainDate(order.ticketData.selectedOccurence);
+    await this.tried.begin({ id, eventId: order.event.id!, date, amount, keptAt: Date.now() }, intent);
+    return intent;
   }
 
   private payOnPhone(name: string, completed: string, open: () => Promise<string>): Promise<boolean> {
@@ -256,10 +246,6 @@ export class StripeService extends ApiService {
         throw error;
       }
     });
-  }
-
-  private purchaseOf({ id }: AnyEvent): string {
-    return `${this.store.getObject('currentUser')?.id} ${id}`;
   }
 
   private async prepare(order: PaidOrderContent): Promise<PaymentIntent | Refusal | null> {

@@ -13,6 +13,3 @@ export interface TicketData {
   hasNewPrice?: boolean;
   tier?: string | null;
 }
-
-/** What the buyer hears of a payment that has worked. */
-export type PaidTickets = Pick<TicketData, 'selectedOccurence' | 'amountTotalPreFees' | 'additionalFees'>;

@@ -1,85 +1,178 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { listTicketsByPaymentIntentQuery } from 'app/api/documents/tickets';
 import { isFailure } from 'app/api/error-type';
-import { lookAgain, tryThreeTimes } from 'app/api/look-again';
-import { unsettled } from 'app/core/unsettled';
-import { type PaymentIntent, isPaid, readStatus } from './payment-intent';
-import type { PaidTickets } from './ticket-data';
+import { lookAgain } from 'app/api/look-again';
+import type { AnyEvent } from 'app/api/models/any-event';
+import type { Occurence } from 'app/api/models/event';
+import type { Ticket } from 'app/api/models/ticket';
+import { inCallOrder } from 'app/core/in-call-order';
+import { StoreService } from 'app/core/store/store.service';
+import { isOld } from 'app/core/unsettled';
+import { renewFormerPayments } from './former-payments';
+import { type Step, nextStep } from './next-step';
+import { type PaymentIntent, hasFailed, isPaid, readStatus } from './payment-intent';
+import { type TriedPayment, keptPayments } from './tried-payment';
 
-export interface Payment {
-  /** Who buys for which event. */
-  purchase: string;
-  intent: PaymentIntent;
-  ticketData: PaidTickets;
-  /** Known of saved ones. */
-  keptAt?: number;
+/** Payments for an event that the buyer may be about to pay for once more. */
+export interface EarlierPayments {
+  /** It has worked, or its tickets are there. */
+  paid?: TriedPayment;
+  /** Until these are settled, nobody pays for the same date. */
+  unclear: { payment: TriedPayment; step: Step }[];
 }
 
-const saved = unsettled<Payment>('zelk-payment', { intent: { id: '' } });
-/** For so long a payment may still be carried out that has left the phone. */
-const longestWay = 60_000;
+interface Tried {
+  userId: string;
+  payment: TriedPayment;
+  /**
+   * By its secret the payment provider tells what has become of the payment. Anybody could pay with it, so it never
+   * leaves the memory, and stays there also after a refusal: a slow charge may still arrive.
+   */
+  intent?: PaymentIntent;
+  /** What the provider has told last. */
+  status?: string | null;
+  /** The buyer has seen the tickets; the event isn't among theirs yet. */
+  isSeen?: boolean;
+}
 
 /**
- * The last payment that was tried for each purchase, until the buyer has heard that it has worked: before they pay
- * anew, somebody has to ask what became of it. The app may end meanwhile, as it can while the bank's own app asks the
- * buyer, or with a sign-out. So payments are saved as well, but without their secrets, with which anybody could pay.
- * Later the buyer's tickets then tell whether the payment has worked.
+ * The payments that were tried, each from the moment before the card is asked until its tickets have been seen. They are
+ * saved, since the app may end meanwhile, as it can while the bank's own app asks the buyer, or with a sign-out.
  */
 @Injectable({ providedIn: 'root' })
 export class TriedPaymentsService extends ApiService {
-  private readonly tried = new Map<string, Payment>();
+  private readonly store = inject(StoreService);
 
-  add(payment: Payment): void {
-    this.tried.set(payment.purchase, payment);
-    void saved.keep(payment.purchase, withoutSecrets(payment));
+  /** Those that this run of the app knows of, by id: the phone may not be able to save any. */
+  private readonly known = new Map<string, Tried>();
+  private readonly renewed = renewFormerPayments().catch((error: unknown) => console.error(error));
+
+  /** The payments, and the events with all of theirs, that an open form deals with: it tells the buyer about them. */
+  readonly atForm = new Set<string>();
+  /** Whoever looks for tickets waits for the one before, so that the buyer is told once. */
+  readonly inTurn = inCallOrder();
+
+  /** Ends once the payment is saved: only then the card may be asked. */
+  async begin(payment: TriedPayment, intent: PaymentIntent): Promise<void> {
+    const userId = this.userId()!;
+    this.known.set(payment.id, { userId, payment, intent });
+    await this.save(payment);
   }
 
-  remove({ purchase }: Payment): void {
-    this.tried.delete(purchase);
-    void saved.forget(purchase);
+  /** What the payment provider says of a payment that was just tried; null when it can't be asked. */
+  async askAfterTry(id: string): Promise<string | null> {
+    return lookAgain(() => this.askProvider(this.known.get(id)!));
   }
 
-  /** The payment of a purchase, if it has worked. Fails when nobody can tell: then nobody may pay again. */
-  async findPaid(purchase: string): Promise<Payment | null> {
-    const payment = this.tried.get(purchase) ?? (await saved.read(purchase));
-    if (!payment) return null;
-    const hasWorked = await this.hasWorked(payment);
-    if (hasWorked === null) throw new Error('The state of the last payment is unknown');
-    return hasWorked ? { ...payment, intent: { ...payment.intent, status: 'succeeded' } } : null;
+  /** The buyer hears that a payment has worked, and waits for its tickets. From now on only these are of interest. */
+  hear(id: string): TriedPayment | undefined {
+    this.atForm.add(id);
+    const tried = this.known.get(id);
+    if (!tried) return undefined;
+    Object.assign(tried, { intent: undefined, status: null });
+    // A slow charge may have arrived after the provider had called it refused.
+    void this.save(tried.payment);
+    return tried.payment;
+  }
+
+  /** The buyer has seen the tickets: the payment holds up no further one. */
+  markSeen(id: string): void {
+    const tried = this.known.get(id);
+    if (tried) tried.isSeen = true;
+  }
+
+  /** The tickets are there, and the event is among the user's. */
+  forget(id: string): void {
+    void keptPayments.forget(this.subject(id));
+    this.known.delete(id);
+  }
+
+  /**
+   * The buyer doesn't want to wait for the tickets of a payment; they still count when they come. False when they have
+   * come while the buyer was asked.
+   */
+  async payAgain(payment: TriedPayment): Promise<boolean> {
+    const tried = this.known.get(payment.id);
+    if (!tried) return false;
+    tried.payment = { ...payment, paysAgain: true };
+    await this.save(tried.payment);
+    return true;
+  }
+
+  /** What has become of the payments for an event, or of those of them that count. Those for another date stop nobody. */
+  lookBack(
+    { id: eventId }: AnyEvent,
+    date?: Occurence | null,
+    counts = (_payment: TriedPayment) => true,
+  ): Promise<EarlierPayments> {
+    return this.inTurn(async () => {
+      const own = (await this.own()).filter(({ payment, isSeen }) => payment.eventId === eventId && !isSeen);
+      const found = await Promise.all(
+        own.filter(({ payment }) => counts(payment)).map((tried) => this.lookFor(tried, date)),
+      );
+      return {
+        paid: found.find(({ step }) => step === 'go on')?.payment,
+        unclear: found.filter(({ step }) => step === 'ask' || step === 'wait'),
+      };
+    });
+  }
+
+  /** Those of the signed-in user that may still bring tickets, and that no form deals with. */
+  async awaited(): Promise<TriedPayment[]> {
+    const own = (await this.own()).filter(({ status }) => !status || !hasFailed(status));
+    return own.map(({ payment }) => payment).filter((payment) => !this.isAtForm(payment));
+  }
+
+  isAtForm({ id, eventId }: TriedPayment): boolean {
+    return this.atForm.has(id) || this.atForm.has(eventId);
   }
 
   /** Null when nobody can tell. */
-  async hasWorked(payment: Payment): Promise<boolean | null> {
-    const { purchase, intent } = payment;
-    const answer = intent.client_secret ? await hasCharged(intent) : await this.hasTickets(payment);
-    // A slow request may still arrive while the app runs, but no longer at its next start.
-    if (answer === false) void saved.forget(purchase);
-    return answer;
+  async findTickets({ id: paymentIntentId }: TriedPayment): Promise<Ticket[] | null> {
+    const userId = this.userId();
+    const page = await this.ask(listTicketsByPaymentIntentQuery, { paymentIntentId }, 'user');
+    return isFailure(page) || this.userId() !== userId ? null : page.items;
   }
 
-  /** Looks several times, since the tickets come a little later than the money goes. */
-  private async hasTickets({ intent, keptAt = 0 }: Payment): Promise<boolean | null> {
-    const paymentIntentId = intent.id;
-    const find = () => this.ask(listTicketsByPaymentIntentQuery, { paymentIntentId }, 'user');
-    const page = await tryThreeTimes(find, (found) => !isFailure(found) && found.items.length > 0);
-    if (isFailure(page)) return null;
-    return page.items.length > 0 || (Date.now() - keptAt < longestWay ? null : false);
+  private async own(): Promise<Tried[]> {
+    await this.renewed;
+    const userId = this.userId();
+    if (!userId) return [];
+    // Where the phone can't be read, those of this run still count.
+    for (const payment of await keptPayments.list(userId).catch(() => [])) {
+      if (!this.known.has(payment.id)) this.known.set(payment.id, { userId, payment });
+    }
+    return [...this.known.values()].filter((tried) => tried.userId === userId && !isOld(tried.payment));
   }
-}
 
-function withoutSecrets({ purchase, intent, ticketData }: Payment): Payment {
-  const { id, amount, currency, status } = intent;
-  const { selectedOccurence: date, amountTotalPreFees, additionalFees } = ticketData;
-  const selectedOccurence = date && { id: date.id, startDate: date.startDate, endDate: date.endDate };
-  return {
-    purchase,
-    intent: { id, amount, currency, status, client_secret: '' },
-    ticketData: { selectedOccurence, amountTotalPreFees, additionalFees },
-  };
-}
+  private async lookFor(tried: Tried, date?: Occurence | null): Promise<EarlierPayments['unclear'][number]> {
+    const { payment } = tried;
+    const status = await this.askProvider(tried);
+    const isDecided = status && (isPaid(status) || hasFailed(status));
+    const tickets = isDecided ? null : await this.findTickets(payment);
+    const paysAgain = payment.paysAgain || payment.date?.id !== date?.id;
+    return { payment, step: nextStep({ paysAgain }, status, tickets && tickets.length > 0) };
+  }
 
-async function hasCharged(intent: PaymentIntent): Promise<boolean | null> {
-  const status = await lookAgain(() => readStatus(intent));
-  return status === null ? null : isPaid(status);
+  /** Without an answer the last one counts. */
+  private async askProvider(tried: Tried): Promise<string | null> {
+    const { intent, payment } = tried;
+    if (!intent) return null;
+    tried.status = (await readStatus(intent)) ?? tried.status ?? null;
+    if (tried.status && hasFailed(tried.status)) void keptPayments.forget(this.subject(payment.id));
+    return tried.status;
+  }
+
+  private save(payment: TriedPayment): Promise<void> {
+    return keptPayments.keep(this.subject(payment.id), payment);
+  }
+
+  private subject(id: string): string {
+    return `${this.known.get(id)?.userId ?? this.userId()} ${id}`;
+  }
+
+  private userId(): string | undefined {
+    return this.store.getObject('currentUser')?.id;
+  }
 }

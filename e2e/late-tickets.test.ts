@@ -1,0 +1,70 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { storedRecords } from '../local-backend/test-support.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const button = (name: string) => app.page.getByRole('button', { name, exact: true });
+
+async function choose(ticket: string, event: string): Promise<void> {
+  await app.page.goto(`/event/event-${event}/DEFAULT?user=ann`);
+  await button('Get Tickets').click();
+  await button(`One more ${ticket}`).click();
+  await button('Get tickets').click();
+}
+
+async function paid(): Promise<number> {
+  const payments = await storedRecords(app.backend, 'PaymentIntent');
+  return payments.filter(({ status }) => status === 'succeeded').length;
+}
+
+/** Nobody finds the tickets of payments until the function that comes back is called. */
+async function keepTicketsBack(): Promise<() => void> {
+  let areThere = false;
+  await app.page.route('**/graphql', (route) => {
+    const isLook = route.request().postData()?.includes('listTicketsByPaymentIntent(');
+    const none = { data: { listTicketsByPaymentIntent: { items: [], nextToken: null } } };
+    return isLook && !areThere ? route.fulfill({ json: none }) : route.fallback();
+  });
+  return () => (areThere = true);
+}
+
+test('who has closed the app after "Pay now" is asked before they pay again, and pays nothing once the tickets are there', async () => {
+  const { page } = app;
+  const letTicketsCome = await keepTicketsBack();
+  await choose('A seat at the table', 'smoke-fire-supper');
+  await button('Pay now with card ending 5100').click();
+  await page.getByText('Your payment has gone through.').waitFor();
+
+  await choose('A seat at the table', 'smoke-fire-supper');
+  const question = page.getByRole('alertdialog', { name: 'No tickets yet' });
+  await question.getByText('Your payment of R842.70 at 12:').waitFor();
+  await button('Wait').click();
+  await page.locator('buy-tickets').waitFor({ state: 'detached' });
+  await button('Get Tickets').click();
+  await button('Get tickets').click();
+  await button('Pay again').click();
+  await button('Pay now with card ending 5100').waitFor();
+  letTicketsCome();
+  // Whoever comes back from their e-mails may tap at once.
+  await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
+  await button('Pay now with card ending 5100').click();
+  await page.getByText("You've got tickets!").waitFor();
+  equal(await paid(), 1);
+});
+
+test('who closes the app while their card is being charged is told of the tickets at the next start, and goes to the event', async () => {
+  const { page } = app;
+  const before = await paid();
+  await choose('All five rooms', 'songs-in-small-rooms');
+  await app.troubleNext('confirmCardPayment', { answer: 'late', milliseconds: 10_000 });
+  const charge = page.waitForRequest((request) => request.method() === 'POST' && request.url().endsWith('/payments'));
+  await button('Pay now with card ending 5100').click();
+  await charge;
+  await page.goto('/tabs/tabs/account/events');
+  await page.locator('ion-toast', { hasText: 'Songs in Small Rooms' }).getByText("You've got tickets!").waitFor();
+  await button('Maybe Later').click(); // whether the calendar may be used
+  await page.locator('next-event-card, own-event-row').getByText('Songs in Small Rooms').waitFor();
+  equal(await paid(), before + 1);
+});

@@ -1,0 +1,157 @@
+import { TestBed } from '@angular/core/testing';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { UserService } from 'app/auth/user.service';
+import { preferences } from 'app/core/device/preferences';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { AttendanceService } from 'app/events/attendance/attendance.service';
+import { LateTicketsService } from './late-tickets.service';
+import type { PaymentIntent } from './payment-intent';
+import { TriedPaymentsService } from './tried-payments.service';
+
+const tuesday = { id: 'tuesday', startDate: '2026-05-26T20:00', endDate: '2026-05-26T22:00' };
+const day = 24 * 60 * 60 * 1000;
+
+describe('a payment whose tickets come when nobody waits for them', () => {
+  const addUserToEvent = vi.fn();
+  const showToast = vi.fn<(message: string, options: { header?: string }) => void>();
+  /** Payments whose tickets are there. */
+  let made: string[];
+  let asked: string[];
+  let store: StoreService;
+  let tried: TriedPaymentsService;
+
+  const told = () => showToast.mock.calls.map(([message, { header }]) => [header, message]);
+
+  function startApp(user = 'ann'): void {
+    const send = async (document: string, { id, paymentIntentId }: Record<string, string>) => {
+      const [, field] = /{\s*(\w+)/.exec(document)!;
+      if (field !== 'listTicketsByPaymentIntent') return { data: { [field]: { id, title: `${field} ${id}` } } };
+      asked.push(paymentIntentId);
+      const ticket = { eventType: paymentIntentId === 'pi_quiz' ? 'REPEAT' : 'DEFAULT' };
+      return { data: { [field]: { items: made.includes(paymentIntentId) ? [ticket] : [] } } };
+    };
+    TestBed.resetTestingModule().configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: AttendanceService, useValue: { addUserToEvent } },
+        { provide: FeedbackService, useValue: { showToast } },
+        { provide: UserService, useValue: { getUserTickets: vi.fn() } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    store.setKey('authenticated', true);
+    store.setObject('currentUser', { id: user });
+    tried = TestBed.inject(TriedPaymentsService);
+  }
+
+  async function pay(id: string, eventId: string, date?: object): Promise<void> {
+    await tried.begin({ id, eventId, date, amount: 500, keptAt: Date.now() }, { id } as PaymentIntent);
+  }
+
+  async function goOn(eventId?: string): Promise<void> {
+    const work = TestBed.inject(LateTicketsService).goOn(eventId);
+    await vi.runAllTimersAsync();
+    await work;
+  }
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.useFakeTimers();
+    addUserToEvent.mockResolvedValue(true);
+    [made, asked] = [[], []];
+    startApp();
+  });
+
+  afterEach(async () => {
+    vi.useRealTimers();
+    await preferences.clear();
+  });
+
+  it('leads to them and to the event, once; each look is one request', async () => {
+    await pay('pi_quiz', 'quiz', tuesday);
+    await pay('pi_jazz', 'jazz');
+    startApp();
+    await goOn();
+    expect([told(), addUserToEvent.mock.calls, asked]).toEqual([[], [], ['pi_quiz', 'pi_jazz']]);
+
+    made = ['pi_quiz'];
+    await goOn('jazz');
+    expect(told()).toEqual([]);
+    await Promise.all([goOn(), goOn('quiz')]);
+    await goOn();
+    expect(told()).toEqual([['getRepeatEvent quiz', "You've got tickets!"]]);
+    expect(addUserToEvent).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ id: 'quiz' }), {
+      silent: true,
+      chosen: { occurenceId: 'tuesday', start: tuesday.startDate },
+    });
+  });
+
+  it('is gone on with until the event is among those of the user', async () => {
+    await pay('pi_jazz', 'jazz');
+    made = ['pi_jazz'];
+    addUserToEvent.mockResolvedValue(false);
+    await goOn();
+    expect(told()).toEqual([]);
+    addUserToEvent.mockResolvedValue(true);
+    await goOn();
+    expect(told()).toHaveLength(1);
+  });
+
+  it('isn’t told another day because a second one for the event was adding that at the same time', async () => {
+    for (const id of (made = ['pi_1', 'pi_2'])) await pay(id, 'jazz');
+    addUserToEvent.mockResolvedValueOnce(true).mockResolvedValueOnce(false);
+    await goOn();
+    expect(told()).toHaveLength(2);
+    await goOn();
+    expect(told()).toHaveLength(2);
+  });
+
+  it.each<[who: string, change: () => unknown]>([
+    ['another user', () => startApp('ben')],
+    ['anybody after a week', () => vi.setSystemTime(Date.now() + 8 * day)],
+    ['who waits for them at the form', () => tried.hear('pi_jazz')],
+    ['who is about to pay for the event', () => tried.atForm.add('jazz')],
+    ['a buyer who has got the tickets', () => tried.forget('pi_jazz')],
+  ])('is nothing to %s', async (_, change) => {
+    await pay('pi_jazz', 'jazz');
+    made = ['pi_jazz'];
+    change();
+    await goOn();
+    await goOn('jazz');
+    expect([told(), addUserToEvent.mock.calls, asked]).toEqual([[], [], []]);
+  });
+
+  it('is nothing to who signs in before the answer', async () => {
+    await pay('pi_jazz', 'jazz');
+    made = ['pi_jazz'];
+    const work = goOn();
+    while (!asked.length) await Promise.resolve();
+    store.setObject('currentUser', { id: 'ben' });
+    await work;
+    expect([told(), addUserToEvent.mock.calls]).toEqual([[], []]);
+  });
+
+  it('may have been kept by a former version, which had them in two places', async () => {
+    await goOn();
+    const name = 'CapacitorStorage.zelk-payment ann quiz';
+    const ticketData = { selectedOccurence: tuesday, variations: [{ userNames: ['Thandi'] }] };
+    localStorage[name] = JSON.stringify({ purchase: 'ann quiz', intent: { id: 'pi_quiz', amount: 500 }, ticketData });
+    const event = { id: 'jazz', type: 'DEFAULT' };
+    const payments = ['ann', 'ben'].map((userId) => {
+      return { paymentIntentId: `pi_${userId}`, userId, event, paidAt: Date.now() - 6 * day };
+    });
+    await preferences.setJson('zelk-awaited-tickets', payments);
+    startApp();
+    made = ['pi_quiz', 'pi_ann', 'pi_ben'];
+    await goOn();
+    expect(told().map(([event]) => event)).toEqual(['getRepeatEvent quiz', 'getEvent jazz']);
+    expect(await preferences.keys()).toEqual(['zelk-payment ben pi_ben']);
+    expect(await preferences.getJson('zelk-payment ben pi_ben')).toEqual({
+      id: 'pi_ben',
+      eventId: 'jazz',
+      amount: 0,
+      keptAt: payments[1].paidAt,
+    });
+  });
+});
