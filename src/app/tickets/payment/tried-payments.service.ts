@@ -48,7 +48,7 @@ export class TriedPaymentsService extends ApiService {
   private readonly known = new Map<string, Tried>();
   private readonly renewed = renewFormerPayments().catch((error: unknown) => console.error(error));
 
-  /** The payments, and the events with all of theirs, that an open form deals with: it tells the buyer about them. */
+  /** The payments, and the events with all of theirs, that an open form deals with: nothing else tells of them. */
   readonly atForm = new Set<string>();
   /** Whoever looks for tickets waits for the one before, so that the buyer is told once. */
   readonly inTurn = inCallOrder();
