@@ -173,6 +173,7 @@ describe('a booking', () => {
     ['at seven', {}, true],
     ['after midnight', { dateTimestamp: start.getTime() + 6 * hour }, true],
     ['the night before', { dateTimestamp: start.getTime() - 18 * hour }, false],
+    ['for lunch', { dateTimestamp: start.getTime() - 6 * hour }, false],
     ['that was declined', { status: 'INACTIVE' }, false],
   ])('beside another one %s is asked about first: %s', async (_, other, isAsked) => {
     others = [{ id: 'another', dateTimestamp: start.getTime(), status: 'PENDING', ...other }];

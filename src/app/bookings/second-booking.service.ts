@@ -11,6 +11,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayOf } from 'app/shared/event-dates/when-is';
 import { bookedDate } from './booked-times';
 import type { BookingSubmission } from './new-booking';
+import { clockAt } from './venue-clock';
 
 const day = 24 * 3600_000;
 
@@ -22,7 +23,7 @@ const longestWait = 5000;
 export class SecondBookingService extends ApiService {
   private readonly feedback = inject(FeedbackService);
 
-  /** What else the user has booked there for that night, if that can be read. */
+  /** What else the user has booked there for that visit, if that can be read. */
   async findFirst(venue: Entity, { id, dateTime }: BookingSubmission, userId: string): Promise<Bookings | undefined> {
     const start = Date.parse(dateTime);
     const variables = {
@@ -33,8 +34,8 @@ export class SecondBookingService extends ApiService {
     const reading = inTime(() => this.ask(listUserBookingsQuery, variables, 'user'), longestWait);
     const booked = orNull(await reading.catch(() => null));
     return booked?.items.find((other) => {
-      const isSameNight = dayOf(other.dateTimestamp!, venue) === dayOf(start, venue);
-      return isSameNight && other.id !== id && other.status !== RecordStatus.INACTIVE;
+      const isSameVisit = visitOf(other.dateTimestamp!, venue) === visitOf(start, venue);
+      return isSameVisit && other.id !== id && other.status !== RecordStatus.INACTIVE;
     });
   }
 
@@ -44,4 +45,10 @@ export class SecondBookingService extends ApiService {
     const answers = [translate('BOOKING.bookAnother'), translate('COMMON.cancel')];
     return this.feedback.presentYesNoAlert(translate('EVENTS.TABLES.bookedTitle'), message, answers);
   }
+}
+
+/** Nobody comes to lunch by mistake who has booked for the evening, too. The night belongs to the evening before. */
+function visitOf(start: number, venue: Entity): string {
+  const hour = clockAt(venue, start).hour();
+  return `${dayOf(start, venue)} ${hour >= 6 && hour < 17 ? 'by day' : 'in the evening'}`;
 }
