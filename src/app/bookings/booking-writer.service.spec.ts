@@ -16,7 +16,7 @@ const start = new Date(2026, 5, 5, 19);
 const hour = 3600_000;
 const apology = 'Something went wrong whilst attempting to make a booking request. Please try again shortly.';
 
-const [lost, refused] = ['Network Error', 'Not allowed'];
+const [lost, refused, late] = ['Network Error', 'Not allowed', 'No answer yet'];
 const times = (count: number, field: string) => Array.from({ length: count }, (): [string, string] => [field, lost]);
 
 describe('a booking', () => {
@@ -48,6 +48,7 @@ describe('a booking', () => {
       const trouble = troubles.find(([name]) => name === field);
       const message = trouble?.[1] ?? (input && stored ? 'The conditional request failed' : '');
       troubles = troubles.filter((other) => other !== trouble);
+      if (message === late) return new Promise(() => undefined);
       if (input) creations++;
       if (input && message !== refused) stored ??= input;
       if (message) throw { errors: [{ message }] };
@@ -169,10 +170,18 @@ describe('a booking', () => {
     expect((await result).data?.id).not.toBe(id);
   });
 
+  it('waits only a moment for what else the user has booked', async () => {
+    troubles = [['listUserBookings', late]];
+    const begun = Date.now();
+    expect((await write()).code).toBe('SUCCESS');
+    expect(stored!.createdAt! - begun).toBeLessThanOrEqual(1000);
+  });
+
   it.each<[string, Bookings, boolean]>([
     ['at seven', {}, true],
     ['after midnight', { dateTimestamp: start.getTime() + 6 * hour }, true],
     ['the night before', { dateTimestamp: start.getTime() - 18 * hour }, false],
+    ['for lunch', { dateTimestamp: start.getTime() - 6 * hour }, false],
     ['that was declined', { status: 'INACTIVE' }, false],
   ])('beside another one %s is asked about first: %s', async (_, other, isAsked) => {
     others = [{ id: 'another', dateTimestamp: start.getTime(), status: 'PENDING', ...other }];

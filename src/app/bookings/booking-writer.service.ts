@@ -3,7 +3,7 @@ import { ApiService } from 'app/api/api.service';
 import { createBookingsMutation, getBookingsQuery } from 'app/api/documents/bookings';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
-import { lookAgain, tryThreeTimes } from 'app/api/look-again';
+import { lookAgain, pause, tryThreeTimes } from 'app/api/look-again';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { ownBookings } from 'app/auth/collections/own-bookings';
@@ -90,10 +90,10 @@ export class BookingWriterService extends ApiService {
   ): Promise<Plan | BookingResult> {
     const user = await signedInUser(this.store);
     if (!user) return this.tellFailed(ErrorType.ERROR, tables);
-    const [earlier, venue, first, isTaken] = await Promise.all([
+    const reading = this.secondBooking.findFirst(place, submission, user.id!);
+    const [earlier, venue, isTaken] = await Promise.all([
       submission.isFurtherTry ? this.find(submission.id) : null,
       tryThreeTimes(() => this.venues.read(place)),
-      this.secondBooking.findFirst(place, submission, user.id!),
       !!tables && this.freeTables.checkTableHasNotBeenTaken(place, submission),
     ]);
     if (isFailure(earlier)) return this.tellUnknown(place);
@@ -106,6 +106,8 @@ export class BookingWriterService extends ApiService {
     if (!venue.publisher?.cognitoUsername) return this.tellFailed(ErrorType.ERROR, tables);
     const tableId = isTaken ? await this.freeTables.findOther(venue, submission, tables!) : submission.tableId;
     if (tableId === null) return this.tellTaken('BOOKING.justTakenTryEarlier');
+    // Nobody is held up for a question that is hardly ever needed.
+    const first = await Promise.race([reading, pause(1).then(() => undefined)]);
     if (first && !(await this.secondBooking.isWanted(venue, first))) return none('ERROR');
 
     const id = isDeclined ? uuidv4() : submission.id;

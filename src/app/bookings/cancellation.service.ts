@@ -27,6 +27,8 @@ export class CancellationService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
 
+  private readonly deleted = new Set<string>();
+
   /** Asks the user. What was declined can go without a question, and so can what nobody has answered in time. */
   async isWanted(entry: BookingEntry): Promise<boolean> {
     if (bookingState(entry)?.isOff) return true;
@@ -61,7 +63,14 @@ export class CancellationService extends ApiService {
   }
 
   /** Null when the record is gone, also if it was so before. */
-  deleteRecord(list: keyof typeof documents, id: string): Promise<ErrorType | null> {
-    return this.deleteOnce(documents[list], id);
+  async deleteRecord(list: keyof typeof documents, id: string): Promise<ErrorType | null> {
+    const failure = await this.deleteOnce(documents[list], id);
+    if (!failure) this.deleted.add(id);
+    return failure;
+  }
+
+  /** Whether an entry was deleted here: then its user has done so, or is told why. */
+  hasDeleted({ id }: BookingEntry): boolean {
+    return this.deleted.has(id!);
   }
 }

@@ -5,24 +5,21 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import { orNull } from 'app/api/error-type';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
-import { inTime } from 'app/api/reach';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayOf } from 'app/shared/event-dates/when-is';
 import { bookedDate } from './booked-times';
 import type { BookingSubmission } from './new-booking';
+import { clockAt } from './venue-clock';
 
 const day = 24 * 3600_000;
-
-/** In milliseconds. Nobody is held up for a question that is hardly ever needed. */
-const longestWait = 5000;
 
 /** Who has booked at a venue may have forgotten it, or not have heard that it worked. */
 @Injectable({ providedIn: 'root' })
 export class SecondBookingService extends ApiService {
   private readonly feedback = inject(FeedbackService);
 
-  /** What else the user has booked there for that night, if that can be read. */
+  /** What else the user has booked there for that visit, if that can be read. */
   async findFirst(venue: Entity, { id, dateTime }: BookingSubmission, userId: string): Promise<Bookings | undefined> {
     const start = Date.parse(dateTime);
     const variables = {
@@ -30,11 +27,10 @@ export class SecondBookingService extends ApiService {
       dateTimestamp: { between: [Math.max(start - day, Date.now()), start + day] },
       filter: { entityId: { eq: venue.id } },
     };
-    const reading = inTime(() => this.ask(listUserBookingsQuery, variables, 'user'), longestWait);
-    const booked = orNull(await reading.catch(() => null));
+    const booked = orNull(await this.ask(listUserBookingsQuery, variables, 'user'));
     return booked?.items.find((other) => {
-      const isSameNight = dayOf(other.dateTimestamp!, venue) === dayOf(start, venue);
-      return isSameNight && other.id !== id && other.status !== RecordStatus.INACTIVE;
+      const isSameVisit = visitOf(other.dateTimestamp!, venue) === visitOf(start, venue);
+      return isSameVisit && other.id !== id && other.status !== RecordStatus.INACTIVE;
     });
   }
 
@@ -44,4 +40,10 @@ export class SecondBookingService extends ApiService {
     const answers = [translate('BOOKING.bookAnother'), translate('COMMON.cancel')];
     return this.feedback.presentYesNoAlert(translate('EVENTS.TABLES.bookedTitle'), message, answers);
   }
+}
+
+/** Who comes for lunch and in the evening means both. The first hours of a date belong to the evening before. */
+function visitOf(start: number, venue: Entity): string {
+  const hour = clockAt(venue, start).hour();
+  return `${dayOf(start, venue)} ${hour >= 6 && hour < 17 ? 'by day' : 'in the evening'}`;
 }

@@ -14,34 +14,39 @@ it.each([
   { name: "can't be read", record: 'NETWORK', isTold: false },
   { name: 'was cancelled elsewhere', record: null, isTold: true },
   { name: 'was cancelled here', record: null, isHere: true, isTold: false },
-])('a booking that leaves the list while it is open, since it $name', async ({ record, isHere, isTold }) => {
-  const showToast = vi.fn();
-  const dismiss = vi.fn().mockResolvedValueOnce(true).mockResolvedValue(false);
-  const getBooking = vi.fn().mockResolvedValue(record);
-  const cancel = async () => {
-    store.setList('userBookings', { items: [], nextToken: null });
-    return true;
-  };
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: BookingWriterService, useValue: { getBooking } },
-      { provide: FeedbackService, useValue: { showToast } },
-      { provide: TableService, useValue: {} },
-      { provide: CancellationService, useValue: { cancel } },
-    ],
-  });
-  TestBed.overrideTemplate(BookingSummaryComponent, '<button (click)="giveUp()"></button>');
-  const store = TestBed.inject(StoreService);
-  store.setList('userBookings', { items: [booking], nextToken: null });
-  const fixture = TestBed.createComponent(BookingSummaryComponent);
-  Object.assign(document.createElement('ion-modal'), { dismiss }).append(fixture.nativeElement);
-  fixture.componentRef.setInput('booking', booking);
-  await fixture.whenStable();
-  expect(getBooking).not.toHaveBeenCalled();
+  { name: 'has lost its table, which the user is told anyway', record: null, isWithdrawn: true, isTold: false },
+])(
+  'a booking that leaves the list while it is open, since it $name',
+  async ({ record, isHere, isWithdrawn, isTold }) => {
+    const showToast = vi.fn();
+    const dismiss = vi.fn().mockResolvedValueOnce(true).mockResolvedValue(false);
+    const getBooking = vi.fn().mockResolvedValue(record);
+    const cancel = async () => {
+      store.setList('userBookings', { items: [], nextToken: null });
+      return true;
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: BookingWriterService, useValue: { getBooking } },
+        { provide: FeedbackService, useValue: { showToast } },
+        { provide: TableService, useValue: {} },
+        { provide: CancellationService, useValue: { cancel, hasDeleted: () => !!isWithdrawn } },
+      ],
+    });
+    TestBed.overrideTemplate(BookingSummaryComponent, '<button (click)="giveUp()"></button>');
+    const store = TestBed.inject(StoreService);
+    store.setList('userBookings', { items: [booking], nextToken: null });
+    const fixture = TestBed.createComponent(BookingSummaryComponent);
+    Object.assign(document.createElement('ion-modal'), { dismiss }).append(fixture.nativeElement);
+    fixture.componentRef.setInput('booking', booking);
+    await fixture.whenStable();
+    expect(getBooking).not.toHaveBeenCalled();
 
-  if (isHere) (fixture.nativeElement as HTMLElement).querySelector('button')!.click();
-  else await cancel();
-  await vi.waitFor(() => expect(getBooking).toHaveBeenCalled());
-  await fixture.whenStable();
-  expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
-});
+    if (isHere) (fixture.nativeElement as HTMLElement).querySelector('button')!.click();
+    else await cancel();
+    await vi.waitFor(() => expect(getBooking).toHaveBeenCalled());
+    await fixture.whenStable();
+    expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
+    expect(dismiss).toHaveBeenCalledTimes(record ? 0 : isHere ? 2 : 1);
+  },
+);

@@ -85,7 +85,7 @@ export class BookingSummaryComponent {
         filter((record) => !record),
         takeUntilDestroyed(),
       )
-      .subscribe(() => void this.tellCancelled());
+      .subscribe(() => void this.closeCancelled());
   }
 
   /** The modal closes also when the user decides to keep the booking. */
@@ -94,9 +94,9 @@ export class BookingSummaryComponent {
     if (isDeleted !== undefined) void this.sending.close(isDeleted);
   }
 
-  private async tellCancelled(): Promise<void> {
-    // When it was cancelled here, the modal closes already.
-    if (!(await this.sending.close(true))) return;
+  private async closeCancelled(): Promise<void> {
+    const isClosed = await this.sending.close(true);
+    if (!isClosed || this.cancellation.hasDeleted(this.booking())) return;
     void this.feedback.showToast(translate('BOOKING.cancelled'), { duration: 5000 });
   }
 
