@@ -9,6 +9,7 @@ describe.each([
   { list: 'userBookings', removal: 'deleteBookings', read: 'getBookings' },
   { list: 'userTables', removal: 'deleteTableBookingRequest', read: 'getTableBookingRequest' },
 ] as const)('an entry of $list', ({ list, removal, read }) => {
+  const entry = { id: 'b', status: 'ACTIVE', ...(list === 'userTables' && { type: 'TABLE' }) } as const;
   const showToast = vi.fn();
   const presentYesNoAlert = vi.fn();
   /** The backend's answers, by root field; a text is the message of a failure. */
@@ -35,10 +36,9 @@ describe.each([
   it.each([true, false])('is cancelled only by who is sure: %s', async (isSure) => {
     answers = { [removal]: { id: 'b' } };
     presentYesNoAlert.mockResolvedValue(isSure);
-    const entry = { id: 'b', status: 'ACTIVE', ...(list === 'userTables' && { type: 'TABLE' }) } as const;
     const store = TestBed.inject(StoreService);
     store.setList(list, { items: [entry], nextToken: null });
-    expect(await TestBed.inject(CancellationService).cancel(entry)).toBe(isSure);
+    expect(await TestBed.inject(CancellationService).cancelBooking(entry)).toBe(isSure);
     expect(store.getList(list)!.items).toHaveLength(isSure ? 0 : 1);
   });
 
@@ -55,7 +55,7 @@ describe.each([
     const store = TestBed.inject(StoreService);
     store.setList(list, { items: [{ id: 'a' }, { id: 'b' }], nextToken: null });
 
-    expect(await TestBed.inject(CancellationService).delete(list, 'b')).toBe(isDeleted);
+    expect(await TestBed.inject(CancellationService).deleteBooking(entry)).toBe(isDeleted);
     expect(store.getList(list)!.items.map(({ id }) => id)).toEqual(isDeleted ? ['a'] : ['a', 'b']);
     expect(showToast).toHaveBeenCalledTimes(isDeleted ? 0 : 1);
   });

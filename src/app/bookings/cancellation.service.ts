@@ -41,23 +41,20 @@ export class CancellationService extends ApiService {
     return this.feedback.presentYesNoAlert(header, message, [yes, no]);
   }
 
-  /** Removes the entry if the user is sure, and tells whether it is gone. */
-  async cancel(entry: BookingEntry): Promise<boolean> {
-    return (await this.isWanted(entry)) && this.remove(entry);
-  }
-
-  remove(entry: BookingEntry): Promise<boolean> {
-    return this.delete(isTable(entry) ? 'userTables' : 'userBookings', entry.id!);
+  /** Deletes the entry if the user is sure, and tells whether it is gone. */
+  async cancelBooking(entry: BookingEntry): Promise<boolean> {
+    return (await this.isWanted(entry)) && this.deleteBooking(entry);
   }
 
   /** Takes the entry out of its list as well. When that fails, the user is told. */
-  async delete(list: keyof typeof documents, id: string): Promise<boolean> {
-    const failure = await this.deleteRecord(list, id);
+  async deleteBooking(entry: BookingEntry): Promise<boolean> {
+    const list = isTable(entry) ? 'userTables' : 'userBookings';
+    const failure = await this.deleteRecord(list, entry.id!);
     if (failure) {
       this.logger.error(failure, `${list} - Cancellation Service`);
       void this.feedback.showToast(translate('BOOKING.deleteFailed'), { header: translate('COMMON.ooops') });
     } else {
-      this.collections.remove(lists[list], { id });
+      this.collections.remove(lists[list], { id: entry.id });
     }
     return !failure;
   }

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { Bookings } from 'app/api/models/booking';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { BookingWriterService } from '../booking-writer.service';
+import { BookingService } from '../booking.service';
 import { CancellationService } from '../cancellation.service';
 import { TableService } from '../table.service';
 import { BookingSummaryComponent } from './booking-summary.modal';
@@ -21,16 +21,16 @@ it.each([
     const showToast = vi.fn();
     const dismiss = vi.fn().mockResolvedValueOnce(true).mockResolvedValue(false);
     const getBooking = vi.fn().mockResolvedValue(record);
-    const cancel = async () => {
+    const cancelBooking = async () => {
       store.setList('userBookings', { items: [], nextToken: null });
       return true;
     };
     TestBed.configureTestingModule({
       providers: [
-        { provide: BookingWriterService, useValue: { getBooking } },
+        { provide: BookingService, useValue: { getBooking } },
         { provide: FeedbackService, useValue: { showToast } },
         { provide: TableService, useValue: {} },
-        { provide: CancellationService, useValue: { cancel, hasDeleted: () => !!isWithdrawn } },
+        { provide: CancellationService, useValue: { cancelBooking, hasDeleted: () => !!isWithdrawn } },
       ],
     });
     TestBed.overrideTemplate(BookingSummaryComponent, '<button (click)="giveUp()"></button>');
@@ -43,7 +43,7 @@ it.each([
     expect(getBooking).not.toHaveBeenCalled();
 
     if (isHere) (fixture.nativeElement as HTMLElement).querySelector('button')!.click();
-    else await cancel();
+    else await cancelBooking();
     await vi.waitFor(() => expect(getBooking).toHaveBeenCalled());
     await fixture.whenStable();
     expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);

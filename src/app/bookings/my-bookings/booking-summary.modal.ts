@@ -10,7 +10,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { filter, merge, skip, switchMap } from 'rxjs';
-import { BookingWriterService } from '../booking-writer.service';
+import { BookingService } from '../booking.service';
 import { CancellationService } from '../cancellation.service';
 import { TableService } from '../table.service';
 import { type BookingEntry, isTable } from './booking-entry';
@@ -58,7 +58,7 @@ export class BookingSummaryComponent {
   private readonly sending = injectSending();
   private readonly store = inject(StoreService);
   private readonly tables = inject(TableService);
-  private readonly writer = inject(BookingWriterService);
+  private readonly writer = inject(BookingService);
 
   readonly booking = input.required<BookingEntry>();
 
@@ -90,7 +90,7 @@ export class BookingSummaryComponent {
 
   /** The modal closes also when the user decides to keep the booking. */
   protected async giveUp(): Promise<void> {
-    const isDeleted = await this.sending.send(() => this.cancellation.cancel(this.entry()));
+    const isDeleted = await this.sending.send(() => this.cancellation.cancelBooking(this.entry()));
     if (isDeleted !== undefined) void this.sending.close(isDeleted);
   }
 

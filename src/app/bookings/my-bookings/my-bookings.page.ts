@@ -23,7 +23,7 @@ import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { filter, switchMap } from 'rxjs';
-import { BookingWriterService } from '../booking-writer.service';
+import { BookingService } from '../booking.service';
 import { CancellationService } from '../cancellation.service';
 import type { BookingEntry } from './booking-entry';
 import { BookingRowComponent } from './booking-row.component';
@@ -48,7 +48,7 @@ export class MyBookingsPage {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
   private readonly users = inject(UserService);
-  private readonly writer = inject(BookingWriterService);
+  private readonly writer = inject(BookingService);
 
   /** Which entries the address asks for. */
   readonly status = input<string>();
@@ -116,7 +116,7 @@ export class MyBookingsPage {
 
   protected remove(entry: BookingEntry): Promise<void> {
     return this.removal(
-      () => this.cancellation.remove(entry),
+      () => this.cancellation.deleteBooking(entry),
       () => this.cancellation.isWanted(entry),
     );
   }

@@ -4,7 +4,7 @@ import { setIcons } from 'app/core/icons';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { BookingWriterService } from '../booking-writer.service';
+import { BookingService } from '../booking.service';
 import type { WantedBooking } from '../form/wanted-booking';
 import { BookingDispatchService } from '../ways/booking-dispatch.service';
 import { RequestForm } from './request-form.component';
@@ -55,7 +55,7 @@ describe('request form', () => {
         { provide: BookingDispatchService, useValue: { bookAnew } },
         { provide: FeedbackService, useValue: { showToast } },
         { provide: SignInFirstService, useValue: { check } },
-        { provide: BookingWriterService, useValue: { createBooking } },
+        { provide: BookingService, useValue: { createBooking } },
       ],
     });
     fixture = TestBed.createComponent(RequestForm);

@@ -11,7 +11,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { BookingWriterService } from '../booking-writer.service';
+import { BookingService } from '../booking.service';
 import { BookingMade } from '../form/booking-made.component';
 import { BookingWishes } from '../form/booking-wishes.component';
 import { NoTimes } from '../form/no-times.component';
@@ -48,7 +48,7 @@ const timeFormat = 'HH:mm';
 })
 export class RequestForm {
   private readonly analytics = inject(AnalyticsService);
-  private readonly bookings = inject(BookingWriterService);
+  private readonly bookings = inject(BookingService);
   private readonly feedback = inject(FeedbackService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly sending = injectSending();

@@ -4,7 +4,7 @@ import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { BookingWriterService } from '../booking-writer.service';
+import { BookingService } from '../booking.service';
 import { BookingDispatchService } from '../ways/booking-dispatch.service';
 import { BookingSystemModalComponent } from './booking-system.modal';
 import { FreeTablesService } from './free-tables.service';
@@ -48,7 +48,7 @@ describe('table form', () => {
     Element.prototype.scrollIntoView = () => undefined;
     TestBed.configureTestingModule({
       providers: [
-        { provide: BookingWriterService, useValue: { createBooking } },
+        { provide: BookingService, useValue: { createBooking } },
         { provide: FreeTablesService, useValue: { checkAvailability } },
         { provide: FeedbackService, useValue: {} },
         { provide: BookingDispatchService, useValue: { bookAnew } },

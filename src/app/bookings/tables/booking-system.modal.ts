@@ -12,7 +12,7 @@ import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { BookingWriterService } from '../booking-writer.service';
+import { BookingService } from '../booking.service';
 import { BookingMade } from '../form/booking-made.component';
 import { BookingWishes } from '../form/booking-wishes.component';
 import { NoTimes } from '../form/no-times.component';
@@ -51,7 +51,7 @@ interface Search {
   styleUrl: './booking-system.modal.scss',
 })
 export class BookingSystemModalComponent implements OnInit {
-  private readonly bookings = inject(BookingWriterService);
+  private readonly bookings = inject(BookingService);
   private readonly freeTables = inject(FreeTablesService);
   private readonly network = inject(NetworkService);
   private readonly signInFirst = inject(SignInFirstService);

@@ -9,7 +9,7 @@ import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
-import { BookingWriterService } from '../booking-writer.service';
+import { BookingService } from '../booking.service';
 import { CancellationService } from '../cancellation.service';
 import { type WantedBooking, nextTry } from '../form/wanted-booking';
 import { NameQuestionService } from '../name/name-question.service';
@@ -116,7 +116,7 @@ class Phone {
     this.injector = createEnvironmentInjector(
       [
         StoreService,
-        BookingWriterService,
+        BookingService,
         CancellationService,
         FreeTablesService,
         NameQuestionService,
@@ -158,7 +158,7 @@ class Phone {
     const start = momentAt(venue, friday, hour * 60);
     const submission = { ...submissionOf(venue, start, next, 'h:mm a'), tableId: 'window' };
     const tables = others.map((id) => ({ id, availableSlots: [] }));
-    this.result = await this.injector.get(BookingWriterService).createBooking(venue, submission, tables);
+    this.result = await this.injector.get(BookingService).createBooking(venue, submission, tables);
   }
 
   /** Shows the user's bookings. */

@@ -7,7 +7,7 @@ import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { bookedDate } from '../booked-times';
-import { BookingWriterService } from '../booking-writer.service';
+import { BookingService } from '../booking.service';
 import { FreeTablesService } from './free-tables.service';
 import { isUnsettled } from './unsettled-table';
 
@@ -21,7 +21,7 @@ export class UnsettledTablesService {
   private readonly feedback = inject(FeedbackService);
   private readonly freeTables = inject(FreeTablesService);
   private readonly store = inject(StoreService);
-  private readonly writer = inject(BookingWriterService);
+  private readonly writer = inject(BookingService);
 
   private readonly atWork = new Set<string>();
 

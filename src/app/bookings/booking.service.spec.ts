@@ -7,7 +7,7 @@ import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
-import { BookingWriterService } from './booking-writer.service';
+import { BookingService } from './booking.service';
 import { type WantedBooking, nextTry } from './form/wanted-booking';
 import { submissionOf } from './new-booking';
 
@@ -33,7 +33,7 @@ describe('a booking', () => {
   /** The venue as it is when the form is sent. */
   let now: Entity | null;
   let store: StoreService;
-  let writer: BookingWriterService;
+  let writer: BookingService;
 
   beforeEach(() => {
     vi.resetAllMocks();
@@ -67,7 +67,7 @@ describe('a booking', () => {
     store = TestBed.inject(StoreService);
     store.setObject('currentUser', { id: 'ann', firstName: 'Ann', cognitoUsername: 'annie' });
     store.setList('userBookings', { items: [{ id: 'other' }], nextToken: null });
-    writer = TestBed.inject(BookingWriterService);
+    writer = TestBed.inject(BookingService);
   });
 
   afterEach(() => vi.useRealTimers());

@@ -35,7 +35,7 @@ const none = (code: 'TABLE_BOOKED' | 'ERROR' | 'UNKNOWN') => ({ code, data: null
 
 /** Writes the signed-in user's bookings: each of them once, however often it is tried. */
 @Injectable({ providedIn: 'root' })
-export class BookingWriterService extends ApiService {
+export class BookingService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
   private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
