@@ -1,4 +1,4 @@
-import { deepEqual } from 'node:assert/strict';
+import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Request } from 'playwright-core';
 import { storedRecords } from '../local-backend/test-support.ts';
@@ -57,6 +57,27 @@ test('the list and the open summary follow the answer that a push tells of', asy
   await summary().getByText('Your booking was not accepted').waitFor();
   await button('Remove This Booking').tap();
   await row('Salt & Ember').waitFor({ state: 'detached' });
+});
+
+test('a booking that is open while it is cancelled on another phone closes, and says so', async () => {
+  const { page } = app;
+  const other = await app.secondPhone();
+  for (const [status, title] of [
+    ['ACTIVE', 'The Second Verse'],
+    ['PENDING', 'Harbour Lights Festival'],
+  ]) {
+    for (const phone of [page, other]) {
+      await phone.goto(`/tabs/tabs/account/bookings/${status}?user=ann`);
+      await phone.locator('booking-row', { hasText: title }).tap();
+    }
+    await other.getByRole('button', { name: 'Cancel Your Booking' }).tap();
+    await other.getByRole('button', { name: 'Yes' }).tap();
+    await other.locator('booking-row', { hasText: title }).waitFor({ state: 'detached' });
+    await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
+    await page.getByText('This booking was cancelled.').waitFor();
+    await summary().waitFor({ state: 'detached' });
+    equal(await other.locator('ion-toast').count(), 0);
+  }
 });
 
 test('a request that no venue has answered is still there the next day, and goes without a question', async () => {

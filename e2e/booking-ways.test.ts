@@ -41,6 +41,42 @@ test('each way to a table tells that the only large one is taken all night', asy
   }
 });
 
+test("a venue's own page opens the form without another answer, by the tables that are still offered", async () => {
+  const { page, backend } = app;
+  const offered = (await storedRecords(backend, 'BookableTable')).filter(({ entityId }) => entityId === venue);
+  const book = page.locator('entity').getByRole('button', { name: 'Book', exact: true });
+  const withdraw = (id: string) => changeRecord(backend, 'BookableTable', id, { status: 'INACTIVE' });
+  const [last, ...others] = offered.map(({ id }) => id as string).reverse();
+  for (const id of others) await withdraw(id);
+  for (const form of ['booking-system-modal', 'request-form']) {
+    await page.goto(`/place/${venue}?user=ann`);
+    await book.waitFor();
+    const goOn = await app.holdBack('getEntity');
+    await book.dblclick();
+    await page.locator(`ion-modal ${form}`).getByText('people').first().waitFor();
+    goOn();
+    await withdraw(last);
+  }
+  for (const { id, status } of offered) await changeRecord(backend, 'BookableTable', id, { status });
+});
+
+test('who has found a table and signs up to book it finds its time chosen after the first steps', async () => {
+  const { page } = app;
+  const day = dayjs().add(3, 'day').format('YYYY-MM-DD');
+  const book = () => tables().getByRole('button', { name: 'Book' });
+  await page.goto(`/place/${venue}?type=booking&guests=3&date=${day}&time=20:30`);
+  await button('Search').tap();
+  await button('8:15 pm').tap();
+  await book().tap();
+  await app.signIn('dora');
+  await button('Next').tap();
+  await page.getByRole('checkbox', { name: 'I agree' }).tap();
+  await button('Finish').tap();
+  await book().tap();
+  await page.getByText('Your booking at Blue Room is now confirmed!').waitFor();
+  await tables().getByText('8:15pm to ').waitFor();
+});
+
 test('a form that is open while its venue changes is not sent: it leads to the new way, until there is none', async () => {
   const { page } = app;
   const day = dayjs().add(3, 'day').format('YYYY-MM-DD');

@@ -1,12 +1,15 @@
-import { equal } from 'node:assert/strict';
+import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import { changeRecord } from '../local-backend/test-support.ts';
 import { inDays } from '../local-backend/subjects/shared/demo-dates.ts';
 import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
 import { useApp } from './app.ts';
+import { scrollTo } from './venue-page.ts';
 
 const app = useApp();
 
 const rows = () => app.page.locator('own-tickets ion-item');
+const codes = () => app.page.locator('individual-ticket').getByRole('img', { name: /^QR code/ });
 const code = () => app.page.locator('individual-ticket').getByRole('img', { name: /^QR code ZT-DEMO-\d+$/ });
 
 test('a ticket opens at the door, where the app starts without getting an answer', async () => {
@@ -79,14 +82,31 @@ test('a ticket for an event that was put off tells the new date, one for a cance
 
   await page.locator('ion-segment-button', { hasText: 'Tickets' }).tap();
   await rows().filter({ hasText: 'The Cancelled Picnic' }).filter({ hasText: 'Cancelled' }).tap();
-  await page.locator('individual-ticket .cancelled').waitFor();
+  await page.locator('individual-ticket .refusal').waitFor();
   await page.locator('individual-ticket').getByText('Ticket number').waitFor();
   equal(await page.locator('ticket-details link-row', { hasText: 'The Cancelled Picnic' }).count(), 0);
-  equal(
-    await page
-      .locator('individual-ticket')
-      .getByRole('img', { name: /^QR code/ })
-      .count(),
-    0,
-  );
+  equal(await codes().count(), 0);
+});
+
+test('a ticket that is withdrawn while it is open has no code any more, and is gone where there is no connection', async () => {
+  const { page, backend } = app;
+  const ofEvent = () => page.locator('event-tickets link-row');
+  await page.goto('/tabs/tabs/account/events?user=ann');
+  await page.locator('own-event-row', { hasText: 'Harbour Lights Festival' }).tap();
+  await scrollTo(page, 'event-tickets link-row');
+  await ofEvent().filter({ hasText: 'Pieter Vosloo' }).waitFor();
+  const eventPage = page.url();
+
+  await page.goto('/tickets');
+  await rows().filter({ hasText: 'Pieter Vosloo' }).tap();
+  await code().waitFor();
+  await changeRecord(backend, 'Ticket', 'ticket-6', { status: 'INACTIVE' });
+  await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
+  await page.getByText('This ticket is no longer valid').waitFor();
+  equal(await codes().count(), 0);
+
+  await app.startOffline();
+  await page.goto(eventPage);
+  await scrollTo(page, 'event-tickets link-row');
+  deepEqual(await ofEvent().locator('p').allTextContents(), ['Ann Maree']);
 });

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { getTableRequestQuery, tableRequestsByUserEventQuery } from 'app/api/documents/table-requests';
-import { isFailure, orNull } from 'app/api/error-type';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { TableBookingRequest } from 'app/api/models/booking';
 import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
@@ -14,9 +14,12 @@ export class TableService extends ApiService {
 
   /** The requests with these ids, in their order; none when one of them can't be read. */
   async getTables(ids: string[]): Promise<TableBookingRequest[]> {
-    const read = (id: string) => this.ask(getTableRequestQuery, { id }, 'user');
-    const requests = await Promise.all(ids.map(read));
+    const requests = await Promise.all(ids.map((id) => this.getTable(id)));
     return requests.some(isFailure) ? [] : (requests as (TableBookingRequest | null)[]).filter(isNotNull);
+  }
+
+  getTable(id: string): Promise<TableBookingRequest | null | ErrorType> {
+    return this.ask(getTableRequestQuery, { id }, 'user');
   }
 
   /** The requests for one event, anew whenever the user's record changes; no list when they can't be read. */

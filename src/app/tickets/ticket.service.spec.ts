@@ -8,6 +8,7 @@ import { preferences } from 'app/core/device/preferences';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { firstValueFrom } from 'rxjs';
 import { type TicketTypeWithChoice, noChoice } from './ticket-choice';
 import { TicketService } from './ticket.service';
 
@@ -330,6 +331,18 @@ describe('tickets', () => {
       expect(await open('a')).toBeNull();
       expect(store.getList('userTickets')?.items).toEqual([{ id: 'b' }]);
       expect(toasts()).toEqual(['This ticket is not available anymore.']);
+    });
+
+    it.each(['INACTIVE', 'DELETED'] as const)('leave all copies on the phone when they become %s', async (status) => {
+      const jazz = { ...listed, event: { id: 'jazz', dateTime: event.dateTime } };
+      const saved = () => firstValueFrom(store.getDataFromLocalDb('userTickets-jazz', 'list'));
+      store.setStoreData('userTickets-jazz', { items: [jazz, { ...jazz, id: 'b' }], nextToken: null });
+      list(jazz);
+      answers['getTicket'] = { ...jazz, status };
+      expect(await open('a')).toMatchObject({ status });
+      await vi.waitFor(async () => expect((await saved())?.items.map(({ id }) => id)).toEqual(['b']));
+      expect(store.getList('userTickets')?.items).toEqual([]);
+      expect(toasts()).toEqual([]);
     });
 
     it('may be known only from their event, and leave its list, too', async () => {

@@ -17,7 +17,8 @@ import type { PagedList } from 'app/api/models/paged-list';
 import type { Coupon, Ticket } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
 import { inTime } from 'app/api/reach';
-import { type TicketListName, keptTickets, ownTickets } from 'app/auth/collections/own-tickets';
+import { type TicketListName, isValid, keptTickets, ownTickets } from 'app/auth/collections/own-tickets';
+import { showSavedList } from 'app/auth/collections/saved-list';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { UserService } from 'app/auth/user.service';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -29,6 +30,7 @@ import { zonesKnown } from 'app/core/utils/helpers/zones';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import { mapTicketAvailability } from 'app/events/ticket-availability';
 import { firstValueFrom } from 'rxjs';
+import { eventOf } from './my-tickets/ticket-event';
 import { type FreeOrder, claimContent, orderEnvironment } from './order-content';
 import { type Shortage, type TicketTypeWithChoice, shortageOf, shortages, ticketTypes } from './ticket-choice';
 import { TicketClaimsService } from './ticket-claims.service';
@@ -159,10 +161,10 @@ export class TicketService extends ApiService {
     await firstNotNull(this.store.key$('authenticated'));
     const ticket = await this.ask(getTicketQuery, { id });
     if (isFailure(ticket)) return (!isAgain && (await this.savedTicket(id, lists))) || ticket;
-    if (!ticket) {
-      for (const name of lists) this.collections.remove({ ...ownTickets(), name }, { id });
-      void this.feedback.showToast(translate('TICKETS.gone'), { duration: 4000 });
-      return null;
+    if (!ticket || !isValid(ticket)) {
+      void this.forget(id, ticket, lists);
+      if (!ticket) void this.feedback.showToast(translate('TICKETS.gone'), { duration: 4000 });
+      return ticket;
     }
     const list = this.store.getList('userTickets');
     // Whoever has come by a link needs the ticket again at the door, perhaps without a connection.
@@ -191,6 +193,15 @@ export class TicketService extends ApiService {
   private async savedTicket(id: string, lists: TicketListName[]): Promise<Ticket | undefined> {
     const saved = await Promise.all(lists.map((list) => firstValueFrom(this.store.getDataFromLocalDb(list, 'list'))));
     return saved.flatMap((page) => page?.items ?? []).find((ticket) => ticket.id === id);
+  }
+
+  /** Nothing may show its code again without a connection: the list of its event's tickets keeps a copy, too. */
+  private async forget(id: string, ticket: Ticket | null, lists: TicketListName[]): Promise<void> {
+    const event = eventOf(ticket ?? (await this.savedTicket(id, lists)) ?? {});
+    for (const name of [...lists, ...(event ? [`userTickets-${event.id}` as const] : [])]) {
+      await showSavedList(this.store, name, keptTickets);
+      this.collections.remove({ ...ownTickets(), name }, { id });
+    }
   }
 
   private tellEarlierAreYours(): void {

@@ -88,7 +88,7 @@ export const venuePageQuery: Query<Entity | null> = `
           user { id role firstName lastName profilePicture }
         }
       }
-      bookingTables(limit: 1) { items { id } }
+      bookingTables { items { id status } }
     }
   }
 `;

@@ -29,11 +29,15 @@ export function ownTickets(event?: Event | RepeatEvent | null, pageSize?: number
 
 /** What the phone keeps: one date of a repeating event may have been put off, which only the user's events tell. */
 export function keptTickets(tickets: Ticket[]): Ticket[] {
-  return tickets.filter(({ ticketActivasted, event, repeatEvent, eventStartTimestamp: start }) => {
+  return tickets.filter((ticket) => {
+    const { ticketActivasted, event, repeatEvent, eventStartTimestamp: start } = ticket;
     const isKept = !!repeatEvent || isTicketListed(whenIs(event ?? {}, { start }));
-    return !ticketActivasted && isKept;
+    return isValid(ticket) && !ticketActivasted && isKept;
   });
 }
+
+/** Organisers can withdraw a ticket: nobody gets in with it any more. */
+export const isValid = ({ status }: Ticket) => status !== RecordStatus.INACTIVE && status !== RecordStatus.DELETED;
 
 /** Tickets stay in the list for a week after their event has begun, or until it ends. */
 export function isTicketListed(when: When | null): when is When {

@@ -8,7 +8,7 @@ import { filter, switchMap, take } from 'rxjs';
 /** Who signs up to book is led through the first steps, which close the form. After them it opens as it was. */
 export function reopenAfterFirstSteps(
   modal: 'booking' | 'booking-system-modal',
-  form: () => { place: Entity } | null,
+  form: () => { place: Entity; hasSearched?: boolean } | null,
 ): void {
   const feedback = inject(FeedbackService);
   const isNew$ = inject(StoreService).key$('first-steps');

@@ -1,10 +1,18 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { tryThreeTimes } from 'app/api/look-again';
+import { appReopened$ } from 'app/core/device/app';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
+import { filter, merge, skip, switchMap } from 'rxjs';
+import { BookingWriterService } from '../booking-writer.service';
 import { CancellationService } from '../cancellation.service';
+import { TableService } from '../table.service';
 import { type BookingEntry, isTable } from './booking-entry';
 import { bookingState } from './booking-states';
 import { TableSummary } from './summary/table-summary.component';
@@ -46,16 +54,21 @@ export class BookingSummaryComponent {
   declare readonly answer: boolean;
 
   private readonly cancellation = inject(CancellationService);
+  private readonly feedback = inject(FeedbackService);
   private readonly sending = injectSending();
   private readonly store = inject(StoreService);
+  private readonly tables = inject(TableService);
+  private readonly writer = inject(BookingWriterService);
 
   readonly booking = input.required<BookingEntry>();
 
   private readonly lists = [slot(this.store.list$('userBookings')), slot(this.store.list$('userTables'))];
+  private readonly listed = computed(() =>
+    this.lists.flatMap<BookingEntry>((list) => list()?.items ?? []).find(({ id }) => id === this.booking().id),
+  );
   /** The booking as it stands now: the venue may answer while the user looks at it. */
   protected readonly entry = linkedSignal<BookingEntry | undefined, BookingEntry>({
-    source: () =>
-      this.lists.flatMap<BookingEntry>((list) => list()?.items ?? []).find(({ id }) => id === this.booking().id),
+    source: this.listed,
     computation: (listed, last) => ({ ...(last?.value ?? this.booking()), ...listed }) as BookingEntry,
   });
 
@@ -63,9 +76,32 @@ export class BookingSummaryComponent {
   protected readonly isOff = computed(() => bookingState(this.entry())?.isOff);
   protected readonly isSending = this.sending.isSending;
 
+  constructor() {
+    // It may have been cancelled elsewhere. Bookings that are over leave the lists, too: only the record tells.
+    merge(toObservable(this.listed).pipe(skip(1)), appReopened$)
+      .pipe(
+        filter(() => !this.listed()),
+        switchMap(() => tryThreeTimes(() => this.readRecord())),
+        filter((record) => !record),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.tellCancelled());
+  }
+
   /** The modal closes also when the user decides to keep the booking. */
   protected async giveUp(): Promise<void> {
     const isDeleted = await this.sending.send(() => this.cancellation.cancel(this.entry()));
     if (isDeleted !== undefined) void this.sending.close(isDeleted);
+  }
+
+  private async tellCancelled(): Promise<void> {
+    // When it was cancelled here, the modal closes already.
+    if (!(await this.sending.close(true))) return;
+    void this.feedback.showToast(translate('BOOKING.cancelled'), { duration: 5000 });
+  }
+
+  private readRecord() {
+    const { id } = this.booking();
+    return isTable(this.booking()) ? this.tables.getTable(id!) : this.writer.getBooking(id!);
   }
 }

@@ -83,6 +83,19 @@ describe('table form', () => {
     ]);
   });
 
+  it.each([
+    { then: 'free', availability: found.availability, chosen: '12:30 am' },
+    { then: 'taken', availability: [afterMidnight.add(15, 'minutes').toDate()], chosen: undefined },
+  ])('searches by itself for who had chosen a time that is $then by now', async ({ availability, chosen }) => {
+    checkAvailability.mockResolvedValue({ ...found, availability });
+    fixture.componentRef.setInput('hasSearched', true);
+    fixture.componentRef.setInput('params', { date: friday.format('YYYY-MM-DD'), time: '00:30' });
+    fixture.componentInstance.ngOnInit();
+    await settle();
+    const pressed = (fixture.nativeElement as HTMLElement).querySelector('[aria-pressed=true]');
+    expect(pressed?.textContent.trim()).toBe(chosen);
+  });
+
   it('drops what is found for a party that has grown meanwhile', async () => {
     let answer!: (result: unknown) => void;
     checkAvailability.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));

@@ -61,6 +61,8 @@ export class BookingSystemModalComponent implements OnInit {
 
   readonly place = input.required<Entity>();
   readonly params = input<Params | null>();
+  /** Who has chosen a time before signing up finds it chosen again, if it is still free. */
+  readonly hasSearched = input(false);
 
   private readonly wish = injectWantedBooking(this.place, this.params);
   protected readonly wanted = this.wish.wanted;
@@ -117,12 +119,13 @@ export class BookingSystemModalComponent implements OnInit {
   constructor() {
     reopenAfterFirstSteps('booking-system-modal', () => {
       this.keep({});
-      return { place: this.place() };
+      return { place: this.place(), hasSearched: !!this.search() };
     });
   }
 
   ngOnInit(): void {
     this.wish.open();
+    if (this.hasSearched()) void this.findChosen();
   }
 
   protected format(moment: Date | undefined, format: string): string | undefined {
@@ -167,6 +170,12 @@ export class BookingSystemModalComponent implements OnInit {
     const form = time && { day: this.day(), time, people: this.people() };
     const answer = form && (await this.freeTables.checkAvailability(this.place(), form));
     if (this.search() === search) this.search.set(answer === undefined ? null : { answer });
+  }
+
+  private async findChosen(): Promise<void> {
+    await this.findTables();
+    const { time } = this.wanted();
+    this.chosen.set(this.freeTimes()?.find((slot) => this.format(slot, 'HH:mm') === time));
   }
 
   private async makeBooking(start: Date): Promise<void> {

@@ -106,7 +106,6 @@ describe('"Book"', () => {
   });
 
   it.each<[string, (place: Entity) => unknown]>([
-    ["the venue's page", (place) => TestBed.inject(VenueActionsService).dispatchVenueBooking(place)],
     ['a card', (place) => TestBed.inject(PlaceLinksService).onPlaceCardEvent('BOOKING', place)],
     [
       "a followed venue's page",
@@ -128,6 +127,22 @@ describe('"Book"', () => {
   });
 
   const open = { id: 'bar', title: 'Bar', config: { canBook: true } };
+
+  it("opens the form of a venue's page at once, until it is refused; a website is read first", async () => {
+    answer(open);
+    const bookings = setUp({ openBrowser: true });
+    const page = TestBed.inject(VenueActionsService);
+    await page.dispatchVenueBooking(open);
+    expect(send).not.toHaveBeenCalled();
+    expect(calls).toEqual([['openModal', 'booking', { place: open }, undefined]]);
+
+    await page.dispatchVenueBooking({ id: 'grill', bookingUrl: 'https://example.com/old' });
+    expect(send).toHaveBeenCalledTimes(1);
+    await bookings.bookAnew(open, null);
+    await page.dispatchVenueBooking(open);
+    expect(send).toHaveBeenCalledTimes(2);
+  });
+
   const noMore = ['showToast', 'Bar no longer takes bookings.', { duration: 5000 }];
 
   it.each<[string, Entity | null, Entity, unknown[]]>([

@@ -30,7 +30,7 @@ const unnoticed = 0.4;
 /** In milliseconds. Browsers open another page, or a call, only soon after a tap. */
 const tapLasts = 3000;
 
-/** Takes the user to where a venue is booked. Lists and pages know only parts of it, so it is read first. */
+/** Takes the user to where a venue is booked. Lists know only parts of it, so it is read first. */
 @Injectable({ providedIn: 'root' })
 export class BookingDispatchService {
   private readonly analytics = inject(AnalyticsService);
@@ -42,16 +42,21 @@ export class BookingDispatchService {
   private readonly venues = inject(VenueToBookService);
 
   private isReading = false;
+  /** Venues that have refused a form. What their pages know of them may be out of date as well. */
+  private readonly changed = new Set<string>();
 
-  /** Opens the way to book, and counts it for the venue. A form counts when it is sent. */
-  async bookVenue(place: Entity, params?: Params): Promise<void> {
-    const way = await this.dispatch(place, params);
+  /**
+   * Opens the way to book, and counts it for the venue. A form counts when it is sent. With the whole venue in hand it
+   * opens at once: before a booking is written, the venue is read in any case.
+   */
+  async bookVenue(place: Entity, params?: Params, isWhole = false): Promise<void> {
+    const way = await this.dispatch(place, params, isWhole);
     if (way === 'website' || way === 'email') this.usage.addVenueCount(place, 'booked');
   }
 
   /** As `bookVenue`, counted by the analytics alone. */
-  async dispatch(place: Entity, params?: Params): Promise<BookingWay | null> {
-    const way = await this.open(place, params);
+  async dispatch(place: Entity, params?: Params, isWhole = false): Promise<BookingWay | null> {
+    const way = await this.open(place, params, isWhole);
     const bookingProvider = way && countedAs[way];
     if (bookingProvider) this.analytics.trackEvent('Booking', { bookingProvider });
     return way;
@@ -61,8 +66,8 @@ export class BookingDispatchService {
    * As `bookVenue`, without counting. A link has params, which may name the guests, the date and the time; whoever
    * follows it is asked before anything but a form of ours opens. Null when nothing has opened, or the user turned back.
    */
-  async open(place: Entity, params?: Params): Promise<BookingWay | null> {
-    const venue = await this.read(place);
+  async open(place: Entity, params?: Params, isWhole = false): Promise<BookingWay | null> {
+    const venue = await this.read(place, isWhole);
     if (!venue) return null;
     const way = bookingWay(venue);
     if (params && !hasOwnForm(venue) && !(await this.isWanted(way, venue))) return null;
@@ -71,6 +76,7 @@ export class BookingDispatchService {
 
   /** For a form that wasn't sent, because its venue takes bookings otherwise by now, or none at all. */
   async bookAnew(before: Entity, venue: Entity | null): Promise<void> {
+    this.changed.add(before.id!);
     const header = translate('BOOKING.notSent');
     if (!venue) {
       this.tellGone(before, header);
@@ -83,11 +89,11 @@ export class BookingDispatchService {
   }
 
   /** Null when there is nothing to open, or nobody left to open it for. */
-  private async read(place: Entity): Promise<Entity | null> {
+  private async read(place: Entity, isWhole: boolean): Promise<Entity | null> {
     if (this.isReading) return null; // the second tap of a double tap
     this.isReading = true;
     const hasLeft = noteView(this.router);
-    const venue = await this.answerOf(place);
+    const venue = await this.answerOf(place, isWhole);
     this.isReading = false;
     if (hasLeft()) return null;
     if (!venue) this.tellGone(place);
@@ -97,11 +103,12 @@ export class BookingDispatchService {
     return null;
   }
 
-  private async answerOf(place: Entity): Promise<Entity | null | ErrorType> {
+  private async answerOf(place: Entity, isWhole: boolean): Promise<Entity | null | ErrorType> {
     const isForm = hasOwnForm(place);
+    const isKnown = isForm && isWhole && !this.changed.has(place.id!);
     // The form's code comes meanwhile. If it doesn't, opening the form says so.
     const code = isForm && inTime(() => loadModal(bookingWay(place))).catch(() => undefined);
-    const reading = Promise.all([this.venues.read(place), code]).then(([venue]) => venue);
+    const reading = Promise.all([isKnown ? place : this.venues.read(place), code]).then(([venue]) => venue);
     const isSlow = await Promise.race([reading.then(() => false), pause(unnoticed).then(() => true)]);
     if (!isSlow) return reading;
     const answer = isForm ? reading : inTime(() => reading, tapLasts).catch(() => ErrorType.NETWORK);

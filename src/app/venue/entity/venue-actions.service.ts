@@ -25,8 +25,9 @@ export class VenueActionsService {
   private readonly taxis = inject(TaxiService);
   private readonly feedback = inject(FeedbackService);
 
+  /** The page offers it once it has read the whole venue. */
   dispatchVenueBooking(venue: Entity, params?: Params): Promise<void> {
-    return this.bookings.bookVenue(venue, params);
+    return this.bookings.bookVenue(venue, params, true);
   }
 
   openWishList(entity: Entity): void {

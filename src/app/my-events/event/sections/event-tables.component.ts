@@ -41,26 +41,32 @@ export class EventTables implements OnInit {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
   private readonly tables = inject(TableService);
+  private readonly users = inject(UserService);
 
   readonly event = input.required<AnyEvent>();
 
   private readonly listed = slot(this.store.list$('userTables'));
   private readonly answer = signal<TableBookingRequest[]>([]);
   private readonly removed = signal<(string | undefined)[]>([]);
-  protected readonly bookings = computed(() => {
-    const known = this.listed()?.items.filter(({ eventId }) => eventId === this.event().id) ?? [];
-    return mergeTables(known, this.answer()).filter(({ id }) => !this.removed().includes(id));
-  });
+  private readonly known = computed(
+    () => this.listed()?.items.filter(({ eventId }) => eventId === this.event().id) ?? [],
+  );
+  protected readonly bookings = computed(() =>
+    mergeTables(this.known(), this.answer()).filter(({ id }) => !this.removed().includes(id)),
+  );
   protected readonly stateOf = bookingState;
 
   readonly read = injectReading(async () => {
     const answer = await firstValueFrom(this.tables.getUserTables(this.event().id!));
-    if (answer) this.answer.set(answer);
+    if (!answer) return;
+    this.answer.set(answer);
+    const isKnown = ({ id }: TableBookingRequest) => answer.some((request) => request.id === id);
+    // The list still holds what was cancelled elsewhere.
+    if (!this.known().every(isKnown)) void this.users.getUserTables();
   });
 
   constructor() {
-    const users = inject(UserService);
-    listenTo('booking:answered', () => void Promise.all([this.read(), users.getUserTables()]));
+    listenTo('booking:answered', () => void Promise.all([this.read(), this.users.getUserTables()]));
   }
 
   ngOnInit(): void {

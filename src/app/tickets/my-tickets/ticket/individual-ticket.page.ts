@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { AnyEvent } from 'app/api/models/any-event';
-import { type TicketListName, keptTickets } from 'app/auth/collections/own-tickets';
+import { type TicketListName, isValid, keptTickets } from 'app/auth/collections/own-tickets';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { isNotNull } from 'app/core/is-not-null';
 import { inEnglish, translate } from 'app/core/language/texts';
@@ -68,6 +68,11 @@ export class IndividualTicketComponent {
   );
   protected readonly event = computed(() => this.ticket() && eventOf(this.ticket()!));
   protected readonly isCancelled = computed(() => !!this.ticket() && isCancelled(this.ticket()!));
+  /** Why nobody gets in with the ticket. */
+  protected readonly refusal = computed(() => {
+    if (this.isCancelled()) return 'TICKETS.cancelled';
+    return this.ticket() && !isValid(this.ticket()!) ? 'TICKETS.invalid' : null;
+  });
   protected readonly ownName = computed(() => this.user() && fullName(this.user()!));
   protected readonly ticketQRCode = signal<string | null>(null);
 
