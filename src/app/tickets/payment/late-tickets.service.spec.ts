@@ -132,6 +132,12 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     expect([told(), addUserToEvent.mock.calls]).toEqual([[], []]);
   });
 
+  it('holds up nobody who pays for another event', async () => {
+    await pay('pi_jazz', 'jazz');
+    void tried.inTurn(() => new Promise(() => undefined));
+    expect(await tried.lookBack({ id: 'quiz' })).toEqual({ unclear: [] });
+  });
+
   it('may have been kept by a former version, which had them in two places', async () => {
     await goOn();
     const name = 'CapacitorStorage.zelk-payment ann quiz';

@@ -161,8 +161,9 @@ describe('payments', () => {
     calls = [];
     answers['listTicketsByPaymentIntent'] = found;
     expect(await lookBack()).toEqual(next);
+    // Who pays for another date wants other tickets.
+    expect(await lookBack('sunday')).toEqual([]);
     expect(calls).toEqual(['listTicketsByPaymentIntent']);
-    expect(await lookBack('sunday')).toEqual(next === 'pi_1' ? next : []);
   });
 
   it('who has chosen to pay again does so, and isn’t asked again; the first tickets still count', async () => {

@@ -48,7 +48,7 @@ export class TriedPaymentsService extends ApiService {
   private readonly known = new Map<string, Tried>();
   private readonly renewed = renewFormerPayments().catch((error: unknown) => console.error(error));
 
-  /** The payments, and the events with all of theirs, that an open form deals with: it tells the buyer about them. */
+  /** The payments, and the events with all of theirs, that an open form deals with: nothing else tells of them. */
   readonly atForm = new Set<string>();
   /** Whoever looks for tickets waits for the one before, so that the buyer is told once. */
   readonly inTurn = inCallOrder();
@@ -100,17 +100,19 @@ export class TriedPaymentsService extends ApiService {
     return true;
   }
 
-  /** What has become of the payments for an event, or of those of them that count. Those for another date stop nobody. */
-  lookBack(
+  /** What has become of the payments for an event on one date, or of those of them that count. */
+  async lookBack(
     { id: eventId }: AnyEvent,
     date?: Occurence | null,
     counts = (_payment: TriedPayment) => true,
   ): Promise<EarlierPayments> {
+    const isSame = ({ eventId: id, date: other }: TriedPayment) => id === eventId && other?.id === date?.id;
+    const wanted = async () =>
+      (await this.own()).filter(({ payment, isSeen }) => isSame(payment) && !isSeen && counts(payment));
+    // A look for other tickets may take its time.
+    if (!(await wanted()).length) return { unclear: [] };
     return this.inTurn(async () => {
-      const own = (await this.own()).filter(({ payment, isSeen }) => payment.eventId === eventId && !isSeen);
-      const found = await Promise.all(
-        own.filter(({ payment }) => counts(payment)).map((tried) => this.lookFor(tried, date)),
-      );
+      const found = await Promise.all((await wanted()).map((tried) => this.lookFor(tried)));
       return {
         paid: found.find(({ step }) => step === 'go on')?.payment,
         unclear: found.filter(({ step }) => step === 'ask' || step === 'wait'),
@@ -146,13 +148,12 @@ export class TriedPaymentsService extends ApiService {
     return [...this.known.values()].filter((tried) => tried.userId === userId && !isOld(tried.payment));
   }
 
-  private async lookFor(tried: Tried, date?: Occurence | null): Promise<EarlierPayments['unclear'][number]> {
+  private async lookFor(tried: Tried): Promise<EarlierPayments['unclear'][number]> {
     const { payment } = tried;
     const status = await this.askProvider(tried);
     const isDecided = status && (isPaid(status) || hasFailed(status));
     const tickets = isDecided ? null : await this.findTickets(payment);
-    const paysAgain = payment.paysAgain || payment.date?.id !== date?.id;
-    return { payment, step: nextStep({ paysAgain }, status, tickets && tickets.length > 0) };
+    return { payment, step: nextStep(payment, status, tickets && tickets.length > 0) };
   }
 
   /** Without an answer the last one counts. */
