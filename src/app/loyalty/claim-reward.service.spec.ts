@@ -80,7 +80,7 @@ describe('between look and tap a reward', () => {
   ])('$what: it is paid for: $pays', async ({ bar, hall = { status: 'DELETED' }, nowAt, waits = 0, pays }) => {
     vi.useFakeTimers();
     vi.spyOn(console, 'error').mockReturnValue();
-    venues = { bar, hall };
+    venues = { bar, hall, café: there };
     const availableEntities = ['bar', 'hall'];
     fetchLoyaltyCard.mockResolvedValue(cardWith({ availableEntities: nowAt ?? availableEntities }));
     const claiming = claims.redeemReward('ann#garden', { ...seen, availableEntities });

@@ -1,7 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiService } from 'app/api/api.service';
-import { venueTitleQuery } from 'app/api/documents/venues';
-import { RecordStatus } from 'app/api/enums/app-enums';
 import { isFailure } from 'app/api/error-type';
 import { pause } from 'app/api/look-again';
 import type { SpecialOffer } from 'app/api/models/offer';
@@ -11,6 +8,7 @@ import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ChangedOfferService } from 'app/offers/changed/changed-offer.service';
 import { whatIsWorse } from 'app/offers/changed/what-is-worse';
+import { OffersService } from 'app/offers/offers.service';
 import { canPay, whatIsMissing } from './card-page/card-rewards';
 import { LoyaltyService } from './loyalty.service';
 import { RewardPaymentsService } from './reward-payments.service';
@@ -20,11 +18,12 @@ const longestWaitForVenues = 2;
 
 /** Claims rewards as they are now, whatever has changed since the user looked. */
 @Injectable({ providedIn: 'root' })
-export class ClaimRewardService extends ApiService {
+export class ClaimRewardService {
   private readonly changedOffers = inject(ChangedOfferService);
   private readonly feedback = inject(FeedbackService);
   private readonly loyalty = inject(LoyaltyService);
   private readonly network = inject(NetworkService);
+  private readonly offers = inject(OffersService);
   private readonly payments = inject(RewardPaymentsService);
 
   private isClaiming = false;
@@ -39,15 +38,17 @@ export class ClaimRewardService extends ApiService {
   }
 
   private async claim(cardId: string, seen: SpecialOffer): Promise<boolean> {
-    const readingVenues = this.findGoneVenues(seen);
+    const lookingForVenues = this.offers.isNowhere(seen);
     const card = await this.loyalty.fetchLoyaltyCard(cardId);
     const isPaid = !isFailure(card) && !!card && (await this.payments.isPaid(card, seen));
     if (isFailure(card) || isFailure(isPaid)) return this.refuse(translate('TOAST.ERRORS.claimOffer'));
     if (isPaid) return true;
 
     const reward = card?.rewards?.items.find(({ id }) => id === seen.id);
-    const goneVenues = await Promise.race([readingVenues, pause(longestWaitForVenues).then(() => [])]);
-    if (!card || !reward || isNowhere(reward, goneVenues)) return this.refuse(translate('OFFERS.gone'));
+    const wasNowhere = await Promise.race([lookingForVenues, pause(longestWaitForVenues).then(() => false)]);
+    // It may have got other venues since the user looked.
+    const isGone = !reward || (wasNowhere && (await this.offers.isNowhere(reward)));
+    if (!card || isGone) return this.refuse(translate('OFFERS.gone'));
     const missing = whatIsMissing(card, reward, serverNow());
     if (missing) {
       return this.refuse(missing, translate(canPay(card, reward) ? 'OFFERS.goneTitle' : 'LOYALTY.notEnoughPoints'));
@@ -57,24 +58,8 @@ export class ClaimRewardService extends ApiService {
     return (await this.changedOffers.isStillWanted(seen, reward)) && this.claim(cardId, reward);
   }
 
-  /** The venues where alone the reward can be used, if all of them are gone. One that can't be read counts as there. */
-  private findGoneVenues({ availableEntities }: SpecialOffer): Promise<string[]> {
-    const venues = (availableEntities ?? []).map(async (id) => {
-      const venue = await this.ask(venueTitleQuery, { id });
-      if (isFailure(venue) || (venue && venue.status !== RecordStatus.DELETED)) throw new Error('Still there');
-      return id;
-    });
-    // The first one that is there ends the search.
-    return Promise.all(venues).catch(() => []);
-  }
-
   private refuse(reason: string, header?: string): false {
     void this.feedback.showToast(reason, { duration: 3000, header });
     return false;
   }
-}
-
-/** The reward may have got other venues since the user looked. */
-function isNowhere({ availableEntities }: SpecialOffer, goneVenues: string[]): boolean {
-  return !!availableEntities?.length && availableEntities.every((id) => goneVenues.includes(id));
 }

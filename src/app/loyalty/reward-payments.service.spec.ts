@@ -8,8 +8,15 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { RewardPaymentsService } from './reward-payments.service';
 
-const reward: SpecialOffer = { id: 'song', publisherId: 'garden', entityId: 'bar', loyaltyPointsRequired: 120 };
-const publisher = { id: 'garden', businessName: 'Night Garden', cognitoUsername: 'garden-staff' };
+const reward: SpecialOffer = {
+  id: 'song',
+  publisherId: 'garden',
+  entityId: 'bar',
+  entity: { id: 'bar' },
+  loyaltyPointsRequired: 120,
+};
+const business = { id: 'garden', businessName: 'Night Garden', logo: 'garden.png' };
+const publisher = { ...business, cognitoUsername: 'garden-staff' };
 const card: LoyaltyCard = { id: 'ann#garden', totalSpendablePoints: 300, publisher };
 const noAnswer = { errors: [{ message: 'Network Error' }] };
 const hour = 3_600_000;
@@ -87,7 +94,7 @@ describe('a reward', () => {
   ])('is paid for once by a claim $name', async ({ answer, isHeld }) => {
     answerClaim = answer;
     if (isHeld) held = [{ id: 'old' }, { id: 'new' }];
-    const claimed = { id: 'new', offer: reward, publisher: { id: 'garden', businessName: 'Night Garden' } };
+    const claimed = { id: 'new', offer: reward, entity: reward.entity, publisher: business };
     expect(await pay()).toBe(true);
     expect(paid).toHaveLength(1);
     expect(store.getList('userOffers')!.items).toEqual([claimed, { id: 'old' }]);

@@ -112,11 +112,12 @@ export class RewardPaymentsService extends ApiService {
   }
 
   private keep(claim: ClaimedOffer, card: LoyaltyCard, reward: SpecialOffer): void {
-    const { id, businessName } = card.publisher ?? {};
+    const { id, businessName, logo } = card.publisher ?? {};
     this.heardOf.add(claim.id);
     void unconfirmed.forget(keyOf(card, reward));
     this.feedback.clearToast(about);
-    this.collections.add(ownClaims, { ...claim, offer: reward, publisher: { id, businessName } });
+    const publisher = { id, businessName, logo };
+    this.collections.add(ownClaims, { ...claim, offer: reward, entity: reward.entity, publisher });
     this.usage.addRewardCounter(reward, 'offersRedeemed');
   }
 }

@@ -213,7 +213,8 @@ describe('a claim', () => {
     store.setList('userOffers', { items: [other], nextToken: null });
     await claim();
     const [first, second] = store.getList('userOffers')!.items;
-    expect(first).toMatchObject({ offerId: 'song', activated: null, offer, entity: { id: 'bar', title: 'Bar' } });
+    // All that its page shows is known without another request.
+    expect(first).toMatchObject({ offerId: 'song', activated: null, offer, entity: offer.entity });
     expect(second).toEqual(other);
     expect(store.getObject('counterStore')!['offers']!.count).toBe(1);
     expect(navigateForward).toHaveBeenCalledWith('tabs/tabs/account/offers');

@@ -120,7 +120,8 @@ export class ClaimOfferService extends ApiService {
   }
 
   private keep(claim: ClaimedOffer, offer: SpecialOffer): void {
-    this.collections.add(ownClaims, { ...claim, offer, ...whereToUse(offer) });
+    const { entity, publisher } = offer;
+    this.collections.add(ownClaims, { ...claim, offer, entity, publisher });
     this.store.updateCounter('offers', 1);
     void this.feedback.showToast(translate('OFFERS.saved'), {
       duration: 3000,
@@ -147,13 +148,4 @@ function newClaim(userId: string, { id, entityId, publisherId }: SpecialOffer, e
     createdAt: now,
     updatedAt: now,
   };
-}
-
-/** The venue or, of an offer without one, the business. */
-function whereToUse({ entity, publisher }: SpecialOffer): Pick<ClaimedOffer, 'entity' | 'publisher'> {
-  if (!entity) {
-    return { publisher: publisher && { id: publisher.id, businessName: publisher.businessName, logo: publisher.logo } };
-  }
-  const { id, title, logo, location } = entity;
-  return { entity: { id, title, logo, location } };
 }

@@ -9,6 +9,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { SpecialOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
 import { firstNotNull } from 'app/core/first-not-null';
+import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 
@@ -43,12 +44,21 @@ export class OffersService extends ApiService {
   /** The venues at which alone an offer can be used, by name. Those that are gone are left out. */
   async getOfferEntities({ availableEntities }: SpecialOffer): Promise<Entity[] | ErrorType> {
     const ids = availableEntities ?? [];
-    const answers = await Promise.all(ids.map((id) => tryThreeTimes(() => this.ask(venueTitleQuery, { id }))));
+    const venues = await Promise.all(ids.map((id) => tryThreeTimes(() => this.readVenue(id))));
     // Somebody may be at the very one that is missing.
-    const failure = answers.find(isFailure);
-    if (failure) return failure;
-    const venues = answers.map(orNull).filter((venue) => !!venue);
-    return venues.filter(({ status }) => status !== RecordStatus.DELETED).toSorted(byTitle);
+    const failure = venues.find(isFailure);
+    return failure ?? venues.map(orNull).filter(isNotNull).toSorted(byTitle);
+  }
+
+  /** Whether all the venues at which alone an offer can be used are gone. One that can't be read counts as there. */
+  async isNowhere({ availableEntities }: SpecialOffer): Promise<boolean> {
+    if (!availableEntities?.length) return false;
+    const venues = availableEntities.map(async (id) => (await this.readVenue(id)) ?? Promise.reject(new Error('Gone')));
+    // The first one that is there ends the search.
+    return Promise.any(venues).then(
+      () => false,
+      () => true,
+    );
   }
 
   /** Fills the store list `shareOffers`: what the user gets for inviting friends, the fewest of them first. */
@@ -59,5 +69,11 @@ export class OffersService extends ApiService {
     const friends = ({ sharePointsRequiredForAccess }: SpecialOffer) => sharePointsRequiredForAccess ?? 0;
     const items = page.items.toSorted((one, other) => friends(one) - friends(other));
     this.store.setList('shareOffers', { items, nextToken: page.nextToken ?? null });
+  }
+
+  /** Null for one that is gone. */
+  private async readVenue(id: string): Promise<Entity | null | ErrorType> {
+    const venue = await this.ask(venueTitleQuery, { id });
+    return isFailure(venue) || venue?.status !== RecordStatus.DELETED ? venue : null;
   }
 }

@@ -149,9 +149,10 @@ export class LoyaltyCardPage {
     if (!card) return;
     // Points may come while it is open, and its price may change.
     const live = computed(() => rewardNow(this.card() ?? card, reward, serverNow()));
-    if ((await this.feedback.openModal('offer', { reward: live })) !== 'CLAIM_REWARD') return;
+    const seen = signal<SpecialOffer | null>(null);
+    if ((await this.feedback.openModal('offer', { reward: live, seen })) !== 'CLAIM_REWARD') return;
     this.isClaiming.set(true);
-    const isClaimed = await this.claims.redeemReward(this.id, live().offer);
+    const isClaimed = await this.claims.redeemReward(this.id, seen()!);
     this.readAgain();
     if (isClaimed) this.exits.next('tabs/tabs/account/offers');
     this.isClaiming.set(isClaimed);

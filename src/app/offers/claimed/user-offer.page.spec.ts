@@ -73,27 +73,28 @@ it.each<{ name: string; offer: SpecialOffer; claim?: ClaimedOffer; hasCard?: boo
 });
 
 it('a claim that the phone knows shows at once, and can be used when all is known about it', async () => {
-  const claim = { id: '1', offer: { title: 'A song', availableEntities: ['bar'] } };
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  const claim: ClaimedOffer = { id: '1', offer: { title: 'A song', type: 'REWARD', availableEntities: ['bar'] } };
   const store = TestBed.inject(StoreService);
-  const reconnect = async () => {
-    for (const isOffline of [true, false]) store.setKey('isOffline', isOffline);
-    await settled();
-  };
   store.setKey('authenticated', true);
   store.setList('userOffers', { items: [claim], nextToken: null });
+  claims.checkForLoyaltyCard.mockResolvedValue(true);
   claims.getClaimedOffer.mockResolvedValueOnce('NETWORK').mockResolvedValue(claim);
   getOfferEntities.mockResolvedValueOnce('ERROR').mockResolvedValue([{ id: 'bar', title: 'Bar' }]);
 
   await openWith({ id: '1' });
-  for (const reason of ["We can't detect a network.", "We're still checking where you can use this."]) {
+  for (const reason of ['No Internet!', "We're still checking where you can use this."]) {
     expect(page.textContent).toContain('A Song');
+    expect(page.textContent).toContain('Show a member of staff and enjoy!');
     expect(page.textContent).toContain(reason);
     expect(buttons()).toEqual([`${activate} (disabled)`]);
-    await reconnect();
+    vi.advanceTimersByTime(3000); // Nobody waits longer for the next try.
+    await settled();
   }
   expect(page.textContent).toContain('Bar');
   expect(buttons()).toEqual([activate]);
   expect(feedback.showToast).not.toHaveBeenCalled();
+  vi.useRealTimers();
 });
 
 it('a claim can be used as soon as its hours begin, though it was opened before', async () => {

@@ -77,7 +77,8 @@ export class UserOfferPage implements OnInit {
     return { ...offer, entity, publisher };
   });
   protected readonly state = computed(() => claimState(this.claim()!));
-  /** Whether the user has the business's loyalty card; only asked for rewards, which need one. */
+  protected readonly needsCard = needsCard;
+  /** Whether the user has the business's loyalty card. */
   protected readonly isMember = signal<boolean | null>(null);
   protected readonly venues = signal<Entity[] | null>(null);
   /** Whether everything is known that decides who can use the claim, and where. */
@@ -88,7 +89,7 @@ export class UserOfferPage implements OnInit {
   protected readonly owner = computed(() => userName(this.user() ?? {}));
 
   protected readonly steps = computed(() => [
-    ...(this.isMember() ? [] : [becomeMember(this.offer())]),
+    ...(this.isMember() === false ? [becomeMember(this.offer())] : []),
     ...howToUse(this.offer()),
   ]);
   protected readonly isAvailable = computed(() => offerAvailability(this.offer(), serverNow()).isAvailable);
@@ -96,7 +97,8 @@ export class UserOfferPage implements OnInit {
   protected readonly canContact = computed(() => hasPublicContact(this.offer().entity ?? {}));
   protected readonly isSliding = signal(false);
 
-  private readonly loadLater = injectRetry(() => this.load());
+  /** Soon: somebody waits at the till. */
+  private readonly loadLater = injectRetry(() => this.load(), 3000);
 
   async ngOnInit(): Promise<void> {
     if (this.id()) await showSavedList(this.store, 'userOffers', ownClaims.listed!);
@@ -172,7 +174,7 @@ export class UserOfferPage implements OnInit {
   }
 
   private async readMembership({ activated, offer, publisher, publisherId }: ClaimedOffer): Promise<ErrorType | null> {
-    if (activated || !/^(NEW_CUSTOMER_)?REWARD$/.test(offer!.type ?? '')) return null;
+    if (activated || !needsCard(offer!)) return null;
     const isMember = await this.claims.checkForLoyaltyCard((publisher?.id ?? publisherId)!);
     if (isFailure(isMember)) return isMember;
     this.isMember.set(isMember);
@@ -189,6 +191,9 @@ export class UserOfferPage implements OnInit {
     void this.feedback.showToast(message, { duration: 5000, header });
   }
 }
+
+/** Whether only those can use the offer who have the business's loyalty card. */
+const needsCard = ({ type }: SpecialOffer) => type === 'REWARD' || type === 'NEW_CUSTOMER_REWARD';
 
 function becomeMember({ entity, publisher }: SpecialOffer): string {
   return entity?.title

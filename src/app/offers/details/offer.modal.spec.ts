@@ -54,7 +54,8 @@ describe('offer', () => {
 
   it('shows a reward of a loyalty card as it is while it is open', async () => {
     const live = signal<CardReward>({ offer: reward, missing: '30 points to go' });
-    const fixture = await open({ reward: live });
+    const seen = signal<SpecialOffer | null>(null);
+    const fixture = await open({ reward: live, seen });
     const text = () => fixture.nativeElement.textContent.replace(/\s+/g, ' ');
     const button = fixture.nativeElement.querySelector('ion-footer ion-button');
     expect([text().includes('30 points to go'), text().includes('Available Today')]).toEqual([true, false]);
@@ -63,6 +64,11 @@ describe('offer', () => {
     await settled(fixture);
     expect([text().includes('to go'), text().includes('Available Today')]).toEqual([false, true]);
     expect([button.disabled, button.textContent.trim()]).toEqual([false, 'Claim Reward (200 points)']);
+    button.click();
+    // What comes while it closes, the user hasn't seen.
+    live.set({ offer: { ...reward, loyaltyPointsRequired: 500 }, missing: null });
+    await settled(fixture);
+    expect(seen()?.loyaltyPointsRequired).toBe(200);
   });
 
   it('tells that there is none only when that is known, and can be tried again before', async () => {

@@ -4,7 +4,6 @@ import {
   type Signal,
   type WritableSignal,
   computed,
-  effect,
   inject,
   input,
   linkedSignal,
@@ -59,7 +58,7 @@ export class OfferModalComponent implements OnInit {
   readonly offerId = input<string>();
   /** A reward as it is at any moment: its price may change while it is open, and points may come. */
   readonly reward = input<Signal<CardReward>>();
-  /** Told what is on view, for whoever claims it: the offer may change while it is open. */
+  /** Told what the user sees when they want it: the offer may change while it is open, and while it closes. */
   readonly seen = input<WritableSignal<SpecialOffer | null>>();
   readonly colourTheme = input<ColourTheme | null>();
 
@@ -77,13 +76,14 @@ export class OfferModalComponent implements OnInit {
     return isClaimable(offer) ? null : translate(`OFFERS.EARNED.${offer.type}`);
   });
 
-  constructor() {
-    effect(() => this.seen()?.set(this.shown()));
-  }
-
   ngOnInit(): void {
     if (this.offerId() || this.offer()) void this.record.read();
     else if (!this.reward()) void this.close();
+  }
+
+  protected claim(): void {
+    this.seen()?.set(this.shown());
+    void this.close('CLAIM_REWARD');
   }
 
   /** An offer that was handed over is there already; it knows more of its venue than what is read. */
