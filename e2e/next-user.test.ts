@@ -46,13 +46,16 @@ const waysToLeave: Record<string, () => Promise<void>> = {
   },
 };
 
-/** A list comes that was asked for before, while the phone takes its time to cancel the reminders. */
-const slowGoodbye = `phoneAnswers = {
+/**
+ * A list comes that was asked for before, while the phone takes its time to cancel the reminders. `void` keeps the
+ * answer for the app: else the test itself would ask for it.
+ */
+const slowGoodbye = `void (phoneAnswers = {
   get 'LocalNotifications.cancelAll'() {
     store.setList('userOffers', { items: [{ id: 'too-late' }], nextToken: null }, true);
     return new Promise((resolve) => setTimeout(() => resolve((sessionStorage['cancelled'] = 'all')), 1000));
   },
-}`;
+})`;
 
 for (const [way, leave] of Object.entries(waysToLeave)) {
   test(`after ${way}, the next user on the phone gets no message of the last one, and nothing else`, async () => {

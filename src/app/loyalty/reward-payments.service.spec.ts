@@ -164,6 +164,8 @@ describe('a reward', () => {
   });
 
   it('is found though the phone’s clock is two hours ahead', async () => {
+    // Long ago: the server's clock, which other tests share, never goes back.
+    vi.setSystemTime(new Date('2020-01-01'));
     const time = Date.now() - 2 * hour;
     learnTime(new Date(time).toUTCString());
     answerClaim = () => {

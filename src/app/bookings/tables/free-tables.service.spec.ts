@@ -221,7 +221,8 @@ describe('a table', () => {
 
   it('is booked, then another one at a time that overlaps, until none is left', async () => {
     void ann.book(19, 'corner');
-    expect(await untilDone(ann)).toMatchObject({ code: 'SUCCESS', data: { tableId: 'window', confirmed: true } });
+    const booked = { tableId: 'window', confirmed: true, durationInMinutes: 90 };
+    expect(await untilDone(ann)).toMatchObject({ code: 'SUCCESS', data: booked });
     void ben.book(18, 'corner');
     expect(await untilDone(ben)).toMatchObject({ code: 'SUCCESS', data: { tableId: 'corner' } });
     void ben.book(19, 'corner');

@@ -45,7 +45,8 @@ describe('Buying tickets', () => {
   const presentYesNoAlert = vi.fn<(title: string, message: string) => Promise<boolean>>();
 
   const config = { canBuyTickets: true };
-  const event = { id: 'jazz', config, publisherId: 'bar', publisher: { currency: { code: 'ZAR', symbol: 'R' } } };
+  const publisher = { currency: { code: 'ZAR', symbol: 'R' }, stripeConnectId: 'acct_bar' };
+  const event = { id: 'jazz', config, publisherId: 'bar', publisher };
   const element = () => fixture.nativeElement as HTMLElement;
   const footerButton = () => element().querySelector<HTMLIonButtonElement>('ion-footer ion-button')!;
 
@@ -181,13 +182,19 @@ describe('Buying tickets', () => {
     expect(footerButton().disabled).toBe(true);
   });
 
-  it('claims what a coupon pays for, though its code was only typed', async () => {
+  it.each([100, 10])('takes %i % off by a coupon whose code was only typed', async (discountAmount) => {
     await open({ price: 10 });
-    tickets.searchCoupons.mockResolvedValue({ code: 'ONTHEHOUSE', discountType: 'PERCENT', discountAmount: 100 });
-    fixture.debugElement.query(By.css('coupon-row')).triggerEventHandler('couponCodeChange', 'ONTHEHOUSE');
+    const coupon = { code: 'PIER', discountType: 'PERCENT', discountAmount };
+    tickets.searchCoupons.mockResolvedValue(coupon);
+    fixture.debugElement.query(By.css('coupon-row')).triggerEventHandler('couponCodeChange', 'PIER');
     footerButton().click();
     await fixture.whenStable();
-    expect(tickets.createFreeTickets).toHaveBeenCalledOnce();
+    const isFree = discountAmount === 100;
+    expect(tickets.createFreeTickets).toHaveBeenCalledTimes(isFree ? 1 : 0);
+    const step = fixture.debugElement.query(By.directive(PaymentStep))?.componentInstance as PaymentStep | undefined;
+    expect(step && [step.appliedCoupon(), step.publisherConnectId()]).toEqual(
+      isFree ? undefined : [coupon, 'acct_bar'],
+    );
   });
 
   it('stays open while the card is charged, whatever else would close it', async () => {
@@ -297,7 +304,8 @@ describe('Buying tickets', () => {
       expect([told(), step()]).toEqual([[[28, 26]], undefined]);
     });
 
-    it('tells what is different from the card that led to the tickets', async () => {
+    it('tells what is different from the card that led to the tickets, and of a payment that has worked', async () => {
+      tried.lookBack.mockResolvedValue({ paid: { id: 'pi_0' }, unclear: [] });
       const seat = { id: 'seat', price: 10 };
       const fresh = { ...event, ...on(26), city: 'Durban', variations: { items: [seat], nextToken: null } };
       const events = TestBed.inject(EventService);
@@ -306,6 +314,7 @@ describe('Buying tickets', () => {
       );
       await show({ id: 'blues' }, { ...on(28), city: 'Cape Town' });
       expect(showAlert.mock.calls[0][1]).toMatch(/28th.*Cape Town.*26th.*Durban/s);
+      await vi.waitFor(() => expect(element().textContent).toContain('pi_0'));
     });
 
     it('waits until the buyer has read it', async () => {

@@ -40,6 +40,8 @@ describe('payment step', () => {
     const variations = [{ id: 'seat', title: 'A seat', price: 50, quantitySelected: 2 }];
     fixture.componentRef.setInput('event', { id: 'festival' });
     fixture.componentRef.setInput('checkOrder', checkOrder);
+    fixture.componentRef.setInput('publisherConnectId', 'acct_club');
+    fixture.componentRef.setInput('appliedCoupon', { id: 'pier10' });
     const cost = { additionalFees: 830, amountTotalPreFees: 10_000 };
     fixture.componentRef.setInput('ticketData', { variations, ...cost, hasNewPrice });
     const { outputBack, otherPrice, paymentCompletion } = fixture.componentInstance;
@@ -110,7 +112,8 @@ describe('payment step', () => {
     stripe.createCustomer.mockResolvedValue('cus_new');
     await open();
     expect(store.getObject('currentUser')?.stripeCustomerId).toBe('cus_new');
-    expect(stripe.createPaymentIntent).toHaveBeenCalledWith(expect.objectContaining({ stripeCustomerId: 'cus_new' }));
+    const order = { stripeCustomerId: 'cus_new', connectAccountId: 'acct_club', applyCoupon: { id: 'pier10' } };
+    expect(stripe.createPaymentIntent).toHaveBeenCalledWith(expect.objectContaining(order));
   });
 
   it.each<[what: string, prepare: () => void, heard: string, isTold: boolean]>([
