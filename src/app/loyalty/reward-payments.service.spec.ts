@@ -164,8 +164,6 @@ describe('a reward', () => {
   });
 
   it('is found though the phone’s clock is two hours ahead', async () => {
-    // Long ago: the server's clock, which other tests share, never goes back.
-    vi.setSystemTime(new Date('2020-01-01'));
     const time = Date.now() - 2 * hour;
     learnTime(new Date(time).toUTCString());
     answerClaim = () => {
@@ -173,7 +171,9 @@ describe('a reward', () => {
       throw noAnswer;
     };
     expect(await pay()).toBe(true);
-    learnTime(new Date().toUTCString());
+    // Other tests share the server's clock.
+    vi.setSystemTime('1960-01-01T00:00:01Z');
+    learnTime('1960-01-01');
   });
 
   it.each([

@@ -22,12 +22,13 @@ it('stay redeemed when an earlier answer does not know of that', () => {
 });
 
 it('stay used up when the phone’s clock is set back', () => {
-  // Long ago: the server's clock, which other tests share, never goes back.
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2021-01-01') });
   const used = { offer: {}, activated: hoursAgo(25) };
   learnTime(new Date().toUTCString());
-  vi.setSystemTime(Date.now() - 2 * 60 * 60 * 1000);
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 2 * 60 * 60 * 1000 });
   const claims = listed([used]);
+  // Other tests share the server's clock.
+  vi.setSystemTime('1960-01-01T00:00:01Z');
+  learnTime('1960-01-01');
   vi.useRealTimers();
   expect(claims).toEqual([]);
 });

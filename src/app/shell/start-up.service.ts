@@ -2,8 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { NavigationError, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
-import type { Bookings } from 'app/api/models/booking';
-import { isUnsettled } from 'app/bookings/tables/unsettled-table';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { AppStateService } from 'app/core/app-state/app-state.service';
 import { appStateChange$ } from 'app/core/device/app';
@@ -18,15 +16,12 @@ import { isRendered } from 'app/core/is-rendered';
 import { LanguageService } from 'app/core/language/language.service';
 import { loadScript } from 'app/core/load-script';
 import { NetworkService } from 'app/core/network/network.service';
-import { forgetPaymentCards } from 'app/core/store/forget-payment-cards';
 import { StoreService } from 'app/core/store/store.service';
-import { forgetOldTries } from 'app/core/unsettled';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { closeOverlayOnTop } from 'app/core/utils/overlay-on-top';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { CitiesService } from 'app/location/cities.service';
-import { keptMessages } from 'app/notifications/chat/kept-messages';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { injectGoOnWithTickets } from 'app/tickets/payment/go-on-with-tickets';
 import { environment } from 'environments/environment';
@@ -57,10 +52,7 @@ export class StartUpService {
     import('app/notifications/reminders/reminders.service').then((m) => m.RemindersService),
   );
   private readonly push = injectLater(() => import('app/notifications/push/push.service').then((m) => m.PushService));
-  private readonly unsettledTables = injectLater(() =>
-    import('app/bookings/tables/unsettled-tables.service').then((m) => m.UnsettledTablesService),
-  );
-  private readonly outbox = injectLater(() => import('app/notifications/chat/outbox').then((m) => m.Outbox));
+  private readonly unfinished = injectLater(() => import('./unfinished.service').then((m) => m.UnfinishedService));
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
 
   constructor() {
@@ -87,20 +79,17 @@ export class StartUpService {
     this.followLostPages();
     this.network.init();
     void this.recordFirstOpen();
-    void forgetPaymentCards();
     void this.phone.getDeviceInfo();
     void zonesKnown();
-    void forgetOldTries();
     this.followUser();
     // A tap on a reminder may have started the app, and waits for it.
     if (isNative) void this.reminders();
     // So may one on a push.
     if (isNative) void this.push().then((push) => push.listen());
-    // What the user wrote without a connection goes out, wherever they are by now.
-    this.sendKeptMessages().catch(() => undefined);
-    this.store.list$('userBookings').subscribe((list) => {
-      if (list?.items.some(isUnsettled)) this.settleTables(list.items).catch(() => undefined);
-    });
+    this.unfinished().then(
+      (service) => service.goOn(),
+      () => undefined,
+    );
     // A notice of a lost connection can't be fetched any more when it is due.
     this.overlays().catch(() => undefined);
     // The payment provider tells by a whole visit whether a card is in the right hands.
@@ -128,15 +117,6 @@ export class StartUpService {
   private followUser(): void {
     const userId$ = this.store.object$('currentUser').pipe(map((user) => user?.id));
     userId$.pipe(distinctUntilChanged(), filter(Boolean)).subscribe(() => void this.goOnWithTickets());
-  }
-
-  private async sendKeptMessages(): Promise<void> {
-    if (await keptMessages.read()) await this.outbox();
-  }
-
-  /** Whichever page has read the user's bookings: a form may have ended before it knew whose the table is. */
-  private async settleTables(bookings: Bookings[]): Promise<void> {
-    await (await this.unsettledTables()).settle(bookings);
   }
 
   private followLostPages(): void {
