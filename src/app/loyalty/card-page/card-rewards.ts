@@ -47,7 +47,7 @@ function hasEnded({ publisher }: LoyaltyCard, { endDate, entity }: SpecialOffer,
 export const canPay = ({ totalSpendablePoints }: LoyaltyCard, reward: SpecialOffer) =>
   priceOf(reward) <= (totalSpendablePoints ?? 0);
 
-export const priceOf = ({ loyaltyPointsRequired }: SpecialOffer) => loyaltyPointsRequired ?? 0;
+const priceOf = ({ loyaltyPointsRequired }: SpecialOffer) => loyaltyPointsRequired ?? 0;
 
 /** A reward names its tier by the points that the tier takes. A tier that the business has given up locks nothing. */
 function tierOf(reward: SpecialOffer, { publisher }: LoyaltyCard): LoyaltyTier | undefined {

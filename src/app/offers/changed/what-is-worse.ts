@@ -4,7 +4,7 @@ import { titleCase } from 'app/core/utils/helpers/text';
 import { hoursOn, offerDays } from '../availability/offer-availability';
 
 /** What may put off a user who wanted an offer as it was when they looked. */
-export type Worsening = 'title' | 'price' | 'days' | 'hours' | 'venues';
+type Worsening = 'title' | 'price' | 'days' | 'hours' | 'venues';
 
 /** Nothing else is worth a question, least of all what has become better. */
 export function whatIsWorse(seen: SpecialOffer, offer: SpecialOffer): Worsening[] {
