@@ -80,6 +80,19 @@ describe('ApiService', () => {
     expect(await valuesOf(api.runQuery('query', {}, rootField, guest))).toEqual([code]);
   });
 
+  it.each([
+    { rootField: 'getUserEvent', id: 'ann#disco', answer: null },
+    { rootField: 'getConvoLink', id: 'ann-p-bar', answer: null },
+    { rootField: 'getLoyaltyCard', id: 'ben#bar', answer: 'FOREIGN' },
+    { rootField: 'getPlaceCollection', id: 'a-list', answer: 'ERROR' },
+    // Nothing would mean that Ann has no record yet, and she would be led through the first steps again.
+    { rootField: 'getUser', id: 'ann', answer: 'ERROR' },
+  ])('a refused $rootField of "$id" is $answer for Ann', async ({ rootField, id, answer }) => {
+    TestBed.inject(StoreService).setObject('currentUser', { id: 'ann' });
+    send.mockRejectedValue(error(`Not Authorized to access ${rootField} on type Query`));
+    expect(await valuesOf(api.runQuery('query', { id }, rootField))).toEqual([answer]);
+  });
+
   it('takes the guest flag fourth for queries and fifth for mutations', () => {
     send.mockResolvedValue({ data: {} });
     api.runQuery('', {}, '', true);

@@ -52,10 +52,11 @@ export class ApiService {
     return from(
       this.run<T>(document, variables, rootField, guest).catch((failure: unknown) => {
         const messages = messagesOf(failure);
-        console.error(rootField, messages);
         // A guest may be the record's user, who has still to sign in.
-        const isForeign = !guest && sentToOne.includes(rootField) && messages[0]?.startsWith('Not Authorized');
-        return isForeign ? ErrorType.FOREIGN : resultCode(failure);
+        const isRefused = !guest && messages[0]?.startsWith('Not Authorized');
+        if (isRefused && this.isNamedAfterUser(rootField, variables)) return null as T;
+        console.error(rootField, messages);
+        return isRefused && sentToOne.includes(rootField) ? ErrorType.FOREIGN : resultCode(failure);
       }),
     );
   }
@@ -110,6 +111,15 @@ export class ApiService {
   ): Promise<Answer | ErrorType> {
     const asGuest = signer === 'guest' || (signer === 'anyone' && this.session.isGuest());
     return firstValueFrom(this.runQuery<Answer>(document, variables, rootFieldOf(document), asGuest));
+  }
+
+  /**
+   * Only the user could own such a record, so it is refused because there is none. For the user's own record that would
+   * mean "no record yet", and a refusal doesn't say so much.
+   */
+  private isNamedAfterUser(rootField: string, variables: { id?: unknown } = {}): boolean {
+    const userId = this.session.getObject('currentUser')?.id;
+    return !!userId && rootField !== 'getUser' && String(variables.id).startsWith(userId);
   }
 
   private async findCreated<T>(document: Query<T>, input: NewRecord): Promise<T | ErrorType> {
