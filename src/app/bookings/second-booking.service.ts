@@ -7,7 +7,7 @@ import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { dayOf } from 'app/shared/event-dates/when-is';
+import { dayOf } from 'app/core/utils/helpers/place-clock';
 import { bookedDate } from './booked-times';
 import type { BookingSubmission } from './new-booking';
 import { clockAt } from './venue-clock';

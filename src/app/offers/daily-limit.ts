@@ -1,6 +1,6 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
-import { dayOf } from 'app/shared/event-dates/when-is';
+import { dayOf } from 'app/core/utils/helpers/place-clock';
 
 /** Offers that may be claimed several times a day count all of the business's offers. */
 export const isSeveralADay = ({ quantity }: SpecialOffer) => (quantity ?? 0) > 1;

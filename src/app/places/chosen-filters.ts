@@ -1,5 +1,5 @@
 import { dayjs } from 'app/core/utils/helpers/dates';
-import type { Place } from 'app/core/utils/helpers/place-clock';
+import { type Place, dayOf } from 'app/core/utils/helpers/place-clock';
 import { CategoryType } from 'app/search/categories/category-type';
 import { mainCategory } from 'app/search/main-category';
 import {
@@ -13,7 +13,6 @@ import {
 } from 'app/search/places/place-search.model';
 import { dependsOnTime } from 'app/search/places/search-day';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
-import { dayOf } from 'app/shared/event-dates/when-is';
 
 /** What the filter modal starts with. */
 export function filtersInForce({ filters, sort, around }: PlaceSearch, isLocationSearch: boolean) {

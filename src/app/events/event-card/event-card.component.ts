@@ -1,13 +1,14 @@
 import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { EventType } from 'app/api/enums/app-enums';
 import { dateRange, dateText } from 'app/core/utils/helpers/date-texts';
+import { dayOf } from 'app/core/utils/helpers/place-clock';
 import { UsageService } from 'app/core/utils/usage.service';
 import { whereIsEvent } from 'app/location/directions/destination';
 import { FormatAddressPipe } from 'app/location/directions/format-address.pipe';
 import { DistanceToPipe } from 'app/location/distance-to.pipe';
 import { CardPicturesComponent } from 'app/shared/cards/card-pictures.component';
 import { eventDays, startsByDay } from 'app/shared/event-dates/event-days';
-import { type When, dayOf, whenIs } from 'app/shared/event-dates/when-is';
+import { type When, whenIs } from 'app/shared/event-dates/when-is';
 import { untilWhen } from 'app/shared/event-dates/when-texts';
 import { SharedModule } from 'app/shared/shared.module';
 import type { ListedEvent } from '../listed-event';

@@ -2,7 +2,8 @@ import type { AnyEvent } from 'app/api/models/any-event';
 import type { EventFilter, SearchEventsInput } from 'app/api/models/search-inputs';
 import { now } from 'app/core/clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { dayOf, isGone, placeOf, whenIs } from 'app/shared/event-dates/when-is';
+import { dayOf } from 'app/core/utils/helpers/place-clock';
+import { isGone, placeOf, whenIs } from 'app/shared/event-dates/when-is';
 
 // Tonight's concerts, festivals, exhibitions: what began up to a month before the start of a search and is still on.
 

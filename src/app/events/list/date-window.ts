@@ -1,8 +1,7 @@
 import type { DayCode } from 'app/api/models/day-code';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { type Place, momentAt, wallClock } from 'app/core/utils/helpers/place-clock';
+import { type Place, dayOf, momentAt, wallClock } from 'app/core/utils/helpers/place-clock';
 import type { DateOption } from 'app/search/search-filter-modal/search-filter-values';
-import { dayOf } from 'app/shared/event-dates/when-is';
 
 export interface DateWindow {
   /** The first and the last moment, as ISO texts. */

@@ -1,8 +1,7 @@
 import { dayjs } from 'app/core/utils/helpers/dates';
-import type { Place } from 'app/core/utils/helpers/place-clock';
+import { type Place, dayOf } from 'app/core/utils/helpers/place-clock';
 import { weekdays } from 'app/core/utils/helpers/weekday';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
-import { dayOf } from 'app/shared/event-dates/when-is';
 import type { PlaceSearchInputs } from './place-search.model';
 
 /** Whether the same search finds other venues at another time. */

@@ -3,7 +3,7 @@ import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import { now } from 'app/core/clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { type Place, dateAt, momentAt, wallClock } from 'app/core/utils/helpers/place-clock';
+import { type Place, dateAt, dayOf, momentAt, wallClock } from 'app/core/utils/helpers/place-clock';
 import { type EventHours, hoursOn } from './event-hours';
 
 /** When an event takes place; its texts are written by the clock on the wall there. */
@@ -34,8 +34,7 @@ export interface ChosenDate {
   day?: string | null;
 }
 
-const oneHour = 60 * 60 * 1000;
-const oneDay = 24 * oneHour;
+const oneDay = 24 * 60 * 60 * 1000;
 
 /** When an event is on: on the chosen date, or else on the next one. Null when there is none any more. */
 export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
@@ -66,10 +65,6 @@ export function placeOf({ isOnlineEvent, location, entity }: AnyEvent): Place | 
 export function isGone({ place, day, end }: When): boolean {
   return end ? end <= now() : day < dayOf(now(), place);
 }
-
-/** The date at a place that a moment belongs to: the night counts as part of the day before. */
-export const dayOf = (moment: Date | string | number, place?: Place | null): string =>
-  dateAt(place, new Date(moment).getTime() - 6 * oneHour);
 
 /** The first date that isn't over, be it one of last night. */
 function getNextRepeatEventDate(event: AnyEvent, place: Place | null, dates: When[]): When | null {

@@ -1,7 +1,8 @@
 import { now } from 'app/core/clock';
 import { translate } from 'app/core/language/texts';
 import { dateText, niceDate } from 'app/core/utils/helpers/date-texts';
-import { type When, dayOf } from './when-is';
+import { dayOf } from 'app/core/utils/helpers/place-clock';
+import type { When } from './when-is';
 
 /** "Until Sunday 17 May" for what has been on since an earlier day. */
 export function untilWhen(when: When | null): string | null {

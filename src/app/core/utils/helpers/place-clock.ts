@@ -42,6 +42,11 @@ export function dateAt(place: Place | null | undefined, moment: Date | number): 
   return wallClock(place, moment).format('YYYY-MM-DD');
 }
 
+/** The date at a place that a moment belongs to: the night counts as part of the day before. */
+export function dayOf(moment: Date | string | number, place?: Place | null): string {
+  return dateAt(place, new Date(moment).getTime() - 6 * 60 * minute);
+}
+
 /**
  * When the clock on a place's wall is so many minutes past the midnight with which the date begins. Of an hour that
  * comes twice it is the first one; instead of one that is left out, it is the next.
