@@ -29,6 +29,7 @@ import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists'
 import { uuidv4 } from 'app/core/utils/helpers/random';
 import { titleCase } from 'app/core/utils/helpers/text';
 import { injectTextPrompt } from 'app/core/utils/text-prompt';
+import { InfluencerService } from './influencer/influencer.service';
 import { listSlug } from './list-slug';
 import { withPlaces } from './own-list';
 import { ownLists } from './own-lists';
@@ -44,6 +45,7 @@ export class UserPlacesListService extends ApiService {
   private readonly askForText = injectTextPrompt();
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
+  private readonly influencers = inject(InfluencerService);
   private readonly openLists = inject(OpenLists);
   private readonly places = inject(PlacesInListsService);
   private readonly store = inject(StoreService);
@@ -60,10 +62,8 @@ export class UserPlacesListService extends ApiService {
    * is none, or it was deleted.
    */
   async getListById(id: string, onView = 0): Promise<DisplayedList | null | ErrorType> {
-    const variables = { id, limit: Math.max(onView, placesPage) };
-    const list = await this.ask(getListQuery, variables);
-    if (isFailure(list)) return list;
-    return list && list.status !== RecordStatus.DELETED ? formatOwnList(list) : null;
+    const list = await this.influencers.readList({ id, limit: Math.max(onView, placesPage) });
+    return list && !isFailure(list) ? formatOwnList(list) : list;
   }
 
   /**
@@ -175,10 +175,9 @@ export class UserPlacesListService extends ApiService {
     const { id: userId, isInfluencer } = await firstNotNull(this.store.object$('currentUser'));
     const id = `${userId}#${list.id}`;
     const isCreator = list.userId === userId;
-    // One that never was public goes on being shared by its link.
     const mayBePublic = isCreator && (!!list.isPublic || isInfluencer === 'true');
     const leave = async () => {
-      const isPrivate = !mayBePublic || (await this.updateUserList(list, { isPublic: 'false' }));
+      const isPrivate = !mayBePublic || (await this.takeOutOfPublic(list));
       return isPrivate && !isFailure(await this.deleteOnce(deleteUserWishListLinkMutation, id));
     };
     // It may be on its way into public.
@@ -189,6 +188,13 @@ export class UserPlacesListService extends ApiService {
     if (isCreator) void this.closeDeserted(list.id!, userId!);
     this.collections.remove(ownLists, { id });
     return true;
+  }
+
+  /** One that never was public stays as it is: friends go on sharing it by its link. False when it may still be public. */
+  private async takeOutOfPublic(list: PlaceCollection): Promise<boolean> {
+    const stored = await this.ask(getListQuery, { id: list.id, limit: 1 }, 'user');
+    if (isFailure(stored)) return false;
+    return stored?.isPublic !== 'true' || this.updateUserList(list, { isPublic: 'false' });
   }
 
   private async checkIfListUsernameAvailable(username: string, id: string): Promise<boolean> {

@@ -3,7 +3,7 @@ import { ApiService } from 'app/api/api.service';
 import { getInfluencerQuery, searchPlaceCollectionsQuery } from 'app/api/documents/influencers';
 import { getListQuery } from 'app/api/documents/lists';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { type ErrorType, isFailure } from 'app/api/error-type';
+import { ErrorType, isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
@@ -53,13 +53,32 @@ export class InfluencerService extends ApiService {
     id: string,
     { isAgain = false, isOfPodcast = false } = {},
   ): Promise<DisplayedList | typeof NO_LONGER_PUBLIC | null | ErrorType> {
-    const list = await this.ask(getListQuery, { id }, 'guest');
-    if (isFailure(list)) return list;
-    if (!list || list.status === RecordStatus.DELETED) return null;
+    const list = await this.readList({ id }, 'guest');
+    if (!list || isFailure(list)) return list;
     if (wasPublic(list) && !isOfPodcast && !(await this.isOwn(list))) return NO_LONGER_PUBLIC;
     const shown = formatList(list);
     if (!isAgain) this.addPlacesImpressionsFromCollection(shown.collectionLink?.items ?? []);
     return shown;
+  }
+
+  /**
+   * The record of a list; null when there is none, or it was deleted. The backend may say of any list that it isn't
+   * public. Only an influencer can have taken it back: without one it never was public, and its link is for everybody.
+   */
+  async readList(
+    variables: { id: string; limit?: number },
+    signer?: 'guest',
+  ): Promise<PlaceCollection | null | ErrorType> {
+    const list = await this.ask(getListQuery, variables, signer);
+    if (isFailure(list)) return list;
+    if (!list || list.status === RecordStatus.DELETED) return null;
+    if (!wasPublic(list)) return list;
+    const user = this.store.getObject('currentUser');
+    const author = user?.id === list.userId ? user : await this.getInfluencer(list.userId!);
+    if (author === ErrorType.NETWORK) return author;
+    // Who is gone may have been one.
+    const neverWasPublic = !!author && !isFailure(author) && author.isInfluencer !== 'true';
+    return neverWasPublic ? { ...list, isPublic: null } : list;
   }
 
   private async isOwn(list: PlaceCollection): Promise<boolean> {
