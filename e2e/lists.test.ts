@@ -146,11 +146,32 @@ test('two friends write about a list on their phones, and nobody loses a word', 
   await friend.context().close();
 });
 
-test('another title begins with the one that the list has', async () => {
+test('another title begins with the one that the list has, and is there again after a push, until it is cancelled', async () => {
   const { page } = app;
-  await page.goto('/user-saved-places/list-mum-and-dad?user=ann');
-  await page.getByRole('button', { name: 'Mum and Dad are in town' }).click();
-  equal(await page.getByRole('alertdialog').getByRole('textbox').inputValue(), 'Mum and Dad are in town');
+  const question = page.getByRole('alertdialog');
+  const field = question.getByRole('textbox');
+  const open = async (title: string) => {
+    await page.goto(`/user-saved-places/${title === 'Someday' ? 'list-someday' : 'list-mum-and-dad'}?user=ann`);
+    await page.getByRole('button', { name: title }).click();
+    return field.inputValue();
+  };
+  equal(await open('Mum and Dad are in town'), 'Mum and Dad are in town');
+  await field.fill('The parents');
+  await page.evaluate(`void openLink('com.app.zelk://place?id=venue-the-blue-room')`);
+  await question.waitFor({ state: 'detached' });
+  equal(await open('Someday'), 'Someday');
+  equal(await open('Mum and Dad are in town'), 'The parents');
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await question.waitFor({ state: 'detached' });
+  equal(await open('Mum and Dad are in town'), 'Mum and Dad are in town');
+
+  await page.goto('/tabs/tabs/account/saved-items');
+  const create = () => page.getByRole('button', { name: 'Create List' }).click();
+  await create();
+  await field.fill('Rainy days');
+  await page.reload();
+  await create();
+  equal(await field.inputValue(), 'Rainy days');
 });
 
 test('whoever opens a list again on a slow line finds what they have changed', async () => {

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, type WritableSignal, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { backendEnv } from 'app/api/backend-env';
 import {
@@ -29,6 +29,7 @@ import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists'
 import { uuidv4 } from 'app/core/utils/helpers/random';
 import { titleCase } from 'app/core/utils/helpers/text';
 import { injectTextPrompt } from 'app/core/utils/text-prompt';
+import { injectUnsent } from 'app/shared/unsent';
 import { InfluencerService } from './influencer/influencer.service';
 import { listSlug } from './list-slug';
 import { withPlaces } from './own-list';
@@ -50,7 +51,7 @@ export class UserPlacesListService extends ApiService {
   private readonly places = inject(PlacesInListsService);
   private readonly store = inject(StoreService);
   private readonly drafts = new Drafts();
-  private unsavedTitle = '';
+  private readonly unsent = injectUnsent();
 
   /** The lists on view again, or the next page of them. */
   async fetchUserLists(nextPage = false): Promise<void> {
@@ -90,25 +91,29 @@ export class UserPlacesListService extends ApiService {
     return this.ask(getListCodeQuery, { id }, 'user');
   }
 
-  /** Asks for the title of a list. Null when the user cancels. */
-  createListPrompt(value = this.unsavedTitle): Promise<string | null> {
-    return this.askForText({
+  /** Asks for the title of a list. Null when the user cancels; else what was typed stays until the list is there. */
+  async createListPrompt(typed = this.newTitle()): Promise<string | null> {
+    const title = await this.askForText({
       header: translate('WISH_LIST.planTitle'),
       placeholder: translate('WISH_LIST.name'),
-      value,
+      value: typed(),
+      onType: typed.set,
     });
+    if (title === null) typed.set('');
+    return title;
   }
 
   /** Makes a list, with its first place if there is one. The user hears how it went; true when the list is there. */
   async createList(title: string, place?: Entity): Promise<boolean> {
     const user = await firstNotNull(this.store.object$('currentUser'));
+    const typed = this.newTitle();
     const content = [user.id, title, place?.id];
     const link = await this.drafts.send(content, (id) => this.sendList({ id, title }, user, place));
-    this.unsavedTitle = isFailure(link) ? title : '';
     if (isFailure(link)) {
       void this.feedback.showToast(translate('TOAST.ERRORS.createList'), { duration: 2500 });
       return false;
     }
+    typed.set('');
     this.collections.add(ownLists, link);
     if (place) {
       this.places.countAdded(link.listId!, place);
@@ -188,6 +193,10 @@ export class UserPlacesListService extends ApiService {
     if (isCreator) void this.closeDeserted(list.id!, userId!);
     this.collections.remove(ownLists, { id });
     return true;
+  }
+
+  private newTitle(): WritableSignal<string> {
+    return this.unsent.of('title of a new list', '');
   }
 
   /** One that never was public stays as it is: friends go on sharing it by its link. False when it may still be public. */
