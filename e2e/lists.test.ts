@@ -174,6 +174,30 @@ test('another title begins with the one that the list has, and is there again af
   equal(await field.inputValue(), 'Rainy days');
 });
 
+test('who adds or moves a place sees what friends have changed meanwhile', async () => {
+  const { page, backend } = app;
+  const id = 'list-book-club';
+  const move = (position: number, orderIndex: number) =>
+    changeRecord(backend, 'PlaceCollectionEntity', `${id}-${position}`, { orderIndex });
+  const shown = () => page.locator('place-row h2').allTextContents();
+  await page.goto(`/user-saved-places/${id}?user=ann`);
+  await ticked('Little Harbour', false);
+  await move(0, 7);
+  await addPlace(venueOfFriend);
+  await ticked(venueOfFriend, false);
+  deepEqual(await shown(), ['Ash & Olive', 'Little Harbour', 'Saffron Row', venueOfFriend]);
+
+  await move(2, 0);
+  await page.getByRole('slider', { name: venueOfFriend }).press('ArrowUp');
+  await page.locator('place-row').first().getByText('Little Harbour').waitFor();
+  await page.locator('ion-loading').waitFor({ state: 'detached' });
+  const places = (await storedRecords(backend, 'PlaceCollectionEntity')).filter(({ listId }) => listId === id);
+  deepEqual(
+    places.sort((a, b) => a.orderIndex - b.orderIndex).map(({ entityId }) => entityId),
+    ['venue-little-harbour', 'venue-foxglove', 'venue-ash-olive', 'venue-saffron-row'],
+  );
+});
+
 test('whoever opens a list again on a slow line finds what they have changed', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/saved-items?user=ann');

@@ -93,7 +93,9 @@ export class ShownList {
     });
   }
 
+  /** The whole list as it is now. */
   async readToTheEnd(): Promise<void> {
+    await this.read();
     do await this.loadMore();
     while (this.saved()?.collectionLink?.nextToken && !this.nextPageFailure());
   }
