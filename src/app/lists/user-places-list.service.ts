@@ -63,8 +63,10 @@ export class UserPlacesListService extends ApiService {
    * is none, or it was deleted.
    */
   async getListById(id: string, onView = 0): Promise<DisplayedList | null | ErrorType> {
-    const list = await this.influencers.readList({ id, limit: Math.max(onView, placesPage) });
-    return list && !isFailure(list) ? formatOwnList(list) : list;
+    const list = await this.ask(getListQuery, { id, limit: Math.max(onView, placesPage) });
+    if (isFailure(list)) return list;
+    if (!list || list.status === RecordStatus.DELETED) return null;
+    return formatOwnList(orNull(await this.influencers.correctIsPublic(list)) ?? list);
   }
 
   /**

@@ -67,6 +67,7 @@ it.each([
 
 it.each([
   { author: { id: 'mila', isInfluencer: null }, answer: expect.objectContaining({ isPublic: null }) },
+  { author: { id: 'mila', status: 'DELETED' }, answer: NO_LONGER_PUBLIC },
   { author: null, answer: NO_LONGER_PUBLIC },
   { author: undefined, answer: ErrorType.NETWORK },
 ])('a list that is said not to be public, by $author', async ({ author, answer }) => {

@@ -2,6 +2,7 @@ import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core'
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type ErrorType, isFailure } from 'app/api/error-type';
+import { inTime } from 'app/api/reach';
 import { firstNotNull } from 'app/core/first-not-null';
 import { translate } from 'app/core/language/texts';
 import { injectRetry } from 'app/core/network/retry';
@@ -14,6 +15,9 @@ import { isMemberOf, membershipOf, wasPublic } from '../own-list';
 import { PlacesInListsService } from '../places-in-lists.service';
 import { UserPlacesListService } from '../user-places-list.service';
 import { type Change, OpenLists } from './open-lists.service';
+
+/** In ms. */
+const longestRefresh = 2000;
 
 /** The list on the page. */
 @Injectable()
@@ -93,9 +97,18 @@ export class ShownList {
     });
   }
 
-  /** The whole list as it is now. */
+  /** Reads what friends have changed, before the user changes something. On a slow line the list that is known will do. */
+  refresh(): Promise<void> {
+    return this.inOrder(async () => {
+      const read = () => this.lists.getListById(this.id, this.saved()?.collectionLink?.items.length);
+      const list = await inTime(read, longestRefresh).catch(() => null);
+      if (list && !isFailure(list)) this.keep(list);
+    });
+  }
+
+  /** The whole list, as friends have left it. */
   async readToTheEnd(): Promise<void> {
-    await this.read();
+    await this.refresh();
     do await this.loadMore();
     while (this.saved()?.collectionLink?.nextToken && !this.nextPageFailure());
   }

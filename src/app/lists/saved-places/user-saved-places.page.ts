@@ -83,26 +83,19 @@ export class UserSavedPlacesPage {
   }
 
   private async add(venue: Entity): Promise<boolean> {
-    const reading = this.shown.readToTheEnd();
-    // A friend may have removed it.
-    if (this.holds(venue)) await reading;
-    if (this.holds(venue)) {
+    const list = this.shown.list();
+    if (!list) return false;
+    if (holds(list, venue)) {
       void this.feedback.showToast(translate('WISHLIST.alreadyAdded', { place: venue.title }), { duration: 2000 });
       return false;
     }
-    const list = this.shown.list();
-    if (!list) return false;
-    // Meanwhile the places of friends arrive, which it goes behind.
     const adding = this.places.addToList(list, venue, true);
-    await reading;
+    // Meanwhile the places of friends arrive, which it goes behind.
+    await this.shown.readToTheEnd();
     return this.shown.follow(async (latest) => {
       const place = await adding;
       return place && withPlace(latest, place);
     });
-  }
-
-  private holds(venue: Entity): boolean {
-    return holds(this.shown.list() ?? {}, venue);
   }
 
   private showLastPlace(): void {

@@ -44,7 +44,7 @@ export class ListPlaces {
   /** A drag takes its time: by its end, what friends have changed is there. */
   protected hold(): void {
     this.held.set(this.places());
-    void this.shown.read();
+    void this.shown.refresh();
   }
 
   protected async doReorder({ detail }: ReorderEndCustomEvent): Promise<void> {
