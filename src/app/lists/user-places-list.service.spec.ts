@@ -113,6 +113,16 @@ describe('lists of the user', () => {
   });
 
   it.each([
+    { author: { id: 'ben' }, isPublic: null },
+    { author: { id: 'ben', isInfluencer: 'true' }, isPublic: 'false' },
+    { author: lost, isPublic: 'false' },
+  ])('a list that is said not to be public, by $author, has $isPublic for its members', async ({ author, isPublic }) => {
+    answers['getPlaceCollection'] = [{ id: 'old', userId: 'ben', isPublic: 'false' }];
+    answers['getUser'] = [author];
+    expect(await done(lists.getListById('old'))).toMatchObject({ id: 'old', isPublic });
+  });
+
+  it.each([
     { isPublic: 'true', name: 'goes out of public first', isMarked: true, isDeleted: true },
     { isPublic: 'true', name: 'is not left while it is public', isMarked: true, refusing: 'updatePlaceCollection' },
     { isPublic: null, name: 'stays as it is for friends', isDeleted: true },

@@ -16,9 +16,6 @@ import { PlacesInListsService } from '../places-in-lists.service';
 import { UserPlacesListService } from '../user-places-list.service';
 import { type Change, OpenLists } from './open-lists.service';
 
-/** In ms. */
-const longestRefresh = 2000;
-
 /** The list on the page. */
 @Injectable()
 export class ShownList {
@@ -97,18 +94,18 @@ export class ShownList {
     });
   }
 
-  /** Reads what friends have changed, before the user changes something. On a slow line the list that is known will do. */
-  refresh(): Promise<void> {
+  /** Reads what friends have changed. If that takes longer, in ms, the user goes on with the list that is known. */
+  refresh(longest: number): Promise<void> {
     return this.inOrder(async () => {
       const read = () => this.lists.getListById(this.id, this.saved()?.collectionLink?.items.length);
-      const list = await inTime(read, longestRefresh).catch(() => null);
+      const list = await inTime(read, longest).catch(() => null);
       if (list && !isFailure(list)) this.keep(list);
     });
   }
 
   /** The whole list, as friends have left it. */
   async readToTheEnd(): Promise<void> {
-    await this.refresh();
+    await this.refresh(3000);
     do await this.loadMore();
     while (this.saved()?.collectionLink?.nextToken && !this.nextPageFailure());
   }

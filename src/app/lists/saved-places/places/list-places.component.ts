@@ -41,10 +41,10 @@ export class ListPlaces {
     () => this.held() ?? this.shown.list()?.collectionLink?.items.filter(({ entity }) => entity) ?? [],
   );
 
-  /** A drag takes its time: by its end, what friends have changed is there. */
+  /** A drag takes about a second: by its end, what friends have changed is there. */
   protected hold(): void {
     this.held.set(this.places());
-    void this.shown.refresh();
+    void this.shown.refresh(1000);
   }
 
   protected async doReorder({ detail }: ReorderEndCustomEvent): Promise<void> {
