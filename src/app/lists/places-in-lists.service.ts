@@ -4,7 +4,7 @@ import { ApiService } from 'app/api/api.service';
 import {
   createPlaceCollectionEntityMutation,
   deletePlaceCollectionEntityMutation,
-  getListOwnersQuery,
+  getListForNewPlaceQuery,
   getListPlaceVisitorsQuery,
   getListPlacesPageQuery,
   updatePlaceCollectionEntityMutation,
@@ -156,7 +156,7 @@ export class PlacesInListsService extends ApiService {
     list: PlaceCollection,
     venue: Entity,
   ): Promise<PlaceCollectionEntity | null | ErrorType> {
-    const read = () => this.ask(getListOwnersQuery, { id: list.id }, 'user');
+    const read = () => this.ask(getListForNewPlaceQuery, { id: list.id }, 'user');
     const answer = await tryThreeTimes(read, (reply) => reply !== ErrorType.NETWORK);
     if (isFailure(answer)) return answer;
     const places = placesOf(answer ?? {});

@@ -116,11 +116,14 @@ describe('lists of the user', () => {
     { author: { id: 'ben' }, isPublic: null },
     { author: { id: 'ben', isInfluencer: 'true' }, isPublic: 'false' },
     { author: lost, isPublic: 'false' },
-  ])('a list that is said not to be public, by $author, has $isPublic for its members', async ({ author, isPublic }) => {
-    answers['getPlaceCollection'] = [{ id: 'old', userId: 'ben', isPublic: 'false' }];
-    answers['getUser'] = [author];
-    expect(await done(lists.getListById('old'))).toMatchObject({ id: 'old', isPublic });
-  });
+  ])(
+    'a list that is said not to be public, by $author, has $isPublic for its members',
+    async ({ author, isPublic }) => {
+      answers['getPlaceCollection'] = [{ id: 'old', userId: 'ben', isPublic: 'false' }];
+      answers['getUser'] = [author];
+      expect(await done(lists.getListById('old'))).toMatchObject({ id: 'old', isPublic });
+    },
+  );
 
   it.each([
     { isPublic: 'true', name: 'goes out of public first', isMarked: true, isDeleted: true },

@@ -203,7 +203,7 @@ export class UserPlacesListService extends ApiService {
 
   /** One that never was public stays as it is: friends go on sharing it by its link. False when it may still be public. */
   private async takeOutOfPublic(list: PlaceCollection): Promise<boolean> {
-    const stored = await this.ask(getListQuery, { id: list.id, limit: 1 }, 'user');
+    const stored = await this.getListById(list.id!);
     if (isFailure(stored)) return false;
     return stored?.isPublic !== 'true' || this.updateUserList(list, { isPublic: 'false' });
   }

@@ -92,7 +92,7 @@ export const getListPlaceVisitorsQuery: Query<PlaceCollectionEntity | null> = `
  * What a new place of a list goes by: the members, whose user names are for themselves, since some are phone numbers, and
  * the places that are there.
  */
-export const getListOwnersQuery: Query<PlaceCollection | null> = `
+export const getListForNewPlaceQuery: Query<PlaceCollection | null> = `
   query GetPlaceCollection($id: ID!) {
     getPlaceCollection(id: $id) {
       id owners

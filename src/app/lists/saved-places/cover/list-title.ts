@@ -16,7 +16,6 @@ export class ListTitle {
   private readonly feedback = inject(FeedbackService);
   private readonly lists = inject(UserPlacesListService);
   private readonly shown = inject(ShownList);
-
   private readonly destroyRef = inject(DestroyRef);
   private readonly unsent = injectUnsent();
 
@@ -31,9 +30,9 @@ export class ListTitle {
   async openTitleAlert(): Promise<void> {
     if (this.isAsking) return;
     this.isAsking = true;
-    const { id, title: shownTitle } = this.shown.list() ?? {};
-    const current = shownTitle ?? '';
-    const typed = this.unsent.of(`title of the list ${id}`, '');
+    const list = this.shown.list();
+    const current = list?.title ?? '';
+    const typed = this.unsent.of(`title of the list ${list?.id}`, '');
     const title = await this.askForText({
       header: translate('WISHLIST.listTitle'),
       placeholder: current,
