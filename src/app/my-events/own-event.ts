@@ -37,7 +37,7 @@ export function eventsToCome(userEvents: UserEvent[]): ListedOwnEvent[] {
 
 /** Whether the event, or the user's date of a repeating one, has taken place. */
 export function isOwnEventOver(ownEvent: OwnEvent): boolean {
-  const when = ownEvent.event.status === RecordStatus.DELETED ? null : ownWhen(ownEvent);
+  const when = ownWhen(ownEvent);
   return !!when && isGone(when);
 }
 

@@ -14,7 +14,11 @@ const shareItem = vi.fn<(kind: string, item: SharedItem) => void>();
 let fixture: ComponentFixture<MyEventPage>;
 const element = () => fixture.nativeElement as HTMLElement;
 
-const location = { lat: -33.92, lon: 18.42 }; // Cape Town
+const inCapeTown: AnyEvent = {
+  title: 'Two Endings',
+  images: ['poster'],
+  entity: { title: 'Fernhill Theatre', location: { lat: -33.92, lon: 18.42 } },
+};
 const invitation = 'Invite Them!';
 const ended = 'This event has ended';
 
@@ -58,15 +62,8 @@ async function open(id: string, time: string, event: AnyEvent): Promise<void> {
 const shown = (...texts: string[]) => texts.filter((text) => element().textContent.includes(text));
 
 it('friends are invited to the date on which the user goes, and to none once that is over', async () => {
-  const play: AnyEvent = {
-    id: 'play',
-    title: 'Two Endings',
-    type: 'REPEAT',
-    images: ['poster'],
-    entity: { title: 'Fernhill Theatre', location },
-  };
-  const hours = { daysOfWeek: [5, 0], startTime: '15:00', endTime: '17:00' };
-  await open('ann#2026-05-31-play', '2026-05-31T14:59Z', { ...play, ...hours });
+  const play: AnyEvent = { id: 'play', type: 'REPEAT', daysOfWeek: [5, 0], startTime: '15:00', endTime: '17:00' };
+  await open('ann#2026-05-31-play', '2026-05-31T14:59Z', { ...inCapeTown, ...play });
   const offers = [invitation, 'Getting there', 'Add to your device calendar'];
   expect(shown(ended, ...offers)).toEqual(offers);
   element().querySelector<HTMLElement>('ion-footer ion-button')!.click();
@@ -89,13 +86,7 @@ it.each<{ what: string; time: string; event: AnyEvent; shows: string[] }>([
   },
   { what: 'that was called off', time: '2026-05-21T12:00Z', event: { status: 'DELETED' }, shows: [] },
 ])('an event $what isn’t over', async ({ time, event, shows }) => {
-  const jazz: AnyEvent = {
-    id: 'jazz',
-    title: 'Jazz',
-    type: 'DEFAULT',
-    images: ['poster'],
-    entity: { title: 'Fernhill Theatre', location },
-  };
-  await open('ann#jazz', time, { ...jazz, startDate: '2026-05-20T19:00Z', ...event });
+  const jazz: AnyEvent = { id: 'jazz', type: 'DEFAULT', startDate: '2026-05-20T19:00Z' };
+  await open('ann#jazz', time, { ...inCapeTown, ...jazz, ...event });
   expect(shown(ended, invitation)).toEqual(shows);
 });
