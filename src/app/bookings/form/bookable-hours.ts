@@ -11,15 +11,18 @@ export interface BookableHours {
 }
 
 const quarter = 15;
-const lastQuarter = 24 * 60 - quarter;
 
 /** From opening until so many minutes before closing; null on a day that is closed. */
 export function bookableHours(venue: Entity, day: string, minutesBeforeClosing: number): BookableHours | null {
   const today = venue.openHours?.[weekdayOf(day)];
   const hours = hoursOf(today);
   if (!hours) return null;
-  const last = today?.fullDay ? lastQuarter : hours.close - minutesBeforeClosing;
-  return hours.open > last ? null : { first: momentAt(venue, day, hours.open), last: momentAt(venue, day, last) };
+  const minutes = today?.fullDay ? quarter : minutesBeforeClosing;
+  const first = momentAt(venue, day, hours.open);
+  // They differ in the nights when the clocks change.
+  const [byClock, byMinutes] = [momentAt(venue, day, hours.close - minutes), momentAt(venue, day, hours.close)];
+  const last = new Date(Math.min(byClock.getTime(), byMinutes.getTime() - minutes * 60_000));
+  return first > last ? null : { first, last };
 }
 
 /** Every quarter of an hour from the first to the last, as far as it is still to come. */
