@@ -34,7 +34,8 @@ export interface ChosenDate {
   day?: string | null;
 }
 
-const oneDay = 24 * 60 * 60 * 1000;
+const hour = 60 * 60 * 1000;
+const oneDay = 24 * hour;
 
 /** When an event is on: on the chosen date, or else on the next one. Null when there is none any more. */
 export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
@@ -45,7 +46,8 @@ export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
   }
   const dates = recordedDates(event);
   if (!chosen.start && !chosen.day) return getNextRepeatEventDate(event, place, dates);
-  return dateOfRecord(dates, chosen) ?? weeklyDate(event, place, chosen);
+  const weekly = weeklyDate(event, place, chosen);
+  return dateOfRecord(event, dates, chosen, weekly) ?? weekly ?? dateAsChosen(event, place, chosen);
 }
 
 /** The dates of a repeating event that have records of their own, in their order: tickets are sold for these. */
@@ -61,43 +63,72 @@ export function placeOf({ isOnlineEvent, location, entity }: AnyEvent): Place | 
   return known && !isOnlineEvent ? { location: known } : null;
 }
 
-/** Whether an event is over. Where nobody has told its end, it counts until the next morning. */
-export function isGone({ place, day, end }: When): boolean {
-  return end ? end <= now() : day < dayOf(now(), place);
+/** Whether an event is over. Where nobody has told its end, it counts until the next morning, and for three hours at least. */
+export function isGone({ place, start, end }: When): boolean {
+  if (end) return end <= now();
+  return start <= now() && dayOf(start.getTime() + 3 * hour, place) < dayOf(now(), place);
 }
 
 /** The first date that isn't over, be it one of last night. */
 function getNextRepeatEventDate(event: AnyEvent, place: Place | null, dates: When[]): When | null {
-  const yesterday = dayjs(dateAt(place, now())).subtract(1, 'day');
-  const weekly = Array.from({ length: 9 }, (_, days) => yesterday.add(days, 'day').format('YYYY-MM-DD'))
-    // Where a day has a record, that tells what is special about it.
-    .filter((date) => !dates.some((other) => other.day === date))
-    .flatMap((date) => hoursOn(event, date).map((hours) => atHours(place, date, hours)));
+  const today = dateAt(place, now());
+  const days = Array.from({ length: 10 }, (_, index) => addDays(today, index - 1));
+  const replaced = dates.filter(({ day }) => days.includes(day)).flatMap((date) => replacedBy(event, date));
+  const weekly = days
+    .flatMap((day) => weeklyShows(event, place, day))
+    .filter((show) => !replaced.some((other) => isSame(show, other)));
   const inOrder = [...dates, ...weekly].sort((one, other) => one.start.getTime() - other.start.getTime());
   return inOrder.find((date) => !isGone(date)) ?? null;
 }
 
-/** By its id; else by its start; or else it is the only one on the chosen day. */
-function dateOfRecord(dates: RecordedDate[], { occurenceId, start, day }: ChosenDate): When | undefined {
+/**
+ * The weekly shows for which a record holds, since it tells what is special about them: all of its day or, when it was
+ * moved past midnight, one of the evening before.
+ */
+function replacedBy(event: AnyEvent, { place, day, start }: When): When[] {
+  const ofDay = weeklyShows(event, place, day);
+  const evening = dayOf(start, place);
+  if (evening === day) return ofDay;
+  const distance = (show: When) => Math.abs(show.start.getTime() - start.getTime());
+  const [nearest] = [...weeklyShows(event, place, evening), ...ofDay]
+    .filter((show) => dayOf(show.start, place) === evening)
+    .sort((one, other) => distance(one) - distance(other));
+  return nearest?.day === evening ? [nearest] : ofDay;
+}
+
+/** By its id; else by its start; or else it is the only one for the chosen day, or for the weekly show on it. */
+function dateOfRecord(
+  event: AnyEvent,
+  dates: RecordedDate[],
+  { occurenceId, start, day }: ChosenDate,
+  weekly: When | null,
+): When | undefined {
   const moment = start ? new Date(start).getTime() : NaN;
-  const ofDay = occurenceId ? [] : dates.filter((date) => date.day === day);
-  return (
+  const known =
     dates.find(({ occurence }) => occurenceId && occurence.id === occurenceId) ??
-    dates.find((date) => date.start.getTime() === moment) ??
-    (ofDay.length === 1 ? ofDay[0] : undefined)
+    dates.find((date) => date.start.getTime() === moment);
+  if (known || occurenceId || !day) return known;
+  const near = dates.filter((date) => date.day === day || date.day === addDays(day, 1));
+  const ofDay = near.filter((date) =>
+    weekly ? replacedBy(event, date).some((show) => isSame(show, weekly)) : date.day === day,
   );
+  return ofDay.length === 1 ? ofDay[0] : undefined;
 }
 
 /** The chosen day at the hours that hold there now. */
 function weeklyDate(event: AnyEvent, place: Place | null, { start, day }: ChosenDate): When | null {
-  const stored = start ? new Date(start) : null;
-  const date = day ?? dateAt(place, stored!);
-  const begun = stored && wallClock(place, stored).format('HH:mm');
+  const begun = start && wallClock(place, new Date(start)).format('HH:mm');
+  const date = day ?? dateAt(place, new Date(start!));
   const hours = hoursOn(event, date);
   const known = hours.find(({ startTime }) => startTime === begun) ?? hours[0];
-  if (known) return atHours(place, date, known);
-  if (!stored) return null;
-  const when = { place, day: date, start: stored, end: null };
+  return known ? atHours(place, date, known) : null;
+}
+
+/** The chosen day as it was stored. */
+function dateAsChosen(event: AnyEvent, place: Place | null, { start, day }: ChosenDate): When | null {
+  if (!start) return null;
+  const stored = new Date(start);
+  const when = { place, day: day ?? dateAt(place, stored), start: stored, end: null };
   // What the phone has kept of an event may lack its days, and the record of a date may go once that is over.
   const isKnown = !!event.daysOfWeek && (!event.daysOfWeek.includes(-1) || !!event.occurences);
   return isKnown && !isGone(when) ? { ...when, hasChanged: true } : when;
@@ -120,6 +151,13 @@ function ofOccurence(place: Place | null, occurence: Occurence): RecordedDate | 
   const { start, end } = when;
   return { ...when, end: end && end <= start ? new Date(end.getTime() + oneDay) : end, occurence };
 }
+
+const weeklyShows = (event: AnyEvent, place: Place | null, day: string): When[] =>
+  hoursOn(event, day).map((hours) => atHours(place, day, hours));
+
+const isSame = (one: When, other: When) => one.start.getTime() === other.start.getTime();
+
+const addDays = (day: string, days: number) => dayjs(day).add(days, 'day').format('YYYY-MM-DD');
 
 function atHours(place: Place | null, day: string, { startTime, endTime }: EventHours): When {
   const [from, to] = [startTime, endTime || startTime].map(minutesOf);
