@@ -2,7 +2,7 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings } from 'app/api/models/booking';
 import { inEnglish, translate } from 'app/core/language/texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { type PendingReminder, type Reminder, dayBefore, isAfterMidnight } from 'app/shared/reminders/reminder';
+import { type PendingReminder, type Reminder, dayBefore, isThatNight } from 'app/shared/reminders/reminder';
 import { placeOf } from '../booked-times';
 import { clockAt } from '../venue-clock';
 
@@ -25,7 +25,7 @@ function reminderOf(booking: Bookings): Reminder {
   const venue = placeOf(booking);
   const at = dayBefore(venue, dateTimestamp!);
   const time = clockAt(venue, dateTimestamp!).format('h:mm a');
-  const text = isAfterMidnight(venue, dateTimestamp!) ? 'BOOKING.reminderTonight' : 'BOOKING.reminderTomorrow';
+  const text = isThatNight(venue, dateTimestamp!) ? 'BOOKING.reminderTonight' : 'BOOKING.reminderTomorrow';
   const body = translate(text, { venue: entityTitle, time });
   const extra = { type: 'booking', route: ['account'], params: { type: 'booking', id }, time: at.getTime() };
   return { id: id!, title: translate('BOOKING.reminderTitle'), body, at, extra };

@@ -58,9 +58,9 @@ it.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])(
       const event = { ...jazz, startDate: `2026-05-30T${time}+02:00` };
       return eventReminders([{ ...toJazz, event }])[0].body.replace(/.* is /, '');
     };
-    expect(['00:30', '05:59', '06:00'].map(bodyAt)).toEqual([
+    expect(['00:30', '03:59', '05:00'].map(bodyAt)).toEqual([
       'tonight at 12:30 am.',
-      'tonight at 5:59 am.',
+      'tonight at 3:59 am.',
       'tomorrow.',
     ]);
   },
