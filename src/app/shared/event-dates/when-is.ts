@@ -45,9 +45,8 @@ export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
     return onMoments(place, start, event.endDate);
   }
   const dates = recordedDates(event);
-  if (!chosen.start && !chosen.day) return getNextRepeatEventDate(event, place, dates);
-  const weekly = weeklyDate(event, place, chosen);
-  return dateOfRecord(event, dates, chosen, weekly) ?? weekly ?? dateAsChosen(event, place, chosen);
+  const isChosen = chosen.start || chosen.day;
+  return isChosen ? chosenDate(event, place, dates, chosen) : getNextRepeatEventDate(event, place, dates);
 }
 
 /** The dates of a repeating event that have records of their own, in their order: tickets are sold for these. */
@@ -72,12 +71,12 @@ export function isGone({ place, start, end }: When): boolean {
 /** The first date that isn't over, be it one of last night. */
 function getNextRepeatEventDate(event: AnyEvent, place: Place | null, dates: When[]): When | null {
   const today = dateAt(place, now());
+  // From last night until the evening in a week, which may have been moved past its midnight.
   const days = Array.from({ length: 10 }, (_, index) => addDays(today, index - 1));
-  const replaced = dates.filter(({ day }) => days.includes(day)).flatMap((date) => replacedBy(event, date));
-  const weekly = days
-    .flatMap((day) => weeklyShows(event, place, day))
-    .filter((show) => !replaced.some((other) => isSame(show, other)));
-  const inOrder = [...dates, ...weekly].sort((one, other) => one.start.getTime() - other.start.getTime());
+  const weekly = weeklyShows(event, place, days);
+  const replaced = dates.filter(({ day }) => days.includes(day)).flatMap((date) => replacedBy(date, weekly));
+  const left = weekly.filter((show) => !replaced.includes(show));
+  const inOrder = [...dates, ...left].sort((one, other) => one.start.getTime() - other.start.getTime());
   return inOrder.find((date) => !isGone(date)) ?? null;
 }
 
@@ -85,50 +84,42 @@ function getNextRepeatEventDate(event: AnyEvent, place: Place | null, dates: Whe
  * The weekly shows for which a record holds, since it tells what is special about them: all of its day or, when it was
  * moved past midnight, one of the evening before.
  */
-function replacedBy(event: AnyEvent, { place, day, start }: When): When[] {
-  const ofDay = weeklyShows(event, place, day);
+function replacedBy({ place, day, start }: When, weekly: When[]): When[] {
+  const ofDay = weekly.filter((show) => show.day === day);
   const evening = dayOf(start, place);
   if (evening === day) return ofDay;
   const distance = (show: When) => Math.abs(show.start.getTime() - start.getTime());
-  const [nearest] = [...weeklyShows(event, place, evening), ...ofDay]
-    .filter((show) => dayOf(show.start, place) === evening)
+  const [nearest] = weekly
+    .filter((show) => [evening, day].includes(show.day) && dayOf(show.start, place) === evening)
     .sort((one, other) => distance(one) - distance(other));
   return nearest?.day === evening ? [nearest] : ofDay;
 }
 
-/** By its id; else by its start; or else it is the only one for the chosen day, or for the weekly show on it. */
-function dateOfRecord(
-  event: AnyEvent,
-  dates: RecordedDate[],
-  { occurenceId, start, day }: ChosenDate,
-  weekly: When | null,
-): When | undefined {
-  const moment = start ? new Date(start).getTime() : NaN;
+/** The record of the chosen date, or the hours that hold on its day now. */
+function chosenDate(event: AnyEvent, place: Place | null, dates: RecordedDate[], chosen: ChosenDate): When | null {
+  const { occurenceId, start } = chosen;
   const known =
     dates.find(({ occurence }) => occurenceId && occurence.id === occurenceId) ??
-    dates.find((date) => date.start.getTime() === moment);
-  if (known || occurenceId || !day) return known;
-  const near = dates.filter((date) => date.day === day || date.day === addDays(day, 1));
-  const ofDay = near.filter((date) =>
-    weekly ? replacedBy(event, date).some((show) => isSame(show, weekly)) : date.day === day,
-  );
-  return ofDay.length === 1 ? ofDay[0] : undefined;
+    dates.find((date) => start && date.start.getTime() === new Date(start).getTime());
+  if (known) return known;
+
+  const day = chosen.day ?? dateAt(place, new Date(start!));
+  const around = [-1, 0, 1].map((days) => addDays(day, days));
+  const weekly = weeklyShows(event, place, around);
+  const ofDay = weekly.filter((show) => show.day === day);
+  const clock = (moment: Moment) => wallClock(place, new Date(moment)).format('HH:mm');
+  const show = ofDay.find((other) => start && clock(other.start) === clock(start)) ?? ofDay[0];
+  // Since the date was chosen, it may have got a record.
+  const isForShow = (date: When) => (show ? replacedBy(date, weekly).includes(show) : date.day === day);
+  const records =
+    occurenceId || !chosen.day ? [] : dates.filter((date) => around.includes(date.day) && isForShow(date));
+  return (records.length === 1 ? records[0] : show) ?? dateAsChosen(event, place, day, start);
 }
 
-/** The chosen day at the hours that hold there now. */
-function weeklyDate(event: AnyEvent, place: Place | null, { start, day }: ChosenDate): When | null {
-  const begun = start && wallClock(place, new Date(start)).format('HH:mm');
-  const date = day ?? dateAt(place, new Date(start!));
-  const hours = hoursOn(event, date);
-  const known = hours.find(({ startTime }) => startTime === begun) ?? hours[0];
-  return known ? atHours(place, date, known) : null;
-}
-
-/** The chosen day as it was stored. */
-function dateAsChosen(event: AnyEvent, place: Place | null, { start, day }: ChosenDate): When | null {
+/** The chosen date as it was stored: the event has nothing on its day. */
+function dateAsChosen(event: AnyEvent, place: Place | null, day: string, start?: Moment | null): When | null {
   if (!start) return null;
-  const stored = new Date(start);
-  const when = { place, day: day ?? dateAt(place, stored), start: stored, end: null };
+  const when = { place, day, start: new Date(start), end: null };
   // What the phone has kept of an event may lack its days, and the record of a date may go once that is over.
   const isKnown = !!event.daysOfWeek && (!event.daysOfWeek.includes(-1) || !!event.occurences);
   return isKnown && !isGone(when) ? { ...when, hasChanged: true } : when;
@@ -152,10 +143,8 @@ function ofOccurence(place: Place | null, occurence: Occurence): RecordedDate | 
   return { ...when, end: end && end <= start ? new Date(end.getTime() + oneDay) : end, occurence };
 }
 
-const weeklyShows = (event: AnyEvent, place: Place | null, day: string): When[] =>
-  hoursOn(event, day).map((hours) => atHours(place, day, hours));
-
-const isSame = (one: When, other: When) => one.start.getTime() === other.start.getTime();
+const weeklyShows = (event: AnyEvent, place: Place | null, days: string[]): When[] =>
+  days.flatMap((day) => hoursOn(event, day).map((hours) => atHours(place, day, hours)));
 
 const addDays = (day: string, days: number) => dayjs(day).add(days, 'day').format('YYYY-MM-DD');
 
