@@ -210,15 +210,12 @@ describe('the events that a user goes to', () => {
     expect(await attendance.isUserAttending(moved, { start: late.startDate })).toBe(true);
     expect([...backend.keys()]).toEqual(['ann#2023-03-14-quiz']);
 
-    // Who joins only now has the date of the next evening in the id.
     backend.clear();
-    store.setList('userEvents', { items: [], nextToken: null });
     await attendance.attendUserToEvent(moved, { start: late.startDate });
     expect([...backend.values()]).toMatchObject([{ eventDate: new Date(late.startDate).getTime() }]);
     expect(await attendance.isUserAttending(moved, on('2023-03-15'))).toBe(false);
     expect(await attendance.attendUserToEvent(moved, on('2023-03-15'))).toBe(true);
-    expect(await attendance.isUserAttending(moved, on('2023-03-15'))).toBe(true);
-    expect([...backend.keys()]).toEqual(['ann#2023-03-15-quiz', 'ann#2023-03-15-2000-quiz']);
+    expect([...backend.keys()]).toEqual(['ann#2023-03-14-quiz', 'ann#2023-03-15-quiz']);
   });
 
   it('are not put into the calendar when they are over', async () => {

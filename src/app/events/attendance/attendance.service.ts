@@ -148,39 +148,34 @@ export class AttendanceService extends ApiService {
 
   /**
    * The attendance that the backend has already, and the id that belongs to it. On a date with a record of its own the
-   * moment counts: another show of that day may hold the usual id, and earlier versions put the phone's day into it. A date that
-   * was moved past midnight may hold the id of a weekly one.
+   * moment counts: another show of that day may hold the usual id, and earlier versions put the phone's day into it.
    */
   private async find(record: UserEvent, event: AnyEvent): Promise<{ id: string; known: UserEvent | null } | ErrorType> {
     const { eventDate } = record;
-    const isListed = hasRecord(record);
+    const isListed = record.repeatEventOccurenceId !== 'na';
     const [ofDay, ofMoment, id = record.id!] = await Promise.all([
       this.read(record.id!),
       isListed ? this.ask(getUserEventsQuery, { id: record.userId, eventDate: { eq: eventDate } }, 'user') : null,
-      isListed ? this.listedId(record, event) : undefined,
+      this.listedId(record),
     ]);
     const known = id === record.id ? ofDay : await this.read(id);
     if (isFailure(known)) return known;
     if (isFailure(ofMoment)) return ofMoment;
     // Another show may have begun at that moment until it was moved.
-    const isSame = (other: UserEvent) => isOn(other, event, eventDate);
+    const isSame = (other: UserEvent) => ownWhen({ ...other, event })?.start.getTime() === eventDate;
     const same = ofMoment?.userEvents?.items.find((other) => other.repeatEventId === event.id && isSame(other));
     if (same) return { id: same.id!, known: same };
-    if (!known || !(isListed || hasRecord(known)) || isSame(known)) return { id, known };
+    if (!isListed || !known || isSame(known)) return { id, known };
     const furtherId = furtherShowId(record, event);
     const further = await this.read(furtherId);
     return isFailure(further) ? further : { id: furtherId, known: further };
   }
 
-  /** The organiser may have moved the date to another day since the user added it, be it before it had a record. */
-  private async listedId(record: UserEvent, event: AnyEvent): Promise<string | undefined> {
-    const { repeatEventOccurenceId: date, eventDate } = record;
+  /** The organiser may have moved the date to another day since the user added it. */
+  private async listedId({ repeatEventOccurenceId: date }: UserEvent): Promise<string | undefined> {
+    if (date === 'na') return undefined;
     if (!this.store.getList('userEvents')) await this.collections.read(ownEvents);
-    const listed = this.store.getList('userEvents')?.items ?? [];
-    const found =
-      listed.find((other) => other.repeatEventOccurenceId === date) ??
-      listed.find((other) => other.repeatEventId === event.id && isOn(other, event, eventDate));
-    return found?.id;
+    return this.store.getList('userEvents')?.items.find((other) => other.repeatEventOccurenceId === date)?.id;
   }
 
   private read(id: string): Promise<UserEvent | null | ErrorType> {
@@ -192,9 +187,3 @@ export class AttendanceService extends ApiService {
     return (await firstNotNull(this.store.key$('authenticated'))) ? signedInUser(this.store) : null;
   }
 }
-
-/** Whether the attendance is for a date that had a record of its own. */
-const hasRecord = ({ repeatEventOccurenceId: date }: UserEvent) => !!date && date !== 'na';
-
-const isOn = (userEvent: UserEvent, event: AnyEvent, start?: number | null) =>
-  ownWhen({ ...userEvent, event })?.start.getTime() === start;

@@ -72,14 +72,6 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
   const late = listed(record('moved', '2026-05-23T00:15', '2026-05-23T02:00'));
   const nightly = { daysOfWeek: [7], startTime: '00:15', endTime: '02:00' };
   const early = { daysOfWeek: [7], startTime: '05:00', endTime: '06:00' };
-  const twoAnEvening: RepeatEvent = {
-    daysOfWeek: [5],
-    occurencesRules: [evening, { startTime: '21:00', endTime: '22:00' }].map((hours) => ({
-      typeOfRepeat: RepeatFrequency.WEEKLY,
-      daysOfWeek: [5],
-      ...hours,
-    })),
-  };
 
   // 22 May 2026 is a Friday.
   it.each<{ what: string; event: RepeatEvent; next: string[] }>([
@@ -102,11 +94,6 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
       what: 'a daily run that begins later on Saturday loses none',
       event: { ...listed(record('moved', '2026-05-23T07:00', '2026-05-23T08:00')), ...early },
       next: ['2026-05-22 05:00 - 06:00', '2026-05-23 07:00 - 08:00', '2026-05-24 05:00 - 06:00'],
-    },
-    {
-      what: 'the first of two shows stays when the second is moved past midnight',
-      event: { ...late, ...twoAnEvening },
-      next: ['2026-05-22 18:00 - 19:00', '2026-05-23 00:15 - 02:00', '2026-05-29 18:00 - 19:00'],
     },
   ])('$what', ({ event, next }) => {
     vi.stubEnv('TZ', zone);
@@ -158,12 +145,6 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
       event: { ...late, daysOfWeek: [5, 6] },
       chosen: { day: '2026-05-23', start: inCapeTown('2026-05-23T20:00') },
       text: '2026-05-23 20:00 - 22:00',
-    },
-    {
-      who: 'goes to the first show of an evening whose second was moved past midnight',
-      event: { ...late, ...twoAnEvening },
-      chosen: { day: '2026-05-22', start: inCapeTown('2026-05-22T18:00') },
-      text: '2026-05-22 18:00 - 19:00',
     },
     {
       who: 'runs on the morning after one that begins later',

@@ -17,11 +17,13 @@ export interface When {
   end: Date | null;
   /** A date of a repeating event that has a record of its own. */
   occurence?: Occurence;
+  /** The usual date of what such a record tells about: an evening may have been moved past midnight. */
+  insteadOf?: string;
   /** The event no longer takes place on the chosen day. */
   hasChanged?: boolean;
 }
 
-export type RecordedDate = When & Required<Pick<When, 'occurence'>>;
+export type RecordedDate = When & Required<Pick<When, 'occurence' | 'insteadOf'>>;
 
 type Moment = Date | string | number;
 
@@ -36,6 +38,7 @@ export interface ChosenDate {
 
 const hour = 60 * 60 * 1000;
 const oneDay = 24 * hour;
+const noon = 12 * 60;
 
 /** When an event is on: on the chosen date, or else on the next one. Null when there is none any more. */
 export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
@@ -45,14 +48,14 @@ export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
     return onMoments(place, start, event.endDate);
   }
   const dates = recordedDates(event);
-  const isChosen = chosen.start || chosen.day;
-  return isChosen ? chosenDate(event, place, dates, chosen) : getNextRepeatEventDate(event, place, dates);
+  if (!chosen.start && !chosen.day) return getNextRepeatEventDate(event, place, dates);
+  return dateOfRecord(dates, chosen) ?? weeklyDate(event, place, chosen);
 }
 
 /** The dates of a repeating event that have records of their own, in their order: tickets are sold for these. */
 export function recordedDates(event: AnyEvent): RecordedDate[] {
   const place = placeOf(event);
-  const dates = (event.occurences?.items ?? []).flatMap((occurence) => ofOccurence(place, occurence) ?? []);
+  const dates = (event.occurences?.items ?? []).flatMap((occurence) => ofOccurence(event, place, occurence) ?? []);
   return dates.sort((one, other) => one.start.getTime() - other.start.getTime());
 }
 
@@ -62,64 +65,43 @@ export function placeOf({ isOnlineEvent, location, entity }: AnyEvent): Place | 
   return known && !isOnlineEvent ? { location: known } : null;
 }
 
-/** Whether an event is over. Where nobody has told its end, it counts until the next morning, and for three hours at least. */
+/** Whether an event is over. Without an end, it counts until the next morning, and for three hours at least. */
 export function isGone({ place, start, end }: When): boolean {
-  if (end) return end <= now();
-  return start <= now() && dayOf(start.getTime() + 3 * hour, place) < dayOf(now(), place);
+  return end ? end <= now() : dayOf(start.getTime() + 3 * hour, place) < dayOf(now(), place);
 }
 
 /** The first date that isn't over, be it one of last night. */
-function getNextRepeatEventDate(event: AnyEvent, place: Place | null, dates: When[]): When | null {
-  const today = dateAt(place, now());
-  // From last night until the evening in a week, which may have been moved past its midnight.
-  const days = Array.from({ length: 10 }, (_, index) => addDays(today, index - 1));
-  const weekly = weeklyShows(event, place, days);
-  const replaced = dates.filter(({ day }) => days.includes(day)).flatMap((date) => replacedBy(date, weekly));
-  const left = weekly.filter((show) => !replaced.includes(show));
-  const inOrder = [...dates, ...left].sort((one, other) => one.start.getTime() - other.start.getTime());
+function getNextRepeatEventDate(event: AnyEvent, place: Place | null, dates: RecordedDate[]): When | null {
+  const yesterday = dayjs(dateAt(place, now())).subtract(1, 'day');
+  const weekly = Array.from({ length: 9 }, (_, days) => yesterday.add(days, 'day').format('YYYY-MM-DD'))
+    // Where a day has a record, that tells what is special about it.
+    .filter((date) => !dates.some(({ insteadOf }) => insteadOf === date))
+    .flatMap((date) => hoursOn(event, date).map((hours) => atHours(place, date, hours)));
+  const inOrder = [...dates, ...weekly].sort((one, other) => one.start.getTime() - other.start.getTime());
   return inOrder.find((date) => !isGone(date)) ?? null;
 }
 
-/**
- * The weekly shows for which a record holds, since it tells what is special about them: all of its day or, when it was
- * moved past midnight, one of the evening before.
- */
-function replacedBy({ place, day, start }: When, weekly: When[]): When[] {
-  const ofDay = weekly.filter((show) => show.day === day);
-  const evening = dayOf(start, place);
-  if (evening === day) return ofDay;
-  const distance = (show: When) => Math.abs(show.start.getTime() - start.getTime());
-  const [nearest] = weekly
-    .filter((show) => [evening, day].includes(show.day) && dayOf(show.start, place) === evening)
-    .sort((one, other) => distance(one) - distance(other));
-  return nearest?.day === evening ? [nearest] : ofDay;
-}
-
-/** The record of the chosen date, or the hours that hold on its day now. */
-function chosenDate(event: AnyEvent, place: Place | null, dates: RecordedDate[], chosen: ChosenDate): When | null {
-  const { occurenceId, start } = chosen;
-  const known =
+/** By its id; else by its start; or else it is the only one on the chosen day. */
+function dateOfRecord(dates: RecordedDate[], { occurenceId, start, day }: ChosenDate): When | undefined {
+  const moment = start ? new Date(start).getTime() : NaN;
+  const ofDay = occurenceId ? [] : dates.filter(({ insteadOf }) => insteadOf === day);
+  return (
     dates.find(({ occurence }) => occurenceId && occurence.id === occurenceId) ??
-    dates.find((date) => start && date.start.getTime() === new Date(start).getTime());
-  if (known) return known;
-
-  const day = chosen.day ?? dateAt(place, new Date(start!));
-  const around = [-1, 0, 1].map((days) => addDays(day, days));
-  const weekly = weeklyShows(event, place, around);
-  const ofDay = weekly.filter((show) => show.day === day);
-  const clock = (moment: Moment) => wallClock(place, new Date(moment)).format('HH:mm');
-  const show = ofDay.find((other) => start && clock(other.start) === clock(start)) ?? ofDay[0];
-  // Since the date was chosen, it may have got a record.
-  const isForShow = (date: When) => (show ? replacedBy(date, weekly).includes(show) : date.day === day);
-  const records =
-    occurenceId || !chosen.day ? [] : dates.filter((date) => around.includes(date.day) && isForShow(date));
-  return (records.length === 1 ? records[0] : show) ?? dateAsChosen(event, place, day, start);
+    dates.find((date) => date.start.getTime() === moment) ??
+    (ofDay.length === 1 ? ofDay[0] : undefined)
+  );
 }
 
-/** The chosen date as it was stored: the event has nothing on its day. */
-function dateAsChosen(event: AnyEvent, place: Place | null, day: string, start?: Moment | null): When | null {
-  if (!start) return null;
-  const when = { place, day, start: new Date(start), end: null };
+/** The chosen day at the hours that hold there now. */
+function weeklyDate(event: AnyEvent, place: Place | null, { start, day }: ChosenDate): When | null {
+  const stored = start ? new Date(start) : null;
+  const date = day ?? dateAt(place, stored!);
+  const begun = stored && wallClock(place, stored).format('HH:mm');
+  const hours = hoursOn(event, date);
+  const known = hours.find(({ startTime }) => startTime === begun) ?? hours[0];
+  if (known) return atHours(place, date, known);
+  if (!stored) return null;
+  const when = { place, day: date, start: stored, end: null };
   // What the phone has kept of an event may lack its days, and the record of a date may go once that is over.
   const isKnown = !!event.daysOfWeek && (!event.daysOfWeek.includes(-1) || !!event.occurences);
   return isKnown && !isGone(when) ? { ...when, hasChanged: true } : when;
@@ -136,17 +118,20 @@ function momentOf(date?: Moment | null): Date | null {
   return isNaN(moment.getTime()) ? null : moment;
 }
 
-function ofOccurence(place: Place | null, occurence: Occurence): RecordedDate | null {
-  const when = onMoments(place, occurence.startDate, occurence.endDate);
-  if (!when) return null;
-  const { start, end } = when;
-  return { ...when, end: end && end <= start ? new Date(end.getTime() + oneDay) : end, occurence };
+function ofOccurence(event: AnyEvent, place: Place | null, occurence: Occurence): RecordedDate | null {
+  const [start, end] = [occurence.startDate, occurence.endDate].map(momentOf);
+  if (!start) return null;
+  const clock = wallClock(place, start);
+  const day = clock.format('YYYY-MM-DD');
+  const insteadOf = clock.hour() < 6 ? usualDay(event, day) : day;
+  return { place, day, start, end: end && end <= start ? new Date(end.getTime() + oneDay) : end, occurence, insteadOf };
 }
 
-const weeklyShows = (event: AnyEvent, place: Place | null, days: string[]): When[] =>
-  days.flatMap((day) => hoursOn(event, day).map((hours) => atHours(place, day, hours)));
-
-const addDays = (day: string, days: number) => dayjs(day).add(days, 'day').format('YYYY-MM-DD');
+/** What begins in the night stands for the evening before, if the event is on then. */
+function usualDay(event: AnyEvent, day: string): string {
+  const evening = dayjs(day).subtract(1, 'day').format('YYYY-MM-DD');
+  return hoursOn(event, evening).some(({ startTime }) => minutesOf(startTime) >= noon) ? evening : day;
+}
 
 function atHours(place: Place | null, day: string, { startTime, endTime }: EventHours): When {
   const [from, to] = [startTime, endTime || startTime].map(minutesOf);
