@@ -18,10 +18,11 @@ export function bookableHours(venue: Entity, day: string, minutesBeforeClosing: 
   const hours = hoursOf(today);
   if (!hours) return null;
   const minutes = today?.fullDay ? quarter : minutesBeforeClosing;
-  const first = momentAt(venue, day, hours.open);
-  // They differ in the nights when the clocks change.
-  const [byClock, byMinutes] = [momentAt(venue, day, hours.close - minutes), momentAt(venue, day, hours.close)];
-  const last = new Date(Math.min(byClock.getTime(), byMinutes.getTime() - minutes * 60_000));
+  const [first, usualLast, closing] = [hours.open, hours.close - minutes, hours.close].map((time) =>
+    momentAt(venue, day, time),
+  );
+  // Before closing, an hour is missing in the night when the clocks go forward.
+  const last = new Date(Math.min(usualLast.getTime(), closing.getTime() - minutes * 60_000));
   return first > last ? null : { first, last };
 }
 
