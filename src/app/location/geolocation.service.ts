@@ -98,13 +98,13 @@ export class GeolocationService {
    * Shows the city where the user is, and answers with it. For callers who know that they haven't refused it: to ask
    * again holds up a start.
    */
-  async goToUser(mayQuestion?: () => Promise<unknown>): Promise<MainCity | undefined> {
+  async goToUser(beforeAsking?: () => Promise<unknown>): Promise<MainCity | undefined> {
     const cityBefore = this.store.getObject('city');
     const position = await this.readPosition();
     if (!position) return undefined;
     this.store.setObject('position', position);
     try {
-      return await this.goToNearest(position, cityBefore, mayQuestion);
+      return await this.goToNearest(position, cityBefore, beforeAsking);
     } catch (error) {
       this.logger.error(error, 'goToUser - Geolocation Service');
       return undefined;
@@ -122,15 +122,15 @@ export class GeolocationService {
 
   /**
    * Shows the city at the position. If the user has chosen another since `cityBefore`, that choice stays. A city that
-   * is too far away to be taken without a word waits for `mayQuestion`.
+   * is too far away to be taken without a word waits for `beforeAsking`.
    */
   async goToNearest(
     position: UserPosition,
     cityBefore: ActiveCity | null,
-    mayQuestion?: () => Promise<unknown>,
+    beforeAsking?: () => Promise<unknown>,
   ): Promise<MainCity | undefined> {
     const nearest = await firstValueFrom(from(this.findNearest(position)).pipe(timeout(waitForCities)));
-    if (nearest && nearest.distance > NEAREST_CITY_ACCEPT_KM) await mayQuestion?.();
+    if (nearest && nearest.distance > NEAREST_CITY_ACCEPT_KM) await beforeAsking?.();
     const isStill = isSamePlace(this.store.getObject('city'), cityBefore);
     return nearest && isStill ? this.goTo(position, nearest) : undefined;
   }

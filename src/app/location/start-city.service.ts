@@ -9,7 +9,7 @@ import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { injectIsInFront } from 'app/shared/page/in-front';
-import { filter, firstValueFrom, merge, timer } from 'rxjs';
+import { filter, firstValueFrom, map, merge, pairwise, timer } from 'rxjs';
 import { savedMainCity } from './chosen-city';
 import { CitiesService } from './cities.service';
 import { type MainCity, isAroundMe } from './city.model';
@@ -77,8 +77,15 @@ export class StartCityService {
     this.store.setKey('zelk-location', located, true);
   }
 
+  /** Looks twice: whoever has just closed something there may be about to go on. */
   private readonly tabInFront = () =>
-    firstValueFrom(timer(0, pauseBetweenLooks).pipe(filter(() => !this.ways.size && this.isTabInFront())));
+    firstValueFrom(
+      timer(0, pauseBetweenLooks).pipe(
+        map(() => !this.ways.size && this.isTabInFront()),
+        pairwise(),
+        filter((looks) => looks.every(Boolean)),
+      ),
+    );
 
   /** Explains the phone's own question first, because the phone asks only once. */
   private async askForPosition(): Promise<boolean> {
@@ -131,8 +138,7 @@ export class StartCityService {
     if (open?.querySelector('locations-list, search')) await open.onDidDismiss();
     else {
       await this.tabInFront();
-      if (this.hasCity()) return;
-      await this.feedback.openModal('locations-list', { hideLocation: true, untilFound: true });
+      if (!this.hasCity()) await this.feedback.openModal('locations-list', { hideLocation: true, untilFound: true });
     }
     this.store.setKey('geolocation-error', !this.hasCity());
   }
