@@ -63,7 +63,7 @@ export class Invitation {
       content: translate('AUTH_MODAL.wishlistContent'),
     };
     if (this.store.isGuest() && !(await this.signInFirst.ask(topicData))) return;
-    this.startCity.askAfter(this.join(code));
+    await this.startCity.askAfter(this.join(code));
   }
 
   private async join(code: string | undefined): Promise<void> {
