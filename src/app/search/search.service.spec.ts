@@ -72,6 +72,7 @@ describe('SearchService', () => {
     const record = (id: string, title: string, city: string) => ({ id, title, city });
     const named = record('named', 'Coffee', 'London');
     const alike = record('alike', 'Coffee Works', 'London');
+    const far = record('far', 'Café', 'London');
     const [near, nearToo] = [
       record('near', 'Roasters', 'Johannesburg'),
       record('near too', 'Espresso', 'JOHANNESBURG'),
@@ -82,9 +83,11 @@ describe('SearchService', () => {
     it('shows the venue of that name, then those of the city page after page, then all others', async () => {
       replies = {
         searchEntitys: (asked: Asked) => {
-          const { limit, nextToken } = asked;
-          if (isInCity(asked)) return { items: [nextToken ? nearToo : near], nextToken: nextToken ? null : 'more' };
-          return { items: limit === 30 ? [alike, named] : [near, alike, named], nextToken: null };
+          const isFirst = !asked.nextToken;
+          const page = (first: object[], second: object[]) =>
+            isFirst ? { items: first, nextToken: 'more' } : pageOf(second);
+          if (isInCity(asked)) return page([near], [nearToo]);
+          return asked.limit === 30 ? pageOf([alike, named]) : page([near, alike, named], [far]);
         },
       };
       await search.searchPlaces('coffee ');
@@ -92,6 +95,7 @@ describe('SearchService', () => {
       for (const expected of [
         ['named', 'near', 'near too'],
         ['named', 'near', 'near too', 'alike'],
+        ['named', 'near', 'near too', 'alike', 'far'],
       ]) {
         const marker = (await firstValueFrom(search.places$))!.nextToken;
         TestBed.inject(StoreService).setObject('city', { title: 'London' });
@@ -129,7 +133,8 @@ describe('SearchService', () => {
       replies = {
         searchEntitys: (asked: Asked) => {
           if (isInCity(asked)) return isSlow ? new Promise(() => undefined) : pageOf([near, nearToo]);
-          return pageOf(asked.limit === 30 ? [] : elsewhere);
+          if (asked.limit === 30) return pageOf([]);
+          return asked.nextToken ? pageOf([far]) : { items: elsewhere, nextToken: 'more' };
         },
       };
       void search.searchPlaces('coffee');
@@ -139,6 +144,7 @@ describe('SearchService', () => {
       for (const expected of [
         ['near', 'near too'],
         ['near', 'near too', '5', '6'],
+        ['near', 'near too', '5', '6', 'far'],
       ]) {
         await search.searchPlaces('coffee', (await firstValueFrom(search.places$))!.nextToken);
         expect(await shown(search.places$)).toEqual(['1', '2', '3', '4', ...expected]);

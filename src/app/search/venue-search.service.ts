@@ -48,8 +48,9 @@ export class VenueSearchService extends ApiService {
     if (!found.length) return pageOf(await (everywhere ?? this.read(search, { term })));
 
     const items = ownCitiesFirst(byTitle(found, term), term, cities);
+    const elsewhere = ofAll ? ofAll.next : { term };
     const next = ofCities ? ofCities.next : { term, cities };
-    if (!next?.cities?.length) return pageOf({ items, next: ofAll ? ofAll.next : { term } });
+    if (!elsewhere || !next?.cities?.length) return pageOf({ items, next: elsewhere });
     // The cities have more. As long as nothing of theirs is there, others fill the screen, but go no further.
     const others = ofCities ? 0 : inSight;
     const first = items.filter((venue, i) => i < others || isTitle(term, venue) || isInCities(venue, cities));
