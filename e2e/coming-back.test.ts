@@ -1,6 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
-import { changeRecord } from '../local-backend/test-support.ts';
+import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
+import { changeRecord, storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 import { scrollTo } from './venue-page.ts';
 
@@ -86,4 +87,15 @@ test('a reward on view can be claimed once its points have come, and an offer th
   await comeBack();
   await page.locator('ion-toast').getByText('This offer is no longer available!').waitFor();
   await offer.waitFor({ state: 'detached' });
+});
+
+test('a payment card that was unlinked on another phone is gone', async () => {
+  const { page } = app;
+  const cards = page.locator('user-linked-card li');
+  await page.goto('/user-linked-cards?user=ann');
+  await cards.first().waitFor();
+  const { linkedCards } = (await storedRecords(app.backend, 'User')).find(({ id }) => id === ann.id);
+  await changeRecord(app.backend, 'User', ann.id, { linkedCards: linkedCards.slice(1) });
+  await comeBack();
+  await page.waitForFunction(`document.querySelectorAll('user-linked-card li').length === ${linkedCards.length - 1}`);
 });

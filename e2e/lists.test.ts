@@ -146,11 +146,56 @@ test('two friends write about a list on their phones, and nobody loses a word', 
   await friend.context().close();
 });
 
-test('another title begins with the one that the list has', async () => {
+test('another title begins with the one that the list has, and is there again after a push, until it is cancelled', async () => {
   const { page } = app;
-  await page.goto('/user-saved-places/list-mum-and-dad?user=ann');
-  await page.getByRole('button', { name: 'Mum and Dad are in town' }).click();
-  equal(await page.getByRole('alertdialog').getByRole('textbox').inputValue(), 'Mum and Dad are in town');
+  const question = page.getByRole('alertdialog');
+  const field = question.getByRole('textbox');
+  const open = async (title: string) => {
+    await page.goto(`/user-saved-places/${title === 'Someday' ? 'list-someday' : 'list-mum-and-dad'}?user=ann`);
+    await page.getByRole('button', { name: title }).click();
+    return field.inputValue();
+  };
+  equal(await open('Mum and Dad are in town'), 'Mum and Dad are in town');
+  await field.fill('The parents');
+  await page.evaluate(`void openLink('com.app.zelk://place?id=venue-the-blue-room')`);
+  await question.waitFor({ state: 'detached' });
+  equal(await open('Someday'), 'Someday');
+  equal(await open('Mum and Dad are in town'), 'The parents');
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await question.waitFor({ state: 'detached' });
+  equal(await open('Mum and Dad are in town'), 'Mum and Dad are in town');
+
+  await page.goto('/tabs/tabs/account/saved-items');
+  const create = () => page.getByRole('button', { name: 'Create List' }).click();
+  await create();
+  await field.fill('Rainy days');
+  await page.reload();
+  await create();
+  equal(await field.inputValue(), 'Rainy days');
+});
+
+test('who adds or moves a place sees what friends have changed meanwhile', async () => {
+  const { page, backend } = app;
+  const id = 'list-book-club';
+  const move = (position: number, orderIndex: number) =>
+    changeRecord(backend, 'PlaceCollectionEntity', `${id}-${position}`, { orderIndex });
+  const shown = () => page.locator('place-row h2').allTextContents();
+  await page.goto(`/user-saved-places/${id}?user=ann`);
+  await ticked('Little Harbour', false);
+  await move(0, 7);
+  await addPlace(venueOfFriend);
+  await ticked(venueOfFriend, false);
+  deepEqual(await shown(), ['Ash & Olive', 'Little Harbour', 'Saffron Row', venueOfFriend]);
+
+  await move(2, 0);
+  await page.getByRole('slider', { name: venueOfFriend }).press('ArrowUp');
+  await page.locator('place-row').first().getByText('Little Harbour').waitFor();
+  await page.locator('ion-loading').waitFor({ state: 'detached' });
+  const places = (await storedRecords(backend, 'PlaceCollectionEntity')).filter(({ listId }) => listId === id);
+  deepEqual(
+    places.sort((a, b) => a.orderIndex - b.orderIndex).map(({ entityId }) => entityId),
+    ['venue-little-harbour', 'venue-foxglove', 'venue-ash-olive', 'venue-saffron-row'],
+  );
 });
 
 test('whoever opens a list again on a slow line finds what they have changed', async () => {

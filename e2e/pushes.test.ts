@@ -75,6 +75,19 @@ test('a tapped push opens its page, and its modal over it; also one that starts 
   await page.waitForURL('**/tabs/tabs/discover');
 });
 
+test('who taps a push about a loyalty card after signing out signs in, and finds their card', async () => {
+  const { page } = app;
+  await openPhone('ios');
+  await page.goto('/assets/logo/icon.png');
+  await page.evaluate('localStorage.clear()');
+  await send('News of a loyalty card', true);
+  await page.goto('/tabs?device=ios');
+  await page.getByRole('button', { name: 'Sign up / Login' }).click();
+  await app.signIn('ann');
+  await page.locator('balance-card').getByText('Ann').waitFor();
+  await page.locator('card-links').waitFor();
+});
+
 test('what a user follows sends its news to their new phone, even if that was cut short at first', async () => {
   const { page, backend } = app;
   /** Follows whose news don't go to exactly the phones that Ann has now, though she wants them. */

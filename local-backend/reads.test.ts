@@ -96,7 +96,7 @@ test('no document asks for the phone number or the address of a stranger, were t
     if (secrets.some((secret) => answer.includes(String(secret)))) told.push(name);
   }
   // This one is for the members of a list.
-  assert.deepEqual(told, ['getListOwnersQuery']);
+  assert.deepEqual(told, ['getListForNewPlaceQuery']);
 });
 
 /** The lists of a record, or the list itself, that have come without an item. */

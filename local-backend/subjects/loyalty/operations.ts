@@ -29,7 +29,9 @@ export const operations = {
     if (Number(card.totalPoints ?? 0) < Number(reward.totalLoyaltyPointsRequiredForAccess ?? 0)) {
       return reply(400, 'This reward is for members of a higher tier.');
     }
-    if (points < price) return reply(400, `You need ${price - points} more points for this reward.`);
+    // Sums of fractions don't come out even.
+    const missing = Math.round((price - points) * 1000) / 1000;
+    if (missing > 0) return reply(400, `You need ${missing} more points for this reward.`);
 
     const now = new Date();
     const claimed = store.transaction(() => {

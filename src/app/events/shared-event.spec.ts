@@ -1,6 +1,7 @@
 import { EventType, RepeatFrequency } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/api/models/any-event';
 import { shareLink } from 'app/core/utils/share-link';
+import { type ChosenDate, whenIs } from 'app/shared/event-dates/when-is';
 import { sharedEvent } from './shared-event';
 
 beforeEach(() => vi.useFakeTimers({ now: new Date('2026-05-20T12:00Z') }));
@@ -20,7 +21,7 @@ const play = {
   ],
 };
 
-it.each<[AnyEvent, string]>([
+it.each<[AnyEvent, string, ownDate?: ChosenDate]>([
   [
     { type: EventType.DEFAULT, startDate: '2026-05-20T19:00Z', endDate: '2026-05-20T21:30Z' },
     '20th May 9:00pm - 11:30pm - ',
@@ -29,12 +30,18 @@ it.each<[AnyEvent, string]>([
   [play, 'Fri 8:00pm - 10:00pm · Sun 3:00pm - 5:00pm - '],
   // Its page knows the next date, or that of the day when it was opened.
   [{ ...play, startDate: '2026-05-17T13:00Z' }, '22nd May 8:00pm - 10:00pm - '],
+  [{ ...play, startDate: '2026-05-22T18:00Z' }, '31st May 3:00pm - 5:00pm - ', { start: '2026-05-31T13:00Z' }],
+  // Nobody can come along last Sunday, nor on a Wednesday that is no longer played on.
+  [{ ...play, startDate: '2026-05-22T18:00Z' }, '22nd May 8:00pm - 10:00pm - ', { start: '2026-05-17T13:00Z' }],
+  [{ ...play, startDate: '2026-05-22T18:00Z' }, '22nd May 8:00pm - 10:00pm - ', { start: '2026-05-27T18:00Z' }],
   [
     { type: EventType.REPEAT, daysOfWeek: [5, 6], startTime: '22:00', endTime: '02:00' },
     'Friday, Saturday 22:00-02:00 - ',
   ],
   [{ type: EventType.DEFAULT }, ''],
-])('friends of somebody in New York read in the link to %j: %s', (event, text) => {
+])('friends of somebody in New York read in the link to %j: %s', (event, text, ownDate) => {
   vi.stubEnv('TZ', 'America/New_York');
-  expect(shareLink('event', sharedEvent({ id: 'play', ...event, entity: capeTown })).description).toBe(text);
+  const shared = { id: 'play', ...event, entity: capeTown };
+  const item = sharedEvent(shared, ownDate && (() => whenIs(shared, ownDate)));
+  expect(shareLink('event', item).description).toBe(text);
 });

@@ -1,3 +1,4 @@
+import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceCollection, PlaceCollectionEntity, UserWishListLink } from 'app/api/models/place-collection';
 import type { StoreService } from 'app/core/store/store.service';
@@ -7,14 +8,18 @@ import type { DisplayedList } from 'app/core/utils/helpers/lists';
 
 export const placesOf = (list: PlaceCollection) => list.collectionLink?.items ?? [];
 
+export const holds = (list: PlaceCollection, venue: Entity) =>
+  placesOf(list).some(({ entity }) => entity?.id === venue.id);
+
 /** The cities that the places are in or, without any, the list's own. */
 export function citiesOf(list: PlaceCollection): string[] {
   const cities = placesOf(list).map(({ entity }) => entity?.city);
   return [...new Set(cities.some(Boolean) ? cities : [list.city])].filter((city) => !!city) as string[];
 }
 
-/** The first place lends a list its picture. */
+/** The first place lends a list its picture. One that is new may have been read with the list already. */
 export function withPlace<T extends DisplayedList>(list: T, place: PlaceCollectionEntity): T {
+  if (placesOf(list).some(({ id }) => id === place.id)) return list;
   const isFirst = !placesOf(list).length && !list.headerImg;
   return {
     ...withPlaces(list, [...placesOf(list), place]),

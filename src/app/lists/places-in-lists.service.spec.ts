@@ -9,8 +9,13 @@ import { ownLists } from './own-lists';
 import { PlacesInListsService } from './places-in-lists.service';
 import type { Change } from './saved-places/open-lists.service';
 
-/** What the backend answers when a place is added: Ben has joined the list since Ann read it. */
-const added = { data: { getPlaceCollection: { owners: ['ann', 'ben'] }, createPlaceCollectionEntity: { id: 'new' } } };
+/** What the backend answers when a place is added: Ben has joined the list since Ann read it, and added places. */
+const added = (...places: { entityId: string; orderIndex: number }[]) => ({
+  data: {
+    getPlaceCollection: { owners: ['ann', 'ben'], collectionLink: { items: places, nextToken: null } },
+    createPlaceCollectionEntity: { id: 'new' },
+  },
+});
 const bar = { id: 'bar', title: 'The Blue Room' };
 const places = (...entries: [id: string, orderIndex: number][]) => ({
   items: entries.map(([id, orderIndex]) => ({ id, orderIndex, entity: { id } })),
@@ -49,11 +54,11 @@ describe('places of a list', () => {
   });
 
   it.each([
-    { held: places(), orderIndex: 0 },
-    { held: places(['a', 9], ['b', 4]), orderIndex: 5 },
-  ])('a new one comes last, at $orderIndex, and belongs to all members', async ({ held, orderIndex }) => {
-    send.mockResolvedValue(added);
-    const entry = (await service.addToList(open(held), bar)) as PlaceCollectionEntity;
+    { stored: [], orderIndex: 0 },
+    { stored: [8, 3], orderIndex: 9 },
+  ])('a new one comes last, at $orderIndex, and belongs to all members', async ({ stored, orderIndex }) => {
+    send.mockResolvedValue(added(...stored.map((index) => ({ entityId: `${index}`, orderIndex: index }))));
+    const entry = (await service.addToList(open(places(['3', 3])), bar)) as PlaceCollectionEntity;
     expect(entry).toMatchObject({ id: 'new', orderIndex, entity: bar });
     expect(send.mock.lastCall![1]).toMatchObject({ input: { owners: ['ann', 'ben'], usersVisited: [], orderIndex } });
     expect(listed().at(-1)).toBe('bar');
@@ -66,7 +71,7 @@ describe('places of a list', () => {
     const before = store.getList('userPlacesLists');
     let answer: (reply: object) => void;
     const lists = new Promise((resolve) => (answer = resolve));
-    send.mockImplementation(async (document: string) => (document.includes('getUser(') ? lists : added));
+    send.mockImplementation(async (document: string) => (document.includes('getUser(') ? lists : added()));
     const reading = TestBed.inject(UserCollectionsService).read(ownLists);
     await service.addToList(list, bar);
     answer!({ data: { getUser: { lists: before } } });
@@ -74,12 +79,15 @@ describe('places of a list', () => {
     expect(listed()).toEqual(['bar']);
   });
 
-  it('says so when a place is in the list already, and when it was not saved', async () => {
+  it('says so when a place is in the list already, perhaps by a friend, and when it was not saved', async () => {
     expect(await service.addToList(open(places(['bar', 0])), bar)).toBeNull();
     expect(send).not.toHaveBeenCalled();
+    send.mockResolvedValue(added({ entityId: 'bar', orderIndex: 0 }));
+    expect(await service.addToList(open(), bar)).toBeNull();
     send.mockRejectedValue({ errors: [{ message: 'Not allowed' }] });
     expect(await service.addToList(open(), bar)).toBeNull();
     expect(showToast.mock.calls.map(([message]) => message)).toEqual([
+      'You have already added The Blue Room to this list!',
       'You have already added The Blue Room to this list!',
       "We couldn't add this place to your list. Try again shortly.",
     ]);

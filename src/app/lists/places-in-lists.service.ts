@@ -4,7 +4,7 @@ import { ApiService } from 'app/api/api.service';
 import {
   createPlaceCollectionEntityMutation,
   deletePlaceCollectionEntityMutation,
-  getListOwnersQuery,
+  getListForNewPlaceQuery,
   getListPlaceVisitorsQuery,
   getListPlacesPageQuery,
   updatePlaceCollectionEntityMutation,
@@ -21,7 +21,16 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { UsageService } from 'app/core/utils/usage.service';
 import { stackPage } from 'app/shared/page/stack-page';
-import { membershipOf, withChangedPlace, withNextPlaces, withPlace, withVisitor, withoutPlace } from './own-list';
+import {
+  holds,
+  membershipOf,
+  placesOf,
+  withChangedPlace,
+  withNextPlaces,
+  withPlace,
+  withVisitor,
+  withoutPlace,
+} from './own-list';
 import { ownLists } from './own-lists';
 import type { Change } from './saved-places/open-lists.service';
 
@@ -39,12 +48,12 @@ export class PlacesInListsService extends ApiService {
 
   /** Adds a venue to a list and tells the user, of success only unless `silent`. Null when nothing was added. */
   async addToList(list: PlaceCollection, venue: Entity, silent = false): Promise<PlaceCollectionEntity | null> {
-    if (list.collectionLink?.items.some(({ entity }) => entity?.id === venue.id)) {
+    const entry = holds(list, venue) ? null : await this.createSharedEntry(list, venue);
+    if (!entry) {
       const message = translate('WISH_LIST.alreadyAdded', { place: venue.title });
       void this.feedback.showToast(message, { duration: 2500, position: 'top' });
       return null;
     }
-    const entry = await this.createSharedEntry(list, venue);
     if (isFailure(entry)) {
       void this.feedback.showToast(translate('TOAST.ERRORS.saveToList'), { duration: 2500 });
       return null;
@@ -56,11 +65,11 @@ export class PlacesInListsService extends ApiService {
     return entry;
   }
 
-  /** Writes a place into a list, at its end unless told where. Its id keeps it from being there twice. */
+  /** Writes a place into a list. Its id keeps it from being there twice. */
   async createEntry(
     list: PlaceCollection,
     venue: Entity,
-    orderIndex = (list.collectionLink?.items.at(-1)?.orderIndex ?? -1) + 1,
+    orderIndex: number,
   ): Promise<PlaceCollectionEntity | ErrorType> {
     const input = {
       id: `${list.id}#${venue.id}`,
@@ -139,11 +148,21 @@ export class PlacesInListsService extends ApiService {
     this.collections.update(ownLists, { id: `${userId}#${list.id}`, list });
   }
 
-  /** Only the owners of a place can change it: they are read anew, since friends may have joined the list meanwhile. */
-  private async createSharedEntry(list: PlaceCollection, venue: Entity): Promise<PlaceCollectionEntity | ErrorType> {
-    const read = () => this.ask(getListOwnersQuery, { id: list.id }, 'user');
+  /**
+   * Writes a place at the end of a list, for all its members. They and the places are read anew, since friends may have
+   * joined or added some meanwhile. Null when the venue is among them.
+   */
+  private async createSharedEntry(
+    list: PlaceCollection,
+    venue: Entity,
+  ): Promise<PlaceCollectionEntity | null | ErrorType> {
+    const read = () => this.ask(getListForNewPlaceQuery, { id: list.id }, 'user');
     const answer = await tryThreeTimes(read, (reply) => reply !== ErrorType.NETWORK);
-    return isFailure(answer) ? answer : this.createEntry({ ...list, owners: answer?.owners }, venue);
+    if (isFailure(answer)) return answer;
+    const places = placesOf(answer ?? {});
+    if (places.some(({ entityId }) => entityId === venue.id)) return null;
+    const last = Math.max(-1, ...places.map(({ orderIndex }) => orderIndex ?? 0));
+    return this.createEntry({ ...list, owners: answer?.owners }, venue, last + 1);
   }
 
   private addPlacesImpressionsFromCollection(places: PlaceCollectionEntity[]): void {

@@ -113,18 +113,37 @@ describe('lists of the user', () => {
   });
 
   it.each([
-    { name: 'goes out of public before its author leaves it', refused: '', isDeleted: true },
-    { name: 'is not left while it is still public', refused: 'updatePlaceCollection', isDeleted: false },
-  ])('a published list $name', async ({ refused: field, isDeleted }) => {
-    answers[field] = [refused];
-    answers['getPlaceCollection'] = [{ id: 'old', users: { items: [{ user: { id: 'ben' } }], nextToken: null } }];
-    expect(await done(lists.deleteList({ id: 'old', userId: 'ann', isPublic: 'true' }))).toBe(isDeleted);
-    const writes = sent.filter(([name]) => /^(update|delete)/.test(name));
-    expect(writes).toEqual([
-      ['updatePlaceCollection', { id: 'old', isPublic: 'false' }],
-      ...(isDeleted ? [['deleteUserWishListLink', { id: 'ann#old' }]] : []),
-    ]);
-  });
+    { author: { id: 'ben' }, isPublic: null },
+    { author: { id: 'ben', isInfluencer: 'true' }, isPublic: 'false' },
+    { author: lost, isPublic: 'false' },
+  ])(
+    'a list that is said not to be public, by $author, has $isPublic for its members',
+    async ({ author, isPublic }) => {
+      answers['getPlaceCollection'] = [{ id: 'old', userId: 'ben', isPublic: 'false' }];
+      answers['getUser'] = [author];
+      expect(await done(lists.getListById('old'))).toMatchObject({ id: 'old', isPublic });
+    },
+  );
+
+  it.each([
+    { isPublic: 'true', name: 'goes out of public first', isMarked: true, isDeleted: true },
+    { isPublic: 'true', name: 'is not left while it is public', isMarked: true, refusing: 'updatePlaceCollection' },
+    { isPublic: null, name: 'stays as it is for friends', isDeleted: true },
+    { isPublic: null, name: 'is not left while it may be public', refusing: 'getPlaceCollection' },
+  ])(
+    'of an influencer, a list whose "isPublic" is $isPublic $name',
+    async ({ isPublic, isMarked, refusing = '', isDeleted = false }) => {
+      store.setObject('currentUser', { id: 'ann', isInfluencer: 'true' });
+      const users = { items: [{ user: { id: 'ben' } }], nextToken: null };
+      answers['getPlaceCollection'] = [{ id: 'old', isPublic, users }];
+      answers[refusing] = [refused];
+      expect(await done(lists.deleteList({ id: 'old', userId: 'ann' }))).toBe(isDeleted);
+      expect(sent.filter(([name]) => /^(update|delete)/.test(name))).toEqual([
+        ...(isMarked ? [['updatePlaceCollection', { id: 'old', isPublic: 'false' }]] : []),
+        ...(isDeleted ? [['deleteUserWishListLink', { id: 'ann#old' }]] : []),
+      ]);
+    },
+  );
 
   it('a list is deleted only when a change under way has been saved, and is private then', async () => {
     let publish!: () => void;
@@ -132,12 +151,13 @@ describe('lists of the user', () => {
     void TestBed.inject(OpenLists)
       .of('old')
       .inOrder(() => publishing);
+    answers['getPlaceCollection'] = [{ id: 'old', isPublic: 'true' }];
     const deleting = done(lists.deleteList({ id: 'old', userId: 'ann', isPublic: 'false' }));
     await vi.runAllTimersAsync();
     expect(sent).toEqual([]);
     publish();
     expect(await deleting).toBe(true);
-    expect(sent[0]).toEqual(['updatePlaceCollection', { id: 'old', isPublic: 'false' }]);
+    expect(inputsOf('updatePlaceCollection')[0]).toEqual({ id: 'old', isPublic: 'false' });
   });
 
   it.each([

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, type WritableSignal, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { backendEnv } from 'app/api/backend-env';
 import {
@@ -29,6 +29,8 @@ import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists'
 import { uuidv4 } from 'app/core/utils/helpers/random';
 import { titleCase } from 'app/core/utils/helpers/text';
 import { injectTextPrompt } from 'app/core/utils/text-prompt';
+import { injectUnsent } from 'app/shared/unsent';
+import { InfluencerService } from './influencer/influencer.service';
 import { listSlug } from './list-slug';
 import { withPlaces } from './own-list';
 import { ownLists } from './own-lists';
@@ -44,11 +46,12 @@ export class UserPlacesListService extends ApiService {
   private readonly askForText = injectTextPrompt();
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
+  private readonly influencers = inject(InfluencerService);
   private readonly openLists = inject(OpenLists);
   private readonly places = inject(PlacesInListsService);
   private readonly store = inject(StoreService);
   private readonly drafts = new Drafts();
-  private unsavedTitle = '';
+  private readonly unsent = injectUnsent();
 
   /** The lists on view again, or the next page of them. */
   async fetchUserLists(nextPage = false): Promise<void> {
@@ -60,10 +63,10 @@ export class UserPlacesListService extends ApiService {
    * is none, or it was deleted.
    */
   async getListById(id: string, onView = 0): Promise<DisplayedList | null | ErrorType> {
-    const variables = { id, limit: Math.max(onView, placesPage) };
-    const list = await this.ask(getListQuery, variables);
+    const list = await this.ask(getListQuery, { id, limit: Math.max(onView, placesPage) });
     if (isFailure(list)) return list;
-    return list && list.status !== RecordStatus.DELETED ? formatOwnList(list) : null;
+    if (!list || list.status === RecordStatus.DELETED) return null;
+    return formatOwnList(orNull(await this.influencers.correctIsPublic(list)) ?? list);
   }
 
   /**
@@ -90,25 +93,29 @@ export class UserPlacesListService extends ApiService {
     return this.ask(getListCodeQuery, { id }, 'user');
   }
 
-  /** Asks for the title of a list. Null when the user cancels. */
-  createListPrompt(value = this.unsavedTitle): Promise<string | null> {
-    return this.askForText({
+  /** Asks for the title of a list. Null when the user cancels; else what was typed stays until the list is there. */
+  async createListPrompt(typed = this.newTitle()): Promise<string | null> {
+    const title = await this.askForText({
       header: translate('WISH_LIST.planTitle'),
       placeholder: translate('WISH_LIST.name'),
-      value,
+      value: typed(),
+      onType: typed.set,
     });
+    if (title === null) typed.set('');
+    return title;
   }
 
   /** Makes a list, with its first place if there is one. The user hears how it went; true when the list is there. */
   async createList(title: string, place?: Entity): Promise<boolean> {
     const user = await firstNotNull(this.store.object$('currentUser'));
+    const typed = this.newTitle();
     const content = [user.id, title, place?.id];
     const link = await this.drafts.send(content, (id) => this.sendList({ id, title }, user, place));
-    this.unsavedTitle = isFailure(link) ? title : '';
     if (isFailure(link)) {
       void this.feedback.showToast(translate('TOAST.ERRORS.createList'), { duration: 2500 });
       return false;
     }
+    typed.set('');
     this.collections.add(ownLists, link);
     if (place) {
       this.places.countAdded(link.listId!, place);
@@ -175,10 +182,9 @@ export class UserPlacesListService extends ApiService {
     const { id: userId, isInfluencer } = await firstNotNull(this.store.object$('currentUser'));
     const id = `${userId}#${list.id}`;
     const isCreator = list.userId === userId;
-    // One that never was public goes on being shared by its link.
     const mayBePublic = isCreator && (!!list.isPublic || isInfluencer === 'true');
     const leave = async () => {
-      const isPrivate = !mayBePublic || (await this.updateUserList(list, { isPublic: 'false' }));
+      const isPrivate = !mayBePublic || (await this.takeOutOfPublic(list));
       return isPrivate && !isFailure(await this.deleteOnce(deleteUserWishListLinkMutation, id));
     };
     // It may be on its way into public.
@@ -189,6 +195,17 @@ export class UserPlacesListService extends ApiService {
     if (isCreator) void this.closeDeserted(list.id!, userId!);
     this.collections.remove(ownLists, { id });
     return true;
+  }
+
+  private newTitle(): WritableSignal<string> {
+    return this.unsent.of('title of a new list', '');
+  }
+
+  /** One that never was public stays as it is: friends go on sharing it by its link. False when it may still be public. */
+  private async takeOutOfPublic(list: PlaceCollection): Promise<boolean> {
+    const stored = await this.getListById(list.id!);
+    if (isFailure(stored)) return false;
+    return stored?.isPublic !== 'true' || this.updateUserList(list, { isPublic: 'false' });
   }
 
   private async checkIfListUsernameAvailable(username: string, id: string): Promise<boolean> {

@@ -7,7 +7,9 @@ import type { UserEvent } from 'app/api/models/user-event';
 import { getUserEventId } from 'app/api/models/user-event-id';
 import { goToPhones } from 'app/auth/pushes/push-entries';
 import { type PlannedEvent, plannedEvents } from 'app/events/attendance/own-events';
+import { ownWhen } from 'app/events/attendance/own-when';
 import type { LoadedEvent } from 'app/events/loaded-event';
+import { isGone } from 'app/shared/event-dates/when-is';
 
 /** An event that the user goes to or is invited to, be it a dated one or one date of a repeated one. */
 export interface OwnEvent extends UserEvent {
@@ -31,6 +33,12 @@ export const newsCounter = ({ id, event }: OwnEvent): string => getUserEventId(i
 /** What the list shows of the user's events. Some may have ended or been called off since it was read. */
 export function eventsToCome(userEvents: UserEvent[]): ListedOwnEvent[] {
   return plannedEvents(userEvents).map((planned) => ({ ...planned, eventDate: planned.when.start.getTime() }));
+}
+
+/** Whether the event, or the user's date of a repeating one, has taken place. */
+export function isOwnEventOver(ownEvent: OwnEvent): boolean {
+  const when = ownWhen(ownEvent);
+  return !!when && isGone(when);
 }
 
 /** Whoever goes to an event gets its notifications on the phones that they have, unless they have switched them off. */

@@ -31,7 +31,7 @@ export const searchInfluencersQuery: Query<PagedList<User>> = `
 export const getInfluencerQuery: Query<User | null> = `
   query GetUser($id: ID!) {
     getUser(id: $id) {
-      id firstName lastName preferredTitle summary bio profilePicture isInfluencer placesAddedToListCount
+      id status firstName lastName preferredTitle summary bio profilePicture isInfluencer placesAddedToListCount
       social { instagram }
     }
   }

@@ -88,10 +88,16 @@ export const getListPlaceVisitorsQuery: Query<PlaceCollectionEntity | null> = `
   }
 `;
 
-/** The user names of a list's members, for themselves: some are phone numbers. */
-export const getListOwnersQuery: Query<PlaceCollection | null> = `
+/**
+ * What a new place of a list goes by: the members, whose user names are for themselves, since some are phone numbers, and
+ * the places that are there.
+ */
+export const getListForNewPlaceQuery: Query<PlaceCollection | null> = `
   query GetPlaceCollection($id: ID!) {
-    getPlaceCollection(id: $id) { id owners }
+    getPlaceCollection(id: $id) {
+      id owners
+      collectionLink(limit: 1000) { items { entityId orderIndex } nextToken }
+    }
   }
 `;
 

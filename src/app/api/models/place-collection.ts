@@ -17,7 +17,7 @@ export interface PlaceCollection {
   area?: string | null;
   areas?: string[] | null;
   location?: Location | null;
-  /** "true", or "false" once the list has gone out of public. Most lists never were public. */
+  /** "true", or "false" once the list has gone out of public. Most lists never were public, but may say "false", too. */
   isPublic?: string | null;
   status?: RecordStatus | null;
   /** The user names that may change the list. */

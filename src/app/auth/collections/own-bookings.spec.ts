@@ -7,13 +7,14 @@ afterEach(() => {
   vi.unstubAllEnvs();
 });
 
-// By the clock in Cape Town, on a phone in Sydney.
+// By the clock in Cape Town, on a phone in Sydney. A table is taken for an hour and a half.
 it.each([
-  { now: '2026-05-15T20:40', status: 'ACTIVE', since: '2026-05-15T00:00' },
-  { now: '2026-05-15T05:59', status: 'ACTIVE', since: '2026-05-14T00:00' },
-  { now: '2026-05-15T20:40', status: 'INACTIVE', since: '2026-05-15T00:00' },
-  { now: '2026-05-15T20:40', status: 'PENDING', since: '2026-05-14T00:00' },
-  { now: '2026-05-15T00:10', status: 'PENDING', since: '2026-05-14T00:00' },
+  { now: '2026-05-15T20:40', status: 'ACTIVE', since: '2026-05-15T04:30' },
+  { now: '2026-05-15T06:00', status: 'ACTIVE', since: '2026-05-15T04:30' },
+  { now: '2026-05-15T05:59', status: 'ACTIVE', since: '2026-05-14T04:30' },
+  { now: '2026-05-15T20:40', status: 'INACTIVE', since: '2026-05-15T04:30' },
+  { now: '2026-05-15T20:40', status: 'PENDING', since: '2026-05-14T04:30' },
+  { now: '2026-05-15T00:10', status: 'PENDING', since: '2026-05-13T04:30' },
 ] as const)('at $now the bookings that are $status are those since $since', ({ now, status, since }) => {
   vi.stubEnv('TZ', 'Australia/Sydney');
   vi.setSystemTime(`${now}+02:00`);
@@ -31,6 +32,8 @@ it.each([
   { what: 'is on', dateTime: '2026-05-14T22:00', endDate: '2026-05-15T04:00', stays: true },
   { what: 'has ended', dateTime: '2026-05-14T22:00', endDate: '2026-05-15T01:00', stays: false },
   { what: 'began last evening, nobody knows for how long', dateTime: '2026-05-14T22:00', endDate: null, stays: true },
+  { what: 'begins in the night, nobody knows for how long', dateTime: '2026-05-15T00:30', endDate: null, stays: true },
+  { what: 'was in the night before', dateTime: '2026-05-14T00:30', endDate: null, stays: false },
   { what: 'was last month', dateTime: '2026-04-15T22:00', endDate: null, stays: false },
 ])('a table at an event that $what stays: $stays', ({ dateTime, endDate, stays }) => {
   vi.setSystemTime('2026-05-15T02:00');

@@ -1,14 +1,15 @@
 import { listUserBookingsQuery } from 'app/api/documents/bookings';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { dateAt } from 'app/core/utils/helpers/place-clock';
+import { dayOf } from 'app/core/utils/helpers/place-clock';
 import type { UserList } from './user-list';
 
-const hour = 3600_000;
+const minute = 60_000;
+const oneDay = 24 * 60 * minute;
 
 /**
- * The user's bookings at venues from today on. In the first hours of a day, those of the last evening are still today's.
- * Requests that no venue has answered stay for another day, so that the user learns of it.
+ * The user's bookings at venues, until the day on which they end is over: that is in the morning, also for a table after
+ * midnight. Requests that no venue has answered stay for another day, so that the user learns of it.
  */
 export const ownBookings: UserList<'userBookings'> = {
   name: 'userBookings',
@@ -23,8 +24,9 @@ export const ownBookings: UserList<'userBookings'> = {
     return { userId, dateTimestamp, sortDirection: 'ASC', nextToken };
   },
   listed: (bookings) =>
-    bookings.filter(({ entity, dateTimestamp, status }) => {
-      const staysFor = (status === RecordStatus.PENDING ? 24 : 6) * hour;
-      return dateAt(entity, dateTimestamp!) >= dateAt(entity, Date.now() - staysFor);
+    bookings.filter(({ entity, dateTimestamp, durationInMinutes, status }) => {
+      const end = dateTimestamp! + (durationInMinutes || 90) * minute;
+      const firstDay = Date.now() - (status === RecordStatus.PENDING ? oneDay : 0);
+      return dayOf(end, entity) >= dayOf(firstDay, entity);
     }),
 };

@@ -24,6 +24,20 @@ it.each(cases)('%s', (_, hours, minutesBeforeClosing, first, last) => {
   expect([text(found?.first), text(found?.last)]).toEqual([first, last]);
 });
 
+// On 29 March 2026, the clocks in London go from 1:00 to 2:00, on 25 October from 2:00 to 1:00.
+it.each([
+  { what: 'the clocks go forward', day: '2026-03-28', before: 15, times: ['00:30', '00:45'] },
+  { what: 'the clocks go forward, and tables end at two', day: '2026-03-28', before: 90, times: ['23:15', '23:30'] },
+  { what: 'the clocks go back', day: '2026-10-24', before: 15, times: ['01:30', '01:45'] },
+  { what: 'nothing happens', day: '2026-03-21', before: 15, times: ['01:30', '01:45'] },
+])('the last times before two in a night when $what', ({ day, before, times }) => {
+  vi.stubEnv('TZ', 'Europe/London');
+  const hours = bookableHours({ openHours: { saturday: { open: 18, close: 2 } } }, day, before)!;
+  const starts = startsIn(hours, new Date(`${day}T12:00`));
+  expect(starts.slice(-2).map((start) => dayjs(start).format('HH:mm'))).toEqual(times);
+  vi.unstubAllEnvs();
+});
+
 it('offers what is still to come', () => {
   const hours = bookableHours({ openHours: { friday: { open: 18, close: 20 } } }, friday, 15)!;
   const starts = startsIn(hours, new Date(2026, 5, 5, 19));

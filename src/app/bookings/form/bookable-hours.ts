@@ -11,15 +11,19 @@ export interface BookableHours {
 }
 
 const quarter = 15;
-const lastQuarter = 24 * 60 - quarter;
 
 /** From opening until so many minutes before closing; null on a day that is closed. */
 export function bookableHours(venue: Entity, day: string, minutesBeforeClosing: number): BookableHours | null {
   const today = venue.openHours?.[weekdayOf(day)];
   const hours = hoursOf(today);
   if (!hours) return null;
-  const last = today?.fullDay ? lastQuarter : hours.close - minutesBeforeClosing;
-  return hours.open > last ? null : { first: momentAt(venue, day, hours.open), last: momentAt(venue, day, last) };
+  const minutes = today?.fullDay ? quarter : minutesBeforeClosing;
+  const [first, usualLast, closing] = [hours.open, hours.close - minutes, hours.close].map((time) =>
+    momentAt(venue, day, time),
+  );
+  // Before closing, an hour is missing in the night when the clocks go forward.
+  const last = new Date(Math.min(usualLast.getTime(), closing.getTime() - minutes * 60_000));
+  return first > last ? null : { first, last };
 }
 
 /** Every quarter of an hour from the first to the last, as far as it is still to come. */

@@ -4,7 +4,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { PeoplePipe } from '../people.pipe';
 import type { BookingEntry } from './booking-entry';
 import type { BookingRow } from './booking-rows';
-import { bookingState } from './booking-states';
+import { bookingState, canGiveUp } from './booking-states';
 
 /** A row of the list of bookings. */
 @Component({
@@ -20,4 +20,5 @@ export class BookingRowComponent {
   readonly removed = output<BookingEntry>();
 
   protected readonly state = computed(() => bookingState(this.row().entry));
+  protected readonly canGiveUp = computed(() => canGiveUp(this.row().entry));
 }

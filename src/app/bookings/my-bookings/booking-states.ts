@@ -2,6 +2,7 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import { now } from 'app/core/clock';
 import { isUnsettled } from '../tables/unsettled-table';
 import { type BookingEntry, isTable } from './booking-entry';
+import { isPast } from './is-past';
 
 interface BookingState {
   /** The keys of a word and of a whole sentence. */
@@ -50,7 +51,10 @@ export function shownStatus(entry: BookingEntry): RecordStatus {
 
 /** How the user sees whether a booking is certain. An organiser may still answer while the event is on. */
 export function bookingState(entry: BookingEntry): BookingState | undefined {
-  const isLate = 'dateTimestamp' in entry && entry.dateTimestamp! <= now().getTime();
+  const isLate = isTable(entry) ? isPast(entry) : entry.dateTimestamp! <= now().getTime();
   const status = shownStatus(entry);
   return isLate && status === RecordStatus.PENDING ? unanswered : states[status];
 }
+
+/** Whether the user can still cancel the booking, or remove what has come to nothing. */
+export const canGiveUp = (entry: BookingEntry) => !isPast(entry) || !!bookingState(entry)?.isOff;

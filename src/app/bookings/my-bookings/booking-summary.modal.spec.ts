@@ -1,11 +1,18 @@
 import { TestBed } from '@angular/core/testing';
-import type { Bookings } from 'app/api/models/booking';
+import type { Bookings, TableBookingRequest } from 'app/api/models/booking';
+import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { BookingService } from '../booking.service';
 import { CancellationService } from '../cancellation.service';
 import { TableService } from '../table.service';
 import { BookingSummaryComponent } from './booking-summary.modal';
+import { TableSummary } from './summary/table-summary.component';
+import { VenueSummary } from './summary/venue-summary.component';
+
+setIcons();
+
+afterEach(() => void vi.useRealTimers());
 
 const booking: Bookings = { id: 'dinner', status: 'ACTIVE' };
 
@@ -48,5 +55,39 @@ it.each([
     await fixture.whenStable();
     expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
     expect(dismiss).toHaveBeenCalledTimes(record ? 0 : isHere ? 2 : 1);
+  },
+);
+
+const cancel = 'Cancel Your Booking';
+const remove = 'Remove This Booking';
+const dateTimestamp = Date.parse('2026-05-22T19:00Z');
+const event = { startDate: '2026-05-22T19:00Z', endDate: '2026-05-22T20:30Z' };
+const table: TableBookingRequest = { type: 'TABLE', table: { title: 'Table 4', event } };
+
+it.each<{ booking: Bookings | TableBookingRequest; before: string; after?: string }>([
+  { booking: { status: 'ACTIVE', dateTimestamp }, before: cancel },
+  { booking: { status: 'PENDING', dateTimestamp }, before: remove, after: remove },
+  { booking: { status: 'INACTIVE', dateTimestamp }, before: remove, after: remove },
+  { booking: { ...table, status: 'ACTIVE' }, before: cancel },
+  { booking: { ...table, status: 'PENDING' }, before: cancel, after: remove },
+  { booking: { ...table, status: 'INACTIVE' }, before: remove, after: remove },
+])(
+  '$booking offers "$before" while the guests are there, and "$after" once it is over',
+  async ({ booking, ...offers }) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: dateTimestamp + 60_000 });
+    const reader = { getBooking: () => booking, getTable: () => booking };
+    const services = [BookingService, CancellationService, FeedbackService, TableService];
+    TestBed.configureTestingModule({ providers: services.map((provide) => ({ provide, useValue: reader })) });
+    TestBed.overrideTemplate(TableSummary, '').overrideTemplate(VenueSummary, '');
+    const fixture = TestBed.createComponent(BookingSummaryComponent);
+    fixture.componentRef.setInput('booking', { id: 'dinner', ...booking });
+    await fixture.whenStable();
+    const offered = () => (fixture.nativeElement as HTMLElement).querySelector('ion-footer')?.textContent.trim();
+    expect(offered()).toBe(offers.before);
+
+    vi.setSystemTime(dateTimestamp + 90 * 60_000);
+    document.dispatchEvent(new Event('visibilitychange'));
+    await fixture.whenStable();
+    expect(offered()).toBe(offers.after);
   },
 );

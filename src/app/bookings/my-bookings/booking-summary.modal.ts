@@ -14,7 +14,7 @@ import { BookingService } from '../booking.service';
 import { CancellationService } from '../cancellation.service';
 import { TableService } from '../table.service';
 import { type BookingEntry, isTable } from './booking-entry';
-import { bookingState } from './booking-states';
+import { bookingState, canGiveUp } from './booking-states';
 import { TableSummary } from './summary/table-summary.component';
 import { VenueSummary } from './summary/venue-summary.component';
 
@@ -32,22 +32,24 @@ import { VenueSummary } from './summary/venue-summary.component';
         <venue-summary class="page-column" [booking]="entry" />
       }
     </ion-content>
-    <ion-footer class="ion-no-border button-footer">
-      <ion-button
-        expand="block"
-        fill="outline"
-        color="danger"
-        [disabled]="isSending()"
-        ionClick
-        (debounceClick)="giveUp()"
-      >
-        @if (isSending()) {
-          <ion-spinner [attr.aria-label]="'COMMON.loading' | translate" />
-        } @else {
-          {{ (isOff() ? 'PROFILE.MY-BOOKINGS.deleteBtn' : 'PROFILE.MY-BOOKINGS.cancelBtn') | translate }}
-        }
-      </ion-button>
-    </ion-footer>
+    @if (canGiveUp()) {
+      <ion-footer class="ion-no-border button-footer">
+        <ion-button
+          expand="block"
+          fill="outline"
+          color="danger"
+          [disabled]="isSending()"
+          ionClick
+          (debounceClick)="giveUp()"
+        >
+          @if (isSending()) {
+            <ion-spinner [attr.aria-label]="'COMMON.loading' | translate" />
+          } @else {
+            {{ (isOff() ? 'PROFILE.MY-BOOKINGS.deleteBtn' : 'PROFILE.MY-BOOKINGS.cancelBtn') | translate }}
+          }
+        </ion-button>
+      </ion-footer>
+    }
   `,
 })
 export class BookingSummaryComponent {
@@ -73,6 +75,7 @@ export class BookingSummaryComponent {
   });
 
   protected readonly isTable = isTable;
+  protected readonly canGiveUp = computed(() => canGiveUp(this.entry()));
   protected readonly isOff = computed(() => bookingState(this.entry())?.isOff);
   protected readonly isSending = this.sending.isSending;
 

@@ -2,7 +2,7 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings } from 'app/api/models/booking';
 import { inEnglish, translate } from 'app/core/language/texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { type PendingReminder, type Reminder, dayBefore } from 'app/shared/reminders/reminder';
+import { type PendingReminder, type Reminder, dayBefore, isThatNight } from 'app/shared/reminders/reminder';
 import { placeOf } from '../booked-times';
 import { clockAt } from '../venue-clock';
 
@@ -10,9 +10,6 @@ import { clockAt } from '../venue-clock';
 export function isBookingReminder({ title, extra }: PendingReminder): boolean {
   return extra?.type === 'booking' || title === inEnglish(() => translate('BOOKING.reminderTitle'));
 }
-
-/** The first hours of a date still belong to the evening before. */
-const endOfNight = 6;
 
 /** Tables that venues have accepted, on the day before; none for whoever has booked less than two days ahead. */
 export function bookingReminders(bookings: Bookings[]): Reminder[] {
@@ -27,9 +24,9 @@ function reminderOf(booking: Bookings): Reminder {
   const { id, dateTimestamp, entityTitle } = booking;
   const venue = placeOf(booking);
   const at = dayBefore(venue, dateTimestamp!);
-  const start = clockAt(venue, dateTimestamp!);
-  const text = start.hour() < endOfNight ? 'BOOKING.reminderTonight' : 'BOOKING.reminderTomorrow';
-  const body = translate(text, { venue: entityTitle, time: start.format('h:mm a') });
+  const time = clockAt(venue, dateTimestamp!).format('h:mm a');
+  const text = isThatNight(venue, dateTimestamp!) ? 'BOOKING.reminderTonight' : 'BOOKING.reminderTomorrow';
+  const body = translate(text, { venue: entityTitle, time });
   const extra = { type: 'booking', route: ['account'], params: { type: 'booking', id }, time: at.getTime() };
   return { id: id!, title: translate('BOOKING.reminderTitle'), body, at, extra };
 }

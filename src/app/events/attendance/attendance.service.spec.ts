@@ -202,6 +202,22 @@ describe('the events that a user goes to', () => {
     expect(await attendance.isUserAttending(moved, { start: date.startDate })).toBe(true);
   });
 
+  it('are known when the evening has been moved past midnight, as is the next one', async () => {
+    const daily = { ...weekly, daysOfWeek: [7] };
+    const late = { id: 'late', startDate: '2023-03-15T00:15', endDate: '2023-03-15T02:00' };
+    const moved = { ...daily, occurences: { items: [late], nextToken: null } };
+    await attendance.attendUserToEvent(daily, on('2023-03-14'));
+    expect(await attendance.isUserAttending(moved, { start: late.startDate })).toBe(true);
+    expect([...backend.keys()]).toEqual(['ann#2023-03-14-quiz']);
+
+    backend.clear();
+    await attendance.attendUserToEvent(moved, { start: late.startDate });
+    expect([...backend.values()]).toMatchObject([{ eventDate: new Date(late.startDate).getTime() }]);
+    expect(await attendance.isUserAttending(moved, on('2023-03-15'))).toBe(false);
+    expect(await attendance.attendUserToEvent(moved, on('2023-03-15'))).toBe(true);
+    expect([...backend.keys()]).toEqual(['ann#2023-03-14-quiz', 'ann#2023-03-15-quiz']);
+  });
+
   it('are not put into the calendar when they are over', async () => {
     vi.setSystemTime('2023-03-17T10:00');
     expect(await attendance.addUserToEvent(jazz, { silent: true })).toBe(true);

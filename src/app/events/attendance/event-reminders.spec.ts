@@ -50,6 +50,22 @@ it('says what is on tomorrow, and leads there', () => {
   expect(extra).toMatchObject({ type: 'event', route: ['event', 'jazz', 'DEFAULT'] });
 });
 
+it.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])(
+  'says "tonight" of what begins after midnight, on a phone in %s',
+  (zone) => {
+    vi.stubEnv('TZ', zone);
+    const bodyAt = (time: string) => {
+      const event = { ...jazz, startDate: `2026-05-30T${time}+02:00` };
+      return eventReminders([{ ...toJazz, event }])[0].body.replace(/.* is /, '');
+    };
+    expect(['00:30', '03:59', '05:00'].map(bodyAt)).toEqual([
+      'tonight at 12:30 am.',
+      'tonight at 3:59 am.',
+      'tomorrow.',
+    ]);
+  },
+);
+
 it.each([
   { what: 'one of an earlier version', extra: { route: ['event', 'jazz', 'DEFAULT'] }, isOwn: true },
   {

@@ -1,8 +1,8 @@
 import { isGoing } from 'app/api/models/is-going';
 import type { UserEvent } from 'app/api/models/user-event';
 import { translate } from 'app/core/language/texts';
-import { wallClock } from 'app/core/utils/helpers/place-clock';
-import { type PendingReminder, type Reminder, dayBefore } from 'app/shared/reminders/reminder';
+import { clockAt, wallClock } from 'app/core/utils/helpers/place-clock';
+import { type PendingReminder, type Reminder, dayBefore, isThatNight } from 'app/shared/reminders/reminder';
 import { type PlannedEvent, plannedEvents } from './own-events';
 
 const twoDays = 48 * 60 * 60 * 1000;
@@ -28,7 +28,9 @@ function reminderOf({ id: userEventId, createdAt, event, when }: PlannedEvent): 
   if (hasChanged || at.getTime() - (createdAt ?? 0) < twoDays) return null;
 
   const { id, type, title, entity } = event;
-  const body = translate('LOCALPUSH.eventReminder', { place: entity?.title ?? title, event: title });
+  const text = isThatNight(place, start) ? 'LOCALPUSH.eventTonight' : 'LOCALPUSH.eventReminder';
+  const time = clockAt(place, start).format('h:mm a');
+  const body = translate(text, { place: entity?.title ?? title, event: title, time });
   const extra = { type: 'event', route: ['event', id!, type!], time: at.getTime() };
   return { id: userEventId!, title: title!, body, at, extra };
 }

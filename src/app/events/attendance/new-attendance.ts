@@ -17,7 +17,7 @@ export function newAttendance(
   const repeats = event.type === EventType.REPEAT;
   const now = Date.now();
   return {
-    id: getUserEventId(user.id!, event.id!, repeats ? when?.day : null),
+    id: getUserEventId(user.id!, event.id!, repeats ? (when?.insteadOf ?? when?.day) : null),
     eventDate: when?.start.getTime(),
     repeatEventOccurenceId: occurenceId ?? 'na',
     eventId: repeats ? 'na' : event.id,

@@ -11,7 +11,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { isOver } from 'app/shared/event-dates/upcoming';
-import { whenIs } from 'app/shared/event-dates/when-is';
+import { type When, whenIs } from 'app/shared/event-dates/when-is';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import type { LoadedEvent } from '../loaded-event';
@@ -27,8 +27,8 @@ export class EventActionsService {
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
 
-  share(event: AnyEvent): void {
-    void this.sharing.shareItem('event', sharedEvent(event), 'event');
+  share(event: AnyEvent, ownDate?: () => When | null): void {
+    void this.sharing.shareItem('event', sharedEvent(event, ownDate), 'event');
   }
 
   showMoreOptions(event: AnyEvent): void {

@@ -10,6 +10,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { uuidv4 } from 'app/core/utils/helpers/random';
 import { UsageService } from 'app/core/utils/usage.service';
+import { injectUnsent } from 'app/shared/unsent';
 import { ownLists } from '../own-lists';
 import { UserPlacesListService } from '../user-places-list.service';
 
@@ -26,7 +27,7 @@ export class DayPlanService {
   private readonly navigation = inject(NavController);
   private readonly store = inject(StoreService);
   private readonly drafts = new Drafts();
-  private unsavedTitle = '';
+  private readonly unsent = injectUnsent();
 
   addToDayPlanTempList(venue: PlannedPlace): void {
     const places = this.store.getObject('day-plan-list') ?? [];
@@ -40,15 +41,15 @@ export class DayPlanService {
 
   /** Makes a list of the planned places and opens it. Without a title or after a failure the plan stays as it is. */
   async createDayPlan(): Promise<boolean> {
-    const title = await this.lists.createListPrompt(this.unsavedTitle);
+    const typed = this.unsent.of('title of a day plan', '');
+    const title = await this.lists.createListPrompt(typed);
     if (!title) return false;
-    this.unsavedTitle = title;
     const link = await this.feedback.whileLoading(translate('DAY_PLAN.creating'), () => this.listOfPlan(title));
     if (!link) {
       void this.feedback.showToast(translate('DAY_PLAN.error'), { duration: 2500 });
       return false;
     }
-    this.unsavedTitle = '';
+    typed.set('');
     this.collections.add(ownLists, link);
     this.store.setKey('planning-day-active', false);
     this.store.setObject('day-plan-list', null);

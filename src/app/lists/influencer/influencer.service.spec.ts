@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { ErrorType } from 'app/api/error-type';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -14,6 +15,7 @@ const list = (id: string, ...places: object[]) => ({ id, collectionLink: { items
 
 beforeEach(() => {
   vi.resetAllMocks();
+  vi.spyOn(console, 'error').mockReturnValue();
   TestBed.configureTestingModule({
     providers: [
       { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
@@ -54,10 +56,24 @@ it.each([
   const users = { items: [{ user: { id: 'ben' } }], nextToken: null };
   const record = { ...list('bars', place('1')), userId: 'mila', isPublic, users };
   send.mockResolvedValueOnce({ data: { getPlaceCollection: record } });
+  send.mockResolvedValue({ data: { getUser: { id: 'mila', isInfluencer: 'true' } } });
   const store = TestBed.inject(StoreService);
   store.setKey('authenticated', !!userId);
   store.setObject('currentUser', userId ? { id: userId } : null);
   const answer = await influencers.getListById('bars', { isOfPodcast });
   expect(answer).toEqual(isHidden ? NO_LONGER_PUBLIC : expect.objectContaining({ id: 'bars' }));
   expect(addVenueCount).toHaveBeenCalledTimes(isHidden ? 0 : 2);
+});
+
+it.each([
+  { author: { id: 'mila', isInfluencer: null }, answer: expect.objectContaining({ isPublic: null }) },
+  { author: { id: 'mila', status: 'DELETED' }, answer: NO_LONGER_PUBLIC },
+  { author: null, answer: NO_LONGER_PUBLIC },
+  { author: undefined, answer: ErrorType.NETWORK },
+])('a list that is said not to be public, by $author', async ({ author, answer }) => {
+  const record = { ...list('bars', place('1')), userId: 'mila', isPublic: 'false' };
+  send.mockResolvedValueOnce({ data: { getPlaceCollection: record } });
+  if (author === undefined) send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
+  else send.mockResolvedValueOnce({ data: { getUser: author } });
+  expect(await influencers.getListById('bars')).toEqual(answer);
 });

@@ -3,7 +3,7 @@ import { ApiService } from 'app/api/api.service';
 import { getInfluencerQuery, searchPlaceCollectionsQuery } from 'app/api/documents/influencers';
 import { getListQuery } from 'app/api/documents/lists';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { type ErrorType, isFailure } from 'app/api/error-type';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
@@ -26,6 +26,7 @@ export class InfluencerService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
   private readonly store = inject(StoreService);
   private readonly usage = inject(UsageService);
+  private readonly authors = new Map<string, User>();
 
   /** Null when there is no such user. */
   getInfluencer(id: string): Promise<User | null | ErrorType> {
@@ -53,13 +54,38 @@ export class InfluencerService extends ApiService {
     id: string,
     { isAgain = false, isOfPodcast = false } = {},
   ): Promise<DisplayedList | typeof NO_LONGER_PUBLIC | null | ErrorType> {
-    const list = await this.ask(getListQuery, { id }, 'guest');
-    if (isFailure(list)) return list;
-    if (!list || list.status === RecordStatus.DELETED) return null;
-    if (wasPublic(list) && !isOfPodcast && !(await this.isOwn(list))) return NO_LONGER_PUBLIC;
+    const answer = await this.ask(getListQuery, { id }, 'guest');
+    if (isFailure(answer)) return answer;
+    if (!answer || answer.status === RecordStatus.DELETED) return null;
+    const checked = await this.correctIsPublic(answer);
+    const list = orNull(checked) ?? answer;
+    if (wasPublic(list) && !isOfPodcast && !(await this.isOwn(list))) {
+      return isFailure(checked) ? checked : NO_LONGER_PUBLIC;
+    }
     const shown = formatList(list);
     if (!isAgain) this.addPlacesImpressionsFromCollection(shown.collectionLink?.items ?? []);
     return shown;
+  }
+
+  /**
+   * The backend may say of any list that it isn't public. Only an influencer can have taken it back: by anybody else, it
+   * never was public, and its link is for everybody. Who is gone may have been one. "NETWORK" when nobody can tell.
+   */
+  async correctIsPublic(list: PlaceCollection): Promise<PlaceCollection | ErrorType> {
+    if (!wasPublic(list)) return list;
+    const answer = await this.findAuthor(list.userId!);
+    if (answer === ErrorType.NETWORK) return answer;
+    const author = orNull(answer);
+    const isOrdinary = author && author.status !== RecordStatus.DELETED && author.isInfluencer !== 'true';
+    return isOrdinary ? { ...list, isPublic: null } : list;
+  }
+
+  /** Asks once: lists are read again and again. */
+  private async findAuthor(id: string): Promise<User | null | ErrorType> {
+    const user = this.store.getObject('currentUser');
+    const author = user?.id === id ? user : (this.authors.get(id) ?? (await this.getInfluencer(id)));
+    if (author && !isFailure(author)) this.authors.set(id, author);
+    return author;
   }
 
   private async isOwn(list: PlaceCollection): Promise<boolean> {

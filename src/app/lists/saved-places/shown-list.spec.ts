@@ -50,6 +50,14 @@ describe('ShownList', () => {
     expect(shown.list()?.title).toBe('Saturday');
   });
 
+  it("goes on with the list that is known when it can't be read in time", async () => {
+    const shown = open();
+    getListById.mockReturnValue(new Promise(() => {}));
+    void shown.refresh(10);
+    expect(await shown.save(titled('Saturday'), async () => true)).toBe(true);
+    expect(shown.list()?.title).toBe('Saturday');
+  });
+
   it('takes back only what could not be saved', async () => {
     const shown = open();
     getListById.mockResolvedValue(ErrorType.NETWORK);

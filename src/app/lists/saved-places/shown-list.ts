@@ -2,6 +2,7 @@ import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core'
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type ErrorType, isFailure } from 'app/api/error-type';
+import { inTime } from 'app/api/reach';
 import { firstNotNull } from 'app/core/first-not-null';
 import { translate } from 'app/core/language/texts';
 import { injectRetry } from 'app/core/network/retry';
@@ -93,7 +94,18 @@ export class ShownList {
     });
   }
 
+  /** Reads what friends have changed. If that takes longer, in ms, the user goes on with the list that is known. */
+  refresh(longest: number): Promise<void> {
+    return this.inOrder(async () => {
+      const read = () => this.lists.getListById(this.id, this.saved()?.collectionLink?.items.length);
+      const list = await inTime(read, longest).catch(() => null);
+      if (list && !isFailure(list)) this.keep(list);
+    });
+  }
+
+  /** The whole list, as friends have left it. */
   async readToTheEnd(): Promise<void> {
+    await this.refresh(3000);
     do await this.loadMore();
     while (this.saved()?.collectionLink?.nextToken && !this.nextPageFailure());
   }

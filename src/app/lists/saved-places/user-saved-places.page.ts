@@ -13,7 +13,7 @@ import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { citiesOf, withPlace } from '../own-list';
+import { citiesOf, holds, withPlace } from '../own-list';
 import { PlacesInListsService } from '../places-in-lists.service';
 import { ListCover } from './cover/list-cover.component';
 import { ListTitle } from './cover/list-title';
@@ -83,15 +83,18 @@ export class UserSavedPlacesPage {
   }
 
   private async add(venue: Entity): Promise<boolean> {
-    // All places have to be there: the venue may be among them, and else goes to their end.
-    await this.shown.readToTheEnd();
-    if (this.shown.list()?.collectionLink?.items.some(({ entity }) => entity?.id === venue.id)) {
+    const list = this.shown.list();
+    if (!list) return false;
+    if (holds(list, venue)) {
       void this.feedback.showToast(translate('WISHLIST.alreadyAdded', { place: venue.title }), { duration: 2000 });
       return false;
     }
-    return this.shown.follow(async (list) => {
-      const place = await this.places.addToList(list, venue, true);
-      return place && withPlace(list, place);
+    const adding = this.places.addToList(list, venue, true);
+    // Meanwhile the places of friends arrive, which it goes behind.
+    await this.shown.readToTheEnd();
+    return this.shown.follow(async (latest) => {
+      const place = await adding;
+      return place && withPlace(latest, place);
     });
   }
 

@@ -1,5 +1,5 @@
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
-import { mapLoyaltyRewards, whatIsMissing } from './card-rewards';
+import { canPay, mapLoyaltyRewards, whatIsMissing } from './card-rewards';
 
 const tiers = [0, 100, 500].map((pointsRequired) => ({
   id: `${pointsRequired}`,
@@ -23,6 +23,13 @@ it.each([
   { is: 'just paid for', card: cardWith(100, 100), reward: { loyaltyPointsRequired: 100 }, missing: null },
   { is: 'a point too dear', card: cardWith(400, 99), reward: { loyaltyPointsRequired: 100 }, missing: '1 point to go' },
   { is: 'too dear', card: cardWith(400, 70), reward: { loyaltyPointsRequired: 100 }, missing: '30 points to go' },
+  {
+    is: 'dearer by a part',
+    card: cardWith(0, 105.3),
+    reward: { loyaltyPointsRequired: 120 },
+    missing: '14.7 points to go',
+  },
+  { is: 'much too dear', card: cardWith(0, 0), reward: { loyaltyPointsRequired: 1200 }, missing: '1,200 points to go' },
   { is: 'free', card: cardWith(0, 0), reward: {}, missing: null },
   { is: 'there from today on', card: cardWith(0, 0), reward: { dateAvailable: '2015-06-15' }, missing: null },
   {
@@ -49,6 +56,11 @@ it.each([
   },
 ])('a reward that is $is', ({ card, reward, missing }) => {
   expect(whatIsMissing(card, reward, new Date('2015-06-15T20:00'))).toBe(missing);
+});
+
+it.each([105.30000000000001, 105.29999999999999])('%d points pay for a reward of 105.3', (points) => {
+  const [card, reward] = [cardWith(0, points), { loyaltyPointsRequired: 105.3 }];
+  expect([canPay(card, reward), whatIsMissing(card, reward, new Date())]).toEqual([true, null]);
 });
 
 it('a reward of all venues is over when the day is, where the business is', () => {

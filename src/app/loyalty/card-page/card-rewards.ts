@@ -1,3 +1,4 @@
+import { formatNumber } from '@angular/common';
 import type { LoyaltyCard, LoyaltyTier } from 'app/api/models/loyalty-card';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
@@ -32,8 +33,11 @@ export function whatIsMissing(card: LoyaltyCard, reward: SpecialOffer, at: Date)
   if (tier && (card.totalPoints ?? 0) < tier.pointsRequired!) {
     return translate('LOYALTY.MISSING.tier', { tier: tier.title });
   }
-  const points = priceOf(reward) - (card.totalSpendablePoints ?? 0);
-  if (points > 0) return translate(points === 1 ? 'LOYALTY.MISSING.point' : 'LOYALTY.MISSING.points', { points });
+  const missing = missingPoints(card, reward);
+  if (missing > 0) {
+    const points = formatNumber(missing, 'en');
+    return translate(missing === 1 ? 'LOYALTY.MISSING.point' : 'LOYALTY.MISSING.points', { points });
+  }
   return hasBegun(reward, at) ? null : translate('LOYALTY.MISSING.time', { date: firstDayText(reward) });
 }
 
@@ -44,8 +48,11 @@ function hasEnded({ publisher }: LoyaltyCard, { endDate, entity }: SpecialOffer,
   return isDate ? endDate < dateAt(entity ?? publisher?.entities?.items[0], at) : Date.parse(endDate) < at.getTime();
 }
 
-export const canPay = ({ totalSpendablePoints }: LoyaltyCard, reward: SpecialOffer) =>
-  priceOf(reward) <= (totalSpendablePoints ?? 0);
+export const canPay = (card: LoyaltyCard, reward: SpecialOffer) => missingPoints(card, reward) <= 0;
+
+/** With three decimals at most, as the balance is written: 120 less 105.3 would be 14.700000000000003. */
+const missingPoints = ({ totalSpendablePoints }: LoyaltyCard, reward: SpecialOffer) =>
+  Math.round((priceOf(reward) - (totalSpendablePoints ?? 0)) * 1000) / 1000;
 
 const priceOf = ({ loyaltyPointsRequired }: SpecialOffer) => loyaltyPointsRequired ?? 0;
 

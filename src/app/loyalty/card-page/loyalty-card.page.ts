@@ -6,6 +6,7 @@ import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import { getLoyaltyCardId } from 'app/api/models/loyalty-card-id';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { SessionService } from 'app/auth/session.service';
@@ -76,15 +77,18 @@ export class LoyaltyCardPage {
   protected readonly session = inject(SessionService);
   protected readonly signInFirst = inject(SignInFirstService);
 
-  private readonly id = this.route.snapshot.paramMap.get('id')!;
-
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly user = slot(this.store.object$('currentUser'));
+  private readonly id = computed(() => {
+    const id = this.route.snapshot.paramMap.get('id')!;
+    // A push that nobody was signed in for names only the business.
+    return id.includes('#') ? id : getLoyaltyCardId(this.user()?.id ?? '', id);
+  });
   protected readonly card = signal<LoyaltyCard | null>(null);
   private readonly list = slot(this.store.list$('userLoyalty'));
   /** Until the card is read, the list of cards knows its balance: at the till that may take long. */
   protected readonly shownCard = computed(
-    () => this.card() ?? asShown(this.list()?.items.find(({ id }) => id === this.id) ?? null),
+    () => this.card() ?? asShown(this.list()?.items.find(({ id }) => id === this.id()) ?? null),
   );
   /** Why there is no card yet. */
   protected readonly failure = signal<ErrorType | null>(null);
@@ -152,7 +156,7 @@ export class LoyaltyCardPage {
     const seen = signal<SpecialOffer | null>(null);
     if ((await this.feedback.openModal('offer', { reward: live, seen })) !== 'CLAIM_REWARD') return;
     this.isClaiming.set(true);
-    const isClaimed = await this.claims.redeemReward(this.id, seen()!);
+    const isClaimed = await this.claims.redeemReward(this.id(), seen()!);
     this.readAgain();
     if (isClaimed) this.exits.next('tabs/tabs/account/offers');
     this.isClaiming.set(isClaimed);
@@ -190,12 +194,12 @@ export class LoyaltyCardPage {
     this.failure.set(null);
     // When the answer to a claim gets lost, the offers known before tell which claim is new.
     void this.claimedOffers.getUserOffers();
-    this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id)));
+    this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id())));
   }
 
   /** The card on view stays until the answer comes, and also when none comes. */
   private readAgain(): void {
-    if (this.card() && !this.isSwitching()) this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id)));
+    if (this.card() && !this.isSwitching()) this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id())));
   }
 
   private settle(answer: LoyaltyCard | null | ErrorType): void {

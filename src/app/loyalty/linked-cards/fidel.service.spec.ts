@@ -98,6 +98,15 @@ describe('linked cards', () => {
     expect(known()).toEqual([visa]);
   });
 
+  it('a card that was linked while the cards are read stays', async () => {
+    store.setObject('user-linked-cards', [amex]);
+    answers = { getUser: { linkedCards: [amex] } };
+    const reading = service.readAfresh();
+    service.onCardSuccess(visa);
+    await reading;
+    expect(known()).toEqual([amex, visa]);
+  });
+
   const removed = 'This card was successfully removed!';
 
   it.each<{ name: string; answer: unknown; record?: LinkedCard[]; says: string; isGone: boolean }>([

@@ -11,6 +11,7 @@ import { cardLinking, hasOwnCardForm } from 'app/core/device/card-linking';
 import { firstNotNull } from 'app/core/first-not-null';
 import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
+import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { closeOnBack } from 'app/shared/page/close-on-back';
@@ -27,6 +28,7 @@ export class FidelService extends ApiService {
   private readonly navigation = inject(NavController);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
+  private readonly cards = slot(this.store.object$('user-linked-cards'));
 
   /** Whether a form has been asked for that isn't there yet; the phone's own counts until it is closed. */
   readonly isOpening = signal(false);
@@ -98,8 +100,20 @@ export class FidelService extends ApiService {
     const cards = await this.fetchCards();
     if (isFailure(cards)) return cards;
     // The store may have newer cards by now.
-    if (!this.store.getObject('user-linked-cards')) this.setCards(cards);
+    if (!this.cards()) this.setCards(cards);
     return null;
+  }
+
+  /**
+   * Looks how things stand: another phone may have changed them, or this one, and only the answer got lost. Null when
+   * that can't be told.
+   */
+  async readAfresh(): Promise<LinkedCard[] | null> {
+    const before = this.cards();
+    const cards = orNull(await this.fetchCards());
+    // A card that was linked or unlinked meanwhile is newer than the answer.
+    if (cards && this.cards() === before) this.setCards(cards);
+    return cards;
   }
 
   private async askPhone(user: User): Promise<void> {
@@ -136,7 +150,7 @@ export class FidelService extends ApiService {
 
   /** As long as the other cards aren't known, the page of the cards reads them all. */
   private async addCard(card: LinkedCard): Promise<void> {
-    if (!this.store.getObject('user-linked-cards')) await this.readLinkedCards();
+    if (!this.cards()) await this.readLinkedCards();
     this.changeCards((cards) => [...cards.filter(({ id }) => id !== card.id), card]);
   }
 
@@ -157,13 +171,6 @@ export class FidelService extends ApiService {
     return readAnswer<{ statusCode: number; body?: string }>(answer);
   }
 
-  /** After a failure, looks how things stand: the change may have been made, and only the answer got lost. */
-  private async readAfresh(): Promise<LinkedCard[] | null> {
-    const cards = orNull(await this.fetchCards());
-    if (cards) this.setCards(cards);
-    return cards;
-  }
-
   private async fetchCards(): Promise<LinkedCard[] | ErrorType> {
     const { id } = await firstNotNull(this.store.object$('currentUser'));
     const user = await this.ask(getUserProfileQuery, { id }, 'user');
@@ -171,7 +178,7 @@ export class FidelService extends ApiService {
   }
 
   private changeCards(change: (cards: LinkedCard[]) => LinkedCard[]): void {
-    const cards = this.store.getObject('user-linked-cards');
+    const cards = this.cards();
     if (cards) this.setCards(change(cards));
   }
 

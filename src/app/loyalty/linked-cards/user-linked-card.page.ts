@@ -3,9 +3,11 @@ import type { ErrorType } from 'app/api/error-type';
 import type { LinkedCard } from 'app/api/models/user';
 import { SessionService } from 'app/auth/session.service';
 import { translate } from 'app/core/language/texts';
+import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { injectReading } from 'app/shared/lists/reading';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { CardLogoPipe } from 'app/shared/pipes/card-logo.pipe';
 import { SharedModule } from 'app/shared/shared.module';
@@ -45,6 +47,7 @@ export class UserLinkedCardPage {
   private readonly readFailure = signal<ErrorType | null>(null);
   protected readonly failure = computed(() => (this.session.isRecordUnread() ? 'NETWORK' : this.readFailure()));
 
+  private readonly retryLater = injectRetry(() => this.read());
   private isAsking = false;
 
   constructor() {
@@ -54,11 +57,13 @@ export class UserLinkedCardPage {
     effect(() => {
       if (areUnknown()) untracked(() => void this.read());
     });
+    injectReading(async () => this.cards() && this.fidel.readAfresh());
   }
 
   protected readAgain(): void {
-    if (this.session.isRecordUnread()) this.session.readAgain();
-    else void this.read();
+    if (this.session.isRecordUnread()) return this.session.readAgain();
+    this.readFailure.set(null);
+    void this.read();
   }
 
   protected openFidelModal(): void {
@@ -79,7 +84,8 @@ export class UserLinkedCardPage {
   }
 
   private async read(): Promise<void> {
-    this.readFailure.set(null);
-    this.readFailure.set(await this.fidel.readLinkedCards());
+    const failure = await this.fidel.readLinkedCards();
+    this.readFailure.set(failure);
+    if (failure) this.retryLater(failure);
   }
 }

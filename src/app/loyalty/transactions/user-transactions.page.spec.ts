@@ -55,6 +55,7 @@ const hasFailed = () => !!element().querySelector('error-type');
 
 beforeEach(() => {
   reads = [];
+  vi.stubGlobal('CSS', { supports: () => true });
 });
 
 it.each([
@@ -82,6 +83,19 @@ it('a page that was asked for before the list started over is not added', async 
   await answer(1, page('cd'));
   await answer(2, page('xa', 'more'));
   expect(shown()).toBe('xa');
+});
+
+it.each([
+  { name: 'who comes back finds a new payment', further: false, after: 'xa' },
+  { name: 'who has scrolled on keeps their place', further: true, after: 'abcd' },
+])('$name', async ({ further, after }) => {
+  await open();
+  await answer(0, page('ab', further ? 'more' : null));
+  if (further) await answer(1, page('cd'));
+  document.dispatchEvent(new Event('visibilitychange'));
+  await fixture.whenStable();
+  if (!further) await answer(1, page('xa'));
+  expect([shown(), reads.length]).toEqual([after, 2]);
 });
 
 it('a guest is asked to sign in', async () => {

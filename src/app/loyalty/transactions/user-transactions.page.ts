@@ -4,11 +4,14 @@ import type { ErrorType } from 'app/api/error-type';
 import type { CardTransactions } from 'app/api/models/card-transaction';
 import type { PagedList } from 'app/api/models/paged-list';
 import { MyThings } from 'app/auth/my-things.component';
+import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { pagesOf } from 'app/shared/lists/pages-of';
+import { injectReading } from 'app/shared/lists/reading';
+import { injectHoldPlace } from 'app/shared/page/hold-place';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
@@ -37,8 +40,19 @@ export class UserTransactionsPage implements OnInit {
     return error ? { items: [], nextToken: null, ...list, error } : list;
   });
 
+  private readonly holdPlace = injectHoldPlace();
+  private readonly read = injectReading(async () => {
+    // Whoever has scrolled on keeps the further pages.
+    if (!this.hasScrolledOn) await this.pages.first();
+  });
+  private hasScrolledOn = false;
+
+  constructor() {
+    listenTo('points:received', () => void this.read());
+  }
+
   ngOnInit(): void {
-    void this.pages.first();
+    void this.read();
   }
 
   protected refresh({ target }: RefresherCustomEvent): void {
@@ -55,7 +69,15 @@ export class UserTransactionsPage implements OnInit {
     void this.feedback.openModal('card-link-tut-modal');
   }
 
-  private readPage(nextToken?: string | null): Promise<PagedList<CardTransactions> | ErrorType> {
+  private async readPage(nextToken?: string | null): Promise<PagedList<CardTransactions> | ErrorType> {
+    this.hasScrolledOn = !!nextToken;
+    const page = await this.askFor(nextToken);
+    // New payments push down what is on view.
+    if (!nextToken) this.holdPlace();
+    return page;
+  }
+
+  private askFor(nextToken?: string | null): Promise<PagedList<CardTransactions> | ErrorType> {
     const [venue, business] = [this.entityId(), this.publisherId()];
     if (venue) return this.transactions.listUserTransactionsByEntity(venue, nextToken);
     if (business) return this.transactions.listUserTransactionsByPublisher(business, nextToken);

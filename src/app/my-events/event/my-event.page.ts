@@ -6,6 +6,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { injectDarkHeader } from 'app/core/utils/dark-header';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ownWhen } from 'app/events/attendance/own-when';
 import { EventActionsService } from 'app/events/event/event-actions.service';
 import { EventPictures } from 'app/events/event/event-pictures.component';
 import { CelebrateComponent } from 'app/loyalty/celebration/celebrate.component';
@@ -19,6 +20,7 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { delayWhen, filter } from 'rxjs';
 import { NoEvents } from '../no-events.component';
+import { isOwnEventOver } from '../own-event';
 import { EventInvitation } from './event-invitation.component';
 import { EventNotifications } from './event-notifications.service';
 import { EventRemoval } from './event-removal.service';
@@ -63,14 +65,16 @@ export class MyEventPage {
   protected readonly list = '/tabs/tabs/account/events';
   protected readonly isSignedIn = slot(inject(StoreService).key$('authenticated'));
 
+  protected readonly when = computed(() => this.shown.ownEvent() && ownWhen(this.shown.ownEvent()!));
+  private readonly isOver = computed(() => !!this.shown.ownEvent() && isOwnEventOver(this.shown.ownEvent()!));
   private readonly status = computed(() => this.shown.ownEvent()?.event.status);
   protected readonly isCancelled = computed(() => this.status() === RecordStatus.DELETED);
   private readonly isPrivate = computed(() => this.status() === RecordStatus.PRIVATE);
   protected readonly isInvited = computed(
-    () => this.isPrivate() && this.shown.ownEvent()?.status === RecordStatus.PENDING,
+    () => this.isPrivate() && !this.isOver() && this.shown.ownEvent()?.status === RecordStatus.PENDING,
   );
   protected readonly canInvite = computed(
-    () => !!this.shown.ownEvent()?.event.title && !this.isCancelled() && !this.isPrivate(),
+    () => !!this.shown.ownEvent()?.event.title && !this.isCancelled() && !this.isPrivate() && !this.isOver(),
   );
 
   private wasLeft = false;

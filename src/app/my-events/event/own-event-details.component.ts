@@ -11,7 +11,7 @@ import type { When } from 'app/shared/event-dates/when-is';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
-import type { OwnEvent } from '../own-event';
+import { type OwnEvent, isOwnEventOver } from '../own-event';
 import { EventRemoval } from './event-removal.service';
 import { ownEventWhen } from './own-event-when';
 
@@ -20,7 +20,7 @@ import { ownEventWhen } from './own-event-when';
   selector: 'own-event-details',
   imports: [SharedModule, LinkRow],
   templateUrl: './own-event-details.component.html',
-  styleUrl: './own-event-details.component.scss',
+  styleUrls: ['../../shared/lists/link-row.scss', './own-event-details.component.scss'],
 })
 export class OwnEventDetails {
   protected readonly actions = inject(EventActionsService);
@@ -34,6 +34,7 @@ export class OwnEventDetails {
 
   protected readonly isCancelled = computed(() => this.ownEvent().event.status === RecordStatus.DELETED);
   protected readonly when = computed(() => ownWhen(this.ownEvent()));
+  protected readonly isOver = computed(() => isOwnEventOver(this.ownEvent()));
   protected readonly ownEventWhen = ownEventWhen;
   private isNoting = false;
 

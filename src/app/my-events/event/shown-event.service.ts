@@ -44,7 +44,7 @@ export class ShownEvent {
   /** The badges that count the event's unread news. */
   private readonly badges = computed(() => {
     const ownEvent = this.known();
-    const ids = ownEvent ? [this.id, newsCounter(ownEvent)] : [];
+    const ids = [this.id, ownEvent && newsCounter(ownEvent)];
     return this.counters()?.['userEvents']?.items?.filter(({ id, count }) => count && ids.includes(id)) ?? [];
   });
 
@@ -79,21 +79,24 @@ export class ShownEvent {
     // Nobody has events before signing in.
     if (this.store.isGuest()) return;
     const found = await this.events.getUserEvent(this.id);
-    const isFriends = !found && !this.id.startsWith(`${this.store.getObject('currentUser')?.id}#`);
-    const answer = isFriends || found === ErrorType.FOREIGN ? await this.leadToEvent() : found;
+    const answer = !found || found === ErrorType.FOREIGN ? await this.leadToEvent() : found;
     this.answer.set(answer);
     if (isFailure(answer)) this.readLater(answer);
-    // The news that the badges counted are on view.
-    else if (answer) for (const { id } of this.badges()) this.store.clearCounterItem('userEvents', id);
+    // The news that the badges counted are on view, or there are none to be had.
+    else for (const { id } of this.badges()) this.store.clearCounterItem('userEvents', id);
   }
 
-  /** What a friend goes to is open to everybody, unless it takes an invitation. */
+  /** What a friend goes to, or the user has removed, is open to everybody, unless it takes an invitation. */
   private async leadToEvent(): Promise<null | ErrorType | undefined> {
     const { eventId, type } = eventInId(this.id);
     const event = await this.allEvents.getEventAgain(eventId, type);
     if (!event || isFailure(event)) return event;
-    if (event.status === RecordStatus.PRIVATE) return ErrorType.FOREIGN;
+    if (event.status === RecordStatus.PRIVATE) return this.isOwn() ? null : ErrorType.FOREIGN;
     this.exits.next(['event', eventId, type]);
     return undefined;
+  }
+
+  private isOwn(): boolean {
+    return this.id.startsWith(`${this.store.getObject('currentUser')?.id}#`);
   }
 }

@@ -6,6 +6,7 @@ import type { CardTransactions } from 'app/api/models/card-transaction';
 import { getLoyaltyCardId } from 'app/api/models/loyalty-card-id';
 import { firstNotNull } from 'app/core/first-not-null';
 import { translate } from 'app/core/language/texts';
+import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CardTransactionsService } from 'app/loyalty/transactions/card-transactions.service';
@@ -51,18 +52,27 @@ export class PushTransactionModalComponent {
     return brand?.metadata?.publisherId ?? publisherId;
   });
 
+  private readonly retryLater = injectRetry(() => this.load());
+
   /** Loads the transaction only now: a modal that is still to be shown can't be closed when there is none. */
   ionViewWillEnter(): void {
     void this.load();
   }
 
-  protected async load(): Promise<void> {
+  protected readAgain(): void {
     this.failure.set(null);
+    void this.load();
+  }
+
+  private async load(): Promise<void> {
     const id = this.transactionId();
     const answer = id ? await this.transactions.getTransaction(id) : null;
-    if (this.destroyRef.destroyed) return;
-    if (isFailure(answer)) this.failure.set(answer);
-    else if (answer) this.transaction.set(answer);
+    // The user may have left, or been quicker than the next try.
+    if (this.destroyRef.destroyed || this.transaction()) return;
+    if (isFailure(answer)) {
+      this.failure.set(answer);
+      this.retryLater(answer);
+    } else if (answer) this.transaction.set(answer);
     else {
       void this.feedback.showToast(translate('TOAST.TRANSACTIONS.notFound'), { duration: 2000 });
       void this.close();

@@ -7,6 +7,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { PushUpdateService } from 'app/events/updates/push-update.service';
 import { PageOpenerService } from 'app/shared/page/page-opener.service';
+import { RouterService } from '../links/router.service';
 import { NotificationListService } from '../list/notification-list.service';
 import { PushModalsService } from '../push-modals/push-modals.service';
 import { IncomingPushService } from './incoming-push.service';
@@ -37,6 +38,7 @@ describe('IncomingPushService', () => {
           useValue: { ...noting('open'), isOnView: ([, , id]: string[]) => id === 'ann-open' },
         },
         { provide: PushModalsService, useValue: noting('openEventInviteModal', 'openRewardGiftModal') },
+        { provide: RouterService, useValue: noting('consumeDynamicLink') },
         { provide: PushUpdateService, useValue: noting('viewUpdate') },
       ],
     });
@@ -126,6 +128,34 @@ describe('IncomingPushService', () => {
 
     await pushes.onPushAction(push(['place', 'bar'], { id: 'bar' }));
     expect(names()).toContain('open');
+  });
+
+  it.each<{ route: string[]; extra: PushExtra; link: string }>([
+    {
+      route: ['loyalty', 'ann#bar'],
+      extra: { type: 'reward-points', loyaltyCardId: 'ann#bar' },
+      link: 'com.app.zelk://points?cardId=ann%23bar',
+    },
+    {
+      route: ['loyalty', 'ann#bar'],
+      extra: { type: 'transaction-points', transactionId: '7' },
+      link: 'https://zelk-trovane.example/user-transactions',
+    },
+    {
+      route: ['my-event', 'ann#jazz'],
+      extra: { type: 'INVITE', id: 'jazz' },
+      link: 'com.app.zelk://event-invite?id=ann%23jazz',
+    },
+    {
+      route: ['chat', 'convo', 'ann-bar'],
+      extra: { type: 'MESSAGE', id: 'bar' },
+      link: 'https://web.zelk-trovane.example/chat/convo/ann-bar',
+    },
+  ])('a guest who taps the push $extra to Ann follows $link', async ({ route, extra, link }) => {
+    store.setKey('authenticated', false);
+    store.setObject('currentUser', null);
+    await pushes.onPushAction(push(route, extra));
+    expect(effects.slice(1)).toEqual([['consumeDynamicLink', link]]);
   });
 
   it.each([

@@ -16,10 +16,11 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { ownEvents } from 'app/events/attendance/own-events';
 import { PushUpdateService } from 'app/events/updates/push-update.service';
 import { PageOpenerService } from 'app/shared/page/page-opener.service';
+import { RouterService } from '../links/router.service';
 import { NotificationListService } from '../list/notification-list.service';
 import { PushModalsService } from '../push-modals/push-modals.service';
 import type { PushExtra, PushPayload } from './push-payload';
-import { isForAnother, routeOf } from './push-route';
+import { isForAnother, linkForGuest, routeOf } from './push-route';
 import { queryParamsOf, readPush } from './read-push';
 
 /** What happens when a push arrives or is tapped. */
@@ -29,6 +30,7 @@ export class IncomingPushService {
   private readonly store = inject(StoreService);
   private readonly notifications = inject(NotificationListService);
   private readonly pages = inject(PageOpenerService);
+  private readonly links = inject(RouterService);
   private readonly modals = inject(PushModalsService);
   private readonly updates = inject(PushUpdateService);
   private readonly feedback = inject(FeedbackService);
@@ -73,7 +75,7 @@ export class IncomingPushService {
       if (push.extra) this.countTap(push.extra);
       // The tap may have started the app: then the sign-in is known a little before the user's record.
       if (await firstNotNull(this.store.key$('authenticated'))) await signedInUser(this.store);
-      else if (await this.waitsForUser(push)) return;
+      else if ((await this.waitsForUser(push)) || (await this.asksToSignIn(push))) return;
       if (isForAnother(push, this.userId)) return;
       if (!push.extra) {
         if (!this.isShown(push)) await this.keep(push, push.route);
@@ -95,6 +97,15 @@ export class IncomingPushService {
       const page = this.router.createUrlTree(route, { queryParams: queryParamsOf(push.extra) });
       await keptLink.keepOtherPage(this.router.serializeUrl(page), userId);
     }
+    return true;
+  }
+
+  /** A push to one user opens once they have signed in. */
+  private async asksToSignIn(push: PushPayload): Promise<boolean> {
+    const link = linkForGuest(push);
+    if (!link) return false;
+    await this.feedback.closeModals();
+    await this.links.consumeDynamicLink(link);
     return true;
   }
 

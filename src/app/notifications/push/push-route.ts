@@ -1,5 +1,6 @@
 import { getLoyaltyCardId } from 'app/api/models/loyalty-card-id';
 import { getUserEventId } from 'app/api/models/user-event-id';
+import { environment } from 'environments/environment';
 import type { PushPayload } from './push-payload';
 
 /**
@@ -22,3 +23,18 @@ export function routeOf({ route, extra }: PushPayload, userId?: string): string[
   if (eventType === 'REPEAT-EVENT') return ['tabs', 'tabs', 'account', 'events'];
   return ['my-event', getUserEventId(userId, id)];
 }
+
+/**
+ * The link that a guest follows when they tap a push to one user: it asks them to sign in, and then leads to what the
+ * push is about. Pushes to many need none, since guests see their pages, too.
+ */
+export function linkForGuest(push: PushPayload): string | undefined {
+  const { route = [], extra } = push;
+  if (extra?.type === 'transaction-points') return `https://${environment.website}user-transactions`;
+  if (extra?.type === 'reward-points') return linkTo('points', 'cardId', extra.loyaltyCardId);
+  if (!extra || !isForAnother(push)) return undefined;
+  if (extra.type === 'INVITE') return linkTo('event-invite', 'id', route[1]);
+  return `https://${environment.webApp}/${route.map(encodeURIComponent).join('/')}`;
+}
+
+const linkTo = (key: string, name: string, id = '') => `com.app.zelk://${key}?${name}=${encodeURIComponent(id)}`;

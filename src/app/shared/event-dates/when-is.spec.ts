@@ -69,6 +69,43 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
     expect(text(whenIs({ ...weekly, ...event }))).toBe(next);
   });
 
+  const late = listed(record('moved', '2026-05-23T00:15', '2026-05-23T02:00'));
+  const nightly = { daysOfWeek: [7], startTime: '00:15', endTime: '02:00' };
+  const early = { daysOfWeek: [7], startTime: '05:00', endTime: '06:00' };
+
+  // 22 May 2026 is a Friday.
+  it.each<{ what: string; event: RepeatEvent; next: string[] }>([
+    {
+      what: 'a Friday moved past midnight takes place once',
+      event: late,
+      next: ['2026-05-23 00:15 - 02:00', '2026-05-29 20:00 - 22:00'],
+    },
+    {
+      what: 'the Saturday after it stays',
+      event: { ...late, daysOfWeek: [5, 6] },
+      next: ['2026-05-23 00:15 - 02:00', '2026-05-23 20:00 - 22:00'],
+    },
+    {
+      what: 'a nightly show whose Saturday has a record loses none',
+      event: { ...late, ...nightly },
+      next: ['2026-05-22 00:15 - 02:00', '2026-05-23 00:15 - 02:00', '2026-05-24 00:15 - 02:00'],
+    },
+    {
+      what: 'a daily run that begins later on Saturday loses none',
+      event: { ...listed(record('moved', '2026-05-23T07:00', '2026-05-23T08:00')), ...early },
+      next: ['2026-05-22 05:00 - 06:00', '2026-05-23 07:00 - 08:00', '2026-05-24 05:00 - 06:00'],
+    },
+  ])('$what', ({ event, next }) => {
+    vi.stubEnv('TZ', zone);
+    vi.setSystemTime(inCapeTown('2026-05-22T00:00'));
+    const found = next.map(() => {
+      const when = whenIs({ ...weekly, ...event });
+      vi.setSystemTime(when!.end!);
+      return text(when);
+    });
+    expect(found).toEqual(next);
+  });
+
   const play: RepeatEvent = {
     daysOfWeek: [5, 0],
     occurencesRules: [
@@ -80,7 +117,6 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
     record('early', '2026-05-22T18:00', '2026-05-22T19:00'),
     record('late', '2026-05-22T21:00', '2026-05-22T22:00'),
   );
-  const late = listed(record('moved', '2026-05-23T00:15', '2026-05-23T02:00'));
   const friday = { day: '2026-05-22', start: inCapeTown('2026-05-22T20:00') };
 
   it.each<{ who: string; event?: RepeatEvent; chosen: ChosenDate; text: string }>([
@@ -102,6 +138,19 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
       event: late,
       chosen: { ...friday, occurenceId: 'moved' },
       text: '2026-05-23 00:15 - 02:00',
+    },
+    { who: 'joined that evening before it was moved', event: late, chosen: friday, text: '2026-05-23 00:15 - 02:00' },
+    {
+      who: 'goes on the Saturday after it',
+      event: { ...late, daysOfWeek: [5, 6] },
+      chosen: { day: '2026-05-23', start: inCapeTown('2026-05-23T20:00') },
+      text: '2026-05-23 20:00 - 22:00',
+    },
+    {
+      who: 'runs on the morning after one that begins later',
+      event: { ...listed(record('moved', '2026-05-23T07:00', '2026-05-23T08:00')), ...early },
+      chosen: { day: '2026-05-24', start: inCapeTown('2026-05-24T05:00') },
+      text: '2026-05-24 05:00 - 06:00',
     },
     {
       who: 'goes to the later of two shows',
@@ -152,6 +201,8 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
     ['2026-05-21T05:30', '2026-05-20T21:00', null, false],
     ['2026-05-21T06:30', '2026-05-20T21:00', null, true],
     ['2026-05-21T06:30', '2026-05-21T05:00', null, false],
+    ['2026-05-21T05:30', '2026-05-21T00:30', null, false],
+    ['2026-05-21T06:30', '2026-05-21T00:30', null, true],
   ])('at %s, what began at %s and ends at %s is gone: %s', (now, start, end, gone) => {
     vi.stubEnv('TZ', zone);
     vi.setSystemTime(inCapeTown(now));

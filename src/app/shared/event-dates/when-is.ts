@@ -17,11 +17,13 @@ export interface When {
   end: Date | null;
   /** A date of a repeating event that has a record of its own. */
   occurence?: Occurence;
+  /** The usual date of what such a record tells about: an evening may have been moved past midnight. */
+  insteadOf?: string;
   /** The event no longer takes place on the chosen day. */
   hasChanged?: boolean;
 }
 
-export type RecordedDate = When & Required<Pick<When, 'occurence'>>;
+export type RecordedDate = When & Required<Pick<When, 'occurence' | 'insteadOf'>>;
 
 type Moment = Date | string | number;
 
@@ -34,7 +36,9 @@ export interface ChosenDate {
   day?: string | null;
 }
 
-const oneDay = 24 * 60 * 60 * 1000;
+const hour = 60 * 60 * 1000;
+const oneDay = 24 * hour;
+const noon = 12 * 60;
 
 /** When an event is on: on the chosen date, or else on the next one. Null when there is none any more. */
 export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
@@ -51,7 +55,7 @@ export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
 /** The dates of a repeating event that have records of their own, in their order: tickets are sold for these. */
 export function recordedDates(event: AnyEvent): RecordedDate[] {
   const place = placeOf(event);
-  const dates = (event.occurences?.items ?? []).flatMap((occurence) => ofOccurence(place, occurence) ?? []);
+  const dates = (event.occurences?.items ?? []).flatMap((occurence) => ofOccurence(event, place, occurence) ?? []);
   return dates.sort((one, other) => one.start.getTime() - other.start.getTime());
 }
 
@@ -61,17 +65,17 @@ export function placeOf({ isOnlineEvent, location, entity }: AnyEvent): Place | 
   return known && !isOnlineEvent ? { location: known } : null;
 }
 
-/** Whether an event is over. Where nobody has told its end, it counts until the next morning. */
-export function isGone({ place, day, end }: When): boolean {
-  return end ? end <= now() : day < dayOf(now(), place);
+/** Whether an event is over. Without an end, it counts until the next morning, and for three hours at least. */
+export function isGone({ place, start, end }: When): boolean {
+  return end ? end <= now() : dayOf(start.getTime() + 3 * hour, place) < dayOf(now(), place);
 }
 
 /** The first date that isn't over, be it one of last night. */
-function getNextRepeatEventDate(event: AnyEvent, place: Place | null, dates: When[]): When | null {
+function getNextRepeatEventDate(event: AnyEvent, place: Place | null, dates: RecordedDate[]): When | null {
   const yesterday = dayjs(dateAt(place, now())).subtract(1, 'day');
   const weekly = Array.from({ length: 9 }, (_, days) => yesterday.add(days, 'day').format('YYYY-MM-DD'))
     // Where a day has a record, that tells what is special about it.
-    .filter((date) => !dates.some((other) => other.day === date))
+    .filter((date) => !dates.some(({ insteadOf }) => insteadOf === date))
     .flatMap((date) => hoursOn(event, date).map((hours) => atHours(place, date, hours)));
   const inOrder = [...dates, ...weekly].sort((one, other) => one.start.getTime() - other.start.getTime());
   return inOrder.find((date) => !isGone(date)) ?? null;
@@ -80,7 +84,7 @@ function getNextRepeatEventDate(event: AnyEvent, place: Place | null, dates: Whe
 /** By its id; else by its start; or else it is the only one on the chosen day. */
 function dateOfRecord(dates: RecordedDate[], { occurenceId, start, day }: ChosenDate): When | undefined {
   const moment = start ? new Date(start).getTime() : NaN;
-  const ofDay = occurenceId ? [] : dates.filter((date) => date.day === day);
+  const ofDay = occurenceId ? [] : dates.filter(({ insteadOf }) => insteadOf === day);
   return (
     dates.find(({ occurence }) => occurenceId && occurence.id === occurenceId) ??
     dates.find((date) => date.start.getTime() === moment) ??
@@ -114,11 +118,19 @@ function momentOf(date?: Moment | null): Date | null {
   return isNaN(moment.getTime()) ? null : moment;
 }
 
-function ofOccurence(place: Place | null, occurence: Occurence): RecordedDate | null {
-  const when = onMoments(place, occurence.startDate, occurence.endDate);
-  if (!when) return null;
-  const { start, end } = when;
-  return { ...when, end: end && end <= start ? new Date(end.getTime() + oneDay) : end, occurence };
+function ofOccurence(event: AnyEvent, place: Place | null, occurence: Occurence): RecordedDate | null {
+  const [start, end] = [occurence.startDate, occurence.endDate].map(momentOf);
+  if (!start) return null;
+  const clock = wallClock(place, start);
+  const day = clock.format('YYYY-MM-DD');
+  const insteadOf = clock.hour() < 6 ? usualDay(event, day) : day;
+  return { place, day, start, end: end && end <= start ? new Date(end.getTime() + oneDay) : end, occurence, insteadOf };
+}
+
+/** What begins in the night stands for the evening before, if the event is on then. */
+function usualDay(event: AnyEvent, day: string): string {
+  const evening = dayjs(day).subtract(1, 'day').format('YYYY-MM-DD');
+  return hoursOn(event, evening).some(({ startTime }) => minutesOf(startTime) >= noon) ? evening : day;
 }
 
 function atHours(place: Place | null, day: string, { startTime, endTime }: EventHours): When {

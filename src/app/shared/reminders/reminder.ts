@@ -2,7 +2,7 @@ import type { Params } from '@angular/router';
 import type { LocalNotification } from 'app/core/device/local-notifications';
 import { language, translate } from 'app/core/language/texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { type Place, dateAt, momentAt } from 'app/core/utils/helpers/place-clock';
+import { type Place, dateAt, momentAt, wallClock } from 'app/core/utils/helpers/place-clock';
 
 /** What a reminder carries. */
 export interface LocalNotificationExtra {
@@ -51,6 +51,9 @@ export function dayBefore(place: Place | null, start: Date | number, minutes = 0
   const time = dayjs(momentAt(place, date, 11 * 60 + minutes));
   return (time.hour() < 9 ? time.hour(9).startOf('hour') : time).toDate();
 }
+
+/** Whether something begins in the night after the day on which `dayBefore` reminds of it. A sunrise is tomorrow's. */
+export const isThatNight = (place: Place | null, start: Date | number): boolean => wallClock(place, start).hour() < 4;
 
 const units = { m: 'minute', h: 'hour', d: 'day' };
 

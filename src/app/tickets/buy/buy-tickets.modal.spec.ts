@@ -6,6 +6,8 @@ import { preferences } from 'app/core/device/preferences';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { SharedItem } from 'app/core/utils/share-link';
+import { ShareService } from 'app/core/utils/share.service';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { EventService } from 'app/events/event.service';
 import type { TicketType } from 'app/events/ticket-availability';
@@ -42,6 +44,7 @@ describe('Buying tickets', () => {
   const showToast = vi.fn();
   const showAlert = vi.fn<(title: string, message: string) => Promise<void>>();
   const openModal = vi.fn();
+  const shareItem = vi.fn<(kind: string, item: SharedItem) => void>();
   const presentYesNoAlert = vi.fn<(title: string, message: string) => Promise<boolean>>();
 
   const config = { canBuyTickets: true };
@@ -82,6 +85,7 @@ describe('Buying tickets', () => {
         { provide: AnalyticsService, useValue: { trackEvent, trackFbEvent: vi.fn() } },
         { provide: AttendanceService, useValue: { addUserToEvent } },
         { provide: FeedbackService, useValue: { showToast, showAlert, openModal, presentYesNoAlert } },
+        { provide: ShareService, useValue: { shareItem } },
         { provide: StripeService, useValue: stripe },
         { provide: TicketService, useValue: tickets },
         { provide: TriedPaymentsService, useValue: tried },
@@ -213,14 +217,14 @@ describe('Buying tickets', () => {
     expect(await canDismiss()).toBe(true);
   });
 
-  it.each([10, 0])('buys for the date that was chosen, at a price of %i', async (price) => {
+  it.each([10, 0])('buys for the date that was chosen, and invites friends to it, at a price of %i', async (price) => {
     const date = (id: string, startDate: string) => ({
       id,
       startDate,
       variations: { items: [{ id: `${id} seat`, price }], nextToken: null },
     });
     const items = [date('next', '2100-01-02T20:00'), date('later', '2100-01-09T20:00')];
-    await show({ occurences: { items, nextToken: null } });
+    await show({ type: 'REPEAT', occurences: { items, nextToken: null } });
     element().querySelector<HTMLElement>('date-row > button')!.click();
     await fixture.whenStable();
     element().querySelector<HTMLElement>('[aria-label="Sat 9 Jan"]')!.click();
@@ -243,6 +247,8 @@ describe('Buying tickets', () => {
       expect.anything(),
       expect.objectContaining({ chosen: { occurenceId: 'later', start: '2100-01-09T20:00' } }),
     );
+    element().querySelector<HTMLElement>('purchase-outcome [fill="outline"]')!.click();
+    expect(shareItem.mock.calls[0][1].when!()).toBe('9th Jan 8:00pm');
   });
 
   describe('while the event changes', () => {

@@ -34,6 +34,7 @@ export function injectOrder(
   const view = signal<'QUANTITY' | 'PAYMENT' | 'CREATING' | 'SUCCESS' | 'FAILED'>('QUANTITY');
   const ticketData = signal<TicketData | null>(null);
   const paymentIntentId = signal<string | null>(null);
+  const boughtDate = signal<Occurence | null>(null);
 
   /** Whether there are tickets now; else the buyer has been told why not. */
   async function createFreeTickets(applyCoupon: Coupon | null): Promise<boolean> {
@@ -84,6 +85,7 @@ export function injectOrder(
 
   /** The tickets are there. `value` is in the currency's major unit. */
   function confirmTicketModal(date: Occurence | null, value: number, paymentId?: string): void {
+    boughtDate.set(date);
     view.set('SUCCESS');
     if (destroyRef.destroyed) {
       // The user may look at another event by now.
@@ -104,6 +106,8 @@ export function injectOrder(
     /** What is being paid: fresh numbers don't change it any more. */
     ticketData: ticketData.asReadonly(),
     paymentIntentId: paymentIntentId.asReadonly(),
+    /** The date of a repeating event that the new tickets are for. */
+    boughtDate: boughtDate.asReadonly(),
 
     /** Whoever may be paying a second time is asked first, and may leave the form. */
     async startPayment(cost: ReturnType<typeof calculateTicketCost>, hasNewPrice: boolean): Promise<void> {

@@ -1,9 +1,11 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import type { Occurence } from 'app/api/models/event';
 import { ShareService } from 'app/core/utils/share.service';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import { sharedEvent } from 'app/events/shared-event';
 import { injectClose } from 'app/shared/close-modal';
+import { whenIs } from 'app/shared/event-dates/when-is';
 import { SharedModule } from 'app/shared/shared.module';
 
 /** What becomes of an order: its tickets are being made, are there, or take their time. */
@@ -21,6 +23,8 @@ export class PurchaseOutcome {
 
   readonly view = input.required<'CREATING' | 'SUCCESS' | 'FAILED'>();
   readonly event = input.required<LoadedEvent>();
+  /** The date of a repeating event that the tickets are for. */
+  readonly date = input<Occurence | null>();
   /** The reference of a payment. */
   readonly paymentIntentId = input<string | null>();
 
@@ -35,6 +39,8 @@ export class PurchaseOutcome {
   }
 
   protected share(): void {
-    void this.sharing.shareItem('event', sharedEvent(this.event()), 'event');
+    const [event, date] = [this.event(), this.date()];
+    const boughtDate = () => whenIs(event, { occurenceId: date?.id, start: date?.startDate });
+    void this.sharing.shareItem('event', sharedEvent(event, boughtDate), 'event');
   }
 }

@@ -46,7 +46,7 @@ it.each<{ name: string; booking: Bookings; offers: string[]; says: string }>([
   {
     name: 'that is over',
     booking: { status: 'ACTIVE', entity: venue, dateTimestamp: Date.now() - 2 * hour },
-    offers: [calendar, page, 'Directions'],
+    offers: [page, 'Directions'],
     says: 'Your booking has been confirmed.',
   },
   {

@@ -6,7 +6,6 @@ import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { bookedDate, bookedFromTo, bookedTimes } from 'app/bookings/booked-times';
 import { PeoplePipe } from 'app/bookings/people.pipe';
-import { now } from 'app/core/clock';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { CalendarService } from 'app/core/utils/calendar.service';
@@ -17,6 +16,7 @@ import { TaxiService } from 'app/location/directions/taxi.service';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import { bookingState, shownStatus } from '../booking-states';
+import { isPast } from '../is-past';
 import { BookingStatus } from './booking-status.component';
 import { SummaryRow } from './summary-row.component';
 
@@ -42,10 +42,7 @@ export class VenueSummary {
   protected readonly times = computed(() => bookedTimes(this.booking()));
   protected readonly isConfirmed = computed(() => shownStatus(this.booking()) === RecordStatus.ACTIVE);
   /** Whether the user is expected there, be it already. */
-  protected readonly isAhead = computed(() => {
-    const [, end] = bookedFromTo(this.booking());
-    return end > now() && !bookingState(this.booking())?.isOff;
-  });
+  protected readonly isAhead = computed(() => !isPast(this.booking()) && !bookingState(this.booking())?.isOff);
   protected readonly hasPlace = computed(() => !!whereIs(this.booking()));
 
   protected addToCalendar({ title }: Entity): void {

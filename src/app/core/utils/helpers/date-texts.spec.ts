@@ -1,3 +1,4 @@
+import { computed } from '@angular/core';
 import { inEnglish, setTexts, speak } from 'app/core/language/texts';
 import af from 'assets/i18n/af.json';
 import { dateRange, dateText, dayNames, niceDate } from './date-texts';
@@ -53,6 +54,16 @@ it.each([
 ])('on %s, %s is %s', (now, moment, text) => {
   vi.setSystemTime(now);
   expect(niceDate(moment)).toBe(text);
+  vi.useRealTimers();
+});
+
+it('what was tomorrow is today for whoever comes back after midnight', () => {
+  vi.setSystemTime('2023-03-15T23:50');
+  const text = computed(() => niceDate('2023-03-16T20:00'));
+  expect(text()).toBe('Tomorrow at 8:00 pm');
+  vi.setSystemTime('2023-03-16T00:10');
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect(text()).toBe('Today at 8:00 pm');
   vi.useRealTimers();
 });
 

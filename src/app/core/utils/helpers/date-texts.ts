@@ -1,3 +1,4 @@
+import { now } from 'app/core/clock';
 import { language, translate } from 'app/core/language/texts';
 import { dayjs } from './dates';
 import { type Place, wallClock } from './place-clock';
@@ -36,14 +37,14 @@ function dayName(day: Day, short: boolean): string {
 
 /** When something begins, as friends say it: "Tomorrow at 8:00 pm"; from the same weekday on, and in the past, the date is told. */
 export function niceDate(moment: Time, place?: Place | null): string {
-  const [date, now] = [moment, new Date()].map((time) => clockOf(time, place));
-  const today = now.startOf('day');
+  const [date, present] = [moment, now()].map((time) => clockOf(time, place));
+  const today = present.startOf('day');
   if (!date.isAfter(today) || !date.isBefore(today.add(7, 'day'))) return date.format('dddd D MMM h:mmA');
 
   const time = date.format('h:mm a');
-  if (date.isSame(now, 'day')) return translate('DATES.todayAt', { time });
+  if (date.isSame(present, 'day')) return translate('DATES.todayAt', { time });
   // On the first of a month this leaves the weekday, which is as true.
-  const isTomorrow = date.diff(now, 'hour') < 24 || date.date() === now.date() + 1;
+  const isTomorrow = date.diff(present, 'hour') < 24 || date.date() === present.date() + 1;
   return isTomorrow
     ? translate('DATES.tomorrowAt', { time })
     : translate('DATES.dayAt', { day: date.format('dddd'), time });

@@ -1,4 +1,4 @@
-import { type Place, clockAt, dateAt, momentAt } from './place-clock';
+import { type Place, clockAt, dateAt, dayOf, momentAt } from './place-clock';
 
 const capeTown = { location: { lat: -33.92, lon: 18.42 } };
 const london = { location: { lat: 51.51, lon: -0.13 } };
@@ -41,6 +41,11 @@ it.each<[what: string, phone: string, place: Place, date: string, hours: number,
   const moment = momentAt(place, date, hours * 60);
   expect(moment).toEqual(new Date(shown));
   expect(clockAt(place, moment).format('YYYY-MM-DDTHH:mm:ssZ')).toBe(shown);
+});
+
+it.each(['2026-03-29', '2026-10-25', '2026-05-17'])('the night before %s lasts until six on the wall', (date) => {
+  const days = [359, 360].map((minutes) => dayOf(momentAt(london, date, minutes), london));
+  expect(days).toEqual([dateAt(london, Date.parse(date) - 12 * 3600_000), date]);
 });
 
 it('tells of what is no moment, rather than failing', () => expect(dateAt(capeTown, NaN)).toBe('Invalid Date'));

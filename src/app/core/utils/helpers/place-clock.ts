@@ -44,7 +44,7 @@ export function dateAt(place: Place | null | undefined, moment: Date | number): 
 
 /** The date at a place that a moment belongs to: the night counts as part of the day before. */
 export function dayOf(moment: Date | string | number, place?: Place | null): string {
-  return dateAt(place, new Date(moment).getTime() - 6 * 60 * minute);
+  return wallClock(place, new Date(moment)).subtract(6, 'hour').format('YYYY-MM-DD');
 }
 
 /**

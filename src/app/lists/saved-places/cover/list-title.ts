@@ -1,9 +1,10 @@
-import { DestroyRef, Injectable, inject } from '@angular/core';
+import { DestroyRef, Injectable, type WritableSignal, inject } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { injectTextPrompt } from 'app/core/utils/text-prompt';
 import { UserPlacesListService } from 'app/lists/user-places-list.service';
+import { injectUnsent } from 'app/shared/unsent';
 import { ShownList } from '../shown-list';
 
 const maxLength = 60;
@@ -15,32 +16,37 @@ export class ListTitle {
   private readonly feedback = inject(FeedbackService);
   private readonly lists = inject(UserPlacesListService);
   private readonly shown = inject(ShownList);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly unsent = injectUnsent();
 
   private isAsking = false;
-  private unsavedTitle = '';
 
   constructor() {
     const alerts = inject(AlertController);
     // A link may lead to another list meanwhile, which the question would seem to be about.
-    inject(DestroyRef).onDestroy(() => this.isAsking && void alerts.dismiss(undefined, 'cancel'));
+    this.destroyRef.onDestroy(() => this.isAsking && void alerts.dismiss(undefined, 'cancel'));
   }
 
   async openTitleAlert(): Promise<void> {
     if (this.isAsking) return;
     this.isAsking = true;
-    const current = this.shown.list()?.title ?? '';
+    const list = this.shown.list();
+    const current = list?.title ?? '';
+    const typed = this.unsent.of(`title of the list ${list?.id}`, '');
     const title = await this.askForText({
       header: translate('WISHLIST.listTitle'),
       placeholder: current,
-      value: this.unsavedTitle || current,
+      value: typed() || current,
+      onType: typed.set,
     });
     this.isAsking = false;
-    if (title === current) this.unsavedTitle = '';
-    else if (title) await this.updateTitle(title);
+    // The question also goes with its page, which isn't what the user wants.
+    const isCancelled = title === null && !this.destroyRef.destroyed;
+    if (isCancelled || title === current) typed.set('');
+    else if (title) await this.updateTitle(title, typed);
   }
 
-  private async updateTitle(title: string): Promise<void> {
-    this.unsavedTitle = title;
+  private async updateTitle(title: string, typed: WritableSignal<string>): Promise<void> {
     if (title.length > maxLength) {
       return this.feedback.showToast(translate('WISHLIST.titleTooLong'), { duration: 2000, color: 'danger' });
     }
@@ -51,6 +57,7 @@ export class ListTitle {
         return this.lists.updateUserList(list, { title, username });
       },
     );
-    if (isSaved) this.unsavedTitle = '';
+    // By now the user may have begun with another one.
+    if (isSaved && typed().trim() === title) typed.set('');
   }
 }

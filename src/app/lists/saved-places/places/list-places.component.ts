@@ -41,11 +41,15 @@ export class ListPlaces {
     () => this.held() ?? this.shown.list()?.collectionLink?.items.filter(({ entity }) => entity) ?? [],
   );
 
+  /** A drag takes about a second: by its end, what friends have changed is there. */
   protected hold(): void {
     this.held.set(this.places());
+    void this.shown.refresh(1000);
   }
 
   protected async doReorder({ detail }: ReorderEndCustomEvent): Promise<void> {
+    // The arrow keys move a row without a drag.
+    if (!this.held()) this.hold();
     const { id } = this.places()[detail.from];
     const order = detail.complete([...this.places()]) as PlaceCollectionEntity[];
     this.held.set(null);

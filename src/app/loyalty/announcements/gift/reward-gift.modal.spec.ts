@@ -1,4 +1,4 @@
-import { TestBed } from '@angular/core/testing';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { ErrorType } from 'app/api/error-type';
 import type { ClaimedOffer } from 'app/api/models/offer';
 import { setIcons } from 'app/core/icons';
@@ -7,16 +7,21 @@ import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
 import { RewardGiftModalComponent } from './reward-gift.modal';
 
 describe('a gift', () => {
+  let fixture: ComponentFixture<RewardGiftModalComponent>;
+  const getClaimedOffer = vi.fn<() => Promise<ClaimedOffer | null | ErrorType>>();
+  const shown = () => (fixture.nativeElement as HTMLElement).textContent.replace(/\s+/g, ' ').trim();
+
   async function open(claim: ClaimedOffer | null | ErrorType, inputs = {}): Promise<string> {
+    getClaimedOffer.mockResolvedValue(claim);
     TestBed.configureTestingModule({
-      providers: [{ provide: ClaimedOffersService, useValue: { getClaimedOffer: async () => claim } }],
+      providers: [{ provide: ClaimedOffersService, useValue: { getClaimedOffer } }],
     });
-    const fixture = TestBed.createComponent(RewardGiftModalComponent);
+    fixture = TestBed.createComponent(RewardGiftModalComponent);
     for (const [name, value] of Object.entries({ rewardId: 'cake', ...inputs })) {
       fixture.componentRef.setInput(name, value);
     }
     await fixture.whenStable();
-    return (fixture.nativeElement as HTMLElement).textContent.replace(/\s+/g, ' ').trim();
+    return shown();
   }
 
   beforeAll(setIcons);
@@ -43,5 +48,18 @@ describe('a gift', () => {
   ])('that comes as $claim says "$says", and counts for nothing', async ({ claim, says }) => {
     expect(await open(claim)).toBe(says);
     expect(TestBed.inject(StoreService).getObject('counterStore')).toBeNull();
+  });
+
+  it('that could not be read comes with the connection, and until then it says why', async () => {
+    const failure = await open(ErrorType.NETWORK);
+    const store = TestBed.inject(StoreService);
+    let answer!: (claim: ClaimedOffer) => void;
+    getClaimedOffer.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+    store.setKey('isOffline', true);
+    store.setKey('isOffline', false);
+    await fixture.whenStable();
+    expect(shown()).toBe(failure);
+    answer({ id: 'cake', offer: { title: 'A cake' } });
+    await vi.waitFor(() => expect(shown()).toContain('A cake'));
   });
 });

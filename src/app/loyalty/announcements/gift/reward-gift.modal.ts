@@ -3,6 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { ClaimedOffer } from 'app/api/models/offer';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
 import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
 import { isUsedUp } from 'app/offers/is-used-up';
@@ -39,14 +40,23 @@ export class RewardGiftModalComponent implements OnInit {
     name: this.claim()?.offer?.title ?? '',
   }));
 
+  private readonly retryLater = injectRetry(() => this.load());
+
   ngOnInit(): void {
     void this.load();
   }
 
-  protected async load(): Promise<void> {
+  protected readAgain(): void {
     this.failure.set(null);
+    void this.load();
+  }
+
+  private async load(): Promise<void> {
     const claim = await this.claims.getClaimedOffer(this.rewardId());
-    if (isFailure(claim)) this.failure.set(claim);
+    // The user may have been quicker than the next try.
+    if (this.claim()) return;
+    this.failure.set(isFailure(claim) ? claim : null);
+    if (isFailure(claim)) this.retryLater(claim);
     else if (!claim?.offer || isUsedUp(claim)) this.failure.set('GONE');
     else {
       this.claim.set(claim);

@@ -4,8 +4,7 @@ import { now } from 'app/core/clock';
 import { dateAt } from 'app/core/utils/helpers/place-clock';
 import { ownWhen } from 'app/events/attendance/own-when';
 import { GettingThere } from 'app/location/directions/getting-there.component';
-import type { OwnEvent } from 'app/my-events/own-event';
-import { isGone } from 'app/shared/event-dates/when-is';
+import { type OwnEvent, isOwnEventOver } from 'app/my-events/own-event';
 import { BuyTickets } from './buy-tickets.component';
 import { EventContact } from './event-contact.component';
 import { EventDocuments } from './event-documents.component';
@@ -30,7 +29,7 @@ import { HostsWishes } from './hosts-wishes.component';
     <event-tables [event]="event" />
     <event-tickets [ownEvent]="ownEvent()" />
     <event-news [event]="event" [updates]="ownEvent().updates" />
-    @if (!isCancelled()) {
+    @if (!isCancelled() && !isOver()) {
       <getting-there [event]="event" />
     }
     <event-contact [event]="event" />
@@ -44,11 +43,10 @@ export class OwnEventSections {
 
   protected readonly isCancelled = computed(() => this.ownEvent().event.status === RecordStatus.DELETED);
 
-  private readonly when = computed(() => ownWhen(this.ownEvent()));
-  protected readonly isOver = computed(() => !!this.when() && isGone(this.when()!));
+  protected readonly isOver = computed(() => isOwnEventOver(this.ownEvent()));
   /** On the day of the event, whoever goes needs the tickets and the way, which stand further down. */
   protected readonly isTheDay = computed(() => {
-    const when = this.when();
+    const when = ownWhen(this.ownEvent());
     return this.ownEvent().status === RecordStatus.ACTIVE && !!when && when.day <= dateAt(when.place, now());
   });
 

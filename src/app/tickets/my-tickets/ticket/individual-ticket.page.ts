@@ -23,6 +23,7 @@ import { TicketService } from 'app/tickets/ticket.service';
 import { distinctUntilChanged, filter } from 'rxjs';
 import { eventOf, isCancelled } from '../ticket-event';
 import { TicketPricePipe } from '../ticket-price.pipe';
+import { injectUserEvents, ticketWhen } from '../ticket-when';
 import { StripedTextAnimationComponent } from './striped-text-animation.component';
 import { TicketDetails } from './ticket-details.component';
 
@@ -73,6 +74,8 @@ export class IndividualTicketComponent {
     if (this.isCancelled()) return 'TICKETS.cancelled';
     return this.ticket() && !isValid(this.ticket()!) ? 'TICKETS.invalid' : null;
   });
+  private readonly userEvents = injectUserEvents();
+  private readonly when = computed(() => ticketWhen(this.ticket()!, this.userEvents()));
   protected readonly ownName = computed(() => this.user() && fullName(this.user()!));
   protected readonly ticketQRCode = signal<string | null>(null);
 
@@ -95,7 +98,7 @@ export class IndividualTicketComponent {
   protected async share(event: AnyEvent): Promise<void> {
     if (this.isSharing) return;
     this.isSharing = true;
-    const link = await this.sharing.generateShortLink('event', sharedEvent(event));
+    const link = await this.sharing.generateShortLink('event', sharedEvent(event, this.when));
     this.isSharing = false;
     const message = inEnglish(() => translate('SHARE.ticketInviteMessage', { value: event.title }));
     await this.sharing.share(translate('SHARE.eventInviteTitle'), message, link, event, 'event');

@@ -11,6 +11,7 @@ import { eventWhen } from 'app/events/event/event-when';
 import { OrganiserRows } from 'app/events/event/organiser-rows.component';
 import { promoterOf } from 'app/events/promoter-of';
 import { GettingThere } from 'app/location/directions/getting-there.component';
+import { isGone } from 'app/shared/event-dates/when-is';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { stackPage } from 'app/shared/page/stack-page';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
@@ -41,8 +42,10 @@ export class TicketDetails {
     const event = this.event();
     return event && !this.isRepeat() ? contactFor(event) : null;
   });
+  private readonly date = computed(() => ticketWhen(this.ticket(), this.userEvents()));
+  protected readonly isOver = computed(() => !!this.date() && isGone(this.date()!));
   protected readonly when = computed(() => {
-    const when = ticketWhen(this.ticket(), this.userEvents());
+    const when = this.date();
     if (!when) return '';
     if (when.hasChanged) return translate('DATES.changed');
     return this.isRepeat() ? dateText(when.start, 'dddd D MMMM, YYYY h:mm A', when.place) : eventWhen(this.event()!);
