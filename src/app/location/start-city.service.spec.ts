@@ -35,6 +35,7 @@ describe('StartCityService', () => {
         { provide: Overlays, useValue: { modals: { getTop: async () => undefined } } },
       ],
     });
+    TestBed.inject(StoreService).setKey('authenticated', false);
     TestBed.inject(StoreService).setList('cities', { items: [], nextToken: null });
     start = TestBed.inject(StartCityService);
   });
@@ -87,6 +88,22 @@ describe('StartCityService', () => {
     router.url = '/tabs/tabs/discover';
     await vi.advanceTimersByTimeAsync(1000);
     expect(question.mock.calls.map(([what]) => what)).toEqual(["What's around you?", "What's around you?"]);
+  });
+
+  it('asks whoever has signed in after the first steps', async () => {
+    permission = 'prompt';
+    const store = TestBed.inject(StoreService);
+    store.setKey('authenticated', true);
+    router.url = '/tabs/tabs/discover';
+    void start.findCity();
+    for (const firstSteps of [null, true]) {
+      if (firstSteps) store.setKey('first-steps', firstSteps);
+      await vi.advanceTimersByTimeAsync(1000);
+      expect(question).not.toHaveBeenCalled();
+    }
+    store.setKey('first-steps', false);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(question).toHaveBeenCalled();
   });
 
   it('asks nobody who has allowed the position on the page before', async () => {

@@ -77,7 +77,12 @@ export class StartCityService {
     this.store.setKey('zelk-location', located, true);
   }
 
-  private readonly mayAsk = () => !this.ways && this.isTabInFront();
+  private readonly mayAsk = () => this.isUserIn() && !this.ways && this.isTabInFront();
+
+  /** Until the user's record is there, the first steps may still come, or the page that they have signed in for. */
+  private isUserIn(): boolean {
+    return this.store.getKey('authenticated') === false || this.store.getKey('first-steps') === false;
+  }
 
   /** Looks twice: whoever has just closed something there may be about to go on. */
   private readonly tabInFront = () =>
