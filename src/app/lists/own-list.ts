@@ -23,15 +23,15 @@ export function withPlace<T extends DisplayedList>(list: T, place: PlaceCollecti
   const isFirst = !placesOf(list).length && !list.headerImg;
   return {
     ...withPlaces(list, [...placesOf(list), place]),
-    venueCount: (list.venueCount ?? 0) + 1,
     ...(isFirst && { mainImage: place.entity?.images?.[0] ?? null, imgType: 'entities' }),
   };
 }
 
 export function withoutPlace<T extends DisplayedList>(list: T, id: string): T {
-  const places = placesOf(list).filter((place) => place.id !== id);
-  const removed = placesOf(list).length - places.length;
-  return { ...withPlaces(list, places), venueCount: (list.venueCount ?? 0) - removed };
+  return withPlaces(
+    list,
+    placesOf(list).filter((place) => place.id !== id),
+  );
 }
 
 export function withChangedPlace<T extends DisplayedList>(
@@ -59,11 +59,13 @@ export function withVisitor(
 export function withNextPlaces<T extends DisplayedList>(list: T, page: PagedList<PlaceCollectionEntity>): T {
   const known = new Set(placesOf(list).map(({ id }) => id));
   const places = [...placesOf(list), ...page.items.filter(({ id }) => !known.has(id))];
-  return { ...list, collectionLink: { items: places, nextToken: page.nextToken } };
+  return withPlaces({ ...list, collectionLink: page }, places);
 }
 
+/** Counts the places, too, save those whose venue is gone. */
 export function withPlaces<T extends DisplayedList>(list: T, items: PlaceCollectionEntity[]): T {
-  return { ...list, collectionLink: { nextToken: null, ...list.collectionLink, items } };
+  const venueCount = items.filter(({ entity }) => entity).length;
+  return { ...list, venueCount, collectionLink: { nextToken: null, ...list.collectionLink, items } };
 }
 
 /** Members change a list, and see it wherever it is. */
