@@ -1,5 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import { invitationCode } from '../local-backend/subjects/lists/demo.ts';
+import { cleo } from '../local-backend/subjects/users/demo-accounts.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -37,6 +39,23 @@ test('a new user who would rather choose a city finds it again after a restart',
   await page.reload();
   await becomes('Cape Town');
   equal(await page.locator('ion-alert').count(), 0);
+});
+
+test('who signs up for the list of a friend is asked one thing at a time', async () => {
+  const page = await app.newPhone(unasked);
+  const link = `https://zelk-trovane.example/share/user-saved-places?id=list-mum-and-dad&invite=${invitationCode}`;
+  await page.goto(`/welcome?open=${encodeURIComponent(link)}`);
+  await page.getByText('You must be logged in to access that page').waitFor();
+  await app.signInByPhone(cleo.phone);
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('checkbox', { name: 'I agree' }).click();
+  await page.getByRole('button', { name: 'Finish' }).click();
+  await page.getByText("Join the list 'Mum and Dad are in town'?").waitFor();
+  equal(await page.locator('ion-alert').count(), 1);
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await page.getByRole('button', { name: 'Add Place' }).waitFor();
+  await page.goBack();
+  await page.getByText("What's around you?").waitFor();
 });
 
 for (const { where, latitude, longitude, answer, city } of [

@@ -109,6 +109,28 @@ test('who looks between friends finds the map there, too, until they look near t
   equal(await where.textContent(), 'Around Me');
 });
 
+test('between friends the nearest place is in sight, however late the map comes', async () => {
+  const page = await app.newPhone({ viewport: { width: 320, height: 568 } });
+  await page.route('**/graphql', async (route) => {
+    if (route.request().postDataJSON().variables.input?.limit !== 400) return route.fallback();
+    const response = await route.fetch();
+    const answer = await response.json();
+    const found = answer.data.searchElasticPlaces;
+    found.items = [{ ...found.items[0], location: { lat: 51.51, lon: -0.13 } }];
+    await route.fulfill({ response, json: answer });
+  });
+  await page.route('**/styles/v1/**', async (route) => {
+    await map().locator('.city ion-icon').waitFor(); // a spinner until the search is over
+    await route.fallback();
+  });
+  await page.goto('/tabs/tabs/places?lat=51.51&lon=-0.1&midpointsearch=true&city=London');
+  await mapButton().click();
+  await drawnMap(page);
+  // Neither the buttons nor the cards cover it.
+  await map().locator('.marker.place').click();
+  await page.locator('event-summary').waitFor();
+});
+
 test('a link opens the map once, where another city is a tap away', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places?openMap=true');

@@ -149,8 +149,8 @@ test('who claims an offer is asked about what has become worse, unless they have
   await claims('Olives with your bottle').waitFor();
 });
 
-test('who signs up to claim an offer finds it again after the first steps', async () => {
-  const { page } = app;
+test('who signs up to claim an offer finds it again after the first steps, and is asked nothing on the way', async () => {
+  const page = await app.newPhone({ permissions: undefined });
   await page.goto('/place/venue-the-blue-room?type=offer&id=perk-a-song-of-your-choice-venue-the-blue-room');
   await button('Claim Reward').click();
   await app.signIn('dora');
@@ -161,6 +161,7 @@ test('who signs up to claim an offer finds it again after the first steps', asyn
   await button('Claim Reward').click();
   await page.waitForURL('**/account/offers');
   await claims('A song of your choice').waitFor();
+  equal(await page.locator('ion-alert').count(), 0);
 });
 
 test('the chip of a followed venue leads to the page of the follow, where it can be ended', async () => {

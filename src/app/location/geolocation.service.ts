@@ -94,15 +94,21 @@ export class GeolocationService {
     }
   }
 
-  /** Shows the city where the user is. For callers who know that they have allowed it: to ask again holds up a start. */
-  async goToUser(): Promise<void> {
+  /**
+   * Shows the city where the user is, and answers with it. For callers who know that they haven't refused it: to ask
+   * again holds up a start.
+   */
+  async goToUser(beforeAsking?: () => Promise<unknown>): Promise<MainCity | undefined> {
     const cityBefore = this.store.getObject('city');
     const position = await this.readPosition();
-    if (!position) return;
+    if (!position) return undefined;
     this.store.setObject('position', position);
-    await this.goToNearest(position, cityBefore).catch((error: unknown) =>
-      this.logger.error(error, 'goToUser - Geolocation Service'),
-    );
+    try {
+      return await this.goToNearest(position, cityBefore, beforeAsking);
+    } catch (error) {
+      this.logger.error(error, 'goToUser - Geolocation Service');
+      return undefined;
+    }
   }
 
   async isGeolocationPermission(): Promise<boolean> {
@@ -114,9 +120,17 @@ export class GeolocationService {
     return distanceBetweenCoords(lat1, lon1, lat2, lon2) * milesTo[unit];
   }
 
-  /** Shows the city at the position. If the user has chosen another since `cityBefore`, that choice stays. */
-  async goToNearest(position: UserPosition, cityBefore: ActiveCity | null): Promise<MainCity | undefined> {
+  /**
+   * Shows the city at the position. If the user has chosen another since `cityBefore`, that choice stays. A city that
+   * is too far away to be taken without a word waits for `beforeAsking`.
+   */
+  async goToNearest(
+    position: UserPosition,
+    cityBefore: ActiveCity | null,
+    beforeAsking?: () => Promise<unknown>,
+  ): Promise<MainCity | undefined> {
     const nearest = await firstValueFrom(from(this.findNearest(position)).pipe(timeout(waitForCities)));
+    if (nearest && nearest.distance > NEAREST_CITY_ACCEPT_KM) await beforeAsking?.();
     const isStill = isSamePlace(this.store.getObject('city'), cityBefore);
     return nearest && isStill ? this.goTo(position, nearest) : undefined;
   }

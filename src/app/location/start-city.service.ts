@@ -8,7 +8,8 @@ import { translate } from 'app/core/language/texts';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { filter, firstValueFrom, merge } from 'rxjs';
+import { injectIsInFront } from 'app/shared/page/in-front';
+import { filter, firstValueFrom, map, merge, pairwise, timer } from 'rxjs';
 import { savedMainCity } from './chosen-city';
 import { CitiesService } from './cities.service';
 import { type MainCity, isAroundMe } from './city.model';
@@ -16,8 +17,10 @@ import { GeolocationService } from './geolocation.service';
 import { mayLookForUser } from './location-switch';
 
 const longestWait = 10; // seconds
+const tab = /^\/tabs\/tabs\/\w+([?;]|$)/;
+const pauseBetweenLooks = 100;
 
-/** Finds the city that the app shows after a start. */
+/** Finds the city that the app shows after a start. What it has to ask waits until the user is at a tab. */
 @Injectable({ providedIn: 'root' })
 export class StartCityService {
   private readonly store = inject(StoreService);
@@ -27,9 +30,25 @@ export class StartCityService {
   private readonly permissions = inject(PermissionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly language$ = toObservable(inject(LanguageService).selected);
+  private readonly isTabInFront = injectIsInFront(tab);
+
+  private finding?: Promise<void>;
+  /** On which the app leads its user just now. */
+  private readonly ways = new Set<Promise<unknown>>();
+
+  /** The tabs call this whenever they are there anew. A question may still be waiting then. */
+  findCity(): Promise<void> {
+    return (this.finding ??= this.find().finally(() => (this.finding = undefined)));
+  }
+
+  /** The app leads its user elsewhere, as for a link: what it has to ask comes after that. */
+  askAfter(way: Promise<unknown>): void {
+    this.ways.add(way);
+    void way.finally(() => this.ways.delete(way));
+  }
 
   /** We check before each step, because the user may have chosen a city during the step before. */
-  async findCity(): Promise<void> {
+  private async find(): Promise<void> {
     if (this.hasCity()) return;
     // What the search for a city may need is asked for side by side.
     void this.cities.getCities();
@@ -51,23 +70,36 @@ export class StartCityService {
   }
 
   private async locate(permission: string | null): Promise<void> {
-    if (permission === 'granted') await this.geolocation.goToUser();
+    if (permission === 'granted') await this.geolocation.goToUser(this.tabInFront);
     if (permission !== 'prompt' && permission !== 'prompt-with-rationale') return;
 
-    const located =
-      (await this.askForPosition()) && !!(await this.geolocation.getCurrentPosition(false, true, true, 'prompt'));
+    const located = (await this.askForPosition()) && !!(await this.geolocation.goToUser(this.tabInFront));
     this.store.setKey('zelk-location', located, true);
   }
+
+  /** Looks twice: whoever has just closed something there may be about to go on. */
+  private readonly tabInFront = () =>
+    firstValueFrom(
+      timer(0, pauseBetweenLooks).pipe(
+        map(() => !this.ways.size && this.isTabInFront()),
+        pairwise(),
+        filter((looks) => looks.every(Boolean)),
+      ),
+    );
 
   /** Explains the phone's own question first, because the phone asks only once. */
   private async askForPosition(): Promise<boolean> {
     // The language may not be known yet.
     await firstValueFrom(this.language$.pipe(filter((language) => !!language)));
-    return this.feedback.presentYesNoAlert(
+    await this.tabInFront();
+    if (this.hasCity()) return false;
+    const isAllowed = await this.feedback.presentYesNoAlert(
       translate('LOCATION.permissionTitle'),
       translate('LOCATION.permissionMessage'),
       [translate('LOCATION.useMyLocation'), translate('LOCATION.chooseCity')],
     );
+    // A link takes the question away together with what was on view.
+    return isAllowed || (this.ways.size > 0 && this.askForPosition());
   }
 
   /** The user may be elsewhere now: the city nearest to them in the last run takes the place of their surroundings. */
@@ -91,7 +123,7 @@ export class StartCityService {
     }
     this.store.setKey('geolocation-error', false);
     const position = this.store.getObject('position');
-    if (position && !this.hasCity()) await this.geolocation.goToNearest(position, null);
+    if (position && !this.hasCity()) await this.geolocation.goToNearest(position, null, this.tabInFront);
   }
 
   private async haveCitiesCome(): Promise<boolean> {
@@ -100,11 +132,14 @@ export class StartCityService {
   }
 
   private async letUserChoose(): Promise<void> {
-    // If a modal is open, the user may be choosing a city there already.
+    // The user may be choosing a city already.
     const { modals } = await this.overlays();
     const open = await modals.getTop();
-    if (open) await open.onDidDismiss();
-    else await this.feedback.openModal('locations-list', { hideLocation: true, untilFound: true });
+    if (open?.querySelector('locations-list, search')) await open.onDidDismiss();
+    else {
+      await this.tabInFront();
+      if (!this.hasCity()) await this.feedback.openModal('locations-list', { hideLocation: true, untilFound: true });
+    }
     this.store.setKey('geolocation-error', !this.hasCity());
   }
 }

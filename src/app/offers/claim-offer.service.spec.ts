@@ -201,6 +201,21 @@ describe('a claim', () => {
     expect(showToast).toHaveBeenCalledTimes(isWanted ? 1 : 0);
   });
 
+  it.each([
+    { place: 'the offer, from where the way leads there', goesTo: '', route: undefined },
+    { place: 'the claims', goesTo: '/tabs/tabs/account/offers', route: undefined },
+    { place: 'another page', goesTo: '/place/bar', route: ['tabs/tabs/account/offers'] },
+  ])('offers the way to the claims only elsewhere: from $place', async ({ goesTo, route }) => {
+    const before = location.pathname;
+    vi.spyOn(TestBed.inject(OffersService), 'getSpecialById').mockImplementation(async () => {
+      history.replaceState(null, '', goesTo || before);
+      return offer;
+    });
+    await claim();
+    history.replaceState(null, '', before);
+    expect(showToast).toHaveBeenCalledExactlyOnceWith(saved, expect.objectContaining({ route }));
+  });
+
   it('is refused because the offer goes at this very moment', async () => {
     vi.spyOn(TestBed.inject(OffersService), 'getSpecialById').mockResolvedValueOnce(offer).mockResolvedValue(null);
     answers['createClaimedOffer'] = 'Not allowed';

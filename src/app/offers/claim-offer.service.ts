@@ -43,7 +43,7 @@ export class ClaimOfferService extends ApiService {
   }
 
   private async claimAndLead(seen: SpecialOffer, page: string): Promise<void> {
-    const isHeld = await this.claim(seen);
+    const isHeld = await this.claim(seen, page);
     if (isFailure(isHeld)) {
       this.logger.error(isHeld, 'Offers Service: addSpecialOfferToUser()');
       void this.feedback.showToast(translate('TOAST.ERRORS.claimOffer'), { duration: 3000 });
@@ -55,7 +55,7 @@ export class ClaimOfferService extends ApiService {
   }
 
   /** Tells whether the user holds the offer now. */
-  private async claim(seen: SpecialOffer): Promise<boolean | ErrorType> {
+  private async claim(seen: SpecialOffer, page: string): Promise<boolean | ErrorType> {
     const offer = await this.offers.getSpecialById(seen.id!);
     if (isFailure(offer)) return offer;
     if (!offer) return this.tellGone();
@@ -73,14 +73,14 @@ export class ClaimOfferService extends ApiService {
     }
     if (whatIsWorse(seen, offer).length) {
       // Until the user has answered, more may have changed.
-      return (await this.changedOffers.isStillWanted(seen, offer)) && this.claim(offer);
+      return (await this.changedOffers.isStillWanted(seen, offer)) && this.claim(offer, page);
     }
 
     const claim = newClaim(user.id!, offer, claims);
     const written = await this.createOnce(createClaimedOfferMutation, claim);
     // Perhaps the offer has gone at this very moment.
     if (isFailure(written)) return (await this.offers.getSpecialById(offer.id!)) ? written : this.tellGone();
-    this.keep({ ...claim, id: written.id }, offer);
+    this.keep({ ...claim, id: written.id }, offer, page);
     return true;
   }
 
@@ -119,14 +119,16 @@ export class ClaimOfferService extends ApiService {
     return isFailure(claims) ? claims : claims.items;
   }
 
-  private keep(claim: ClaimedOffer, offer: SpecialOffer): void {
+  private keep(claim: ClaimedOffer, offer: SpecialOffer, page: string): void {
     const { entity, publisher } = offer;
     this.collections.add(ownClaims, { ...claim, offer, entity, publisher });
     this.store.updateCounter('offers', 1);
+    // Who is still at the offer is led to the claims in a moment.
+    const isThere = [page, `/${claimsPage}`].includes(location.pathname);
     void this.feedback.showToast(translate('OFFERS.saved'), {
       duration: 3000,
       header: translate('OFFERS.savedTitle'),
-      route: [claimsPage],
+      route: isThere ? undefined : [claimsPage],
       about: 'offer',
     });
   }

@@ -1,4 +1,12 @@
-import { byTitle, datedEventsFilter, isTitle, repeatEventsFilter, titleFilter, venuesFilter } from './search-filters';
+import {
+  activeTitlesFilter,
+  byTitle,
+  datedEventsFilter,
+  isTitle,
+  repeatEventsFilter,
+  titleFilter,
+  venuesFilter,
+} from './search-filters';
 
 /** The titles that a search finds, if a title is all that a venue has. */
 function found(term: string, titles: string[]): string[] {
@@ -11,6 +19,9 @@ const titles = ['Salt & Ember', 'Okada’s', "Joe's Café", 'The Lemon Tree', 'L
 it.each([
   ['Salt & Ember', ['Salt & Ember']],
   ['salt&ember', ['Salt & Ember']],
+  ['salt and ember', ['Salt & Ember']],
+  ['the salt', ['Salt & Ember']],
+  ['the', ['The Lemon Tree']],
   ["okada's", ['Okada’s']],
   ['okadas', ['Okada’s']],
   ["lemon's", []],
@@ -23,7 +34,12 @@ it.each([
   ['tea', []],
 ])('finds what is called %j', (term, expected) => expect(found(term, titles)).toEqual(expected));
 
+it('keeps "the" in the name of a venue, which many others hold without it', () => {
+  expect(activeTitlesFilter('The Bar and Grill').and).toHaveLength(3);
+});
+
 it('takes a name for whole however its signs are typed', () => {
+  expect(isTitle('kettle and crane', { title: 'Kettle & Crane' })).toBe(true);
   expect(['joes cafe ', 'JOE’S CAFÉ', "joe's"].map((term) => isTitle(term, { title: "Joe's Café" }))).toEqual([
     true,
     true,
@@ -36,19 +52,22 @@ it('puts the venue of that name on top', () => {
   expect(byTitle(venues, 'lemon ').map(({ title }) => title)).toEqual(['Lemon', 'Lemon & Lime', 'The Lemon Tree']);
 });
 
-it('wants every word in a venue, whatever the field', () => {
-  const fields = venuesFilter('Blu Room').and.map(({ or }) => or.map((field) => Object.keys(field)[0]));
-  expect(fields).toHaveLength(2);
-  expect(fields[0]).toEqual(['city', 'area', 'description', 'summary', 'tags', 'title', 'cuisines', 'categories']);
+it('wants every word in a venue, whatever the field, and the venue in one of the cities', () => {
+  expect(venuesFilter('the Blu and Room', ['title', 'tags'], ['London', 'Cape Town']).and).toEqual([
+    { or: [{ title: { regexp: 'bl[uùúûü].*' } }, { tags: { regexp: 'bl[uùúûü].*' } }] },
+    { or: [{ title: { regexp: 'r[oòóôõö][oòóôõö]m.*' } }, { tags: { regexp: 'r[oòóôõö][oòóôõö]m.*' } }] },
+    { or: [{ city: { eq: 'London' } }, { city: { eq: 'Cape Town' } }] },
+  ]);
 });
 
 it('looks for events by title, category and place', () => {
-  const place = { regexp: 'lgbt.*' };
+  const place = { regexp: '(the )?lgbt.*' };
   const common = [{ categories: { match: 'lgbt' } }, { city: place }, { area: place }];
   const status = { eq: 'ACTIVE' };
   expect(datedEventsFilter('LGBT')).toEqual({ or: [{ title: { match: 'lgbt*' } }, ...common], status });
-  expect(repeatEventsFilter('LGBT')).toEqual({ or: [{ title: place }, ...common], status });
-  expect(repeatEventsFilter('Fig & Fox')).toEqual({
+  expect(datedEventsFilter('Kettle and Crane').or[0]).toEqual({ title: { match: 'kettle crane*' } });
+  expect(repeatEventsFilter('in LGBT')).toEqual({ or: [{ title: { regexp: 'lgbt.*' } }, ...common], status });
+  expect(repeatEventsFilter('the Fig and Fox')).toEqual({
     and: [{ title: { regexp: '.*f[iìíîï]g.*' } }, { title: { regexp: '.*f[oòóôõö]x.*' } }],
     status,
   });

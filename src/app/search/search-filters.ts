@@ -1,25 +1,30 @@
 import { plainLetters } from 'app/core/utils/helpers/text';
 
 const active = { eq: 'ACTIVE' };
-const venueFields = ['city', 'area', 'description', 'summary', 'tags', 'title', 'cuisines', 'categories'];
 
-export const datedEventsFilter = (term: string) => eventsFilter(term, { match: `${term.toLowerCase()}*` });
+export const datedEventsFilter = (term: string) => eventsFilter(term, { match: `${tellingText(term)}*` });
 
 export function repeatEventsFilter(term: string) {
-  const words = wordsOf(term);
+  const words = tellingOf(wordsOf(term));
   if (words.length === 1) return eventsFilter(term, beginsWith(words[0]));
   return { and: words.map((word) => ({ title: { regexp: `.*${spellings(word)}.*` } })), status: active };
 }
 
-/** Each word has to be somewhere in the venue. */
-export const venuesFilter = (term: string, fields = venueFields) => ({
-  and: wordsOf(term).map((word) => ({ or: fields.map((field) => ({ [field]: beginsWith(word) })) })),
+/** Each word that tells something has to be somewhere in the venue; if cities are given, it has to be in one of them. */
+export const venuesFilter = (term: string, fields: string[], cities: string[] = []) => ({
+  and: [
+    ...tellingOf(wordsOf(term)).map((word) => ({ or: fields.map((field) => ({ [field]: beginsWith(word) })) })),
+    ...(cities.length ? [{ or: cities.map((city) => ({ city: { eq: city } })) }] : []),
+  ],
   status: active,
 });
 
-export const activeTitlesFilter = (term: string) => ({ ...titleFilter(term), status: active });
+export const titleFilter = (term: string) => wordsInTitle(tellingOf(wordsOf(term)));
 
-export const titleFilter = (term: string) => ({ and: wordsOf(term).map((word) => ({ title: beginsWith(word) })) });
+/** For who types a whole name. "The Bar" is lost among all bars, unless "the" has to be there, too. */
+export const activeTitlesFilter = (term: string) => ({ ...wordsInTitle(wordsOfName(term)), status: active });
+
+const wordsInTitle = (words: string[]) => ({ and: words.map((word) => ({ title: beginsWith(word) })) });
 
 /** Puts titles that equal the typed term first, then titles that begin with it. */
 export function byTitle<T extends { title?: string | null }>(found: T[], term: string): T[] {
@@ -31,34 +36,49 @@ export function byTitle<T extends { title?: string | null }>(found: T[], term: s
   return found.toSorted((a, b) => rank(a) - rank(b));
 }
 
-/** Puts whole titles first, then what is in the city; beyond that the order stays. */
-export function ownCityFirst<T extends { title?: string | null; city?: string | null }>(
+/** Puts whole titles first, then what is in the cities; beyond that the order stays. */
+export function ownCitiesFirst<T extends { title?: string | null; city?: string | null }>(
   found: T[],
   term: string,
-  city?: string | null,
+  cities: string[],
 ): T[] {
-  const rank = (result: T) => (isTitle(term, result) ? 0 : 2) + (isInCity(result, city) ? 0 : 1);
+  const rank = (result: T) => (isTitle(term, result) ? 0 : 2) + (isInCities(result, cities) ? 0 : 1);
   return found.toSorted((a, b) => rank(a) - rank(b));
 }
 
-export const isInCity = (result: { city?: string | null }, city?: string | null) =>
-  !!city && nameOf(result.city ?? '') === nameOf(city);
+export const isInCities = ({ city }: { city?: string | null }, cities: string[]) =>
+  cities.some((title) => nameOf(title) === nameOf(city ?? ''));
 
 /** Whether the typed term is the whole title. */
 export const isTitle = (term: string, { title }: { title?: string | null }) => nameOf(title ?? '') === nameOf(term);
 
 function eventsFilter(term: string, title: object) {
-  const place = { regexp: `${wordsOf(term).map(spellings).join('.+')}.*` };
+  // An area may be called "The Old Town".
+  const place = { regexp: `(the )?${tellingOf(wordsOf(term)).map(spellings).join('.+')}.*` };
   return {
-    or: [{ title }, { categories: { match: term.toLowerCase() } }, { city: place }, { area: place }],
+    or: [{ title }, { categories: { match: tellingText(term) } }, { city: place }, { area: place }],
     status: active,
   };
 }
 
-const nameOf = (text: string) => wordsOf(text).join(' ').replaceAll("'", '');
+const nameOf = (text: string) => wordsOfName(text).join(' ').replaceAll("'", '');
 
 /** Signs between words don't count; without a word everything is found. */
 const wordsOf = (text: string): string[] => plainLetters(text).match(/[\p{L}\p{N}][\p{L}\p{N}']*/gu) ?? [''];
+
+/** "Kettle and Crane" is "Kettle & Crane". */
+const wordsOfName = (text: string) => leaveOut(['and'], wordsOf(text));
+
+const tellingOf = (words: string[]) => leaveOut(['and', 'at', 'in', 'the'], words);
+
+/** For a search that is content with any of the words. */
+const tellingText = (term: string) => tellingOf(term.toLowerCase().trim().split(/\s+/)).join(' ');
+
+/** Little words count where there are no others. */
+function leaveOut(littleWords: string[], words: string[]): string[] {
+  const others = words.filter((word) => !littleWords.includes(word));
+  return others.length ? others : words;
+}
 
 const beginsWith = (word: string) => ({ regexp: `${spellings(word)}.*` });
 

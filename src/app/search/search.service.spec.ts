@@ -64,13 +64,15 @@ describe('SearchService', () => {
 
   describe('in a city', () => {
     interface Asked {
-      filter: { city?: { eq: string }; and?: object[] };
+      filter: object;
       limit: number;
       nextToken?: string;
     }
+    const isInCity = ({ filter }: Asked) => JSON.stringify(filter).includes('{"city":{"eq":"Johannesburg"}}');
     const record = (id: string, title: string, city: string) => ({ id, title, city });
     const named = record('named', 'Coffee', 'London');
     const alike = record('alike', 'Coffee Works', 'London');
+    const far = record('far', 'Café', 'London');
     const [near, nearToo] = [
       record('near', 'Roasters', 'Johannesburg'),
       record('near too', 'Espresso', 'JOHANNESBURG'),
@@ -80,9 +82,12 @@ describe('SearchService', () => {
 
     it('shows the venue of that name, then those of the city page after page, then all others', async () => {
       replies = {
-        searchEntitys: ({ filter, limit, nextToken }: Asked) => {
-          if (filter.city) return { items: [nextToken ? nearToo : near], nextToken: nextToken ? null : 'more' };
-          return { items: limit === 30 ? [alike, named] : [near, alike, named], nextToken: null };
+        searchEntitys: (asked: Asked) => {
+          const isFirst = !asked.nextToken;
+          const page = (first: object[], second: object[]) =>
+            isFirst ? { items: first, nextToken: 'more' } : pageOf(second);
+          if (isInCity(asked)) return page([near], [nearToo]);
+          return asked.limit === 30 ? pageOf([alike, named]) : page([near, alike, named], [far]);
         },
       };
       await search.searchPlaces('coffee ');
@@ -90,6 +95,7 @@ describe('SearchService', () => {
       for (const expected of [
         ['named', 'near', 'near too'],
         ['named', 'near', 'near too', 'alike'],
+        ['named', 'near', 'near too', 'alike', 'far'],
       ]) {
         const marker = (await firstValueFrom(search.places$))!.nextToken;
         TestBed.inject(StoreService).setObject('city', { title: 'London' });
@@ -100,9 +106,9 @@ describe('SearchService', () => {
     });
 
     it.each([
-      ['the city', ({ filter }: Asked) => !!filter.city, ['named', 'alike']],
+      ['the city', isInCity, ['named', 'alike']],
       ['the name', ({ limit }: Asked) => limit === 30, ['near', 'alike']],
-      ['all', ({ filter, limit }: Asked) => !filter.city && limit === 10, ['named', 'near']],
+      ['all', (asked: Asked) => !isInCity(asked) && asked.limit === 10, ['named', 'near']],
     ])('shows what is found although the search for %s fails or hangs', async (_, isTroubled, expected) => {
       vi.useFakeTimers();
       for (const trouble of [Promise.reject(new Error()), new Promise(() => undefined)]) {
@@ -110,13 +116,40 @@ describe('SearchService', () => {
         replies = {
           searchEntitys: (asked: Asked) => {
             if (isTroubled(asked)) return trouble;
-            return pageOf(asked.filter.city ? [near] : asked.limit === 30 ? [named] : [alike]);
+            return pageOf(isInCity(asked) ? [near] : asked.limit === 30 ? [named] : [alike]);
           },
         };
         void search.searchPlaces('coffee');
         await vi.advanceTimersByTimeAsync(900);
         expect(await shown(search.places$)).toEqual(expected);
       }
+      vi.useRealTimers();
+    });
+
+    it('goes on with the city when its venues come late, below what is in sight', async () => {
+      vi.useFakeTimers();
+      const elsewhere = ['1', '2', '3', '4', '5', '6'].map((id) => record(id, 'Café', 'London'));
+      let isSlow = true;
+      replies = {
+        searchEntitys: (asked: Asked) => {
+          if (isInCity(asked)) return isSlow ? new Promise(() => undefined) : pageOf([near, nearToo]);
+          if (asked.limit === 30) return pageOf([]);
+          return asked.nextToken ? pageOf([far]) : { items: elsewhere, nextToken: 'more' };
+        },
+      };
+      void search.searchPlaces('coffee');
+      await vi.advanceTimersByTimeAsync(900);
+      expect(await shown(search.places$)).toEqual(['1', '2', '3', '4']);
+      isSlow = false;
+      for (const expected of [
+        ['near', 'near too'],
+        ['near', 'near too', '5', '6'],
+        ['near', 'near too', '5', '6', 'far'],
+      ]) {
+        await search.searchPlaces('coffee', (await firstValueFrom(search.places$))!.nextToken);
+        expect(await shown(search.places$)).toEqual(['1', '2', '3', '4', ...expected]);
+      }
+      expect((await firstValueFrom(search.places$))!.nextToken).toBeNull();
       vi.useRealTimers();
     });
 

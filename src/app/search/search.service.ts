@@ -4,7 +4,6 @@ import { searchArtistsQuery } from 'app/api/documents/artists';
 import { searchEventsQuery, searchRepeatEventsQuery } from 'app/api/documents/event-search';
 import { searchInfluencersQuery, searchPlaceCollectionsQuery } from 'app/api/documents/influencers';
 import { googlePlacesSearchQuery } from 'app/api/documents/place-search';
-import { searchVenuesQuery } from 'app/api/documents/venues';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Artist } from 'app/api/models/artist';
 import type { Entity } from 'app/api/models/entity';
@@ -24,16 +23,13 @@ import { answersInTime } from './answers-in-time';
 import { type ResultPage, ResultPages } from './result-pages';
 import {
   activeTitlesFilter,
-  byTitle,
   datedEventsFilter,
-  isInCity,
-  isTitle,
-  ownCityFirst,
+  ownCitiesFirst,
   repeatEventsFilter,
   titleFilter,
-  venuesFilter,
 } from './search-filters';
 import type { FoundEvent, RecentSearch, ResultType, SearchResult, WebPlace } from './search.model';
+import { type VenueSearch, VenueSearchService } from './venue-search.service';
 
 const historyKey = 'recent-searches';
 const historyLength = 6;
@@ -42,12 +38,11 @@ const anHour = 60 * 60 * 1000;
 type Marker = string | null;
 type EventMarkers = [dated: Marker, repeating: Marker];
 
-/** Where the search for venues goes on: first in the active city, then everywhere. */
-interface VenueMarker {
-  term: string;
-  city?: string | null;
-  nextToken?: Marker;
-}
+const venueSearch: VenueSearch = {
+  fields: ['city', 'area', 'description', 'summary', 'tags', 'title', 'cuisines', 'categories'],
+  pageSize: 10,
+  fillsUp: true,
+};
 
 /**
  * Searches all that the app knows for a text. What was found last stays for the whole run, so that
@@ -58,9 +53,10 @@ export class SearchService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly analytics = inject(AnalyticsService);
   private readonly logger = inject(LoggerService);
+  private readonly venues = inject(VenueSearchService);
 
   private readonly events = new ResultPages<FoundEvent, EventMarkers>();
-  private readonly places = new ResultPages<Entity, VenueMarker | null>();
+  private readonly places = new ResultPages<Entity>();
   private readonly artists = new ResultPages<Artist>();
   private readonly lists = new ResultPages<DisplayedList>();
   private readonly influencers = new ResultPages<User>();
@@ -117,8 +113,10 @@ export class SearchService extends ApiService {
     return this.findRepeatEvents(repeatEventsFilter(term), nextToken);
   }
 
-  searchPlaces(term: string, marker?: VenueMarker | null) {
-    return this.places.show(marker ? this.readVenues(marker) : this.findVenues(term), !!marker);
+  /** The venues after those that are there fit the term that those were found with. */
+  searchPlaces(term: string, nextToken?: Marker) {
+    const page = nextToken ? this.venues.findNext(venueSearch, nextToken) : this.findVenues(term);
+    return this.places.show(page, !!nextToken);
   }
 
   searchArtists(term: string, nextToken?: Marker) {
@@ -168,33 +166,9 @@ export class SearchService extends ApiService {
     this.store.setObject('city', city);
   }
 
-  /**
-   * Who types the name of a venue finds it on top, however many others hold its words somewhere. Then come the venues of
-   * the active city, page after page, and those of other cities last.
-   */
-  private async findVenues(term: string) {
+  private findVenues(term: string) {
     const city = this.activeCity();
-    const titles = { filter: activeTitlesFilter(term), sort: {}, limit: 30 };
-    const everywhere = this.readVenues({ term });
-    const [ofAll, ofCity, named] = await answersInTime([
-      everywhere,
-      city ? this.readVenues({ term, city }) : null,
-      term ? this.ask(searchVenuesQuery, titles) : null,
-    ]);
-    const found = [named, ofCity, ofAll].flatMap((page) => page?.items ?? []);
-    if (!found.length) return everywhere;
-    const items = ownCityFirst(byTitle(found, term), term, city);
-    const rest = ofCity?.nextToken;
-    if (!rest?.city) return { items, nextToken: ofAll ? ofAll.nextToken : { term } };
-    return { items: items.filter((venue) => isTitle(term, venue) || isInCity(venue, city)), nextToken: rest };
-  }
-
-  private async readVenues({ term, city, nextToken }: VenueMarker) {
-    const filter = { ...venuesFilter(term), ...(city && { city: { eq: city } }) };
-    const page = await this.ask(searchVenuesQuery, { filter, sort: {}, limit: 10, nextToken });
-    if (isFailure(page)) return page;
-    const afterCity: VenueMarker | null = city ? { term } : null;
-    return page && { ...page, nextToken: page.nextToken ? { term, city, nextToken: page.nextToken } : afterCity };
+    return this.venues.findFirst(venueSearch, term, city ? [city] : []);
   }
 
   /** The active city's events come first; in each city the dated ones, the soonest on top, and then the repeating ones. */
@@ -211,7 +185,7 @@ export class SearchService extends ApiService {
     const itemsOf = (pages: (PagedList<FoundEvent> | null)[]) => pages.flatMap((page) => page?.items ?? []);
     const items = [...soonestFirst(itemsOf([named, datedInCity, dated])), ...itemsOf([repeatingInCity, repeating])];
     const nextToken: EventMarkers = [dated?.nextToken ?? null, repeating?.nextToken ?? null];
-    return { items: markers ? items : ownCityFirst(items, term, city), nextToken };
+    return { items: markers ? items : ownCitiesFirst(items, term, city ? [city] : []), nextToken };
   }
 
   private async findRepeatEvents(filter: object, nextToken?: Marker): Promise<PagedList<FoundEvent>> {

@@ -7,6 +7,7 @@ import { keptLink } from 'app/core/kept-link';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { StartCityService } from 'app/location/start-city.service';
 import { RouterService } from 'app/notifications/links/router.service';
 import { environment } from 'environments/environment';
 import { filter, firstValueFrom, merge } from 'rxjs';
@@ -22,6 +23,7 @@ export class IncomingLinksService {
   private readonly logger = inject(LoggerService);
   private readonly links = inject(RouterService);
   private readonly router = inject(Router);
+  private readonly startCity = inject(StartCityService);
 
   listen(): void {
     void this.noteLaunch();
@@ -30,7 +32,13 @@ export class IncomingLinksService {
   }
 
   /** Another app hands the address over. */
-  async open(address: string): Promise<void> {
+  open(address: string): Promise<void> {
+    const way = this.follow(address);
+    this.startCity.askAfter(way);
+    return way;
+  }
+
+  private async follow(address: string): Promise<void> {
     // What the address leads to would open beneath the browser and the modals.
     await Promise.all([closeBrowser(), this.feedback.closeModals()]);
     const isShared = address.includes('/share/');
@@ -46,6 +54,10 @@ export class IncomingLinksService {
     const pageChange$ = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
     const changes$ = merge(this.store.key$('authenticated'), this.store.key$('first-steps'), pageChange$);
     await firstValueFrom(changes$.pipe(filter(() => this.isUserAmongTabs())));
+    this.startCity.askAfter(this.followKeptLink());
+  }
+
+  private async followKeptLink(): Promise<void> {
     await this.feedback.modalsClosed();
     const address = await keptLink.take(this.store.getObject('currentUser')?.id);
     if (address) await this.links.consumeDynamicLink(address, false, true);

@@ -188,6 +188,11 @@ export class FeedbackService {
     }
   }
 
+  /** Whether a modal is on its way to the screen. */
+  isOpening(): boolean {
+    return this.opening.size > 0;
+  }
+
   /** The code of a page or a modal that has not been opened yet can't be fetched without a connection. */
   tellNotLoaded(): void {
     void isOutdated().then((outdated) =>

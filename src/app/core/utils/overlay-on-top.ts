@@ -1,5 +1,7 @@
 import { fromEvent, merge } from 'rxjs';
 
+const overlays = 'ion-modal, ion-action-sheet, ion-alert, ion-loading';
+
 export const overlayClosed$ = merge(
   ...['Modal', 'ActionSheet', 'Alert', 'Loading'].map((overlay) => fromEvent(document, `ion${overlay}DidDismiss`)),
 );
@@ -37,9 +39,11 @@ export function isCovered(element: Element): boolean {
   return !!onTop && !onTop.contains(element);
 }
 
+/** Whether something lies above the page, also while it comes or goes. */
+export const isOverlayThere = () => !!document.querySelector(overlays);
+
 function overlayOnTop(): Overlay | undefined {
-  const overlays = document.querySelectorAll<Overlay>('ion-modal, ion-action-sheet, ion-alert, ion-loading');
-  return [...overlays].findLast(({ presented }) => presented);
+  return [...document.querySelectorAll<Overlay>(overlays)].findLast(({ presented }) => presented);
 }
 
 /** The way back is a no, but not where it would throw away what the user has typed. */

@@ -5,6 +5,7 @@ import { ConfigService } from '../config/config.service';
 import { isAndroid } from '../device/platform';
 import { preferences } from '../device/preferences';
 import { LoggerService } from '../logging/logger.service';
+import { loadModal } from '../modals';
 import { isOlder } from './app-version';
 import { FeedbackService } from './feedback.service';
 import { LinksService } from './links.service';
@@ -17,6 +18,7 @@ export interface UpdateContent {
   buttonText?: string;
 }
 
+const prompt = 'zelk-update-notification-modal';
 const shownVersion = 'shown-app-version-modal';
 
 /** Tells the user of a newer app version, once for each that the operator announces. */
@@ -27,12 +29,14 @@ export class UpdatePromptService {
   private readonly links = inject(LinksService);
   private readonly logger = inject(LoggerService);
 
-  async checkAppCurrentVersion(): Promise<void> {
+  /** Whoever has turned to something else by the time the prompt is there sees it another time. */
+  async checkAppCurrentVersion(isStillThere = () => true): Promise<void> {
     const announcement = await this.config.getConfig('currentAppVersion');
     if (isFailure(announcement) || !announcement?.token) return;
     const { token: version, data } = announcement;
     if (version === (await preferences.getJson<string>(shownVersion))) return;
     if (!environment.appVersion || !isOlder(environment.appVersion, version)) return;
+    if (!(await loadModal(prompt).catch(() => null)) || !isStillThere()) return;
     try {
       await this.openUpdatesModal(version, data ? (JSON.parse(data) as UpdateContent) : null);
     } catch (error) {
@@ -42,7 +46,7 @@ export class UpdatePromptService {
 
   async openUpdatesModal(version: string, updateContent: UpdateContent | null): Promise<void> {
     await preferences.setJson(shownVersion, version);
-    const update = await this.feedback.openModal('zelk-update-notification-modal', { version, updateContent }, [
+    const update = await this.feedback.openModal(prompt, { version, updateContent }, [
       'datetime-modal',
       'additional-options-modal',
     ]);

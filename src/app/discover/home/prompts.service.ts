@@ -4,25 +4,26 @@ import { preferences } from 'app/core/device/preferences';
 import { loadModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { Overlays } from 'app/core/utils/overlays';
 import { UpdatePromptService } from 'app/core/utils/update-prompt.service';
+import { injectIsInFront } from 'app/shared/page/in-front';
 
 const invitation = 'zelk-mailing-list-modal';
 const wasInvited = 'shown-mailing-modal';
 
-/** What the home tab asks or tells its user by itself, one thing at a time. */
+/**
+ * What the home tab asks or tells its user by itself, one thing at a time. Whoever has gone on, or searches already, isn't
+ * interrupted, and sees it another time.
+ */
 @Injectable({ providedIn: 'root' })
 export class PromptsService {
   private readonly feedback = inject(FeedbackService);
-  private readonly overlays = inject(Overlays);
+  private readonly isHomeInFront = injectIsInFront(/^\/tabs\/tabs\/discover/);
   private readonly store = inject(StoreService);
   private readonly updates = inject(UpdatePromptService);
   private readonly users = inject(UserService);
 
   async loadGuide(): Promise<void> {
-    // Whoever searches already isn't interrupted.
-    if (await this.overlays.modals.getTop()) return;
-    if (!(await this.checkMailingList())) await this.updates.checkAppCurrentVersion();
+    if (!(await this.checkMailingList())) await this.updates.checkAppCurrentVersion(this.isHomeInFront);
   }
 
   /** Invites the user to the mailing list, once on each phone. Tells whether it has done so now. */
@@ -30,7 +31,7 @@ export class PromptsService {
     const user = this.store.getObject('currentUser');
     if (!user || user.inMailingList || (await preferences.getJson(wasInvited))) return false;
     // An invitation that can't be fetched hasn't been shown.
-    if (!(await loadModal(invitation).catch(() => null))) return false;
+    if (!(await loadModal(invitation).catch(() => null)) || !this.isHomeInFront()) return false;
     await preferences.setJson(wasInvited, true);
     const properties = { userEmail: user.email };
     const classes = ['datetime-modal', 'additional-options-modal'];

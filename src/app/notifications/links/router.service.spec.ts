@@ -164,4 +164,16 @@ describe('RouterService', () => {
     expect(await keptLink.take()).toBe(kept);
     expect(feedback.showToast).toHaveBeenCalledTimes(toasts);
   });
+
+  it.each([
+    { page: '/guide', look: { position: 'top' } },
+    { page: '/welcome?invitedBy=ann', look: { position: 'top' } },
+    { page: '/tabs/tabs/places', look: { route: ['welcome'], buttonText: 'Sign in' } },
+  ])('leaves the buttons of the first pages free, and leads there from others: $page', async ({ page, look }) => {
+    store.setKey('authenticated', false);
+    start.url = page;
+    await router.consumeDynamicLink(place);
+    start.url = '/tabs';
+    expect(feedback.showToast).toHaveBeenCalledWith(expect.anything(), { duration: 5000, header: undefined, ...look });
+  });
 });

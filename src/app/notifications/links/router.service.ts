@@ -130,7 +130,8 @@ export class RouterService {
   private async askToSignIn(link: Link, { message, header }: Notice): Promise<void> {
     this.keep(link);
     if (link.scanned) await goBack(this.navigation);
-    const isThere = this.router.url.startsWith('/welcome');
+    // The slides lead there, too.
+    const isThere = /^\/(welcome|guide)/.test(this.router.url);
     // At the top it leaves the ways to sign in free.
     const look = isThere
       ? ({ position: 'top' } as const)

@@ -28,7 +28,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { haversineDistance } from 'app/core/utils/helpers/geometry';
+import { distanceBetweenCoords, haversineDistance } from 'app/core/utils/helpers/geometry';
 import { chooseCity, trackUserCity } from 'app/location/chosen-city';
 import { cityToSearchIn, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { GeolocationService } from 'app/location/geolocation.service';
@@ -51,6 +51,8 @@ const readingMs = 600;
 const longestWait = 20_000;
 const wholeCity = 10;
 const fewStreets = 14.5;
+/** In kilometres. */
+const aFewSteps = 0.1;
 
 /** The venues of the places tab on a map. It lives as long as the map is open. */
 @Component({
@@ -139,7 +141,14 @@ export class MapBoxComponent {
       // Without a city the tab doesn't search either.
       if (untracked(this.city)) void untracked(() => this.start());
     });
-    effect(() => this.map()?.look(this.view()));
+    effect(() => {
+      const view = this.view();
+      this.map()?.look(view);
+      untracked(() => {
+        // The map may come after the venues, and so may the user's position.
+        if (view.atOnce && !this.searching()) this.revealNearest();
+      });
+    });
     effect(() => this.map()?.showPlaces(this.places()));
     effect(() => this.map()?.showCities(this.otherCities()));
     effect(() => {
@@ -181,7 +190,8 @@ export class MapBoxComponent {
     const search = this.search();
     this.loadingLocation.set(true);
     const known = this.position();
-    if (known) this.view.set({ points: [known], zoom: fewStreets });
+    // Below the notice of a search nobody sees the way there.
+    if (known) this.view.set({ points: [known], zoom: fewStreets, atOnce: this.searching() });
     const found = await this.geolocation.getCurrentPosition(false, true);
     this.loadingLocation.set(false);
     // The user may look somewhere else by now, or for something else.
@@ -191,7 +201,8 @@ export class MapBoxComponent {
       return;
     }
     this.searchAround(found);
-    this.view.set({ points: [found], zoom: fewStreets });
+    const isCorrected = !known || distanceBetweenCoords(known.lat, known.lon, found.lat, found.lon, 'K') > aFewSteps;
+    if (isCorrected) this.view.set({ points: [found], zoom: fewStreets, atOnce: true });
     const isNear = ({ location }: Entity) => !!location && haversineDistance(location, found) <= kmAroundUser;
     // The venues of another city are of no use here.
     if (!this.searching() && !this.places().some(isNear)) void this.find();
@@ -281,7 +292,8 @@ export class MapBoxComponent {
   private revealNearest(): void {
     const { around } = this.search();
     const points = pointsOf(this.places());
-    if (around && points.length && this.map()?.shows(points) === false) this.view.set({ points: [around, points[0]] });
+    if (!around || !points.length || this.map()?.shows(points) !== false) return;
+    this.map()!.look({ points: [around, beyond(around, points[0])], atOnce: true });
   }
 
   private openCity(city: City): void {
@@ -302,6 +314,12 @@ export class MapBoxComponent {
 }
 
 const pointsOf = (places: Entity[]) => places.map(({ location }) => location).filter(isNotNull);
+
+/** Half as far again: the cluster that the nearest venue is part of stands further away than the venue. */
+const beyond = (from: Location, { lat, lon }: Location): Location => ({
+  lat: lat + (lat - from.lat) / 2,
+  lon: lon + (lon - from.lon) / 2,
+});
 
 /** A city without a configuration offers everything. */
 const hasPlaces = ({ config }: City) => config?.places ?? true;

@@ -94,9 +94,14 @@ export class VenueMap {
     this.map.fitBounds(box, { padding: clearOfControls, maxZoom: 16, animate: !atOnce });
   }
 
-  /** Whether any of the points is in sight. */
+  /** Whether any of the points is in sight, and not below the controls. */
   shows(points: Location[]): boolean {
-    return points.some((point) => this.map.getBounds().contains(lngLat(point)));
+    const { clientWidth, clientHeight } = this.map.getContainer();
+    const { top, bottom, left, right } = clearOfControls;
+    return points.some((point) => {
+      const { x, y } = this.map.project(lngLat(point));
+      return x >= left && x <= clientWidth - right && y >= top && y <= clientHeight - bottom;
+    });
   }
 
   remove(): void {

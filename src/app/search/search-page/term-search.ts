@@ -76,7 +76,7 @@ export class TermSearch {
     while (!failure && search === this.searches) {
       const { items, nextToken } = this.latest().venues!;
       if (items.length >= count || !nextToken) break;
-      const answer = await this.search.searchPlaces(nextToken.term, nextToken);
+      const answer = await this.search.searchPlaces(this.currentTerm(), nextToken);
       if (isFailure(answer)) failure = answer;
     }
     this.readingOn.set(false);

@@ -3,14 +3,20 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import type { Entity } from 'app/api/models/entity';
 import { venueRow } from 'app/search/search-page/result-rows';
+import { type VenueSearch, VenueSearchService } from 'app/search/venue-search.service';
 import { injectClose } from 'app/shared/close-modal';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { pagesOf } from 'app/shared/lists/pages-of';
 import { placeholderPicture } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
-import { VenueSearchService } from './venue-search.service';
+
+const venueSearch: VenueSearch = {
+  fields: ['city', 'area', 'title', 'cuisines', 'dietryOptions', 'categories'],
+  pageSize: 30,
+};
 
 /** Finds a venue for a list, and answers with it. */
 @Component({
@@ -35,7 +41,7 @@ export class VenueSearchModalComponent {
   protected readonly term = signal('');
   protected readonly isSearching = signal(false);
   /** What was found; stays until there is an answer to the next search. */
-  protected readonly found = signal<ReturnType<VenueSearchService['find']> | null>(null);
+  protected readonly found = signal<ReturnType<typeof this.find> | null>(null);
   protected readonly rows = computed(() => {
     const venues = this.found()?.list()?.items;
     return venues && [...new Map(venues.map((venue) => [venue.id, venue])).values()].map(venueRow);
@@ -53,11 +59,19 @@ export class VenueSearchModalComponent {
   protected async search(term: string): Promise<void> {
     this.term.set(term);
     this.isSearching.set(true);
-    const found = this.venues.find(term, this.cities());
+    const found = this.find(term);
     await found.first();
     if (term !== this.term()) return;
     this.isSearching.set(false);
     this.found.set(found);
     void this.content().scrollToTop();
+  }
+
+  private find(term: string) {
+    return pagesOf((nextToken) =>
+      nextToken
+        ? this.venues.findNext(venueSearch, nextToken)
+        : this.venues.findFirst(venueSearch, term, this.cities()),
+    );
   }
 }

@@ -1,0 +1,84 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { LanguageService } from 'app/core/language/language.service';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { Overlays } from 'app/core/utils/overlays';
+import { CitiesService } from './cities.service';
+import { GeolocationService } from './geolocation.service';
+import { StartCityService } from './start-city.service';
+
+describe('StartCityService', () => {
+  const question = vi.fn();
+  let permission: string;
+  let isOpening: boolean;
+  const router = { url: '', currentNavigation: () => null };
+  let start: StartCityService;
+
+  beforeEach(() => {
+    question.mockReset();
+    vi.useFakeTimers();
+    isOpening = false;
+    const feedback = { presentYesNoAlert: question, openModal: question, isOpening: () => isOpening };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Router, useValue: router },
+        { provide: LanguageService, useValue: { selected: () => 'en' } },
+        { provide: PermissionsService, useValue: { checkPermissions: async () => permission } },
+        { provide: CitiesService, useValue: { getCities: async () => undefined, orderByAddress: () => undefined } },
+        { provide: GeolocationService, useValue: {} },
+        { provide: FeedbackService, useValue: feedback },
+        { provide: Overlays, useValue: { modals: { getTop: async () => undefined } } },
+      ],
+    });
+    TestBed.inject(StoreService).setList('cities', { items: [], nextToken: null });
+    start = TestBed.inject(StartCityService);
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  it.each([
+    { state: 'prompt', asks: "What's around you?" },
+    { state: 'denied', asks: 'locations-list' },
+  ])('asks once, at a tab, after what the app leads to: $state', async ({ state, asks }) => {
+    permission = state;
+    // Once the user has answered.
+    question.mockReturnValue(new Promise(() => undefined));
+    const asked = async () => {
+      await vi.advanceTimersByTimeAsync(1000);
+      await vi.dynamicImportSettled();
+      await vi.advanceTimersByTimeAsync(1000);
+      return question.mock.calls.map(([what]) => what);
+    };
+    let endLink!: () => void;
+    const linkFollowed = new Promise<void>((resolve) => (endLink = resolve));
+    router.url = '/user-saved-places/plan';
+    void start.findCity();
+    expect(await asked()).toEqual([]);
+
+    router.url = '/tabs/tabs/discover';
+    start.askAfter(linkFollowed);
+    // The tabs are there anew after the first steps.
+    void start.findCity();
+    expect(await asked()).toEqual([]);
+
+    isOpening = true;
+    endLink();
+    expect(await asked()).toEqual([]);
+    isOpening = false;
+    expect(await asked()).toEqual([asks]);
+  });
+
+  it('asks nobody who has a city by the time they come to a tab', async () => {
+    permission = 'prompt';
+    router.url = '/place/bar';
+    const found = start.findCity();
+    await vi.advanceTimersByTimeAsync(1000);
+    TestBed.inject(StoreService).setObject('city', { title: 'Cape Town' });
+    router.url = '/tabs/tabs/places?type=Bars';
+    await vi.advanceTimersByTimeAsync(1000);
+    await found;
+    expect(question).not.toHaveBeenCalled();
+  });
+});
