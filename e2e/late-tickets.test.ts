@@ -39,7 +39,7 @@ test('who has closed the app after "Pay now" is asked before they pay again, and
 
   await choose('A seat at the table', 'smoke-fire-supper');
   const question = page.getByRole('alertdialog', { name: 'No tickets yet' });
-  await question.getByText('Your payment of R842.70 at 12:').waitFor();
+  await question.getByText(/Your payment of R842\.70 at \d\d:\d\d/).waitFor();
   await button('Wait').click();
   await page.locator('buy-tickets').waitFor({ state: 'detached' });
   await button('Get Tickets').click();

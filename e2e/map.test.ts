@@ -80,6 +80,16 @@ test('the cards show all venues at one address, from far and from near', async (
   equal(await cards.count(), 8);
 });
 
+test('who asks where they are sees the nearest place, and not the whole city with the best one', async () => {
+  const { page } = app;
+  await gatherVenues();
+  await openMap();
+  // The nearest lies in the west, and the first of the list at the other end of the city.
+  await page.context().setGeolocation({ latitude: -33.9249, longitude: 18.4045 });
+  await map().getByRole('button', { name: 'Show where I am' }).click();
+  await page.waitForFunction(`document.querySelector('.marker.user').getBoundingClientRect().x > 300`);
+});
+
 test('cards and map keep in step', async () => {
   const { page } = app;
   await gatherVenues();

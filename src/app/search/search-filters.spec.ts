@@ -10,7 +10,8 @@ import {
 
 /** The titles that a search finds, if a title is all that a venue has. */
 function found(term: string, titles: string[]): string[] {
-  const patterns = titleFilter(term).and.map(({ title }) => new RegExp(`^${title.regexp}$`, 'i'));
+  const conditions = venuesFilter(term, ['title']).and.flatMap(({ or }) => or.flatMap((field) => Object.values(field)));
+  const patterns = conditions.map((condition) => new RegExp(`^${(condition as { regexp: string }).regexp}$`, 'i'));
   return titles.filter((title) => patterns.every((pattern) => title.split(' ').some((word) => pattern.test(word))));
 }
 
@@ -36,6 +37,15 @@ it.each([
 
 it('keeps "the" in the name of a venue, which many others hold without it', () => {
   expect(activeTitlesFilter('The Bar and Grill').and).toHaveLength(3);
+});
+
+it.each([
+  ['The Band', 2],
+  ['at the bar', 2],
+  ['coffee in the city', 2],
+  ['in Paarl', 1],
+])('a title is found by %j if it holds %i of the words', (term, words) => {
+  expect(titleFilter(term).and).toHaveLength(words);
 });
 
 it('takes a name for whole however its signs are typed', () => {

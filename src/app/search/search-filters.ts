@@ -5,7 +5,7 @@ const active = { eq: 'ACTIVE' };
 export const datedEventsFilter = (term: string) => eventsFilter(term, { match: `${tellingText(term)}*` });
 
 export function repeatEventsFilter(term: string) {
-  const words = tellingOf(wordsOf(term));
+  const words = wordsOfTitle(term);
   if (words.length === 1) return eventsFilter(term, beginsWith(words[0]));
   return { and: words.map((word) => ({ title: { regexp: `.*${spellings(word)}.*` } })), status: active };
 }
@@ -19,9 +19,9 @@ export const venuesFilter = (term: string, fields: string[], cities: string[] = 
   status: active,
 });
 
-export const titleFilter = (term: string) => wordsInTitle(tellingOf(wordsOf(term)));
+export const titleFilter = (term: string) => wordsInTitle(wordsOfTitle(term));
 
-/** For who types a whole name. "The Bar" is lost among all bars, unless "the" has to be there, too. */
+/** For who types a whole name: every "the" of it has to be there. */
 export const activeTitlesFilter = (term: string) => ({ ...wordsInTitle(wordsOfName(term)), status: active });
 
 const wordsInTitle = (words: string[]) => ({ and: words.map((word) => ({ title: beginsWith(word) })) });
@@ -70,6 +70,12 @@ const wordsOf = (text: string): string[] => plainLetters(text).match(/[\p{L}\p{N
 const wordsOfName = (text: string) => leaveOut(['and'], wordsOf(text));
 
 const tellingOf = (words: string[]) => leaveOut(['and', 'at', 'in', 'the'], words);
+
+/** "The Band" is lost among all bands, unless "the" has to be there, too. */
+function wordsOfTitle(term: string): string[] {
+  const telling = tellingOf(wordsOf(term));
+  return telling.length > 1 ? telling : leaveOut(['and', 'at', 'in'], wordsOf(term));
+}
 
 /** For a search that is content with any of the words. */
 const tellingText = (term: string) => tellingOf(term.toLowerCase().trim().split(/\s+/)).join(' ');

@@ -39,13 +39,15 @@ export class VenueSearchService extends ApiService {
    */
   async findFirst(search: VenueSearch, term: string, cities: string[]): Promise<PagedList<Entity> | ErrorType> {
     const everywhere = search.fillsUp || !cities.length ? this.read(search, { term }) : null;
+    const inCities = cities.length ? this.read(search, { term, cities }) : null;
     const [ofAll, ofCities, named] = await answersInTime<[Found, Found, Found]>([
       everywhere,
-      cities.length ? this.read(search, { term, cities }) : null,
+      inCities,
       term ? this.ask(searchVenuesQuery, { filter: activeTitlesFilter(term), sort: {}, limit: 30 }) : null,
     ]);
     const found = [named, ofCities, ofAll].flatMap((page) => page?.items ?? []);
-    if (!found.length) return pageOf(await (everywhere ?? this.read(search, { term })));
+    // A failure is told at once: on a dead line a further request would double the wait.
+    if (!found.length) return pageOf(await (everywhere ?? (ofCities ? this.read(search, { term }) : inCities!)));
 
     const items = ownCitiesFirst(byTitle(found, term), term, cities);
     const elsewhere = ofAll ? ofAll.next : { term };

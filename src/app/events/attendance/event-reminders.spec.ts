@@ -54,15 +54,17 @@ it.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])(
   'says "tonight" of what begins after midnight, on a phone in %s',
   (zone) => {
     vi.stubEnv('TZ', zone);
-    const bodyAt = (time: string) => {
-      const event = { ...jazz, startDate: `2026-05-30T${time}+02:00` };
+    const bodyAt = ([from, to]: string[]) => {
+      const [startDate, endDate] = [from, to].map((time) => time && `2026-05-30T${time}+02:00`);
+      const event = { ...jazz, startDate, endDate };
       return eventReminders([{ ...toJazz, event }])[0].body.replace(/.* is /, '');
     };
-    expect(['00:30', '03:59', '05:00'].map(bodyAt)).toEqual([
-      'tonight at 12:30 am.',
-      'tonight at 3:59 am.',
-      'tomorrow.',
-    ]);
+    const nights = [['00:00', '04:00'], ['00:30'], ['03:59']];
+    const hours = ['12:00', '12:30', '3:59'].map((time) => `tonight at ${time} am.`);
+    expect(nights.map(bodyAt)).toEqual(hours);
+    // Midnight may stand for a whole day.
+    const days = [['05:00'], ['00:00'], ['00:00', '23:59']];
+    expect(new Set(days.map(bodyAt))).toEqual(new Set(['tomorrow.']));
   },
 );
 

@@ -2,6 +2,7 @@ import { isGoing } from 'app/api/models/is-going';
 import type { UserEvent } from 'app/api/models/user-event';
 import { translate } from 'app/core/language/texts';
 import { clockAt, wallClock } from 'app/core/utils/helpers/place-clock';
+import { isWholeDay } from 'app/shared/event-dates/when-is';
 import { type PendingReminder, type Reminder, dayBefore, isThatNight } from 'app/shared/reminders/reminder';
 import { type PlannedEvent, plannedEvents } from './own-events';
 
@@ -28,7 +29,7 @@ function reminderOf({ id: userEventId, createdAt, event, when }: PlannedEvent): 
   if (hasChanged || at.getTime() - (createdAt ?? 0) < twoDays) return null;
 
   const { id, type, title, entity } = event;
-  const text = isThatNight(place, start) ? 'LOCALPUSH.eventTonight' : 'LOCALPUSH.eventReminder';
+  const text = isThatNight(place, start) && !isWholeDay(when) ? 'LOCALPUSH.eventTonight' : 'LOCALPUSH.eventReminder';
   const time = clockAt(place, start).format('h:mm a');
   const body = translate(text, { place: entity?.title ?? title, event: title, time });
   const extra = { type: 'event', route: ['event', id!, type!], time: at.getTime() };

@@ -1,3 +1,4 @@
+import { EventType } from 'app/api/enums/app-enums';
 import { getLoyaltyCardId } from 'app/api/models/loyalty-card-id';
 import { getUserEventId } from 'app/api/models/user-event-id';
 import { environment } from 'environments/environment';
@@ -13,15 +14,19 @@ export function isForAnother(push: PushPayload, userId?: string): boolean {
   return !!id?.includes('#') && !id.startsWith(`${userId}#`);
 }
 
-/** The page that a push leads to. A push to many users names only the subject; each user has their own page for it. */
+/**
+ * The page that a push leads to. A push to many users names only the subject; each user has their own page for it, and
+ * guests see that of the event.
+ */
 export function routeOf({ route, extra }: PushPayload, userId?: string): string[] | undefined {
   const { type, id, eventType } = extra ?? {};
-  if (type === 'INVITE' || !userId || !id) return route;
-  if (type === 'loyalty') return ['loyalty', getLoyaltyCardId(userId, id)];
+  if (type === 'INVITE' || !id) return route;
+  if (type === 'loyalty' && userId) return ['loyalty', getLoyaltyCardId(userId, id)];
   if (route?.[0] !== 'my-event') return route;
+  const isRepeated = eventType === 'REPEAT-EVENT';
+  if (!userId) return ['event', id, isRepeated ? EventType.REPEAT : EventType.DEFAULT];
   // The push doesn't tell on which date the user goes.
-  if (eventType === 'REPEAT-EVENT') return ['tabs', 'tabs', 'account', 'events'];
-  return ['my-event', getUserEventId(userId, id)];
+  return isRepeated ? ['tabs', 'tabs', 'account', 'events'] : ['my-event', getUserEventId(userId, id)];
 }
 
 /**

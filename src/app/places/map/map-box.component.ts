@@ -43,6 +43,7 @@ import { MapCards } from './map-cards.component';
 import { applyMapFilters, removeCategory } from './map-filters';
 import { MapSearchService } from './map-search.service';
 import { MapService } from './map.service';
+import { orderPlacesByCenter } from './order-places-by-center';
 import { type MapActions, VenueMap, type View } from './venue-map';
 
 /** Time to read how many venues were found. */
@@ -291,8 +292,10 @@ export class MapBoxComponent {
   /** A user who looks around a point stays there, unless there is nothing to see. */
   private revealNearest(): void {
     const { around } = this.search();
-    const points = pointsOf(this.places());
-    if (!around || !points.length || this.map()?.shows(points) !== false) return;
+    if (!around) return;
+    // They may have been found around another point, or be in another order.
+    const points = pointsOf(orderPlacesByCenter(this.places(), around));
+    if (!points.length || this.map()?.shows(points) !== false) return;
     this.map()!.look({ points: [around, beyond(around, points[0])], atOnce: true });
   }
 

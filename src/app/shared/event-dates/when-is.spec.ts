@@ -203,6 +203,9 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
     ['2026-05-21T06:30', '2026-05-21T05:00', null, false],
     ['2026-05-21T05:30', '2026-05-21T00:30', null, false],
     ['2026-05-21T06:30', '2026-05-21T00:30', null, true],
+    // No hours are known.
+    ['2026-05-21T06:30', '2026-05-21T00:00', null, false],
+    ['2026-05-22T06:30', '2026-05-21T00:00', null, true],
   ])('at %s, what began at %s and ends at %s is gone: %s', (now, start, end, gone) => {
     vi.stubEnv('TZ', zone);
     vi.setSystemTime(inCapeTown(now));

@@ -66,8 +66,16 @@ export function placeOf({ isOnlineEvent, location, entity }: AnyEvent): Place | 
 }
 
 /** Whether an event is over. Without an end, it counts until the next morning, and for three hours at least. */
-export function isGone({ place, start, end }: When): boolean {
-  return end ? end <= now() : dayOf(start.getTime() + 3 * hour, place) < dayOf(now(), place);
+export function isGone(when: When): boolean {
+  const { place, day, start, end } = when;
+  if (end) return end <= now();
+  return (isWholeDay(when) ? day : dayOf(start.getTime() + 3 * hour, place)) < dayOf(now(), place);
+}
+
+/** Where an event has no hours, its record says midnight. One that ends in the morning is a party. */
+export function isWholeDay({ place, start, end }: When): boolean {
+  const isShort = !!end && end.getTime() - start.getTime() < 12 * hour;
+  return !isShort && wallClock(place, start).format('HH:mm') === '00:00';
 }
 
 /** The first date that isn't over, be it one of last night. */

@@ -1,0 +1,16 @@
+import { TestBed } from '@angular/core/testing';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { VenueSearchService } from './venue-search.service';
+
+it.each([
+  ['an answer without venues leads to those of other cities', { items: [], nextToken: null }, 3],
+  ['a failure is told without a further request', undefined, 2],
+])('%s', async (_, answer, requests) => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const failure = { errors: [{ message: 'Network Error' }] };
+  const send = vi.fn(() => (answer ? Promise.resolve({ data: { searchEntitys: answer } }) : Promise.reject(failure)));
+  TestBed.configureTestingModule({ providers: [{ provide: GraphqlClient, useValue: { send } }] });
+  const search = TestBed.inject(VenueSearchService);
+  expect(await search.findFirst({ fields: ['title'], pageSize: 30 }, 'coffee', ['Paarl'])).toEqual(answer ?? 'NETWORK');
+  expect(send).toHaveBeenCalledTimes(requests);
+});
