@@ -11,6 +11,8 @@ import { StartCityService } from './start-city.service';
 
 describe('StartCityService', () => {
   const question = vi.fn();
+  const goToUser = vi.fn();
+  const isGeolocationPermission = async () => permission === 'granted';
   let permission: string;
   let isOpening: boolean;
   const router = { url: '', currentNavigation: () => null };
@@ -18,6 +20,7 @@ describe('StartCityService', () => {
 
   beforeEach(() => {
     question.mockReset();
+    goToUser.mockReset();
     vi.useFakeTimers();
     isOpening = false;
     const feedback = { presentYesNoAlert: question, openModal: question, isOpening: () => isOpening };
@@ -27,11 +30,12 @@ describe('StartCityService', () => {
         { provide: LanguageService, useValue: { selected: () => 'en' } },
         { provide: PermissionsService, useValue: { checkPermissions: async () => permission } },
         { provide: CitiesService, useValue: { getCities: async () => undefined, orderByAddress: () => undefined } },
-        { provide: GeolocationService, useValue: {} },
+        { provide: GeolocationService, useValue: { isGeolocationPermission, goToUser } },
         { provide: FeedbackService, useValue: feedback },
         { provide: Overlays, useValue: { modals: { getTop: async () => undefined } } },
       ],
     });
+    TestBed.inject(StoreService).setKey('authenticated', false);
     TestBed.inject(StoreService).setList('cities', { items: [], nextToken: null });
     start = TestBed.inject(StartCityService);
   });
@@ -58,7 +62,7 @@ describe('StartCityService', () => {
     expect(await asked()).toEqual([]);
 
     router.url = '/tabs/tabs/discover';
-    start.askAfter(linkFollowed);
+    void start.askAfter(linkFollowed);
     // The tabs are there anew after the first steps.
     void start.findCity();
     expect(await asked()).toEqual([]);
@@ -68,6 +72,50 @@ describe('StartCityService', () => {
     expect(await asked()).toEqual([]);
     isOpening = false;
     expect(await asked()).toEqual([asks]);
+  });
+
+  it('asks again at the next tab when a push has taken the question away', async () => {
+    permission = 'prompt';
+    router.url = '/tabs/tabs/discover';
+    question.mockImplementationOnce(async () => {
+      router.url = '/chat/convo/bar';
+      return false;
+    });
+    question.mockReturnValue(new Promise(() => undefined));
+    void start.findCity();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(question).toHaveBeenCalledTimes(1);
+    router.url = '/tabs/tabs/discover';
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(question.mock.calls.map(([what]) => what)).toEqual(["What's around you?", "What's around you?"]);
+  });
+
+  it('asks whoever has signed in after the first steps', async () => {
+    permission = 'prompt';
+    const store = TestBed.inject(StoreService);
+    store.setKey('authenticated', true);
+    router.url = '/tabs/tabs/discover';
+    void start.findCity();
+    for (const firstSteps of [null, true]) {
+      if (firstSteps) store.setKey('first-steps', firstSteps);
+      await vi.advanceTimersByTimeAsync(1000);
+      expect(question).not.toHaveBeenCalled();
+    }
+    store.setKey('first-steps', false);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(question).toHaveBeenCalled();
+  });
+
+  it('asks nobody who has allowed the position on the page before', async () => {
+    permission = 'prompt';
+    router.url = '/place/bar';
+    void start.findCity();
+    await vi.advanceTimersByTimeAsync(1000);
+    permission = 'granted';
+    router.url = '/tabs/tabs/discover';
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(goToUser).toHaveBeenCalledOnce();
+    expect(question).not.toHaveBeenCalledWith("What's around you?", expect.anything(), expect.anything());
   });
 
   it('asks nobody who has a city by the time they come to a tab', async () => {

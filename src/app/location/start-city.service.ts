@@ -33,8 +33,8 @@ export class StartCityService {
   private readonly isTabInFront = injectIsInFront(tab);
 
   private finding?: Promise<void>;
-  /** On which the app leads its user just now. */
-  private readonly ways = new Set<Promise<unknown>>();
+  /** On so many the app leads its user just now. */
+  private ways = 0;
 
   /** The tabs call this whenever they are there anew. A question may still be waiting then. */
   findCity(): Promise<void> {
@@ -42,9 +42,9 @@ export class StartCityService {
   }
 
   /** The app leads its user elsewhere, as for a link: what it has to ask comes after that. */
-  askAfter(way: Promise<unknown>): void {
-    this.ways.add(way);
-    void way.finally(() => this.ways.delete(way));
+  async askAfter(way: Promise<void>): Promise<void> {
+    this.ways++;
+    await way.finally(() => this.ways--);
   }
 
   /** We check before each step, because the user may have chosen a city during the step before. */
@@ -77,11 +77,18 @@ export class StartCityService {
     this.store.setKey('zelk-location', located, true);
   }
 
+  private readonly mayAsk = () => this.isUserIn() && !this.ways && this.isTabInFront();
+
+  /** Until the user's record is there, the first steps may still come, or the page that they have signed in for. */
+  private isUserIn(): boolean {
+    return this.store.getKey('authenticated') === false || this.store.getKey('first-steps') === false;
+  }
+
   /** Looks twice: whoever has just closed something there may be about to go on. */
   private readonly tabInFront = () =>
     firstValueFrom(
       timer(0, pauseBetweenLooks).pipe(
-        map(() => !this.ways.size && this.isTabInFront()),
+        map(this.mayAsk),
         pairwise(),
         filter((looks) => looks.every(Boolean)),
       ),
@@ -93,13 +100,15 @@ export class StartCityService {
     await firstValueFrom(this.language$.pipe(filter((language) => !!language)));
     await this.tabInFront();
     if (this.hasCity()) return false;
+    // The page before may have asked for the position, too.
+    if (await this.geolocation.isGeolocationPermission()) return true;
     const isAllowed = await this.feedback.presentYesNoAlert(
       translate('LOCATION.permissionTitle'),
       translate('LOCATION.permissionMessage'),
       [translate('LOCATION.useMyLocation'), translate('LOCATION.chooseCity')],
     );
-    // A link takes the question away together with what was on view.
-    return isAllowed || (this.ways.size > 0 && this.askForPosition());
+    // A link or a push takes the question away together with what was on view.
+    return isAllowed || (!this.mayAsk() && this.askForPosition());
   }
 
   /** The user may be elsewhere now: the city nearest to them in the last run takes the place of their surroundings. */

@@ -33,9 +33,7 @@ export class IncomingLinksService {
 
   /** Another app hands the address over. */
   open(address: string): Promise<void> {
-    const way = this.follow(address);
-    this.startCity.askAfter(way);
-    return way;
+    return this.startCity.askAfter(this.follow(address));
   }
 
   private async follow(address: string): Promise<void> {
@@ -54,7 +52,7 @@ export class IncomingLinksService {
     const pageChange$ = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
     const changes$ = merge(this.store.key$('authenticated'), this.store.key$('first-steps'), pageChange$);
     await firstValueFrom(changes$.pipe(filter(() => this.isUserAmongTabs())));
-    this.startCity.askAfter(this.followKeptLink());
+    await this.startCity.askAfter(this.followKeptLink());
   }
 
   private async followKeptLink(): Promise<void> {

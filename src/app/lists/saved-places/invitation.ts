@@ -10,7 +10,6 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { withoutCode } from 'app/core/utils/share-link';
-import { StartCityService } from 'app/location/start-city.service';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
@@ -27,7 +26,6 @@ export class Invitation {
   private readonly navigation = inject(NavController);
   private readonly shown = inject(ShownList);
   private readonly signInFirst = inject(SignInFirstService);
-  private readonly startCity = inject(StartCityService);
   private readonly store = inject(StoreService);
 
   constructor() {
@@ -63,10 +61,6 @@ export class Invitation {
       content: translate('AUTH_MODAL.wishlistContent'),
     };
     if (this.store.isGuest() && !(await this.signInFirst.ask(topicData))) return;
-    this.startCity.askAfter(this.join(code));
-  }
-
-  private async join(code: string | undefined): Promise<void> {
     const user = await firstNotNull(this.store.object$('currentUser'));
     // Who has just signed in may be a member already.
     if (this.shown.isMember()) return;

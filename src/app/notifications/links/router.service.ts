@@ -214,7 +214,8 @@ export class RouterService {
     // The event's page leads to what is open to everybody.
     if (!this.isOwn(id)) return this.open(['my-event', id], { scanned });
     await this.open(['tabs', 'tabs', 'account', 'events'], { scanned });
-    await this.modals.openEventInviteModal(id);
+    // Whoever leaves before it is there isn't held up.
+    void this.modals.openEventInviteModal(id);
   }
 
   /** Whatever else the link says stays unread: in the app's own card everybody would believe it. */
