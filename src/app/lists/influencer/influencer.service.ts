@@ -83,7 +83,8 @@ export class InfluencerService extends ApiService {
   /** Asks once: lists are read again and again. */
   private async findAuthor(id: string): Promise<User | null | ErrorType> {
     const user = this.store.getObject('currentUser');
-    const author = user?.id === id ? user : (this.authors.get(id) ?? (await this.getInfluencer(id)));
+    if (user?.id === id) return user;
+    const author = this.authors.get(id) ?? (await this.getInfluencer(id));
     if (author && !isFailure(author)) this.authors.set(id, author);
     return author;
   }

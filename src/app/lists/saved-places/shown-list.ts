@@ -76,7 +76,7 @@ export class ShownList {
       if (this.destroyRef.destroyed) return;
       // How the request is signed depends on whether somebody is signed in.
       await firstNotNull(this.store.key$('authenticated'));
-      const answer = await this.lists.getListById(this.id, this.saved()?.collectionLink?.items.length);
+      const answer = await this.ask();
       this.failure.set(isFailure(answer) ? answer : null);
       if (isFailure(answer)) this.retryLater();
       else if (answer) this.keep(answer);
@@ -97,8 +97,7 @@ export class ShownList {
   /** Reads what friends have changed. If that takes longer, in ms, the user goes on with the list that is known. */
   refresh(longest: number): Promise<void> {
     return this.inOrder(async () => {
-      const read = () => this.lists.getListById(this.id, this.saved()?.collectionLink?.items.length);
-      const list = await inTime(read, longest).catch(() => null);
+      const list = await inTime(() => this.ask(), longest).catch(() => null);
       if (list && !isFailure(list)) this.keep(list);
     });
   }
@@ -138,6 +137,10 @@ export class ShownList {
       if (changed) this.keep(changed);
       return !!changed;
     });
+  }
+
+  private ask(): Promise<DisplayedList | null | ErrorType> {
+    return this.lists.getListById(this.id, this.saved()?.collectionLink?.items.length);
   }
 
   private keep(list: DisplayedList): void {

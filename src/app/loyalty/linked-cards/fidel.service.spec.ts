@@ -107,6 +107,15 @@ describe('linked cards', () => {
     expect(known()).toEqual([amex, visa]);
   });
 
+  it('a new card stays until the backend has heard of it; one that another phone has unlinked goes', async () => {
+    const created = new Date().toISOString();
+    store.setObject('user-linked-cards', [{ ...amex, created: '2023-03-15T10:00:00Z' }]);
+    answers = { getUser: { linkedCards: [] } };
+    service.onCardSuccess({ ...visa, created });
+    await service.readAfresh();
+    expect(known()).toEqual([{ ...visa, created }]);
+  });
+
   const removed = 'This card was successfully removed!';
 
   it.each<{ name: string; answer: unknown; record?: LinkedCard[]; says: string; isGone: boolean }>([

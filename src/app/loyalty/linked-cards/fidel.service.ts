@@ -6,6 +6,7 @@ import { getUserProfileQuery } from 'app/api/documents/users';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import type { LinkedCard, User } from 'app/api/models/user';
+import { serverTime } from 'app/api/server-clock';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { cardLinking, hasOwnCardForm } from 'app/core/device/card-linking';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -18,6 +19,8 @@ import { closeOnBack } from 'app/shared/page/close-on-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { environment } from 'environments/environment';
 import { type CardFormError, cardLinkMetadata, isCardFormOpen, loadCardForm } from './card-form';
+
+const fiveMinutes = 300_000;
 
 /** Links payment cards and takes them back: the store object `user-linked-cards`, which is never saved on the device. */
 @Injectable({ providedIn: 'root' })
@@ -112,7 +115,10 @@ export class FidelService extends ApiService {
     const before = this.cards();
     const cards = orNull(await this.fetchCards());
     // A card that was linked or unlinked meanwhile is newer than the answer.
-    if (cards && this.cards() === before) this.setCards(cards);
+    if (cards && this.cards() === before) {
+      const unheardOf = before?.filter((card) => isNew(card) && !cards.some(({ id }) => id === card.id)) ?? [];
+      this.setCards([...cards, ...unheardOf]);
+    }
     return cards;
   }
 
@@ -187,3 +193,6 @@ export class FidelService extends ApiService {
     this.store.updateObject('currentUser', { linkedCards });
   }
 }
+
+/** The backend hears of a new card from its provider, and may need a while. */
+const isNew = ({ created }: LinkedCard) => !!created && Date.parse(created) > serverTime() - fiveMinutes;
