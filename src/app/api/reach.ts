@@ -1,3 +1,4 @@
+import { Subject } from 'rxjs';
 import type { GraphqlReply } from './graphql-client';
 
 const longestWait = 30_000;
@@ -8,13 +9,21 @@ export const networkFailure: GraphqlReply = { errors: [{ message: 'Network Error
 export const isUnanswered = (failure: unknown) =>
   (failure as GraphqlReply | null)?.errors?.[0]?.message === networkFailure.errors![0].message;
 
+let isSilent = false;
+
+/** An answer has come. A phone may count as connected while none does: in a tunnel, or behind a hotel's own page. */
+export const answered$ = new Subject<{ endsSilence: boolean }>();
+
 /** Exchanges something with a server; without a connection it fails as the backend's own answers do. */
 export async function reach<Answer>(exchange: () => Promise<Answer>): Promise<Answer> {
-  try {
-    return await exchange();
-  } catch {
+  const answer = await exchange().catch(() => {
+    isSilent = true;
     throw networkFailure;
-  }
+  });
+  const endsSilence = isSilent;
+  isSilent = false;
+  answered$.next({ endsSilence });
+  return answer;
 }
 
 /** A gateway that answers in place of the server can't tell what became of the request: that counts as no answer. */

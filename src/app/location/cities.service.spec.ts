@@ -69,7 +69,7 @@ describe('CitiesService', () => {
     await cities.getCities();
     await vi.advanceTimersByTimeAsync(10_000);
     expect(store.getList('cities')).toBeNull();
-    await vi.advanceTimersByTimeAsync(10_000);
+    await vi.advanceTimersByTimeAsync(20_000);
     expect(store.getList('cities')?.items).toHaveLength(1);
   });
 

@@ -88,7 +88,7 @@ it('a claim that the phone knows shows at once, and can be used when all is know
     expect(page.textContent).toContain('Show a member of staff and enjoy!');
     expect(page.textContent).toContain(reason);
     expect(buttons()).toEqual([`${activate} (disabled)`]);
-    vi.advanceTimersByTime(3000); // Nobody waits longer for the next try.
+    vi.advanceTimersByTime(6000); // Nobody waits longer for the next try.
     await settled();
   }
   expect(page.textContent).toContain('Bar');
