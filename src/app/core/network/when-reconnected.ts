@@ -1,5 +1,16 @@
 import { answered$ } from 'app/api/reach';
-import { type Observable, combineLatest, concatMap, filter, from, fromEvent, merge, switchMap, take, timer } from 'rxjs';
+import {
+  type Observable,
+  combineLatest,
+  concatMap,
+  filter,
+  from,
+  fromEvent,
+  merge,
+  switchMap,
+  take,
+  timer,
+} from 'rxjs';
 
 /** A try that fails at once, as on a line that comes and goes, shall not use up the others. */
 const pauses = [2000, 10_000, 60_000];

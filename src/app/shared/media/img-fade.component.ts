@@ -16,7 +16,14 @@ import { whenFound } from './lost-picture';
       @if (cache()) {
         <img-cache [src]="src()" [fallback]="fallback()" [alt]="alt()" [style]="imgStyles()" (loaded)="show()" />
       } @else if (address()) {
-        <img [src]="address()" [alt]="alt()" [style]="imgStyles()" decoding="async" (load)="show()" (error)="failed.set(true)" />
+        <img
+          [src]="address()"
+          [alt]="alt()"
+          [style]="imgStyles()"
+          decoding="async"
+          (load)="show()"
+          (error)="failed.set(true)"
+        />
       }
     }
   `,
