@@ -3,17 +3,15 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ErrorType } from 'app/api/error-type';
 import { answered$ } from 'app/api/reach';
 import { StoreService } from 'app/core/store/store.service';
-import { EMPTY, Subject, filter, map, merge, pairwise, switchMap, take, timer } from 'rxjs';
+import { Subject, filter, map, merge, pairwise, switchMap, take, timer } from 'rxjs';
 import { appReopened$ } from '../device/app';
 
 /**
  * Loads by itself what couldn't be loaded: `retryLater = injectRetry(() => this.load())`, to be called after each
  * failure. The next try comes when the line is good again, when the user comes back or, since a backend doesn't tell
  * when it is, after a pause, which doubles each time. What belongs to somebody else isn't tried again.
- *
- * Whoever loads by themselves when the user comes back says `retryLater(null)`: else it would be asked for twice.
  */
-export function injectRetry(load: () => unknown, firstPause = 10_000): (failure?: ErrorType | null) => void {
+export function injectRetry(load: () => unknown, firstPause = 10_000): (failure?: ErrorType) => void {
   let pause = firstPause;
   let triedAt = 0;
   const connected$ = inject(StoreService)
@@ -26,15 +24,15 @@ export function injectRetry(load: () => unknown, firstPause = 10_000): (failure?
   const hopeful$ = merge(appReopened$, answered$.pipe(filter(({ endsSilence }) => endsSilence))).pipe(
     switchMap(() => timer(triedAt + firstPause - Date.now())),
   );
-  const next$ = () =>
-    merge(
-      merge(connected$, hopeful$).pipe(map(() => firstPause)),
-      timer(pause).pipe(map(() => Math.min(2 * pause, 12 * firstPause))),
-    ).pipe(take(1));
-  const failures = new Subject<ErrorType | null | undefined>();
+  const failures = new Subject<void>();
   failures
     .pipe(
-      switchMap((failure) => (failure === null || failure === ErrorType.FOREIGN ? EMPTY : next$())),
+      switchMap(() =>
+        merge(
+          merge(connected$, hopeful$).pipe(map(() => firstPause)),
+          timer(pause).pipe(map(() => Math.min(2 * pause, 12 * firstPause))),
+        ).pipe(take(1)),
+      ),
       takeUntilDestroyed(),
     )
     .subscribe((nextPause) => {
@@ -43,8 +41,9 @@ export function injectRetry(load: () => unknown, firstPause = 10_000): (failure?
       load();
     });
   return (failure) => {
+    if (failure === ErrorType.FOREIGN) return;
     // Not what the last try has met.
-    if (failure === null || Date.now() - triedAt > 60_000) pause = firstPause;
-    failures.next(failure);
+    if (Date.now() - triedAt > 60_000) pause = firstPause;
+    failures.next();
   };
 }

@@ -234,10 +234,7 @@ export class LoyaltyCardPage {
 
   /** The points may have changed when the user comes back to the app, and have when a push says so. */
   private followPoints(): void {
-    appReopened$.pipe(takeUntilDestroyed()).subscribe(() => {
-      if (this.card()) this.readLater(null);
-      this.readAgain();
-    });
+    appReopened$.pipe(takeUntilDestroyed()).subscribe(() => this.readAgain());
     listenTo('points:received', () => this.readAgain());
   }
 

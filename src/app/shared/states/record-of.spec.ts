@@ -90,12 +90,6 @@ describe('a record on view, for a user who comes back to the app', () => {
     expect([page.record.shown(), page.record.failure()]).toEqual([jazz, null]);
     await wait(10_000);
     expect(reads.length).toBe(3);
-    await answer('NETWORK');
-    await wait(15_000);
-    comeBack();
-    await answer(jazz);
-    await wait(60_000);
-    expect(reads.length).toBe(4);
   });
 
   it('keeps what the user has changed before the answer came', async () => {

@@ -6,7 +6,7 @@ import { firstContentShown } from 'app/core/first-content';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { injectRetry } from 'app/core/network/retry';
 import { keepParts } from 'app/core/utils/helpers/keep-parts';
-import { Subject, asyncScheduler, delayWhen, filter, merge, switchMap, tap, throttleTime } from 'rxjs';
+import { Subject, asyncScheduler, delayWhen, filter, merge, switchMap, throttleTime } from 'rxjs';
 import { injectHoldPlace } from '../page/hold-place';
 import { whenInFront } from '../page/when-in-front';
 import { whenOnView } from '../page/when-on-view';
@@ -72,15 +72,10 @@ export function recordOf<T>(
 
   const holdPlace = injectHoldPlace();
   const inFront$ = whenInFront();
-  const isThere = () => isRead() && !!shown();
-  const returned$ = appReopened$.pipe(
-    throttleTime(pause, asyncScheduler, { leading: true, trailing: true }),
-    tap(() => isThere() && retryLater(null)),
-  );
-  merge(returned$, tries)
+  merge(appReopened$.pipe(throttleTime(pause, asyncScheduler, { leading: true, trailing: true })), tries)
     .pipe(
       switchMap(() => inFront$),
-      filter(isThere),
+      filter(() => isRead() && !!shown()),
       switchMap(async () => ({ before: shown(), answer: await read(true) })),
       delayWhen(() => inFront$),
       takeUntilDestroyed(),
