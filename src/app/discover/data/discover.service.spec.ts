@@ -55,7 +55,7 @@ it('reads the podcasts again after a failure, and no more once they are there', 
   send.mockResolvedValue({ data: { listPodcastsByStatus: { items: [{ id: 'picks', list: { id: 'bars' } }] } } });
   expect(await discover.getPodcasts()).toBe(false);
   expect(store.getList('podcasts')).toBeNull();
-  for (const _ of ['read', 'there']) expect(await discover.getPodcasts()).toBe(true);
+  expect([await discover.getPodcasts(), await discover.getPodcasts()]).toEqual([true, true]);
   expect(store.getList('podcasts')?.items).toHaveLength(1);
   expect(send).toHaveBeenCalledTimes(2);
 });
