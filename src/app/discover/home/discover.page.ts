@@ -96,11 +96,10 @@ export class DiscoverPage {
   private readonly loaded = new Subject<void>();
   /** The date in the city. */
   private readonly today = () => dateAt(this.city(), Date.now());
-  /** That on which the content was loaded; nothing after a failure. */
+  /** That on which the content was loaded. */
   private loadedOn?: string;
-  private readonly retryLater = injectRetry(() => {
-    if (!this.loadedOn) void this.load();
-  });
+  private readonly retries = new Subject<void>();
+  private readonly retryLater = injectRetry(() => this.retries.next());
 
   constructor() {
     afterNextRender(firstContentShown);
@@ -119,7 +118,8 @@ export class DiscoverPage {
       )
       .subscribe(() => void this.load());
 
-    const onView = whenOnView();
+    const onView = whenOnView<unknown>();
+    this.retries.pipe(onView, takeUntilDestroyed()).subscribe(() => void this.load(true));
     this.loaded
       .pipe(
         switchMap(() => timer(beforePrompt).pipe(onView)),
@@ -163,19 +163,18 @@ export class DiscoverPage {
     await content?.showLastVisit();
   }
 
-  private async load(): Promise<void> {
+  /** `again` asks only for what couldn't be loaded. */
+  private async load(again = false): Promise<void> {
     const city = this.city();
     if (!city || this.isGuest()) return;
-    this.loadedOn = this.today();
+    if (!again) this.loadedOn = this.today();
     const content = await this.content().catch(() => null);
-    const isComplete = content ? await content.generateDiscoverPageContent(city) : false;
-    // Another city has taken over.
+    const isComplete = content ? await content.generateDiscoverPageContent(city, again) : false;
+    // Another load has taken over.
     if (isComplete === undefined) return;
-    if (!isComplete) {
-      this.loadedOn = undefined;
-      this.retryLater();
-    }
-    this.loaded.next();
+    if (!isComplete) this.retryLater();
+    // What is refused again is nothing new.
+    if (isComplete || !again) this.loaded.next();
   }
 
   private async prompt(): Promise<void> {
