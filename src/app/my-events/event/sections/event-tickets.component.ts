@@ -1,4 +1,4 @@
-import { Component, type OnInit, computed, inject, input } from '@angular/core';
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EventType } from 'app/api/enums/app-enums';
@@ -61,14 +61,23 @@ export class EventTickets implements OnInit {
     return tickets.filter((ticket) => startOf(ticket)?.getTime() === start);
   });
 
+  /** Stays while that is tried again by itself: nothing below it moves. */
+  protected readonly hasFailed = signal(false);
   private readonly readLater = injectRetryOnView(() => this.read());
   readonly read = injectReading(async () => {
     const lists = ['userTickets', `userTickets-${this.event().id}`] as const;
     await Promise.all(lists.map((list) => showSavedList(this.store, list, keptTickets)));
-    if (!(await this.collections.read(ownTickets(this.event(), mostTickets)))) this.readLater();
+    const answer = await this.collections.read(ownTickets(this.event(), mostTickets));
+    this.hasFailed.set(!answer);
+    if (!answer) this.readLater();
   });
 
   ngOnInit(): void {
+    void this.read();
+  }
+
+  protected tryAgain(): void {
+    this.hasFailed.set(false);
     void this.read();
   }
 
