@@ -282,3 +282,13 @@ test('what could not be saved is taken back; a new cover replaces the old one, a
     naturalWidth === 54 && naturalHeight === 1600;
   }`);
 });
+
+test('who has refused the app their photos is told, and led to the phone’s settings', async () => {
+  const { page } = app;
+  await page.addInitScript(`phoneAnswers = { 'Camera.checkPermissions': { photos: 'denied' } }`);
+  await page.goto('/user-saved-places/list-mum-and-dad?user=ann&device=ios');
+  await page.getByRole('button', { name: 'Change Cover Photo' }).dblclick();
+  await page.locator('ion-alert', { hasText: 'photos' }).getByRole('button', { name: 'Open Settings' }).click();
+  await page.waitForFunction(`phoneCalls.some(({ name }) => /settings/i.test(name))`);
+  equal(await page.evaluate(`phoneCalls.some(({ name }) => name === 'Camera.chooseFromGallery')`), false);
+});
