@@ -83,15 +83,6 @@ export class UsageService {
     this.addCount(entity?.id ?? 'na', parentId, entity?.id ? 'ENTITY' : 'PUBLISHER', field, 'entity', 1);
   }
 
-  private send(input: object): Observable<unknown> {
-    return this.api.runMutation(incrementCountQuery, { input }, 'incrementCount').pipe(
-      catchError((error: unknown) => {
-        this.logger.error(error, 'addCount - Utilities Service');
-        return EMPTY;
-      }),
-    );
-  }
-
   /** Changes a number that a record itself carries, and tells whether that worked. */
   addCountToItem(id: string, field: string, count: number, table: string): Observable<boolean> {
     const input = JSON.stringify({ id, field, count, table, env: backendEnv });
@@ -106,5 +97,14 @@ export class UsageService {
     const variables = { id: updateId, increment: 1, env: backendEnv.toUpperCase() };
     const answer = await firstValueFrom(this.api.runMutation(updateCounterQuery, variables, 'updateCounter'));
     if (isFailure(answer)) console.error(`The push of ${updateId} was not counted: ${answer}`);
+  }
+
+  private send(input: object): Observable<unknown> {
+    return this.api.runMutation(incrementCountQuery, { input }, 'incrementCount').pipe(
+      catchError((error: unknown) => {
+        this.logger.error(error, 'addCount - Utilities Service');
+        return EMPTY;
+      }),
+    );
   }
 }

@@ -8,7 +8,6 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { appReopened$ } from 'app/core/device/app';
 import { firstContentShown } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
-import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -19,6 +18,7 @@ import { CategoryType } from 'app/search/categories/category-type';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import { NoCardsComponent } from 'app/shared/cards/no-cards.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { injectRetryOnView } from 'app/shared/page/retry-on-view';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
 import { Subject, filter, merge, switchMap, take, timer } from 'rxjs';
@@ -98,8 +98,7 @@ export class DiscoverPage {
   private readonly today = () => dateAt(this.city(), Date.now());
   /** That on which the content was loaded. */
   private loadedOn?: string;
-  private readonly retries = new Subject<void>();
-  private readonly retryLater = injectRetry(() => this.retries.next());
+  private readonly retryLater = injectRetryOnView(() => this.load(true));
 
   constructor() {
     afterNextRender(firstContentShown);
@@ -118,8 +117,7 @@ export class DiscoverPage {
       )
       .subscribe(() => void this.load());
 
-    const onView = whenOnView<unknown>();
-    this.retries.pipe(onView, takeUntilDestroyed()).subscribe(() => void this.load(true));
+    const onView = whenOnView();
     this.loaded
       .pipe(
         switchMap(() => timer(beforePrompt).pipe(onView)),
