@@ -18,12 +18,18 @@ for (const { locale, title } of [
   });
 }
 
-for (const locale of ['en-GB', 'af-ZA']) {
-  test(`a phone set to ${locale} starts in the English that the app carries when its texts get lost`, async () => {
+for (const { locale, title } of [
+  { locale: 'en-GB', title: 'Popular searches' },
+  { locale: 'af-ZA', title: 'Gewilde soektogte' },
+]) {
+  test(`a phone set to ${locale} starts in the English that the app carries when its texts get lost, until they can be had`, async () => {
     const page = await app.newPhone({ locale });
     await page.route('**/i18n/*.json', (route) => route.abort());
     await page.goto('/tabs');
     await page.getByRole('heading', { name: 'Popular searches' }).waitFor();
+    await page.unrouteAll();
+    await page.evaluate(`dispatchEvent(new Event('online'))`);
+    await page.getByRole('heading', { name: title }).waitFor();
   });
 }
 

@@ -22,3 +22,29 @@ for (const [path, title] of [
     equal(await page.getByText("couldn't find").count(), 0);
   });
 }
+
+test('pictures and icons that got lost while the phone counted as connected come with the next answers', async () => {
+  const { page } = app;
+  const tab = (name: string) => page.getByRole('tab', { name });
+  const isOutsideScripts = ({ pathname }: URL) => /\.jpg$|ionicons/.test(pathname) && !pathname.includes('not-found');
+  const icon = page.locator('ion-icon[name=settings-outline]').first();
+  const picture = (file: RegExp) =>
+    page
+      .locator('place-card img')
+      .first()
+      .and(page.locator(`[src*="${file.source}"]`));
+  await page.route(isOutsideScripts, (route) => route.abort());
+  await page.goto('/tabs/tabs/account');
+  await icon.waitFor();
+  await tab('Places').tap();
+  await picture(/not-found/).waitFor();
+  equal(await icon.locator('svg').count(), 0);
+
+  await page.unrouteAll();
+  await tab('Events').tap();
+  await page.locator('event-card').first().waitFor();
+  await tab('Places').tap();
+  await picture(/entities/).waitFor();
+  await tab('Profile').tap();
+  await icon.locator('svg').waitFor();
+});

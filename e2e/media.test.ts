@@ -92,6 +92,15 @@ test('a video of another site falls silent when the user goes on to another page
   await player.getByText('pauseVideo').waitFor({ state: 'attached' });
 });
 
+test('an award whose badge is missing shows none', async () => {
+  const { page } = app;
+  await page.route('**/awards/**', (route) => route.fulfill({ status: 404 }));
+  await page.goto('/place/venue-the-blue-room');
+  const badge = page.locator('venue-pictures .badge');
+  await badge.waitFor({ state: 'attached' });
+  await badge.waitFor({ state: 'hidden' });
+});
+
 test('the gallery says when a picture is missing', async () => {
   const { page } = app;
   await page.goto('/tabs');

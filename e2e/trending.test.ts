@@ -38,6 +38,22 @@ test('a title leads to its venues, a tap opens the one in front, and back leads 
   equal(await nameInFront(), name);
 });
 
+test('the chosen title stays in sight when the phone is turned and back', async () => {
+  const { page } = app;
+  const isInSight = `((title) => title.right <= innerWidth && title.left >= 0)(
+    document.querySelector('slider-titles [aria-pressed=true]').getBoundingClientRect())`;
+  await page.goto('/tabs/tabs/slider');
+  await inFront().waitFor();
+  await page.waitForFunction(isInSight);
+  for (const [width, height] of [
+    [844, 390],
+    [390, 844],
+  ]) {
+    await page.setViewportSize({ width: width!, height: height! });
+    await page.waitForFunction(`innerWidth === ${width} && ${isInSight}`);
+  }
+});
+
 test('the keyboard leads from one venue to the next', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/slider');

@@ -1,7 +1,9 @@
-// What the tabs, the search bar and the cards of venues show.
+// What the tabs, the search bar and the first cards show.
 export {
   arrowBack,
+  arrowForward,
   bookOutline,
+  bookmarkOutline,
   calendar,
   calendarOutline,
   callOutline,
@@ -11,6 +13,7 @@ export {
   footstepsOutline,
   home,
   homeOutline,
+  listOutline,
   locationOutline,
   mapOutline,
   optionsOutline,
@@ -21,5 +24,6 @@ export {
   searchOutline,
   shareSocialOutline,
   starOutline,
+  ticketOutline,
   timeOutline,
 } from 'ionicons/icons';

@@ -18,6 +18,26 @@ describe('LanguageService', () => {
     vi.unstubAllGlobals();
   });
 
+  // Texts that have come stay for the life of the app, so this has to happen before the others.
+  it.each([
+    { meanwhile: 'has chosen English', choose: (service: LanguageService) => service.setLanguage('en'), spoken: 'en' },
+    { meanwhile: 'has chosen nothing', choose: () => undefined, spoken: 'af' },
+  ])(
+    'brings texts that got lost at the start, and speaks $spoken if the user $meanwhile',
+    async ({ choose, spoken }) => {
+      vi.stubGlobal('fetch', async (file: string) => (file.includes('af') ? Response.error() : Response.json({})));
+      const service = startOn('af');
+      await service.setInitialAppLanguage();
+      expect([service.selected(), language()]).toEqual(['en', 'en']);
+
+      await choose(service);
+      vi.stubGlobal('fetch', async () => Response.json({}));
+      dispatchEvent(new Event('online'));
+      await new Promise((resolve) => setTimeout(resolve, 50));
+      expect([service.selected(), language()]).toEqual([spoken, spoken]);
+    },
+  );
+
   it.each([
     { device: 'af-ZA', spoken: 'af' },
     { device: 'en-GB', spoken: 'en' },

@@ -1,6 +1,7 @@
 import { Injectable, signal } from '@angular/core';
 import { deviceLanguage } from '../device/language';
 import { preferences } from '../device/preferences';
+import { whenReconnected } from '../network/when-reconnected';
 import { loadTexts } from './load-texts';
 import { language, speak } from './texts';
 
@@ -32,8 +33,10 @@ export class LanguageService {
   async setInitialAppLanguage(): Promise<void> {
     const wanted = (await chosenLanguage()) ?? (await deviceLanguage());
     const offered = languages.some(({ value }) => value === wanted) ? wanted : 'en';
-    // Else the app goes on in the language that it has begun in.
-    if (!(await this.apply(offered))) this.current.set(language());
+    if (await this.apply(offered)) return;
+    // Until its texts can be had, the app goes on in the language that it has begun in.
+    this.current.set(language());
+    whenReconnected(async () => this.wanted !== offered || this.apply(offered)).subscribe();
   }
 
   /**

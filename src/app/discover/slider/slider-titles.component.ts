@@ -1,6 +1,5 @@
 import { Component, ElementRef, afterRenderEffect, inject } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
-import { whenVisible } from 'app/shared/visibility';
 import { SliderList } from './slider-list';
 import { nameOf } from './slider-topic';
 
@@ -35,10 +34,15 @@ export class SliderTitlesComponent {
       this.list.sliderTopics();
       this.list.topicSelected();
       const title = row.querySelector<HTMLElement>('[aria-pressed=true], :last-child')!;
-      // A page that is still hidden can't scroll.
-      onCleanup(
-        whenVisible(row, () => (row.scrollLeft = title.offsetLeft + (title.offsetWidth - row.clientWidth) / 2)),
-      );
+      // A page that is hidden can't scroll, and on a phone that is turned the row has another width.
+      let width = 0;
+      const observer = new ResizeObserver(() => {
+        if (!row.clientWidth || row.clientWidth === width) return;
+        width = row.clientWidth;
+        row.scrollLeft = title.offsetLeft + (title.offsetWidth - width) / 2;
+      });
+      observer.observe(row);
+      onCleanup(() => observer.disconnect());
     });
   }
 }

@@ -1,5 +1,6 @@
-import { Component, effect, inject, input, output, signal } from '@angular/core';
+import { Component, effect, inject, input, linkedSignal, output, signal } from '@angular/core';
 import { ImageCacheService } from './image-cache.service';
+import { whenFound } from './lost-picture';
 
 /** A picture that is kept on the device: the next time it shows without a request. */
 @Component({
@@ -36,7 +37,13 @@ export class ImgCacheComponent {
 
   protected readonly address = signal<string | null | undefined>(null);
 
+  private readonly isLost = linkedSignal({ source: this.src, computation: () => false });
+
   constructor() {
+    whenFound(
+      () => this.isLost() && this.src(),
+      (src) => this.address.set(src),
+    );
     effect((onCleanup) => {
       const src = this.src();
       this.address.set(src ? null : this.fallback());
@@ -58,6 +65,7 @@ export class ImgCacheComponent {
 
   protected fail(): void {
     this.failed.emit();
+    this.isLost.set(true);
     this.address.set(this.fallback());
   }
 }

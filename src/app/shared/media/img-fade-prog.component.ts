@@ -1,6 +1,6 @@
 import { Component, booleanAttribute, computed, effect, input, linkedSignal, output } from '@angular/core';
-import { whenReconnected } from 'app/core/network/when-reconnected';
 import { seenSince } from '../visibility';
+import { whenFound } from './lost-picture';
 import { pictureAddress, placeholderPicture } from './media-address';
 
 const smallSize = 15;
@@ -54,7 +54,10 @@ export class ImgFadeProgComponent {
   });
   protected readonly loaded = linkedSignal({ source: this.small, computation: () => false });
 
+  private readonly lost = linkedSignal<string | null, string | null>({ source: this.small, computation: () => null });
+
   constructor() {
+    whenFound(this.lost, (address) => this.full.set(address));
     effect(() => {
       if (this.small()) this.ionImgWillLoad.emit();
     });
@@ -76,7 +79,7 @@ export class ImgFadeProgComponent {
     if (address !== this.small() && address !== this.full()) return;
     this.ionError.emit();
     this.full.set(this.fallback() ?? null);
-    whenReconnected(() => this.full.set(this.address(this.size())));
+    this.lost.set(this.address(this.size()));
   }
 
   private address(size?: number): string | null {

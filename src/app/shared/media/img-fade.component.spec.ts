@@ -75,13 +75,16 @@ describe('img-fade', () => {
     expect([picture()!.getAttribute('src'), isShown()]).toEqual(['assets/image/not-found.png', false]);
   });
 
-  it('loads what a lost connection has kept away once there is one again', async () => {
+  it('keeps its fallback on view until a lost picture has come after all', async () => {
+    let come!: () => void;
+    HTMLImageElement.prototype.decode = () => new Promise((resolve) => (come = resolve));
     await scroll();
-    vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false);
     await happens('error');
     window.dispatchEvent(new Event('online'));
     await fixture.whenStable();
-    expect(picture()!.getAttribute('src')).toBe('bar.jpg');
+    expect(picture()!.getAttribute('src')).toBe('assets/image/not-found.png');
+    come();
+    await vi.waitFor(() => expect(picture()!.getAttribute('src')).toBe('bar.jpg'));
   });
 
   it('shows its fallback for an empty address, or nothing without one', async () => {

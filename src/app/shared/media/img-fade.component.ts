@@ -1,8 +1,8 @@
 import { Component, booleanAttribute, computed, input, linkedSignal, output } from '@angular/core';
 import { isDarkMode } from 'app/core/device/color-scheme';
-import { whenReconnected } from 'app/core/network/when-reconnected';
 import { seenSince } from '../visibility';
 import { ImgCacheComponent } from './img-cache.component';
+import { whenFound } from './lost-picture';
 
 /**
  * A picture that loads when it scrolls into view and then fades in; each new `src` starts over.
@@ -16,7 +16,14 @@ import { ImgCacheComponent } from './img-cache.component';
       @if (cache()) {
         <img-cache [src]="src()" [fallback]="fallback()" [alt]="alt()" [style]="imgStyles()" (loaded)="show()" />
       } @else if (address()) {
-        <img [src]="address()" [alt]="alt()" [style]="imgStyles()" decoding="async" (load)="show()" (error)="fail()" />
+        <img
+          [src]="address()"
+          [alt]="alt()"
+          [style]="imgStyles()"
+          decoding="async"
+          (load)="show()"
+          (error)="failed.set(true)"
+        />
       }
     }
   `,
@@ -46,13 +53,15 @@ export class ImgFadeComponent {
   protected readonly failed = linkedSignal({ source: this.src, computation: (src) => !src });
   protected readonly address = computed(() => (this.failed() ? this.fallback() : this.src()));
 
+  constructor() {
+    whenFound(
+      () => this.failed() && this.src(),
+      () => this.failed.set(false),
+    );
+  }
+
   protected show(): void {
     this.loaded.set(true);
     this.deferLoad.emit(true);
-  }
-
-  protected fail(): void {
-    this.failed.set(true);
-    whenReconnected(() => this.failed.set(!this.src()));
   }
 }

@@ -34,7 +34,14 @@ import { IsAwardWinningVenuePipe } from './is-award-winning-venue.pipe';
       />
     }
     @if (venue() | isAwardWinningVenue; as badge) {
-      <img class="badge" [src]="badge" [alt]="'ENTITY.award' | translate" />
+      <img
+        #picture
+        class="badge"
+        [src]="badge"
+        [alt]="'ENTITY.award' | translate"
+        (load)="picture.hidden = false"
+        (error)="picture.hidden = true"
+      />
     }
   `,
   styleUrl: '../../shared/page/page-pictures.scss',
