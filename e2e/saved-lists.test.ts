@@ -12,7 +12,8 @@ async function remove(title: string): Promise<void> {
   await row(title).scrollIntoViewIfNeeded();
   const { x, y } = (await row(title).boundingBox())!;
   await touch(app.page, { x: x + 340, y: y + 20, byX: -200 });
-  await row(title).getByRole('button', { name: 'Remove' }).dblclick();
+  const item = app.page.getByRole('listitem').filter({ hasText: title });
+  await item.getByRole('button', { name: `Remove ${title}` }).dblclick();
 }
 
 test('lists are made, opened and removed; a saved one that was deleted leaves by itself', async () => {
