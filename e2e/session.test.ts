@@ -111,7 +111,7 @@ test('without a connection a user stays signed in, also when the session has to 
   // Two hours go by.
   await page.evaluate(() => {
     const drift = Object.keys(localStorage).find((key) => key.endsWith('.clockDrift'))!;
-    localStorage.setItem(drift, String(-2 * 3600 * 1000));
+    localStorage.setItem(drift, String(2 * 3600 * 1000));
   });
   await page.route(`${app.backend.address}/**`, (route) => route.abort());
   await openAccount();
