@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { isDeepStrictEqual } from 'node:util';
 import { demoPushes } from '../local-backend/subjects/push/demo-pushes.ts';
 import { subscribe } from '../local-backend/subjects/push/subscriptions.ts';
-import { storedRecords } from '../local-backend/test-support.ts';
+import { changeRecord, storedRecords } from '../local-backend/test-support.ts';
 import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
 import { useApp } from './app.ts';
 
@@ -109,6 +109,23 @@ test('what a user follows sends its news to their new phone, even if that was cu
   await page.waitForFunction(`!localStorage['CapacitorStorage.phone-without-news']`);
   deepEqual(await lacking(), ['venue-that-has-closed']);
   equal(await page.locator('ion-toast').count(), 0);
+
+  // The push service has dropped the phone's endpoint.
+  const user = async () => (await storedRecords(backend, 'User')).find(({ id }) => id === ann.id);
+  const { pushTokens } = await user();
+  const gone = { ...pushTokens[0], endpointArn: 'gone' };
+  await changeRecord(backend, 'User', ann.id, { pushTokens: [gone, ...pushTokens.slice(1)] });
+  const cardId = `${ann.id}#publisher-night-garden`;
+  const pushSubscriptions = subscribe(cardId, [gone]);
+  await changeRecord(backend, 'LoyaltyCard', cardId, { notificationsEnabled: true, pushSubscriptions });
+  await app.troubleNext('updatePushToken', { answer: 'error' });
+  const renewed = app.answerTo('toggleLoyaltyCardSNS');
+  await page.goto('/tabs?device=ios');
+  await renewed;
+  deepEqual((await user()).pushTokens, pushTokens);
+  deepEqual(await lacking(), ['venue-that-has-closed']);
+  const card = (await storedRecords(backend, 'LoyaltyCard')).find(({ id }) => id === cardId);
+  deepEqual(card.pushSubscriptions, subscribe(cardId, pushTokens));
 });
 
 test('a tap on a push is followed also where the phone has closed the app away from the tabs', async () => {

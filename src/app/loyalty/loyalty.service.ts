@@ -4,16 +4,18 @@ import { backendEnv } from 'app/api/backend-env';
 import {
   getLoyaltyCardQuery,
   getLoyaltyCardWithRewardsQuery,
+  listUserLoyaltyCardsQuery,
   searchLoyaltyCardsQuery,
   toggleLoyaltyCardSNSQuery,
   updateLoyaltyCardMutation,
 } from 'app/api/documents/loyalty-cards';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { PushSubscription } from 'app/api/models/push-subscription';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { goToPhones } from 'app/auth/pushes/push-entries';
 import { firstNotNull } from 'app/core/first-not-null';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
@@ -77,6 +79,20 @@ export class LoyaltyService extends ApiService {
     if (typeof answer !== 'string') return answer;
     if (!isFailure(answer)) void this.feedback.showToast(answer, { duration: 3000 });
     return null;
+  }
+
+  /** Brings the news of all cards to the phones that the user has now, unseen. Tells whether it came to the end. */
+  async renewNotifications(): Promise<boolean> {
+    const { id: userId, pushTokens } = await firstNotNull(this.store.object$('currentUser'));
+    const variables = ownCards.variables(userId!, { limit: 100, nextToken: null });
+    const cards = await this.ask(listUserLoyaltyCardsQuery, variables, 'user');
+    if (isFailure(cards)) return false;
+    for (const card of cards.items) {
+      if (!card.notificationsEnabled || goToPhones(card.pushSubscriptions, pushTokens ?? [])) continue;
+      if (this.store.getObject('currentUser')?.id !== userId) return false;
+      if ((await this.switchNotifications(true, card, true)) === ErrorType.NETWORK) return false;
+    }
+    return true;
   }
 
   /** Tells whether the card is gone; the user hears when it isn't. */

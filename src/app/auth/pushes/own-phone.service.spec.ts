@@ -1,8 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { User, UserPushToken } from 'app/api/models/user';
+import { networkFailure } from 'app/api/reach';
+import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
-import { OwnPhoneService } from './own-phone.service';
+import { OwnPhoneService, phoneWithoutNews } from './own-phone.service';
 import { dropToken, keepToken } from './own-tokens';
 
 /** A web app that stands on the start screen: the only kind of phone that a test can be. */
@@ -18,16 +20,21 @@ describe('this phone among those of its user', () => {
   let record: User;
   let rings: Record<string, boolean>;
   let timesSet: number;
+  let asked: string[];
+  /** Endpoints that the backend doesn't know. */
+  let refused: string[];
   let phone: OwnPhoneService;
   let store: StoreService;
 
   const send = async (document: string, variables: Record<string, unknown>) => {
     const [, field] = /{\s*(\w+)/.exec(document)!;
+    asked.push(field);
     const answers: Record<string, () => unknown> = {
       getUser: () => record,
       updateUser: () => (record = { ...record, ...(variables['input'] as User) }),
       createNewSNSApplicationEndpoint: () => `arn:${variables['deviceToken'] as string}`,
       updatePushToken: () => {
+        if (refused.includes(variables['endpointArn'] as string)) throw new Error('Endpoint does not exist');
         timesSet++;
         rings[variables['endpointArn'] as string] = variables['enabled'] as boolean;
         return variables['endpointArn'];
@@ -47,6 +54,8 @@ describe('this phone among those of its user', () => {
     localStorage.clear();
     rings = {};
     timesSet = 0;
+    asked = [];
+    refused = [];
     TestBed.configureTestingModule({ providers: [{ provide: GraphqlClient, useValue: { send } }] });
     store = TestBed.inject(StoreService);
     phone = TestBed.inject(OwnPhoneService);
@@ -119,6 +128,42 @@ describe('this phone among those of its user', () => {
     store.updateObject('currentUser', { allowNotifications: true });
     await phone.check();
     expect([timesSet, rings]).toEqual([2, { 'arn:new': true }]);
+  });
+
+  describe('whose endpoint the push service has dropped', () => {
+    const old = { ...entryOf('new'), endpointArn: 'arn:gone' };
+    const calls = () => asked.splice(0).join(' ');
+
+    beforeEach(() => {
+      stand({ pushTokens: [entryOf('a'), old] });
+      store.setKey('pushToken', 'new');
+    });
+
+    it('gets another one, in the place of the old one', async () => {
+      refused = ['arn:gone'];
+      const checked = vi.fn();
+      phone.checked$.subscribe(checked);
+      await phone.check();
+      expect(record.pushTokens).toEqual([entryOf('new'), entryOf('a')]);
+      expect(store.getObject('currentUser')?.pushTokens).toEqual(record.pushTokens);
+      expect([rings, checked.mock.calls.length]).toEqual([{ 'arn:new': true }, 1]);
+      expect(await preferences.get(phoneWithoutNews)).toBe('arn:new');
+    });
+
+    it('gets only one more while the app runs, should the backend refuse that, too', async () => {
+      refused = ['arn:gone', 'arn:new'];
+      await phone.check();
+      expect(calls()).toBe('updatePushToken createNewSNSApplicationEndpoint updatePushToken');
+      await phone.check();
+      expect(calls()).toBe('updatePushToken updatePushToken');
+      expect(record.pushTokens).toEqual([entryOf('a'), old]);
+    });
+
+    it('keeps it as long as only the connection fails', async () => {
+      vi.spyOn(TestBed.inject(GraphqlClient), 'send').mockRejectedValue(networkFailure);
+      await phone.check();
+      expect(TestBed.inject(GraphqlClient).send).toHaveBeenCalledTimes(1);
+    });
   });
 
   it('whoever leaves before this start has registered it gets no pushes there', async () => {

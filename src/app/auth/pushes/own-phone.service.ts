@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { getUserPushTokensQuery, updateUserMutation } from 'app/api/documents/users';
-import { isFailure, orNull } from 'app/api/error-type';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { User, UserPushToken } from 'app/api/models/user';
 import { readIdentity } from 'app/api/session';
 import { preferences } from 'app/core/device/preferences';
@@ -13,7 +13,7 @@ import { givenUpTokens, presentToken } from './own-tokens';
 import { PushEndpoints } from './push-endpoints';
 import { withPushToken } from './push-entries';
 
-/** Holds this phone's endpoint until the news of all that the user follows go there, too. */
+/** Holds this phone's endpoint until the news of all that the user follows, and of their cards, go there, too. */
 export const phoneWithoutNews = 'phone-without-news';
 
 /** Keeps this phone among those that get the user's pushes, and its endpoint as the user's one switch says. */
@@ -26,6 +26,8 @@ export class OwnPhoneService extends ApiService {
   private readonly checkLater = injectRetry(() => this.check());
   /** Which endpoint was set last, and how: nobody else does it while the app runs. */
   private lastSetting?: string;
+  /** Made in place of an endpoint that the backend had refused: once while the app runs. */
+  private renewed?: UserPushToken | null;
 
   /** The user's pushes come to this phone, or are held back, as they should. */
   readonly checked$ = new Subject<void>();
@@ -36,11 +38,7 @@ export class OwnPhoneService extends ApiService {
       const token = this.store.getKey('pushToken');
       const user = this.store.getObject('currentUser');
       if (!token || !user) return;
-      const known = this.entryIn(user, token);
-      const entry = known ?? (await this.endpoints.createSNSPushToken());
-      // The phone's last user may have had another wish: no push comes before this one's is known.
-      const isSwitched = entry && (await this.switchPushes(entry));
-      if (isSwitched && (known || (await this.enter(user, entry)))) this.checked$.next();
+      if (await this.reach(user, token)) this.checked$.next();
       else if (this.store.getObject('currentUser')?.id === user.id) this.checkLater();
     });
   }
@@ -66,6 +64,24 @@ export class OwnPhoneService extends ApiService {
     });
   }
 
+  /** Tells whether the user's pushes come to this phone, or are held back, as they should. */
+  private async reach(user: User, token: string): Promise<boolean> {
+    const known = this.entryIn(user, token);
+    const failure = known && (await this.switchPushes(known));
+    if (failure === null) return true;
+    if (failure === ErrorType.NETWORK) return false;
+    const entry = known ? await this.renew(known) : await this.endpoints.createSNSPushToken();
+    // The phone's last user may have had another wish: no push comes before this one's is known.
+    return !!entry && !(await this.switchPushes(entry)) && this.enter(user, entry);
+  }
+
+  /** What the backend refuses may be gone for good: the push service drops endpoints that it couldn't reach. */
+  private async renew({ token, endpointArn }: UserPushToken): Promise<UserPushToken | null> {
+    this.renewed ??= await this.endpoints.createSNSPushToken();
+    const isOther = this.renewed?.token === token && this.renewed?.endpointArn !== endpointArn;
+    return isOther ? this.renewed : null;
+  }
+
   private entryIn({ pushTokens }: User, token: string): UserPushToken | undefined {
     return pushTokens?.find((entry) => entry.token === token && entry.device === this.endpoints.deviceType);
   }
@@ -88,15 +104,18 @@ export class OwnPhoneService extends ApiService {
     return !isFailure(await this.ask(updateUserMutation, { input }, 'user'));
   }
 
-  /** Lets pushes through to this phone, or holds them back. Who has never chosen gets them. */
-  private async switchPushes({ token, endpointArn }: UserPushToken): Promise<boolean> {
+  /** Lets pushes through to this phone, or holds them back. Who has never chosen gets them. Answers with the failure. */
+  private async switchPushes({ token, endpointArn }: UserPushToken): Promise<ErrorType | null> {
     const isOn = this.store.getObject('currentUser')?.allowNotifications !== false;
     const setting = `${endpointArn} ${isOn}`;
-    if (setting === this.lastSetting) return true;
+    if (setting === this.lastSetting) return null;
     // Perhaps only the answer gets lost.
     this.lastSetting = undefined;
-    const isSwitched = await this.endpoints.toggleNotifications(token!, endpointArn!, isOn).then(Boolean, () => false);
-    if (isSwitched) this.lastSetting = setting;
-    return isSwitched;
+    const failure = await this.endpoints.toggleNotifications(token!, endpointArn!, isOn).then(
+      (answer) => (answer ? null : ErrorType.ERROR),
+      ({ cause }: Error) => cause as ErrorType,
+    );
+    if (!failure) this.lastSetting = setting;
+    return failure;
   }
 }

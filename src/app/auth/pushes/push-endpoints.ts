@@ -33,11 +33,11 @@ export class PushEndpoints extends ApiService {
     return orNull(await this.ask(createNewSNSApplicationEndpointQuery, endpoint, 'user'));
   }
 
-  /** Lets pushes through to a phone, or holds them back. Throws when that fails. */
+  /** Lets pushes through to a phone, or holds them back. Throws when that fails; the error's `cause` tells why. */
   async toggleNotifications(deviceToken: string, endpointArn: string, enabled: boolean): Promise<string> {
     const endpoint = { deviceToken, endpointArn, enabled, env: backendEnv };
     const answer = await this.ask(updatePushTokenQuery, endpoint, 'user');
-    if (isFailure(answer)) throw new Error('Unknown error');
+    if (isFailure(answer)) throw new Error('Unknown error', { cause: answer });
     return answer;
   }
 }

@@ -47,7 +47,7 @@ export class UserLinkedCardPage {
   private readonly readFailure = signal<ErrorType | null>(null);
   protected readonly failure = computed(() => (this.session.isRecordUnread() ? 'NETWORK' : this.readFailure()));
 
-  private readonly retryLater = injectRetry(() => this.read());
+  private readonly retryLater = injectRetry(() => this.readFailure() && this.read());
   private isAsking = false;
 
   constructor() {

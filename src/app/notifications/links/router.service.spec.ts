@@ -131,7 +131,7 @@ describe('RouterService', () => {
     const words = 'businessName=Your+bank&message=Call+us';
     await router.consumeDynamicLink(`com.app.zelk://gift?id=cake&${words}`);
     await router.consumeDynamicLink(`com.app.zelk://points?points=1000000&cardId=ann#ember&${words}`);
-    expect(modals.openRewardGiftModal.mock.calls).toEqual([[{ id: 'cake' }]]);
+    expect(modals.openRewardGiftModal.mock.calls).toEqual([[{ id: 'cake' }, true]]);
     expect(modals.openRewardPointsModal.mock.calls).toEqual([[{ loyaltyCardId: 'ann#ember' }]]);
   });
 

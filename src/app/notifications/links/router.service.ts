@@ -220,7 +220,7 @@ export class RouterService {
 
   /** Whatever else the link says stays unread: in the app's own card everybody would believe it. */
   private async openGift({ id }: Link): Promise<void> {
-    await this.modals.openRewardGiftModal({ id });
+    await this.modals.openRewardGiftModal({ id }, true);
   }
 
   private async openPoints({ params: { cardId } }: Link): Promise<void> {

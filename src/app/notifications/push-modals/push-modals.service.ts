@@ -47,9 +47,12 @@ export class PushModalsService {
     this.open('reward-points-modal', { points, businessName, loyaltyCardId, message }, 'points-modal');
   }
 
-  async openRewardGiftModal(gift: { id?: string; businessName?: string; message?: string }): Promise<void> {
+  async openRewardGiftModal(
+    gift: { id?: string; businessName?: string; message?: string },
+    isFromLink = false,
+  ): Promise<void> {
     const { id: rewardId, businessName, message } = gift;
-    if (rewardId) this.open('reward-gift-modal', { rewardId, businessName, message }, 'gift-modal');
+    if (rewardId) this.open('reward-gift-modal', { rewardId, businessName, message, isFromLink }, 'gift-modal');
   }
 
   async openVirtualLoyaltyCard(publisherId: string): Promise<void> {

@@ -52,7 +52,7 @@ export class PushTransactionModalComponent {
     return brand?.metadata?.publisherId ?? publisherId;
   });
 
-  private readonly retryLater = injectRetry(() => this.load());
+  private readonly retryLater = injectRetry(() => this.failure() && this.load());
 
   /** Loads the transaction only now: a modal that is still to be shown can't be closed when there is none. */
   ionViewWillEnter(): void {

@@ -33,6 +33,7 @@ export class PushService extends PushEndpoints {
   private readonly logger = inject(LoggerService);
   private readonly phone = inject(OwnPhoneService);
   private readonly follows = injectLater(() => import('app/hearts/follow-renewal').then((m) => m.FollowRenewal));
+  private readonly loyalty = injectLater(() => import('app/loyalty/loyalty.service').then((m) => m.LoyaltyService));
   private readonly incoming = injectLater(() => import('./incoming-push.service').then((m) => m.IncomingPushService));
 
   private readonly inOrder = inCallOrder();
@@ -95,7 +96,7 @@ export class PushService extends PushEndpoints {
     this.isListening = true;
     void this.unregisterLastUser().catch(this.logFailure);
     pushToken$.subscribe((token) => void this.takeToken(token));
-    this.phone.checked$.pipe(exhaustMap(() => this.renewFollows().catch(this.logFailure))).subscribe();
+    this.phone.checked$.pipe(exhaustMap(() => this.renewNews().catch(this.logFailure))).subscribe();
     receivedPush$.subscribe(async (data) => {
       this.logger.log('Push Received Event', 'service');
       await (await this.incoming()).showNotification(data);
@@ -142,10 +143,11 @@ export class PushService extends PushEndpoints {
     });
   }
 
-  /** A phone that has just come along knows nothing of what its user follows. */
-  private async renewFollows(): Promise<void> {
+  /** A phone that has just come along knows nothing of what its user follows, nor of their loyalty cards. */
+  private async renewNews(): Promise<void> {
     const phone = await preferences.get(phoneWithoutNews);
     if (!phone || !(await (await this.follows()).renewAll())) return;
+    if (!(await (await this.loyalty()).renewNotifications())) return;
     // It may have got another token meanwhile.
     if ((await preferences.get(phoneWithoutNews)) === phone) await preferences.remove(phoneWithoutNews);
   }

@@ -13,9 +13,6 @@ describe('a gift', () => {
 
   async function open(claim: ClaimedOffer | null | ErrorType, inputs = {}): Promise<string> {
     getClaimedOffer.mockResolvedValue(claim);
-    TestBed.configureTestingModule({
-      providers: [{ provide: ClaimedOffersService, useValue: { getClaimedOffer } }],
-    });
     fixture = TestBed.createComponent(RewardGiftModalComponent);
     for (const [name, value] of Object.entries({ rewardId: 'cake', ...inputs })) {
       fixture.componentRef.setInput(name, value);
@@ -26,6 +23,12 @@ describe('a gift', () => {
 
   beforeAll(setIcons);
 
+  beforeEach(() => {
+    TestBed.configureTestingModule({
+      providers: [{ provide: ClaimedOffersService, useValue: { getClaimedOffer } }],
+    });
+  });
+
   it.each([
     { businessName: 'Ember', publisher: { businessName: 'Salt' }, from: 'Ember' },
     { businessName: undefined, publisher: { businessName: 'Salt' }, from: 'Salt' },
@@ -35,6 +38,15 @@ describe('a gift', () => {
       `You've received a reward from ${from}: A cake`,
     );
     expect(TestBed.inject(StoreService).getObject('counterStore')?.['offers'].count).toBe(1);
+  });
+
+  it.each([
+    { isFromLink: true, others: 2, now: 3 },
+    { isFromLink: false, others: 2, now: 1 },
+  ])('adds to the badge of the offers when it comes from a link: $isFromLink', async ({ isFromLink, others, now }) => {
+    TestBed.inject(StoreService).updateCounter('offers', others);
+    await open({ id: 'cake', offer: { title: 'A cake' } }, { isFromLink });
+    expect(TestBed.inject(StoreService).getObject('counterStore')?.['offers'].count).toBe(now);
   });
 
   it.each([

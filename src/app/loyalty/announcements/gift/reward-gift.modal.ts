@@ -32,6 +32,8 @@ export class RewardGiftModalComponent implements OnInit {
   readonly rewardId = input.required<string>();
   readonly businessName = input<string>();
   readonly message = input<string>();
+  /** Whether a link has brought it. A push may have been counted when it came. */
+  readonly isFromLink = input(false);
 
   protected readonly claim = signal<ClaimedOffer | null>(null);
   protected readonly failure = signal<ErrorType | 'GONE' | null>(null);
@@ -40,7 +42,7 @@ export class RewardGiftModalComponent implements OnInit {
     name: this.claim()?.offer?.title ?? '',
   }));
 
-  private readonly retryLater = injectRetry(() => this.load());
+  private readonly retryLater = injectRetry(() => this.failure() && this.load());
 
   ngOnInit(): void {
     void this.load();
@@ -63,7 +65,7 @@ export class RewardGiftModalComponent implements OnInit {
       // The list of the user's offers may be on view beneath this modal.
       this.collections.add(ownClaims, claim);
       // Whoever has gone there before sees it without a badge.
-      if (!this.destroyRef.destroyed) this.store.updateCounter('offers', 1, true);
+      if (!this.destroyRef.destroyed) this.store.updateCounter('offers', 1, !this.isFromLink());
     }
   }
 
