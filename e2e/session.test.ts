@@ -84,6 +84,16 @@ test('a sign-out leaves the city and nothing else on the phone, and takes the ph
   doesNotMatch(await page.evaluate('JSON.stringify(localStorage)'), /Cognito/);
 });
 
+/** Leaves the app until the phone has a copy that holds the text: a slow one hears of it late. */
+async function leaveApp(text: string): Promise<void> {
+  await app.page.evaluate(`Object.defineProperty(document, 'hidden', { get: () => true })`);
+  await app.page.waitForFunction(`{
+    document.dispatchEvent(new Event('visibilitychange'));
+    localStorage['CapacitorStorage.session-copy']?.includes('${text}');
+  }`);
+  await app.page.goto('/assets/i18n/en.json');
+}
+
 /** As phones do that run out of room: the preferences stay. */
 const clearPageStorage = () =>
   app.page.evaluate(() => {
@@ -97,7 +107,7 @@ test('who comes back to a phone that has cleared what pages keep is signed in, a
   await openAccount('/tabs/tabs/account?user=ann&device=ios');
   await openFeedback();
   await feedback().fill('More jazz');
-  await page.goto('/help?device=ios');
+  await leaveApp('More jazz');
   await clearPageStorage();
   await page.route(`${app.backend.address}/**`, (route) => route.abort());
   await openAccount('/tabs/tabs/account?device=ios');
@@ -114,7 +124,7 @@ test('who comes back to a phone that has cleared what pages keep is signed in, a
 test('a phone that ends the app in the middle of a sign-out signs nobody in again', async () => {
   const { page } = app;
   await openAccount('/tabs/tabs/account?user=ann&device=ios');
-  await page.goto('/help?device=ios');
+  await leaveApp('Cognito');
   await clearPageStorage();
   await page.evaluate(`localStorage.removeItem('CapacitorStorage.zelkstorage-object-userId')`);
   await page.goto('/tabs/tabs/account?device=ios');
