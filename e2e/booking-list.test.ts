@@ -112,7 +112,8 @@ test('bookings that could not be read are asked for again, and one leaves the li
   await page.goto('/tabs/tabs/account/bookings?user=ann');
   await button('Try Again').waitFor();
   await page.unroute('**/graphql');
-  await button('Try Again').tap();
+  // The app may have asked again by itself.
+  await Promise.race([button('Try Again').tap(), row('Skyline Nine').waitFor()]);
   await row('Skyline Nine').waitFor();
 
   await remove('Skyline Nine', 'No');

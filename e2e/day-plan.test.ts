@@ -46,7 +46,7 @@ test('a planned day is put in order, shortened and kept', async () => {
 
   await page.getByRole('button', { name: '3 places' }).click();
   await drag(row('Vineyard').locator('ion-label'), { x: -120 });
-  await row('Vineyard').getByRole('button', { name: 'Remove' }).click();
+  await page.getByRole('listitem').getByRole('button', { name: 'Remove Vineyard' }).click();
   await row('Vineyard').waitFor({ state: 'detached' });
   deepEqual(await planned(), ['Gallery', 'Harbour']);
   await page.locator('day-plan-list-modal').getByRole('button', { name: 'Done' }).click();

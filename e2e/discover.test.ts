@@ -1,4 +1,4 @@
-import { equal, ok } from 'node:assert/strict';
+import { deepEqual, equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Response } from 'playwright-core';
 import { changeRecord, storedRecords } from '../local-backend/test-support.ts';
@@ -81,6 +81,32 @@ test('a start without a connection fills up when it returns', async () => {
   await connect();
   await slide('Twelve seats and a piano').waitFor({ state: 'attached' });
   await home().getByText('Restaurants').waitFor();
+});
+
+test('what was refused is asked for again by itself, alone, and only while the home tab is on view', async () => {
+  const { page } = app;
+  const comeBack = () =>
+    page
+      .context()
+      .setOffline(true)
+      .then(() => page.context().setOffline(false));
+  await app.troubleNext('searchFeaturedPlaces', { answer: 'error' });
+  await page.goto('/tabs?user=ann');
+  await home().locator('featured-slider-card img-fade.loaded').first().waitFor();
+  const operations = ['searchFeaturedPlaces', 'listVenueCategoryTopicss', 'listPodcastsByStatus'];
+  const calls = () => Promise.all(operations.map(app.callsOf));
+  const before = await calls();
+
+  await page.getByRole('tab', { name: 'Places' }).click();
+  await page.locator('place-card').first().waitFor();
+  await comeBack();
+  await page.locator('places categories-bar').getByRole('button', { name: 'Coffee' }).click();
+  await page.locator('places search-bar .summary').getByText('Coffee').waitFor();
+  deepEqual(await calls(), before);
+
+  await page.getByRole('tab', { name: 'Discover' }).click();
+  await slide('Twelve seats and a piano').waitFor({ state: 'attached' });
+  deepEqual(await calls(), [before[0] + 1, before[1], before[2]]);
 });
 
 test('for a guest the home tab asks for no topics, and has no place for them', async () => {

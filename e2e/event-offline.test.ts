@@ -52,3 +52,21 @@ test('an act’s reminder opens the line-up without a connection', async () => {
     .flatMap(({ args }) => args[0].notifications.map(({ id }) => id))`;
   equal(((await page.evaluate(scheduled)) as number[]).includes(reminder.id), false);
 });
+
+test('what gets lost while an event’s pages open comes by itself', async () => {
+  const page = await app.newPhone({ viewport: { width: 390, height: 2400 } });
+  await page.goto('/tabs/tabs/account/events?user=ann');
+  const parts = ['listUpdatesByDate', 'tableRequestsByUserEvent', 'listUserTickets'];
+  await page.locator('own-event-row', { hasText: 'Disco for Beginners' }).waitFor();
+  for (const part of parts) await app.troubleNext(part, { answer: 'drop' });
+  const reads = await app.callsOf('getUserEvent');
+  await page.locator('own-event-row', { hasText: 'Disco for Beginners' }).click();
+  for (const text of ['The four steps', 'Sofa by the dance floor', 'Before eleven']) {
+    await page.locator('my-event-page').getByText(text).waitFor();
+  }
+  equal(await app.callsOf('getUserEvent'), reads + 1);
+
+  await app.troubleNext('getUserEvent', { answer: 'drop' });
+  await page.getByText('See the event page').click();
+  await page.locator('event').getByText("You're going").waitFor();
+});

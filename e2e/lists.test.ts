@@ -146,6 +146,26 @@ test('two friends write about a list on their phones, and nobody loses a word', 
   await friend.context().close();
 });
 
+test('what a list is about, typed without a connection, is saved with the next start of the app', async () => {
+  const { page } = app;
+  const id = 'list-mum-and-dad';
+  const { description } = await recordOf(id);
+  await page.goto(`/user-saved-places/${id}?user=ann`);
+  const field = page.locator('list-description textarea');
+  await field.waitFor();
+  await page.route('**/graphql', (route) => route.abort());
+  // The line as it was doesn't come back beside the changed one.
+  await field.fill(`${description} Bring a hat.`);
+  await page.goto('/tabs/tabs/account');
+
+  await page.unroute('**/graphql');
+  const saved = app.answerTo('updatePlaceCollection');
+  await page.goto(`/user-saved-places/${id}`);
+  await saved;
+  equal((await recordOf(id)).description, `${description} Bring a hat.`);
+  await page.waitForFunction(`!Object.keys(localStorage).some((key) => key.startsWith('unsent'))`);
+});
+
 test('another title begins with the one that the list has, and is there again after a push, until it is cancelled', async () => {
   const { page } = app;
   const question = page.getByRole('alertdialog');
@@ -281,4 +301,14 @@ test('what could not be saved is taken back; a new cover replaces the old one, a
     const { naturalWidth, naturalHeight } = document.querySelector('list-cover img');
     naturalWidth === 54 && naturalHeight === 1600;
   }`);
+});
+
+test('who has refused the app their photos is told, and led to the phone’s settings', async () => {
+  const { page } = app;
+  await page.addInitScript(`phoneAnswers = { 'Camera.checkPermissions': { photos: 'denied' } }`);
+  await page.goto('/user-saved-places/list-mum-and-dad?user=ann&device=ios');
+  await page.getByRole('button', { name: 'Change Cover Photo' }).dblclick();
+  await page.locator('ion-alert', { hasText: 'photos' }).getByRole('button', { name: 'Open Settings' }).click();
+  await page.waitForFunction(`phoneCalls.some(({ name }) => /settings/i.test(name))`);
+  equal(await page.evaluate(`phoneCalls.some(({ name }) => name === 'Camera.chooseFromGallery')`), false);
 });

@@ -12,7 +12,8 @@ async function remove(title: string): Promise<void> {
   await row(title).scrollIntoViewIfNeeded();
   const { x, y } = (await row(title).boundingBox())!;
   await touch(app.page, { x: x + 340, y: y + 20, byX: -200 });
-  await row(title).getByRole('button', { name: 'Remove' }).dblclick();
+  const item = app.page.getByRole('listitem').filter({ hasText: title });
+  await item.getByRole('button', { name: `Remove ${title}` }).dblclick();
 }
 
 test('lists are made, opened and removed; a saved one that was deleted leaves by itself', async () => {
@@ -36,7 +37,7 @@ test('lists are made, opened and removed; a saved one that was deleted leaves by
   await row('Rooftops').waitFor({ state: 'detached' });
 });
 
-test('without a connection the lists stay on the phone', async () => {
+test('without a connection the lists stay on the phone, also beside damaged ones', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/saved-items?user=ann');
   await openSavedLists();
@@ -44,6 +45,14 @@ test('without a connection the lists stay on the phone', async () => {
   await page.route('**/graphql', (route) => route.abort());
   await remove('Chips first');
   await page.getByText('Unable to delete your list at the moment').waitFor();
+  await page.evaluate(() => {
+    for (const list of ['userPlacesLists', 'saved-items']) {
+      const key = `CapacitorStorage.zelkstorage-list-${list}`;
+      const copy = JSON.parse(localStorage[key]);
+      copy.data.items.unshift(null, { id: 'of a former version' });
+      localStorage[key] = JSON.stringify(copy);
+    }
+  });
   await page.goto('/tabs/tabs/account/saved-items');
   await row('Slow Sunday').waitFor();
   await openSavedLists();

@@ -81,7 +81,55 @@ test('a sign-out leaves the city and nothing else on the phone, and takes the ph
   const endpoints = await storedRecords(app.backend, 'PushEndpoint');
   equal(endpoints.find(({ id }) => id === phone).enabled, false);
   deepEqual(await saved(), ['object-city', 'object-lastMainCitySelected']);
-  equal(await page.evaluate(`Object.keys(localStorage).some((key) => key.startsWith('Cognito'))`), false);
+  doesNotMatch(await page.evaluate('JSON.stringify(localStorage)'), /Cognito/);
+});
+
+/** Leaves the app until the phone has a copy that holds the text: a slow one hears of it late. */
+async function leaveApp(text: string): Promise<void> {
+  await app.page.evaluate(`Object.defineProperty(document, 'hidden', { get: () => true })`);
+  await app.page.waitForFunction(`{
+    document.dispatchEvent(new Event('visibilitychange'));
+    localStorage['CapacitorStorage.session-copy']?.includes('${text}');
+  }`);
+  await app.page.goto('/assets/i18n/en.json');
+}
+
+/** As phones do that run out of room: the preferences stay. */
+const clearPageStorage = () =>
+  app.page.evaluate(() => {
+    for (const key of Object.keys(localStorage)) if (!key.startsWith('CapacitorStorage.')) localStorage.removeItem(key);
+  });
+
+test('who comes back to a phone that has cleared what pages keep is signed in, and finds what they had typed', async () => {
+  const { page } = app;
+  const feedback = () => page.locator('app-feedback-form').getByRole('textbox');
+  const openFeedback = () => app.openModal('app-feedback-form', { recommendForm: false }, 'large-overlay-modal');
+  await openAccount('/tabs/tabs/account?user=ann&device=ios');
+  await openFeedback();
+  await feedback().fill('More jazz');
+  await leaveApp('More jazz');
+  await clearPageStorage();
+  await page.route(`${app.backend.address}/**`, (route) => route.abort());
+  await openAccount('/tabs/tabs/account?device=ios');
+  await openFeedback();
+  equal(await feedback().inputValue(), 'More jazz');
+
+  // What has been sent since the app was left doesn't come back.
+  await page.unrouteAll();
+  await page.locator('app-feedback-form').getByRole('button', { name: 'Send' }).click();
+  await page.waitForFunction(`!Object.keys(localStorage).some((key) => key.startsWith('unsent'))`);
+  await page.waitForFunction(`!localStorage['CapacitorStorage.session-copy'].includes('More jazz')`);
+});
+
+test('a phone that ends the app in the middle of a sign-out signs nobody in again', async () => {
+  const { page } = app;
+  await openAccount('/tabs/tabs/account?user=ann&device=ios');
+  await leaveApp('Cognito');
+  await clearPageStorage();
+  await page.evaluate(`localStorage.removeItem('CapacitorStorage.zelkstorage-object-userId')`);
+  await page.goto('/tabs/tabs/account?device=ios');
+  await page.waitForFunction(`globalThis.store?.getKey('authenticated') === false`);
+  doesNotMatch(await page.evaluate('JSON.stringify(localStorage)'), /Cognito/);
 });
 
 test('after a sign-out nobody can renew the session, and a city stands where the user was', async () => {
@@ -111,7 +159,7 @@ test('without a connection a user stays signed in, also when the session has to 
   // Two hours go by.
   await page.evaluate(() => {
     const drift = Object.keys(localStorage).find((key) => key.endsWith('.clockDrift'))!;
-    localStorage.setItem(drift, String(-2 * 3600 * 1000));
+    localStorage.setItem(drift, String(2 * 3600 * 1000));
   });
   await page.route(`${app.backend.address}/**`, (route) => route.abort());
   await openAccount();

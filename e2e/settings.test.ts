@@ -81,7 +81,7 @@ test('a switch that could not be saved turns back, and can be tried again', asyn
   await stands('Allow Location', false);
 });
 
-test('an e-mail that another phone has turned off stays off when the next one is', async () => {
+test('an e-mail that another phone has just turned off stays off when the next one is', async () => {
   await app.page.goto(`${settings}?user=mila`);
   await stands('Reward Points', true);
   const record = async () =>
@@ -90,12 +90,10 @@ test('an e-mail that another phone has turned off stays off when the next one is
   const body = JSON.stringify({ ...mila, emailSettings: { ...mila.emailSettings, transactions: false } });
   await fetch(`${app.backend.address}/test/records/User`, { method: 'POST', body });
 
-  await leaveFor('');
-  await stands('Reward Points', false);
   const isSaved = app.answerTo('updateUser');
   await aSwitch('Reward Claimed').click();
   await isSaved;
-  await stands('Reward Claimed', false);
+  for (const name of ['Reward Claimed', 'Reward Points']) await stands(name, false);
   const { transactions, offers, loyaltyCard } = (await record()).emailSettings;
   deepEqual({ transactions, offers, loyaltyCard }, { transactions: false, offers: false, loyaltyCard: true });
 });

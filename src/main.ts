@@ -4,9 +4,7 @@ import { guestCredentials } from 'app/api/guest-credentials';
 import { hasSession } from 'app/api/session';
 import { signInClient } from 'app/api/sign-in';
 import { hideSplashScreen } from 'app/core/device/splash-screen';
-import { isNative } from 'app/core/device/platform';
 import { setIcons } from 'app/core/icons';
-import { bringLostIcons } from 'app/core/lost-icons';
 import { setModals } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import type { UtilsService } from 'app/core/utils/utils.service';
@@ -23,7 +21,6 @@ declare global {
 }
 
 setIcons();
-if (!isNative) bringLostIcons();
 setModals(modals);
 if (environment.production) enableProdMode();
 

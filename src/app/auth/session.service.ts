@@ -4,6 +4,7 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import { isFailure } from 'app/api/error-type';
 import type { User } from 'app/api/models/user';
 import { type Identity, hasSession, readIdentity } from 'app/api/session';
+import { isNative } from 'app/core/device/platform';
 import { afterFirstContent } from 'app/core/first-content';
 import { inCallOrder } from 'app/core/in-call-order';
 import { translate } from 'app/core/language/texts';
@@ -14,6 +15,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { tidyUnsent } from 'app/shared/unsent-entries';
 import { environment } from 'environments/environment';
 import { firstValueFrom } from 'rxjs';
+import { keepSessionCopy } from './keep-session-copy';
 import { providerProfile } from './provider-profiles';
 import { SignOutService } from './sign-out/sign-out.service';
 import { UserService } from './user.service';
@@ -40,6 +42,7 @@ export class SessionService {
   readonly isRecordUnread = signal(false);
 
   constructor() {
+    if (isNative) keepSessionCopy();
     this.users.blocked$.subscribe(() => void this.leadTo('user-blocked'));
   }
 

@@ -1,5 +1,5 @@
 import { preferences } from './device/preferences';
-import type { Sample } from './has-form-of';
+import type { Sample } from './well-formed';
 import { isNotNull } from './is-not-null';
 
 const longestWait = 7 * 24 * 60 * 60 * 1000;

@@ -1,7 +1,7 @@
 import type { Location } from 'app/api/models/location';
 import { preferences } from 'app/core/device/preferences';
 import { firstNotNull } from 'app/core/first-not-null';
-import type { Sample } from 'app/core/has-form-of';
+import type { Sample } from 'app/core/well-formed';
 import type { StoreService } from 'app/core/store/store.service';
 import { type ActiveCity, isAroundMe } from './city.model';
 import { isSamePlace } from './same-place';

@@ -100,7 +100,7 @@ describe('own events', () => {
       await events.getUserEvent(id);
       expect(sent.at(-1)).toEqual([news, { parentId: 'repeat-event-blues', sortDirection: 'DESC' }]);
       answers[news] = lost;
-      expect(await events.getUserEvent(id)).toMatchObject({ updates: { items: [{ id: '1' }] } });
+      expect(await events.getUserEvent(id)).toMatchObject({ updates: { items: [{ id: '1' }], error: 'NETWORK' } });
     });
 
     it('go from the list when there is no such record any more', async () => {

@@ -89,17 +89,22 @@ export class MyEventsService extends ApiService {
       return null;
     }
     void moveSlotReminders(event);
-    const [pictured, updates] = await Promise.all([
-      this.withPicture(event),
-      this.getUpdates(event.id!, found!.event ? 'event' : 'repeat-event'),
-    ]);
+    const [pictured, updates] = await Promise.all([this.withPicture(event), this.newsOf({ ...found!, event })]);
     // The answer may have left before the user changed something.
     if (this.changes !== before) return this.getUserEvent(id);
-    const known = this.store.getObject(name);
-    const ownEvent = { ...found!, event: pictured, updates: isFailure(updates) ? known?.updates : updates };
+    const ownEvent = { ...found!, event: pictured, updates };
     this.store.setObject(name, ownEvent, true);
     this.collections.update(ownEvents, ownEvent);
     return ownEvent;
+  }
+
+  /** Reads the news alone, into the record that `getUserEvent` has read. */
+  async readNews(ownEvent: OwnEvent): Promise<OwnEvent['updates']> {
+    const updates = await this.newsOf(ownEvent);
+    const name = ownEventSlot(ownEvent.id!);
+    const known = this.store.getObject(name);
+    if (known) this.store.setObject(name, { ...known, updates }, true);
+    return updates;
   }
 
   getUpdates(eventId: string, kind: 'event' | 'repeat-event'): Promise<PagedList<Update> | ErrorType> {
@@ -208,6 +213,14 @@ export class MyEventsService extends ApiService {
     const listed = list?.items.find((userEvent) => userEvent.id === id);
     const event = listed?.event ?? listed?.repeatEvent;
     return event ? { ...listed, event } : null;
+  }
+
+  /** Without an answer, the news that were read before, and what has failed. */
+  private async newsOf({ id, event, repeatEvent }: OwnEvent): Promise<PagedList<Update>> {
+    const answer = await this.getUpdates(event.id!, repeatEvent ? 'repeat-event' : 'event');
+    if (!isFailure(answer)) return answer;
+    const known = this.store.getObject(ownEventSlot(id!))?.updates;
+    return { items: [], nextToken: null, ...known, error: answer };
   }
 
   /** The event's own picture, or that of its category. */

@@ -14,7 +14,7 @@ import { isGone } from 'app/shared/event-dates/when-is';
 /** An event that the user goes to or is invited to, be it a dated one or one date of a repeated one. */
 export interface OwnEvent extends UserEvent {
   event: AnyEvent & Pick<LoadedEvent, 'imagePrefixType'>;
-  /** The news, the latest first; nothing before the event's page was opened, or when they couldn't be read. */
+  /** The news, the latest first; nothing before the event's page was opened. With an `error` they may be old. */
   updates?: PagedList<Update> | null;
 }
 

@@ -67,6 +67,7 @@ import { TranslatePipe } from 'app/core/language/translate.pipe';
 import { BrowserModelLinkDirective } from 'app/shared/directives/browser-model-link.directive';
 import { IonClickDirective } from 'app/shared/directives/ion-click.directive';
 import { PageHeadingDirective } from 'app/shared/directives/page-heading.directive';
+import { SpinnerNameDirective } from 'app/shared/directives/spinner-name.directive';
 import { SpokenNamesDirective } from 'app/shared/directives/spoken-names.directive';
 import { StaggeredDirective } from 'app/shared/directives/staggered.directive';
 import { TapticClickDirective } from 'app/shared/directives/taptic-click.directive';
@@ -113,6 +114,7 @@ export const SharedModule = [
   NextRowFocusDirective,
   PageHeadingDirective,
   ReorderKeysDirective,
+  SpinnerNameDirective,
   SpokenNamesDirective,
   StaggeredDirective,
   TapticClickDirective,

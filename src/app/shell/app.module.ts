@@ -3,6 +3,7 @@ import { BrowserModule } from '@angular/platform-browser';
 import { RouteReuseStrategy, RouterModule } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { NavController } from '@ionic/angular/nav-controller';
+import { bringSessionBack } from 'app/auth/session-copy';
 import { CoreModule } from 'app/core/core.module';
 import { isAndroid, isNative } from 'app/core/device/platform';
 import { loadFirstTexts } from 'app/core/language/load-texts';
@@ -32,6 +33,7 @@ import { provideScreenKit } from './screen-kit';
     { provide: NavController, useClass: HistoryNavController },
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: ErrorHandler, useClass: AppErrorHandler },
+    provideAppInitializer(bringSessionBack),
     provideAppInitializer(loadFirstTexts),
   ],
   bootstrap: [AppComponent],

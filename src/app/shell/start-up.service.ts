@@ -92,6 +92,8 @@ export class StartUpService {
     );
     // A notice of a lost connection can't be fetched any more when it is due.
     this.overlays().catch(() => undefined);
+    // On phones all icons are there.
+    if (!isNative) import('app/core/lost-icons').then((m) => m.bringLostIcons()).catch(() => undefined);
     // The payment provider tells by a whole visit whether a card is in the right hands.
     if (!DEVELOPMENT_TOOLS) loadScript(environment.stripe.script).catch(() => undefined);
   }

@@ -8,7 +8,6 @@ import { genders } from 'app/auth/genders';
 import { UserService } from 'app/auth/user.service';
 import { hideKeyboard } from 'app/core/device/keyboard';
 import { translate } from 'app/core/language/texts';
-import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -33,7 +32,6 @@ import { signInName } from './sign-in-name';
 export class EditProfileComponent {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly feedback = inject(FeedbackService);
-  private readonly permissions = inject(PermissionsService);
   private readonly profile = inject(EditProfileService);
   private readonly sending = injectSending();
   private readonly users = inject(UserService);
@@ -131,7 +129,7 @@ export class EditProfileComponent {
   protected async openPhotoPicker(): Promise<void> {
     if (this.isChoosingPhoto || this.uploading()) return;
     this.isChoosingPhoto = true;
-    const photo = await this.choosePhoto();
+    const photo = await this.profile.openLibrary();
     this.isChoosingPhoto = false;
     if (photo && (await this.profile.uploadImage(photo))) this.hasSaved.set(true);
   }
@@ -189,12 +187,5 @@ export class EditProfileComponent {
 
   private tell(problems: { email?: string; phone?: string }): void {
     this.problems.update((before) => ({ ...before, ...problems }));
-  }
-
-  private async choosePhoto() {
-    // Some browsers can't tell whether photos are allowed, and need no permission.
-    if ((await this.permissions.checkPermissions('photos')) !== 'denied') return this.profile.openLibrary();
-    await this.permissions.openPermissionsAlert('photos');
-    return null;
   }
 }

@@ -3,6 +3,7 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import { UserService } from 'app/auth/user.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { of } from 'rxjs';
 import { SettingsService } from './settings.service';
 
 const removed = 'Successfully removed this account and all its data';
@@ -68,4 +69,30 @@ describe('the deletion of an account', () => {
     await settings.deleteUserAccount('17');
     expect([send.mock.calls.length, logout.mock.calls.length]).toEqual([0, 0]);
   });
+});
+
+it.each([
+  { what: 'leaves the others as another phone has put them', found: { offers: false }, writes: { offers: false } },
+  { what: 'is not saved while nobody can tell how the others stand', found: null, writes: null },
+])('one e-mail switch $what', async ({ found, writes }) => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const showToast = vi.fn();
+  const updateUserInDb$ = vi.fn(() => of('17'));
+  const send = async () => {
+    if (!found) throw { errors: [{ message: 'Network Error' }] };
+    return { data: { getUser: { emailSettings: found } } };
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      SettingsService,
+      { provide: GraphqlClient, useValue: { send } },
+      { provide: UserService, useValue: { updateUserInDb$ } },
+      { provide: FeedbackService, useValue: { showToast } },
+    ],
+  });
+  TestBed.inject(StoreService).setObject('currentUser', { id: '17', emailSettings: { offers: true } });
+  await TestBed.inject(SettingsService).updateEmailSetting('transactions', true);
+  const written = writes && { emailSettings: { ...writes, transactions: true } };
+  expect(updateUserInDb$.mock.calls).toEqual(written ? [[written]] : []);
+  expect(showToast).toHaveBeenCalledTimes(written ? 0 : 1);
 });

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { backendEnv } from 'app/api/backend-env';
-import { deleteUserAccountQuery, getUserStatusQuery } from 'app/api/documents/users';
+import { deleteUserAccountQuery, getUserChangesQuery, getUserStatusQuery } from 'app/api/documents/users';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
@@ -12,6 +12,7 @@ import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
+import { type EmailSwitch, allEmails } from './switches';
 
 /** Writes the settings into the user's record, and deletes the account. */
 @Injectable()
@@ -27,6 +28,13 @@ export class SettingsService extends ApiService {
     const id = (await this.updateUserInDb({ [field]: value })) ?? (await this.idIfSaved(field, value));
     if (!id) this.tellNotSaved();
     return id;
+  }
+
+  /** The e-mail settings are saved all together: another phone may have changed the others since they were read. */
+  async updateEmailSetting(name: EmailSwitch, value: boolean): Promise<void> {
+    const latest = await this.ask(getUserChangesQuery, { id: this.store.getObject('currentUser')?.id }, 'user');
+    if (isFailure(latest)) this.tellNotSaved();
+    else await this.updateUser('emailSettings', { ...(latest?.emailSettings ?? allEmails), [name]: value });
   }
 
   /** As `updateUser`, for several fields, and without telling the user of a failure. */

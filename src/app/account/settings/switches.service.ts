@@ -11,16 +11,7 @@ import { GeolocationService } from 'app/location/geolocation.service';
 import { PushService } from 'app/notifications/push/push.service';
 import { firstValueFrom } from 'rxjs';
 import { SettingsService } from './settings.service';
-import {
-  type AppSwitch,
-  type EmailSwitch,
-  type PhoneAllows,
-  type Switch,
-  allEmails,
-  isEmailSwitch,
-  overruledFlags,
-  standingOf,
-} from './switches';
+import { type AppSwitch, type PhoneAllows, type Switch, isEmailSwitch, overruledFlags, standingOf } from './switches';
 
 /** A switch that turns back at once would look as if it had not been touched. */
 const shortestMove = 0.3;
@@ -66,7 +57,7 @@ export class SwitchesService {
       if (Object.keys(overruled).length) await this.settings.updateUserInDb(overruled);
       const isJustAllowed = this.standing().allowNotifications && !this.push.isCurrentTokenActive;
       if (isJustAllowed) void this.push.initialisePushNotifications();
-      // The e-mail settings are saved all together: old ones would undo what another phone has set.
+      // Another phone may have moved them.
       await this.users.readChanges();
     });
   }
@@ -74,7 +65,8 @@ export class SwitchesService {
   /** Shows the switch where the user has put it until that is saved; then it stands as it really does. */
   async move(name: Switch, value: boolean): Promise<void> {
     this.updating.update((others) => ({ ...others, [name]: value }));
-    const save = () => (isEmailSwitch(name) ? this.setEmailsetting(name, value) : this.setSetting(name, value));
+    const save = () =>
+      isEmailSwitch(name) ? this.settings.updateEmailSetting(name, value) : this.setSetting(name, value);
     const saving = this.inTurn(save).catch((error: unknown) => {
       this.log(error);
       this.settings.tellNotSaved();
@@ -90,11 +82,6 @@ export class SwitchesService {
     if (name === 'allowNotifications') await this.users.checkPushToken();
     if (name === 'allowCalendar' && isSaved) this.store.setKey('zelk-calendar', isAllowed, true);
     this.phone.set(await this.askPhone());
-  }
-
-  private async setEmailsetting(name: EmailSwitch, value: boolean): Promise<void> {
-    const emailSettings = this.user()?.emailSettings ?? allEmails;
-    await this.settings.updateUser('emailSettings', { ...emailSettings, [name]: value });
   }
 
   /** Each asks the user if need be, and tells whether the phone lets the app do it. */

@@ -1,3 +1,4 @@
+import { sessionCopy } from '../session-copy';
 import { type Leaving, staysAfter } from './leaving';
 
 describe('what stays on the phone when Ann leaves', () => {
@@ -8,6 +9,7 @@ describe('what stays on the phone when Ann leaves', () => {
     ['zelk-claim ben,festival,na', ['by hand', 'put out', 'account gone']],
     ['zelk-unsent-messages', ['put out']],
     ['zelkstorage-object-currentUser', []],
+    [sessionCopy, []],
   ])('%s', (key, after) => {
     const ways: Leaving[] = ['by hand', 'put out', 'account gone'];
     expect(ways.filter((way) => staysAfter(way, key, 'ann'))).toEqual(after);

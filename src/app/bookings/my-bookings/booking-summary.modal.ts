@@ -43,7 +43,7 @@ import { VenueSummary } from './summary/venue-summary.component';
           (debounceClick)="giveUp()"
         >
           @if (isSending()) {
-            <ion-spinner [attr.aria-label]="'COMMON.loading' | translate" />
+            <ion-spinner />
           } @else {
             {{ (isOff() ? 'PROFILE.MY-BOOKINGS.deleteBtn' : 'PROFILE.MY-BOOKINGS.cancelBtn') | translate }}
           }

@@ -1,3 +1,8 @@
+import { Subject } from 'rxjs';
+
+/** Names what has just been written or removed. */
+export const pageStorageChange$ = new Subject<string>();
+
 /** What the browser refuses to keep, since its storage is full or blocked: it lasts as long as the page. */
 const kept = new Map<string, string>();
 
@@ -10,10 +15,12 @@ export const pageStorage = {
       localStorage.setItem(key, value);
       kept.delete(key);
     });
+    pageStorageChange$.next(key);
   },
   removeItem(key: string): void {
     kept.delete(key);
     attempt(() => localStorage.removeItem(key));
+    pageStorageChange$.next(key);
   },
   keys: () => [...kept.keys(), ...(attempt(() => Object.keys(localStorage)) ?? [])],
 };

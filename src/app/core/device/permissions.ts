@@ -7,14 +7,13 @@ import { pushPermission } from './push';
 const localNotifications = phonePlugin('LocalNotifications', LocalNotifications);
 
 const localPush = async () => (await localNotifications.checkPermissions()).display;
-const pictures = async () => (await import('@capacitor/camera')).Camera.checkPermissions();
 
-/** Asks the phone for the state of a permission. A played phone has the browser's, but for notifications. */
+/** Asks the phone for the state of a permission. A played phone has the browser's for location and camera. */
 export const permissionStates = {
   location: positionPermission,
   push: pushPermission,
   'local-push': localPush,
   calendar: async () => (await import('./calendar')).calendarPermission(),
-  camera: async () => (await pictures()).camera,
-  photos: async () => (await pictures()).photos,
+  camera: async () => (await (await import('@capacitor/camera')).Camera.checkPermissions()).camera,
+  photos: async () => (await import('./photo-library')).photosPermission(),
 } satisfies Record<string, () => Promise<PermissionState | 'limited' | null>>;

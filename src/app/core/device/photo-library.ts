@@ -8,6 +8,8 @@ export interface Photo {
   address: string;
 }
 
+export const photosPermission = async () => (await library.checkPermissions()).photos;
+
 /** Lets the user choose a photo; a browser shows its file dialog. Fails when they cancel. */
 export async function choosePhoto(): Promise<Photo | null> {
   const { results } = await library.chooseFromGallery({ quality: 80, presentationStyle: 'popover' });

@@ -16,6 +16,7 @@ declare global {
 const usualAnswers: Record<string, unknown> = {
   'AppLauncher.canOpenUrl': { value: true },
   'AppLauncher.openUrl': { completed: true },
+  'Camera.checkPermissions': { photos: 'granted' },
   'Camera.chooseFromGallery': { results: [{ webPath: 'assets/image/onboarding/1.jpg' }] },
   'CapacitorCalendar.checkPermission': { result: 'prompt' },
   'CapacitorCalendar.requestFullCalendarAccess': { result: 'granted' },

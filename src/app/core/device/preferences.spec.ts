@@ -5,8 +5,6 @@ const sample = { title: '', items: [{ count: 0 }] };
 it.each([
   ['{"title":"A","items":[{"count":2,"more":null}]}', true],
   ['{"title":"A","items":[]}', true],
-  ['{"title":"A","items":[null]}', false],
-  ['{"title":"A","items":[{"count":"2"}]}', false],
   ['{"title":"A","items":{}}', false],
   ['{"items":[]}', false],
   ['{}', false],
@@ -19,4 +17,18 @@ it.each([
   vi.spyOn(console, 'error').mockReturnValue();
   await preferences.set('list', text);
   expect((await preferences.getJson<typeof sample>('list', sample)) !== null).toBe(isRead);
+});
+
+it('leaves out the damaged items of a list, and no others', async () => {
+  const whole = { count: 2, parts: [{ id: 'a' }] };
+  const damaged = [null, 'x', {}, { count: '2', parts: [] }, { count: 2, parts: null }];
+  await preferences.setJson('list', {
+    title: 'A',
+    items: [...damaged, whole, { ...whole, parts: [null, { id: 'b' }] }],
+  });
+  const nested = { title: '', items: [{ count: 0, parts: [{ id: '' }] }] };
+  expect(await preferences.getJson<typeof nested>('list', nested)).toEqual({
+    title: 'A',
+    items: [whole, { count: 2, parts: [{ id: 'b' }] }],
+  });
 });

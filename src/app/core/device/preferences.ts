@@ -1,6 +1,6 @@
 import { Capacitor } from '@capacitor/core';
 import { Preferences } from '@capacitor/preferences';
-import { type Sample, hasFormOf } from '../has-form-of';
+import { type Sample, wellFormed } from '../well-formed';
 import { inCallOrder } from '../in-call-order';
 import { pageStorage } from './page-storage';
 
@@ -31,7 +31,10 @@ export const preferences = {
   get: (key: string) => run(async () => (await storage.get({ key })).value),
   set: async (key: string, value: string) => (isClosed ? undefined : run(() => storage.set({ key, value }))),
 
-  /** Null when there is no value, or none that can be read: it may be damaged, or of a form that others had before. */
+  /**
+   * Null when there is no value, or none that can be read: it may be damaged, or of a form that others had before. So may
+   * an item of a list, which takes no others along.
+   */
   async getJson<T>(
     key: string,
     sample?: Sample<T>,
@@ -40,7 +43,8 @@ export const preferences = {
     try {
       const text = await preferences.get(key);
       const value: unknown = text && JSON.parse(text);
-      return value && (sample === undefined || hasFormOf(sample, value)) ? (value as T) : null;
+      const read = sample === undefined ? value : wellFormed(sample, value);
+      return read ? (read as T) : null;
     } catch (error) {
       report(error);
       return null;

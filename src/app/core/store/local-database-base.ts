@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { type Observable, from } from 'rxjs';
 import { preferences } from '../device/preferences';
-import type { Sample } from '../has-form-of';
+import type { Sample } from '../well-formed';
 import { LoggerService } from '../logging/logger.service';
 import type { SlotKind } from './slots';
 
@@ -11,12 +11,13 @@ export interface PersistedRecord<T = unknown> {
   updatedAt: string;
 }
 
-/** What the copy of an object holds at least, where that isn't an id. */
+/** What the copy of an object, or of each item of a list, holds at least, where that isn't an id alone. */
 const samples: Record<string, unknown> = {
   allCategories: [{}],
   city: { title: '' },
   lastMainCitySelected: { title: '' },
   'current-venue-check-in': {},
+  userPlacesLists: { id: '', list: {} },
 };
 
 /** Keeps copies of the store's slots in the device's preferences. */
@@ -55,7 +56,8 @@ export abstract class LocalDatabaseBase {
 }
 
 function sampleOf<T>(name: string, kind: SlotKind): Sample<PersistedRecord<T>> {
-  const data = { list: { items: [{}] }, object: samples[name] ?? { id: '' }, key: undefined }[kind];
+  const sample = samples[name] ?? { id: '' };
+  const data = { list: { items: [sample] }, object: sample, key: undefined }[kind];
   return (data ? { data } : {}) as Sample<PersistedRecord<T>>;
 }
 

@@ -3,7 +3,9 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import { deleteFile, storeFile } from 'app/api/file-storage';
 import { pause, tryThreeTimes } from 'app/api/look-again';
 import { type Photo, choosePhoto } from '../device/photo-library';
+import { isNative } from '../device/platform';
 import { translate } from '../language/texts';
+import { PermissionsService } from '../permissions/permissions.service';
 import { FeedbackService } from './feedback.service';
 import { validURL } from './helpers/text';
 import { UnusablePhoto, redrawnPhoto } from './redrawn-photo';
@@ -12,6 +14,7 @@ import { UnusablePhoto, redrawnPhoto } from './redrawn-photo';
 @Injectable({ providedIn: 'root' })
 export class PhotoUploadService {
   private readonly feedback = inject(FeedbackService);
+  private readonly permissions = inject(PermissionsService);
 
   /** Lets the user choose a photo and stores it. Answers with its name, or null; the user hears of a failure. */
   async initPhotoUploadProcess(folder: string, kind: string, id: string): Promise<string | null> {
@@ -29,8 +32,13 @@ export class PhotoUploadService {
     }
   }
 
-  /** Null when the user cancels. */
+  /** Null when the user cancels, or has refused the app their photos: then they are offered the phone's settings. */
   async choose(): Promise<Photo | null> {
+    // A browser needs no permission for its file dialog, which opens only right after a tap.
+    if (isNative && (await this.permissions.checkPermissions('photos')) === 'denied') {
+      await this.permissions.openPermissionsAlert('photos');
+      return null;
+    }
     return choosePhoto().catch((reason: unknown) => {
       console.info('No photo was chosen', reason);
       return null;

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ApiService } from 'app/api/api.service';
-import { firstValueFrom, of } from 'rxjs';
+import { NEVER, Subject, firstValueFrom, of, throwError } from 'rxjs';
 import { rollbar } from '../logging/rollbar';
 import { StoreService } from '../store/store.service';
 import { UsageService } from './usage.service';
@@ -46,6 +46,45 @@ describe('UsageService', () => {
           env: 'dev',
         },
       });
+  });
+
+  describe('when a list of cards is shown', () => {
+    const show = (...ids: string[]) => ids.forEach((id) => usage.addVenueCount({ id, publisherId: 'p' }, 'seen'));
+    const counted = () => runMutation.mock.calls.map(([, { input }]) => (input as { id: string }).id).join('');
+
+    beforeEach(() => {
+      vi.useFakeTimers();
+      TestBed.inject(StoreService).setKey('authenticated', true);
+    });
+    afterEach(() => vi.useRealTimers());
+
+    it('counts two cards at a time, and all else at once', () => {
+      const answer = new Subject();
+      runMutation.mockReturnValue(NEVER).mockReturnValueOnce(answer);
+      show('1', '2', '3', '4');
+      usage.addVenueCount({ id: 'B', publisherId: 'p' }, 'booked');
+      expect(counted()).toBe('12B');
+      answer.complete();
+      expect(counted()).toBe('12B3');
+    });
+
+    it('goes on after a failure, and while an answer stays away', () => {
+      runMutation.mockReturnValue(NEVER).mockReturnValueOnce(throwError(() => new Error('Refused')));
+      show('1', '2', '3', '4', '5');
+      expect(counted()).toBe('123');
+      vi.advanceTimersByTime(5000);
+      expect(counted()).toBe('12345');
+    });
+
+    it('counts nothing for the next user that the last one has seen', () => {
+      runMutation.mockReturnValue(NEVER);
+      show('1', '2', '3');
+      TestBed.inject(StoreService).setKey('authenticated', false);
+      vi.advanceTimersByTime(5000);
+      TestBed.inject(StoreService).setKey('authenticated', true);
+      show('4');
+      expect(counted()).toBe('124');
+    });
   });
 
   it.each([

@@ -7,12 +7,31 @@ import { isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { EventDetails } from 'app/api/models/event';
 import type { SpecialOffer } from 'app/api/models/offer';
-import { type Observable, catchError, filter, firstValueFrom, map, of, switchMap, take } from 'rxjs';
+import {
+  EMPTY,
+  type Observable,
+  Subject,
+  catchError,
+  filter,
+  firstValueFrom,
+  map,
+  mergeMap,
+  of,
+  take,
+  takeUntil,
+  timer,
+} from 'rxjs';
 import { isNotNull } from '../is-not-null';
 import { LoggerService } from '../logging/logger.service';
 import { StoreService } from '../store/store.service';
 
 type CountedOffer = Pick<SpecialOffer, 'entity' | 'publisherId' | 'publisher'>;
+
+/** What is counted for each card that is shown. */
+const looks = ['impressions', 'seen'];
+const looksAtOnce = 2;
+/** After that another one has its turn, though there may still be no answer. */
+const longestTurn = 5000;
 
 /** Usage counters kept by the backend, for the operator's dashboards. Only signed-in users are counted. */
 @Injectable({ providedIn: 'root' })
@@ -20,6 +39,16 @@ export class UsageService {
   private readonly api = inject(ApiService);
   private readonly store = inject(StoreService);
   private readonly logger = inject(LoggerService);
+
+  /** A list counts dozens at once, which would hold up its pictures. */
+  private readonly waiting = new Subject<object>();
+
+  constructor() {
+    const takeTurn = (input: object) =>
+      // Whoever has signed out takes along what still waits.
+      this.store.isGuest() ? EMPTY : this.send(input).pipe(takeUntil(timer(longestTurn)));
+    this.waiting.pipe(mergeMap(takeTurn, looksAtOnce)).subscribe();
+  }
 
   /** Counts once it is known that a user is signed in. Failures are only logged. */
   addCount(
@@ -34,13 +63,8 @@ export class UsageService {
     const input = { id, field, type, increment, parentId, city, parentType, env: backendEnv };
     this.store
       .key$('authenticated')
-      .pipe(
-        filter(isNotNull),
-        take(1),
-        filter(Boolean),
-        switchMap(() => this.api.runMutation<string>(incrementCountQuery, { input }, 'incrementCount')),
-      )
-      .subscribe({ error: (error) => this.logger.error(error, 'addCount - Utilities Service') });
+      .pipe(filter(isNotNull), take(1), filter(Boolean))
+      .subscribe(() => (looks.includes(field) ? this.waiting.next(input) : this.send(input).subscribe()));
   }
 
   /** Counts for a venue, and for the publisher behind it. */
@@ -73,5 +97,14 @@ export class UsageService {
     const variables = { id: updateId, increment: 1, env: backendEnv.toUpperCase() };
     const answer = await firstValueFrom(this.api.runMutation(updateCounterQuery, variables, 'updateCounter'));
     if (isFailure(answer)) console.error(`The push of ${updateId} was not counted: ${answer}`);
+  }
+
+  private send(input: object): Observable<unknown> {
+    return this.api.runMutation(incrementCountQuery, { input }, 'incrementCount').pipe(
+      catchError((error: unknown) => {
+        this.logger.error(error, 'addCount - Utilities Service');
+        return EMPTY;
+      }),
+    );
   }
 }

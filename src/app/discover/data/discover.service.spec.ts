@@ -49,15 +49,13 @@ it('asks once for the venue that answers several topics', async () => {
   expect(send).toHaveBeenCalledTimes(2);
 });
 
-it('reads the podcasts again by itself after a failure, and no more once they are there', async () => {
-  vi.useFakeTimers();
+it('reads the podcasts again after a failure, and no more once they are there', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   send.mockRejectedValueOnce({ errors: [{ message: 'Internal failure' }] });
   send.mockResolvedValue({ data: { listPodcastsByStatus: { items: [{ id: 'picks', list: { id: 'bars' } }] } } });
-  await discover.getPodcasts();
+  expect(await discover.getPodcasts()).toBe(false);
   expect(store.getList('podcasts')).toBeNull();
-  await vi.advanceTimersByTimeAsync(60_000);
+  expect([await discover.getPodcasts(), await discover.getPodcasts()]).toEqual([true, true]);
   expect(store.getList('podcasts')?.items).toHaveLength(1);
   expect(send).toHaveBeenCalledTimes(2);
-  vi.useRealTimers();
 });

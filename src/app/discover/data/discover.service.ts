@@ -17,7 +17,6 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Query } from 'app/api/query';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { UsageService } from 'app/core/utils/usage.service';
@@ -48,7 +47,6 @@ export class DiscoverService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
   private readonly usage = inject(UsageService);
   private readonly categories = inject(CategoriesService);
-  private readonly retryPodcasts = injectRetry(() => this.getPodcasts());
 
   /** The posts of a city; those of an area that has none are the ones of its whole city. */
   async searchPromotedPosts(city: ActiveCity): Promise<PagedList<FeaturedPost> | ErrorType> {
@@ -58,14 +56,18 @@ export class DiscoverService extends ApiService {
     return !isFailure(ofArea) && ofArea.items.length ? ofArea : this.searchPosts({ city: { eq: city.parentCity } });
   }
 
-  /** Reads the podcasts that present a list of places into the store list `podcasts`, until that has worked once. */
-  async getPodcasts(): Promise<void> {
-    if (this.store.getList('podcasts')) return;
+  /**
+   * Reads the podcasts that present a list of places into the store list `podcasts`, until that has worked once. Tells
+   * whether it has.
+   */
+  async getPodcasts(): Promise<boolean> {
+    if (this.store.getList('podcasts')) return true;
     const variables = { status: RecordStatus.ACTIVE, limit: 7, sortDirection: 'DESC' };
     const page = await this.ask(listPodcastsQuery, variables, 'guest');
-    if (isFailure(page)) return this.retryPodcasts();
+    if (isFailure(page)) return false;
     const podcasts = page?.items.filter(({ list }) => !!list?.id) ?? [];
     this.store.setList('podcasts', { items: podcasts, nextToken: page?.nextToken ?? null });
+    return true;
   }
 
   /** What each topic can show, in the topics' order; a failure for each that couldn't be asked about. */

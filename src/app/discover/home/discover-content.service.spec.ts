@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ErrorType } from 'app/api/error-type';
 import { preferences } from 'app/core/device/preferences';
-import { firstContentShown } from 'app/core/first-content';
+import { afterFirstContent, firstContentShown } from 'app/core/first-content';
 import { StoreService } from 'app/core/store/store.service';
 import { PlacesService } from 'app/search/places/places.service';
 import { DiscoverService } from '../data/discover.service';
@@ -18,6 +18,7 @@ describe('what the home tab shows', () => {
   const getVenueTopicResults = vi.fn();
   const fetchVenueCategoryTopics = vi.fn();
   const addFeaturedImpressions = vi.fn();
+  const addPlacesImpressions = vi.fn();
   let store: StoreService;
   let content: DiscoverContentService;
 
@@ -25,9 +26,12 @@ describe('what the home tab shows', () => {
     (['featured', 'venueCategoryTopics'] as const).map((name) => store.getList(name)?.items.map(({ id }) => id));
 
   beforeAll(firstContentShown);
+  // Only then the home tab counts what it has shown.
+  afterEach(afterFirstContent);
 
   beforeEach(() => {
     vi.resetAllMocks();
+    getPodcasts.mockResolvedValue(true);
     getVenueTopicResults.mockImplementation((topics: object[]) =>
       Promise.resolve(topics.map((topic) => ({ topic, images: [] }))),
     );
@@ -38,7 +42,7 @@ describe('what the home tab shows', () => {
           useValue: { getPodcasts, searchPromotedPosts, getVenueTopicResults, addFeaturedImpressions },
         },
         { provide: TopicsService, useValue: { fetchVenueCategoryTopics } },
-        { provide: PlacesService, useValue: { addPlacesImpressions: () => undefined } },
+        { provide: PlacesService, useValue: { addPlacesImpressions } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -62,7 +66,7 @@ describe('what the home tab shows', () => {
 
   it.each([
     [list(), durban, []],
-    [ErrorType.NETWORK, durban, []],
+    [ErrorType.NETWORK, durban, undefined],
     [list(), capeTown, ['mountain']],
     [ErrorType.ERROR, capeTown, ['mountain']],
   ])('after the answer %j keeps the posts of its own city only', async (answer, city, posts) => {
@@ -85,6 +89,33 @@ describe('what the home tab shows', () => {
     getVenueTopicResults.mockResolvedValueOnce([{ topic: { id: 'coffee' }, images: [] }, null]);
     expect(await content.generateDiscoverPageContent(durban)).toBe(true);
     expect(shown()[1]).toEqual(['coffee']);
+  });
+
+  it('asks again only for what was refused, and counts what it shows once', async () => {
+    const topics = list('coffee', 'beach');
+    const found = (id: string) => ({ topic: { id }, images: [], venue: { id: `${id} bar` } });
+    getPodcasts.mockResolvedValueOnce(false);
+    fetchVenueCategoryTopics.mockResolvedValueOnce(null).mockResolvedValue(topics);
+    searchPromotedPosts.mockResolvedValue(list('surf'));
+    getVenueTopicResults.mockResolvedValueOnce([ErrorType.ERROR, found('beach')]).mockResolvedValue([found('coffee')]);
+    const rounds = [];
+    for (const again of [false, true, true, true]) {
+      const isComplete = await content.generateDiscoverPageContent(durban, again);
+      rounds.push([isComplete, ...shown()]);
+    }
+    expect(rounds).toEqual([
+      [false, ['surf'], []],
+      [false, ['surf'], ['beach']],
+      [true, ['surf'], ['coffee', 'beach']],
+      [undefined, ['surf'], ['coffee', 'beach']],
+    ]);
+    const asked = [getPodcasts, searchPromotedPosts, fetchVenueCategoryTopics, getVenueTopicResults];
+    expect(asked.map(({ mock }) => mock.calls.length)).toEqual([2, 1, 2, 2]);
+    expect(getVenueTopicResults).toHaveBeenLastCalledWith([{ id: 'coffee' }]);
+    const counted = (count: typeof addPlacesImpressions) =>
+      count.mock.calls.flatMap(([records]) => (records as { id: string }[]).map(({ id }) => id));
+    await vi.waitFor(() => expect(counted(addPlacesImpressions)).toEqual(['beach bar', 'coffee bar']));
+    expect(counted(addFeaturedImpressions)).toEqual(['surf']);
   });
 
   it('begins the next start with what it showed, in the same city', async () => {

@@ -1,9 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { type ErrorType, isFailure } from 'app/api/error-type';
-import type { Entity } from 'app/api/models/entity';
-import type { PagedList } from 'app/api/models/paged-list';
+import { isFailure } from 'app/api/error-type';
 import { preferences } from 'app/core/device/preferences';
 import { afterFirstContent } from 'app/core/first-content';
+import { firstNotNull } from 'app/core/first-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import type { ActiveCity } from 'app/location/city.model';
@@ -12,7 +11,7 @@ import { PlacesService } from 'app/search/places/places.service';
 import { DiscoverService } from '../data/discover.service';
 import { type FeaturedPost, isOver } from '../data/featured-post';
 import { type Topic, filterVenueTopicsByCityAndDay, mixedTopicsFor } from '../data/topic';
-import { withPictures } from '../data/topic-picture';
+import { type TopicFinding, withPictures } from '../data/topic-picture';
 import { TopicsService } from '../data/topics.service';
 
 /** What the carousel showed when the user left the app. The next start begins with it. */
@@ -24,6 +23,19 @@ interface LastVisit {
 
 const key = 'last-discover-visit';
 
+const parts = ['readPodcasts', 'readPosts', 'readTopics'] as const;
+
+/** What has been read for a city since it was chosen, or since the day began there. */
+interface Reading {
+  city: ActiveCity;
+  /** What is still to be asked for. */
+  missing: readonly (typeof parts)[number][];
+  posts?: FeaturedPost[];
+  topics?: Topic[];
+  /** By the id of the topic; null for one that leads nowhere. */
+  findings: Map<string, TopicFinding | null>;
+}
+
 /** Fills the lists of the home tab, which hold nothing only while their first content is on its way. */
 @Injectable({ providedIn: 'root' })
 export class DiscoverContentService {
@@ -34,7 +46,7 @@ export class DiscoverContentService {
 
   /** The city whose posts and topics the lists hold. */
   private shown?: VisitedCity;
-  private loading?: object;
+  private reading?: Reading;
   /** The posts that this run of the app has received for the city. */
   private received: FeaturedPost[] = [];
 
@@ -46,63 +58,81 @@ export class DiscoverContentService {
     this.store.setList('venueCategoryTopics', page(filterVenueTopicsByCityAndDay(visit.topics, visit.city)));
   }
 
-  /** Tells whether all has been read; nothing when another load has taken over. */
-  async generateDiscoverPageContent(city: ActiveCity): Promise<boolean | undefined> {
-    const loading = (this.loading = {});
-    const isOvertaken = () => this.loading !== loading;
+  /**
+   * Reads all there is for the city, or `again` only what couldn't be read. Tells whether all is there now; nothing when
+   * another reading has taken over, or is under way.
+   */
+  async generateDiscoverPageContent(city: ActiveCity, again = false): Promise<boolean | undefined> {
+    const reading = (again && this.reading) || this.begin(city);
+    const { missing } = reading;
+    if (!missing.length) return undefined;
+    reading.missing = [];
+    const isRead = await Promise.all(missing.map((part) => this[part](reading)));
+    if (this.reading !== reading) return undefined;
+    reading.missing = missing.filter((_, place) => !isRead[place]);
+    void this.keep(reading);
+    return !reading.missing.length;
+  }
+
+  private begin(city: ActiveCity): Reading {
     if (this.shown && !holdsIn(city, this.shown)) {
       this.received = [];
       this.store.setList('featured', null);
       this.store.setList('venueCategoryTopics', null);
     }
     this.shown = visitedCity(city);
+    return (this.reading = { city, missing: parts, findings: new Map() });
+  }
 
-    void this.discover.getPodcasts();
-    const [topics, posts] = await Promise.all([
-      this.topics.fetchVenueCategoryTopics(),
-      this.discover.searchPromotedPosts(city),
-    ]);
-    if (isOvertaken()) return undefined;
-    const newPosts = this.showPosts(posts);
-    if (!this.store.getList('venueCategoryTopics')) this.store.setList('venueCategoryTopics', page([]));
+  // Each part tells whether it could be read.
 
-    const findings = await this.discover.getVenueTopicResults(topics?.items ?? []);
-    if (isOvertaken()) return undefined;
-    const found = findings.flatMap((finding) => (finding && !isFailure(finding) ? finding : []));
-    const isCutOff = findings.length > 0 && findings.every(isFailure);
-    if (findings.length && !isCutOff) {
-      const shown = this.store.getList('venueCategoryTopics')?.items;
-      this.store.setList('venueCategoryTopics', page(withPictures(found, shown)));
-    }
-
-    const venues = found.flatMap(({ venue }) => venue ?? []);
-    void this.count(newPosts, venues);
-    const isComplete = !!topics && !isFailure(posts) && !isCutOff;
-    if (isComplete) void this.keep(city, newPosts);
-    return isComplete;
+  private readPodcasts(): Promise<boolean> {
+    return this.discover.getPodcasts();
   }
 
   /**
    * Without new posts the city keeps those that this run has received; those of the last visit may be about a venue
-   * that is gone. Answers with the new posts.
+   * that is gone.
    */
-  private showPosts(answer: PagedList<FeaturedPost> | ErrorType): FeaturedPost[] {
-    const shown = this.store.getList('featured')?.items ?? [];
-    const posts = isFailure(answer) ? [] : answer.items;
-    if (posts.length) this.received = keepRows(shown, posts);
-    this.store.setList('featured', page(isFailure(answer) ? shown : this.received));
-    return posts;
+  private async readPosts(reading: Reading): Promise<boolean> {
+    const answer = await this.discover.searchPromotedPosts(reading.city);
+    // Posts stand among the topics. Shown before them, one would be the first slide.
+    await firstNotNull(this.store.list$('venueCategoryTopics'));
+    if (this.reading !== reading || isFailure(answer)) return false;
+    const posts = (reading.posts = answer.items);
+    if (posts.length) this.received = keepRows(this.store.getList('featured')?.items ?? [], posts);
+    this.store.setList('featured', page(this.received));
+    void afterFirstContent().then(() => this.discover.addFeaturedImpressions(posts));
+    return true;
   }
 
-  /** Counting takes more than twenty requests, which would otherwise hold up the pictures. */
-  private async count(posts: FeaturedPost[], venues: Entity[]): Promise<void> {
-    await afterFirstContent();
-    this.discover.addFeaturedImpressions(posts);
-    this.places.addPlacesImpressions(venues);
+  /** A topic that can't be asked about is left out until it can; when none can, they all show what they have. */
+  private async readTopics(reading: Reading): Promise<boolean> {
+    reading.topics ??= (await this.topics.fetchVenueCategoryTopics())?.items;
+    if (this.reading !== reading) return false;
+    if (!this.store.getList('venueCategoryTopics')) this.store.setList('venueCategoryTopics', page([]));
+    if (!reading.topics) return false;
+
+    const { topics, findings } = reading;
+    const open = topics.filter(({ id }) => !findings.has(id!));
+    const answers = await this.discover.getVenueTopicResults(open);
+    if (this.reading !== reading) return false;
+    answers.forEach((answer, place) => {
+      if (!isFailure(answer)) findings.set(open[place].id!, answer);
+    });
+    if (findings.size) {
+      const found = topics.flatMap(({ id }) => findings.get(id!) ?? []);
+      const shown = this.store.getList('venueCategoryTopics')?.items;
+      this.store.setList('venueCategoryTopics', page(withPictures(found, shown)));
+    }
+    const venues = answers.flatMap((answer) => (!isFailure(answer) && answer?.venue) || []);
+    void afterFirstContent().then(() => this.places.addPlacesImpressions(venues));
+    return !answers.some(isFailure);
   }
 
   /** Keeps the content for the next start, its topics in another order, so that each start shows other ones. */
-  private async keep(city: ActiveCity, posts: FeaturedPost[]): Promise<void> {
+  private async keep({ city, posts, topics: areTopicsRead }: Reading): Promise<void> {
+    if (!posts || !areTopicsRead) return;
     const topics = this.store.getList('venueCategoryTopics')?.items ?? [];
     await afterFirstContent();
     const visit: LastVisit = { city: visitedCity(city), posts, topics: mixedTopicsFor(topics, city) };

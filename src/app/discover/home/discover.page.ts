@@ -8,7 +8,6 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { appReopened$ } from 'app/core/device/app';
 import { firstContentShown } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
-import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -19,6 +18,7 @@ import { CategoryType } from 'app/search/categories/category-type';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import { NoCardsComponent } from 'app/shared/cards/no-cards.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { injectRetryOnView } from 'app/shared/page/retry-on-view';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
 import { Subject, filter, merge, switchMap, take, timer } from 'rxjs';
@@ -96,11 +96,9 @@ export class DiscoverPage {
   private readonly loaded = new Subject<void>();
   /** The date in the city. */
   private readonly today = () => dateAt(this.city(), Date.now());
-  /** That on which the content was loaded; nothing after a failure. */
+  /** That on which the content was loaded. */
   private loadedOn?: string;
-  private readonly retryLater = injectRetry(() => {
-    if (!this.loadedOn) void this.load();
-  });
+  private readonly retryLater = injectRetryOnView(() => this.load(true));
 
   constructor() {
     afterNextRender(firstContentShown);
@@ -163,19 +161,18 @@ export class DiscoverPage {
     await content?.showLastVisit();
   }
 
-  private async load(): Promise<void> {
+  /** `again` asks only for what couldn't be loaded. */
+  private async load(again = false): Promise<void> {
     const city = this.city();
     if (!city || this.isGuest()) return;
-    this.loadedOn = this.today();
+    if (!again) this.loadedOn = this.today();
     const content = await this.content().catch(() => null);
-    const isComplete = content ? await content.generateDiscoverPageContent(city) : false;
-    // Another city has taken over.
+    const isComplete = content ? await content.generateDiscoverPageContent(city, again) : false;
+    // Another load has taken over.
     if (isComplete === undefined) return;
-    if (!isComplete) {
-      this.loadedOn = undefined;
-      this.retryLater();
-    }
-    this.loaded.next();
+    if (!isComplete) this.retryLater();
+    // What is refused again is nothing new.
+    if (isComplete || !again) this.loaded.next();
   }
 
   private async prompt(): Promise<void> {

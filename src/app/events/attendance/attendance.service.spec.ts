@@ -226,7 +226,7 @@ describe('the events that a user goes to', () => {
 
   it('stay as they were without a connection, which a tap tells', async () => {
     isOffline = true;
-    expect(await attendance.isUserAttending(jazz)).toBe(false);
+    expect(await attendance.isUserAttending(jazz)).toBe('NETWORK');
     expect(await attendance.addUserToEvent(jazz, { silent: true })).toBe(false);
     expect(did()).toEqual([]);
     expect(await attendance.attendUserToEvent(jazz)).toBe(false);

@@ -53,12 +53,12 @@ export class AttendanceService extends ApiService {
   /** Ids of the attendances that are being written. */
   private readonly adding = new Set<string>();
 
-  /** False also when the backend doesn't answer. `chosen` tells which date of a repeating event is meant. */
-  async isUserAttending(event: AnyEvent, chosen?: ChosenDate): Promise<boolean> {
+  /** `chosen` tells which date of a repeating event is meant. */
+  async isUserAttending(event: AnyEvent, chosen?: ChosenDate): Promise<boolean | ErrorType> {
     const user = await this.user();
     if (!user) return false;
     const found = await this.find(await this.newRecord(user, event, chosen), event);
-    return !isFailure(found) && !!found.known && isGoing(found.known);
+    return isFailure(found) ? found : !!found.known && isGoing(found.known);
   }
 
   /**

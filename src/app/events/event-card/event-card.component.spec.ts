@@ -46,10 +46,10 @@ it('a quick action is told to the list and opens nothing; a tap on the title goe
   expect(taps).toHaveBeenCalledOnce();
 });
 
-it('counts each event that it is given, also one that it has shown before', async () => {
+it('counts each event that it is given, also one that it has shown before, but no newer record of it', async () => {
   const { fixture, usage } = showCard();
   const other = { ...concert, id: 'other' };
-  for (const event of [concert, other, concert]) {
+  for (const event of [concert, other, { ...other }, concert]) {
     fixture.componentRef.setInput('event', event);
     await fixture.whenStable();
   }

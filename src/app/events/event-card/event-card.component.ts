@@ -47,9 +47,11 @@ export class EventCardComponent {
   protected readonly Action = EventCardAction;
 
   constructor() {
+    // A newer record of the event is not another one.
+    const id = computed(() => this.event().id);
     effect(() => {
-      const event = this.event();
-      untracked(() => this.usage.addEventCount(event, 'seen'));
+      id();
+      untracked(() => this.usage.addEventCount(this.event(), 'seen'));
     });
   }
 

@@ -1,12 +1,14 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { isFailure } from 'app/api/error-type';
 import type { AnyEvent } from 'app/api/models/any-event';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
-import { whenIs } from 'app/shared/event-dates/when-is';
+import { type ChosenDate, whenIs } from 'app/shared/event-dates/when-is';
+import { injectRetryOnView } from 'app/shared/page/retry-on-view';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { filter, map, merge, skip, switchMap, tap, timer } from 'rxjs';
+import { Subject, filter, map, merge, skip, switchMap, tap, timer } from 'rxjs';
 import { AttendanceService } from '../attendance/attendance.service';
 import type { LoadedEvent } from '../loaded-event';
 
@@ -31,6 +33,9 @@ export class Going {
     return event && [event.id, whenIs(event)?.start.getTime(), !!this.authenticated()].join();
   });
 
+  private readonly again$ = new Subject<void>();
+  private readonly askLater = injectRetryOnView(() => this.again$.next());
+
   constructor() {
     const question$ = toObservable(this.question).pipe(tap(() => this.isGoing.set(null)));
     // Whoever asks for a table goes to the event, too.
@@ -38,12 +43,12 @@ export class Going {
       skip(1),
       filter((list) => !!list?.items.some(({ event }) => event?.id === this.event()?.id)),
     );
-    merge(question$, added$)
+    merge(question$, added$, this.again$)
       .pipe(
         switchMap(() => {
           const event = this.event();
           if (!event || this.isGoing()) return [];
-          return merge(this.attendance.isUserAttending(event), timer(patienceInMs).pipe(map(() => false)));
+          return merge(this.ask(event), timer(patienceInMs).pipe(map(() => false)));
         }),
         takeUntilDestroyed(),
       )
@@ -59,6 +64,14 @@ export class Going {
     if (await this.attendance.attendUserToEvent(event, date)) return;
     this.isGoing.set(false);
     // Perhaps the user had added the event before.
-    this.isGoing.set(await this.attendance.isUserAttending(event, date));
+    this.isGoing.set(await this.ask(event, date));
+  }
+
+  /** False also when nobody can tell: the user may add the event then, until we know better. */
+  private async ask(event: AnyEvent, date?: ChosenDate): Promise<boolean> {
+    const answer = await this.attendance.isUserAttending(event, date);
+    if (!isFailure(answer)) return answer;
+    this.askLater(answer);
+    return false;
   }
 }

@@ -144,6 +144,7 @@ export class UserSubscriptionService extends ApiService {
 
   private async withoutAttended(events: Event[]): Promise<Event[]> {
     const attended = await Promise.all(events.map((event) => this.attendances.isUserAttending(event)));
-    return events.filter((_, index) => !attended[index]);
+    // What nobody can tell about stays in the list.
+    return events.filter((_, index) => attended[index] !== true);
   }
 }

@@ -11,8 +11,8 @@ import type { ShownFollow } from './shown-follow';
   imports: [SharedModule, CountNotificationsPipe, RemovableRow],
   template: `
     @let item = follow();
-    <removable-row [disabled]="!item.isVenue" (removed)="removed.emit()">
-      <ion-item button [detail]="false" (click)="opened.emit()">
+    <removable-row [name]="item.name" [disabled]="!item.isVenue" (removed)="removed.emit()">
+      <ion-item button lines="none" [detail]="false" (click)="opened.emit()">
         <img-fade slot="start" [src]="item.logo ?? item.picture" [fallback]="fallback" />
         <ion-label class="ion-text-wrap">
           <h2>{{ item.name }}</h2>

@@ -1,14 +1,15 @@
 import { Component, type OnDestroy, inject, signal } from '@angular/core';
-import type { IonItemSliding, ReorderEndCustomEvent } from '@ionic/angular';
+import type { ReorderEndCustomEvent } from '@ionic/angular';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { SharedModule } from 'app/shared/shared.module';
 import type { PlannedPlace } from './day-plan.service';
 
 /** The places of the day that is being planned, to be put in order or removed. */
 @Component({
   selector: 'day-plan-list-modal',
-  imports: [SharedModule],
+  imports: [SharedModule, RemovableRow],
   templateUrl: './day-plan-list.modal.html',
   styleUrl: './day-plan-list.modal.scss',
 })
@@ -29,8 +30,7 @@ export class DayPlanListModal implements OnDestroy {
     this.moved ||= detail.from !== detail.to;
   }
 
-  protected remove(place: PlannedPlace, row: IonItemSliding): void {
-    void row.close();
+  protected remove(place: PlannedPlace): void {
     this.places.update((places) => places.filter((other) => other !== place));
     this.publish();
   }

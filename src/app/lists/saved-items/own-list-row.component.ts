@@ -11,8 +11,8 @@ import { counted } from '../counted';
   selector: 'own-list-row',
   imports: [SharedModule, RemovableRow],
   template: `
-    <removable-row (removed)="removed.emit()">
-      <ion-item button detail (click)="opened.emit()">
+    <removable-row [name]="list().title" (removed)="removed.emit()">
+      <ion-item button lines="none" detail (click)="opened.emit()">
         <img-fade slot="start" [src]="shaped().mainImage | s3Img: shaped().imgType! : 100" [fallback]="placeholder" />
         <ion-label class="line">
           <div>

@@ -8,8 +8,8 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'saved-list-row',
   imports: [SharedModule, RemovableRow],
   template: `
-    <removable-row (removed)="removed.emit()">
-      <ion-item button detail (click)="opened.emit()">
+    <removable-row [name]="item().title" (removed)="removed.emit()">
+      <ion-item button lines="none" detail (click)="opened.emit()">
         <div slot="start"><ion-icon name="bookmark" aria-hidden="true" /></div>
         <ion-label>
           <h2>{{ item().title }}</h2>

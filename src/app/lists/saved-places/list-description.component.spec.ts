@@ -30,7 +30,10 @@ describe('ListDescription', () => {
     };
     TestBed.configureTestingModule({
       providers: [
-        { provide: ShownList, useValue: { list, failure, save, isMember: () => true, description: new SharedText() } },
+        {
+          provide: ShownList,
+          useValue: { list, failure, save, isMember: () => true, description: new SharedText(signal(null)) },
+        },
         { provide: UserPlacesListService, useValue: { saveDescription } },
       ],
     });

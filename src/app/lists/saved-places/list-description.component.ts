@@ -57,8 +57,8 @@ export class ListDescription implements OnDestroy {
 
   constructor() {
     appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => isActive || void this.save());
-    // What couldn't be saved without a connection goes out when the list can be read again.
-    effect(() => this.shown.failure() || untracked(() => void this.save()));
+    // What couldn't be saved without a connection goes out when the list can be read again, or with the next start.
+    effect(() => this.shown.failure() || !this.shown.isMember() || untracked(() => void this.save()));
   }
 
   ngOnDestroy(): void {
@@ -80,13 +80,13 @@ export class ListDescription implements OnDestroy {
   async save(): Promise<void> {
     clearTimeout(this.pause);
     const typed = this.typed();
-    if (typed === null || typed === this.description()) return;
+    if (typed === null || typed === this.description() || !this.shown.isMember()) return;
     const isSaved = await this.shown.save(
       (list) => ({ ...list, description: typed }),
       (list) => this.write(list, typed),
     );
     // The text may be there, though the answer got lost.
-    if (this.typed() === typed && (isSaved || typed === this.description())) this.typed.set(null);
+    if (this.typed() === typed && (isSaved || typed === this.description())) this.text.forget();
   }
 
   private async write(list: DisplayedList, typed: string): Promise<DisplayedList | false> {

@@ -1,7 +1,8 @@
-import { Injectable, signal } from '@angular/core';
+import { Injectable, type WritableSignal, signal } from '@angular/core';
 import { inCallOrder } from 'app/core/in-call-order';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
-import { SharedText } from './shared-text';
+import { injectUnsent } from 'app/shared/unsent';
+import { SharedText, type UnsavedText } from './shared-text';
 
 export type Change = (list: DisplayedList) => DisplayedList;
 
@@ -12,19 +13,20 @@ export type Change = (list: DisplayedList) => DisplayedList;
 @Injectable({ providedIn: 'root' })
 export class OpenLists {
   private readonly lists = new Map<string, ReturnType<typeof newlyOpened>>();
+  private readonly unsent = injectUnsent();
 
   of(id: string) {
-    const list = this.lists.get(id) ?? newlyOpened();
+    const list = this.lists.get(id) ?? newlyOpened(this.unsent.of(`description of the list ${id}`, null));
     this.lists.set(id, list);
     return list;
   }
 }
 
-const newlyOpened = () => ({
+const newlyOpened = (description: WritableSignal<UnsavedText | null>) => ({
   /** The list as the backend knows it; null when there is no such list. */
   saved: signal<DisplayedList | null | undefined>(undefined),
   unsaved: signal<Change[]>([]),
   /** No answer may take back what has changed since it was asked for. */
   inOrder: inCallOrder(),
-  description: new SharedText(),
+  description: new SharedText(description),
 });

@@ -1,8 +1,9 @@
+import { signal } from '@angular/core';
 import { SharedText } from './shared-text';
 
 /** Types a text where the first one is shown, while the second one is stored, and joins the two. */
 function write(shown: string, typed: string, stored: string): string {
-  const text = new SharedText();
+  const text = new SharedText(signal(null));
   text.type(typed, shown);
   return text.joined(typed, stored);
 }
@@ -43,7 +44,7 @@ it.each([
 });
 
 it("keeps a friend's line that the writer, typing on, hasn't seen yet", () => {
-  const text = new SharedText();
+  const text = new SharedText(signal(null));
   text.type('Bread', '');
   expect(text.joined('Bread', 'Wine')).toBe('Wine\nBread');
   text.noteSaved('Bread');
@@ -52,7 +53,7 @@ it("keeps a friend's line that the writer, typing on, hasn't seen yet", () => {
 });
 
 it('replaces the line that was sent before the writer typed on, also when nobody knows whether that was saved', () => {
-  const text = new SharedText();
+  const text = new SharedText(signal(null));
   text.type('We meet', '');
   expect(text.joined('We meet', 'Wine')).toBe('Wine\nWe meet');
   text.type('We meet at eight', '');
@@ -60,7 +61,7 @@ it('replaces the line that was sent before the writer typed on, also when nobody
 });
 
 it('stays until it is saved, though the writer has typed on and taken that back', () => {
-  const text = new SharedText();
+  const text = new SharedText(signal(null));
   text.type('Bread', '');
   // It is shown while it is being saved.
   for (const typed of ['Bread!', 'Bread']) text.type(typed, 'Bread');

@@ -1,19 +1,30 @@
-import { signal } from '@angular/core';
+import { type WritableSignal, computed } from '@angular/core';
+
+/** What is kept of a text until it is saved. */
+export interface UnsavedText {
+  typed: string;
+  /** The text that the writer has begun with. */
+  begun: string;
+  /** The lines that they have added, which may have been saved though the answer got lost. */
+  sent: string[];
+}
 
 /** A text that somebody writes on this phone while friends may write it on theirs. */
 export class SharedText {
   /** What the field holds until it is saved. */
-  readonly typed = signal<string | null>(null);
+  readonly typed = computed(() => this.unsaved()?.typed ?? null);
 
-  /** The text that the writer has begun with. */
-  private begun = '';
-  /** The lines that they have added. */
-  private readonly sent = new Set<string>();
+  private readonly sent: Set<string>;
+
+  constructor(private readonly unsaved: WritableSignal<UnsavedText | null>) {
+    this.sent = new Set(unsaved()?.sent);
+  }
 
   type(text: string, shown: string): void {
-    if (this.typed() === null) this.begun = shown;
+    const begun = this.unsaved()?.begun ?? shown;
     // Kept here, a text that was taken back would hide what a friend writes. While it is being saved it has to stay.
-    this.typed.set(text === shown && text === this.begun ? null : text);
+    const isTakenBack = text === shown && text === begun;
+    this.unsaved.set(isTakenBack ? null : { typed: text, begun, sent: [...this.sent] });
   }
 
   /**
@@ -21,16 +32,26 @@ export class SharedText {
    * writer has added. A line of their own that they have changed since it was sent isn't a friend's.
    */
   joined(own: string, stored: string): string {
-    const [ownLines, begunLines] = [own, this.begun].map(linesOf);
+    const begun = this.unsaved()?.begun ?? '';
+    const [ownLines, begunLines] = [own, begun].map(linesOf);
     const friends = linesOf(stored).filter((line) => !this.sent.has(line) || ownLines.includes(line));
     const added = ownLines.filter((line) => !friends.includes(line) && !begunLines.includes(line));
     for (const line of added) this.sent.add(line);
-    return stored === this.begun ? own : [...friends, ...added].join('\n').trim();
+    this.note({ sent: [...this.sent] });
+    return stored === begun ? own : [...friends, ...added].join('\n').trim();
   }
 
   /** The writer may have typed on meanwhile, without a friend's lines in view. */
   noteSaved(own: string): void {
-    this.begun = own;
+    this.note({ begun: own });
+  }
+
+  forget(): void {
+    this.unsaved.set(null);
+  }
+
+  private note(change: Partial<UnsavedText>): void {
+    this.unsaved.update((text) => text && { ...text, ...change });
   }
 }
 

@@ -1,6 +1,7 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { RecordStatus } from 'app/api/enums/app-enums';
+import { isFailure } from 'app/api/error-type';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { filter, take } from 'rxjs';
@@ -32,7 +33,8 @@ export class EventNotifications {
     const ownEvent = this.shown.ownEvent()!;
     const isSwitched = await this.events.toggleEventSubscription(isOn ? 'subscribe' : 'unsubscribe', ownEvent);
     // Perhaps only the answer got lost.
-    if (!isSwitched) await this.events.getUserEvent(ownEvent.id!);
+    const found = isSwitched ? null : await this.events.getUserEvent(ownEvent.id!);
+    if (isFailure(found)) this.shown.readLater(found);
     this.wanted.set(null);
     if (this.areOn() === isOn) return;
     void this.feedback.showToast(translate('TOAST.ERRORS.notifications'), { duration: 3000 });

@@ -2,7 +2,6 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap } from '@angular/router';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { AnyEvent } from 'app/api/models/any-event';
-import { UserService } from 'app/auth/user.service';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import type { SharedItem } from 'app/core/utils/share-link';
@@ -49,7 +48,6 @@ async function open(id: string, time: string, event: AnyEvent): Promise<void> {
       { provide: ActivatedRoute, useValue: { queryParams: of({}), snapshot } },
       { provide: GraphqlClient, useValue: { send } },
       { provide: ShareService, useValue: { shareItem } },
-      { provide: UserService, useValue: { getUserTickets: () => Promise.resolve() } },
     ],
   });
   TestBed.inject(StoreService).setObject('currentUser', { id: 'ann' });

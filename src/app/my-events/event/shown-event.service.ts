@@ -6,11 +6,11 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import { eventInId } from 'app/api/models/user-event-id';
 import { firstContentShown } from 'app/core/first-content';
-import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { EventService } from 'app/events/event.service';
 import { injectReading } from 'app/shared/lists/reading';
+import { injectRetryOnView } from 'app/shared/page/retry-on-view';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { Subject, distinctUntilChanged, filter, take } from 'rxjs';
 import { MyEventsService } from '../my-events.service';
@@ -49,7 +49,8 @@ export class ShownEvent {
   });
 
   private readonly read = injectReading(() => this.load());
-  private readonly readLater = injectRetry(() => this.read());
+  readonly readLater = injectRetryOnView(() => this.read());
+  private readonly readNewsLater = injectRetryOnView(() => this.readNews());
   private readonly exits = new Subject<string[]>();
 
   constructor() {
@@ -65,7 +66,7 @@ export class ShownEvent {
       if (this.ownEvent() || this.answer() !== undefined) firstContentShown();
     });
     // News may come while the page is open.
-    toObservable(computed(() => this.isRead() && !!this.badges().length))
+    toObservable(computed(() => this.isRead() && !this.known()?.updates?.error && !!this.badges().length))
       .pipe(filter(Boolean), whenOnView(), takeUntilDestroyed())
       .subscribe(() => void this.read());
   }
@@ -82,6 +83,17 @@ export class ShownEvent {
     const answer = !found || found === ErrorType.FOREIGN ? await this.leadToEvent() : found;
     this.answer.set(answer);
     if (isFailure(answer)) this.readLater(answer);
+    else this.settle(answer?.updates);
+  }
+
+  /** Only the news, when all else has come. */
+  private async readNews(): Promise<void> {
+    const ownEvent = this.ownEvent();
+    if (ownEvent?.updates?.error) this.settle(await this.events.readNews(ownEvent));
+  }
+
+  private settle(news: OwnEvent['updates']): void {
+    if (news?.error) this.readNewsLater(news.error);
     // The news that the badges counted are on view, or there are none to be had.
     else for (const { id } of this.badges()) this.store.clearCounterItem('userEvents', id);
   }

@@ -11,8 +11,8 @@ import { type ListedOwnEvent, newsCounter } from '../own-event';
   imports: [SharedModule, CountNotificationsPipe, RemovableRow],
   template: `
     @let event = userEvent().event;
-    <removable-row (removed)="removed.emit()">
-      <ion-item button [detail]="false" (click)="opened.emit()">
+    <removable-row [name]="event.title" (removed)="removed.emit()">
+      <ion-item button lines="none" [detail]="false" (click)="opened.emit()">
         <div class="card">
           <img-fade
             cache

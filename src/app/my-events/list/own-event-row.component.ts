@@ -11,8 +11,8 @@ import { type ListedOwnEvent, newsCounter } from '../own-event';
   imports: [SharedModule, CountNotificationsPipe, RemovableRow],
   template: `
     @let event = userEvent().event;
-    <removable-row (removed)="removed.emit()">
-      <ion-item button detail (click)="opened.emit()">
+    <removable-row [name]="event.title" (removed)="removed.emit()">
+      <ion-item button lines="none" detail (click)="opened.emit()">
         <img-fade
           slot="start"
           cache

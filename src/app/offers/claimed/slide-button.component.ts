@@ -11,7 +11,7 @@ import { slide } from './slide';
   imports: [SharedModule],
   template: `
     @if (isConfirmed()) {
-      <ion-spinner [attr.aria-label]="'COMMON.loading' | translate" />
+      <ion-spinner />
     } @else {
       @let text = message() ?? ('OFFERS.slide' | translate);
       <span aria-hidden="true">{{ text }}</span>

@@ -11,6 +11,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { injectReading } from 'app/shared/lists/reading';
+import { injectRetryOnView } from 'app/shared/page/retry-on-view';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { firstValueFrom } from 'rxjs';
@@ -56,9 +57,10 @@ export class EventTables implements OnInit {
   );
   protected readonly stateOf = bookingState;
 
+  private readonly readLater = injectRetryOnView(() => this.read());
   readonly read = injectReading(async () => {
     const answer = await firstValueFrom(this.tables.getUserTables(this.event().id!));
-    if (!answer) return;
+    if (!answer) return this.readLater();
     this.answer.set(answer);
     const isKnown = ({ id }: TableBookingRequest) => answer.some((request) => request.id === id);
     // The list still holds what was cancelled elsewhere.

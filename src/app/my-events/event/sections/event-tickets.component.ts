@@ -1,17 +1,18 @@
-import { Component, type OnInit, computed, inject, input } from '@angular/core';
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EventType } from 'app/api/enums/app-enums';
 import type { Ticket } from 'app/api/models/ticket';
-import { keptTickets } from 'app/auth/collections/own-tickets';
+import { keptTickets, ownTickets } from 'app/auth/collections/own-tickets';
 import { showSavedList } from 'app/auth/collections/saved-list';
-import { UserService } from 'app/auth/user.service';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { ownWhen } from 'app/events/attendance/own-when';
 import type { OwnEvent } from 'app/my-events/own-event';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { injectReading } from 'app/shared/lists/reading';
+import { injectRetryOnView } from 'app/shared/page/retry-on-view';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { TicketPricePipe } from 'app/tickets/my-tickets/ticket-price.pipe';
@@ -28,9 +29,9 @@ const mostTickets = 30;
   styleUrl: './event-tickets.component.scss',
 })
 export class EventTickets implements OnInit {
+  private readonly collections = inject(UserCollectionsService);
   private readonly navigation = inject(NavController);
   private readonly store = inject(StoreService);
-  private readonly users = inject(UserService);
 
   readonly ownEvent = input.required<OwnEvent>();
 
@@ -60,13 +61,23 @@ export class EventTickets implements OnInit {
     return tickets.filter((ticket) => startOf(ticket)?.getTime() === start);
   });
 
+  /** Stays while that is tried again by itself: nothing below it moves. */
+  protected readonly hasFailed = signal(false);
+  private readonly readLater = injectRetryOnView(() => this.read());
   readonly read = injectReading(async () => {
     const lists = ['userTickets', `userTickets-${this.event().id}`] as const;
     await Promise.all(lists.map((list) => showSavedList(this.store, list, keptTickets)));
-    await this.users.getUserTickets(false, this.event(), mostTickets);
+    const answer = await this.collections.read(ownTickets(this.event(), mostTickets));
+    this.hasFailed.set(!answer);
+    if (!answer) this.readLater();
   });
 
   ngOnInit(): void {
+    void this.read();
+  }
+
+  protected tryAgain(): void {
+    this.hasFailed.set(false);
     void this.read();
   }
 

@@ -13,8 +13,8 @@ import { Outbox } from '../outbox';
   selector: 'chat-box',
   imports: [SharedModule, RemovableRow],
   template: `
-    <removable-row (removed)="deleteEvent.emit(conversation())">
-      <ion-item button [detail]="false" (click)="navEvent.emit(conversation())">
+    <removable-row [name]="counterpart().name" (removed)="deleteEvent.emit(conversation())">
+      <ion-item button lines="none" [detail]="false" (click)="navEvent.emit(conversation())">
         <img-fade slot="start" [src]="counterpart().logo ?? nobody" [fallback]="nobody" />
         <ion-label>
           <div class="line">
