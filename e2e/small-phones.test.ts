@@ -30,6 +30,13 @@ test('on a phone with a notch a venue has its picture at the very top, and its r
   await isAbove(page.getByText('Contact', { exact: true }), page.getByRole('button', { name: 'Book', exact: true }));
 });
 
+test('on a low phone an event has its round buttons above the button for tickets, also below a name on two lines', async () => {
+  const page = await app.newPhone({ viewport: { width: 320, height: 568 } });
+  await page.goto('/event/event-harbour-lights-festival/DEFAULT?user=ann');
+  await page.getByText("You're going").waitFor();
+  await isAbove(page.getByText('Tables', { exact: true }), page.getByRole('button', { name: 'Get Tickets' }));
+});
+
 test('a notice leaves the buttons of the first pages free', async () => {
   const page = await app.newPhone({ viewport: { width: 320, height: 568 } });
   await app.startOffline();

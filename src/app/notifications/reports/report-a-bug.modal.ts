@@ -40,7 +40,7 @@ const reasons = [
   `,
   styles: `
     p {
-      margin: 0 var(--zelk-margin) var(--zelk-space-3);
+      margin: var(--zelk-space-3) var(--zelk-margin);
       font-size: 0.8rem;
       line-height: 1.5;
     }
