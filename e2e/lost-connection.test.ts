@@ -56,11 +56,13 @@ test("an icon for which a hotel's own page came isn't taken for a missing one", 
   await page.route(isFromOutside, (route) => route.fulfill({ contentType: 'text/html', body: '<html></html>' }));
   await page.goto('/tabs/tabs/account');
   await icon.waitFor();
-  const secondTry = page.waitForResponse(/settings-outline/);
-  await page.locator('ion-content:visible').first().dispatchEvent('click');
-  await (await secondTry).finished();
+  // Each tap may be the occasion for another try.
+  await page.waitForFunction(`{
+    document.body.click();
+    performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('settings-outline.svg')).length > 1;
+  }`);
 
   await page.unrouteAll();
-  await page.locator('ion-content:visible').first().dispatchEvent('click');
+  await page.locator('body').dispatchEvent('click');
   await icon.locator('svg > *').first().waitFor();
 });
