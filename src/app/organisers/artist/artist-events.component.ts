@@ -7,7 +7,6 @@ import { EventCardComponent } from 'app/events/event-card/event-card.component';
 import type { ListedEvent } from 'app/events/listed-event';
 import { injectCardHeight } from 'app/shared/cards/card-height';
 import { upcoming } from 'app/shared/event-dates/upcoming';
-import { ListRetry } from 'app/shared/lists/list-retry';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { pagesOf } from 'app/shared/lists/pages-of';
 import { stackPage } from 'app/shared/page/stack-page';
@@ -18,21 +17,20 @@ import { ArtistService } from './artist.service';
 @Component({
   selector: 'artist-events',
   imports: [SharedModule, EventCardComponent, NextPageComponent],
-  providers: [ListRetry],
   template: `
     @let page = events.list();
     @for (event of upcoming(); track event.id) {
       <event-card [event]="event" (eventAction)="onEventCardAction($event, event)" (click)="goToEvent(event)" />
     }
-    @if (events.failure() || page?.nextToken) {
+    @if (!page || events.failure() || page.nextToken) {
       <next-page
         [text]="'EVENTS.loadingMore' | translate"
         [failure]="events.failure()"
         [token]="page?.nextToken"
         (needed)="events.next()"
-      />
-    } @else if (!page) {
-      <ion-spinner />
+      >
+        <ion-spinner />
+      </next-page>
     } @else if (!upcoming().length) {
       <p class="muted">{{ 'ARTIST.noEvents' | translate }}</p>
     }

@@ -1,13 +1,13 @@
-import { Component, effect, inject, input, output } from '@angular/core';
+import { Component, effect, input, output } from '@angular/core';
 import type { ErrorType } from 'app/api/error-type';
+import { injectRetry } from 'app/core/network/retry';
 import { DeferLoadDirective } from '../directives/defer-load.directive';
 import { SharedModule } from '../shared.module';
 import { ErrorTypeComponent } from '../states/error-type.component';
-import { ListRetry } from './list-retry';
 
 /**
  * Stands below a list while there is more of it: asks for the next page in time. One that has failed is asked for again
- * by the user, or by itself once there is a connection.
+ * by the user, or by itself. Inside stands what fills the place of the first page while that loads.
  */
 @Component({
   selector: 'next-page',
@@ -15,11 +15,13 @@ import { ListRetry } from './list-retry';
   template: `
     @if (failure(); as failure) {
       <error-type [errorType]="failure" [buttonText]="'COMMON.tryAgain' | translate" (errorEvent)="needed.emit()" />
-    } @else {
+    } @else if (token()) {
       <!-- A new spinner for each page to come, since each tells only once that it is in view. -->
       @for (page of [token()]; track page) {
         <div (deferLoad)="needed.emit()"><ion-spinner aria-hidden="true" /> {{ text() }}</div>
       }
+    } @else {
+      <ng-content />
     }
   `,
   styleUrl: './next-page.component.scss',
@@ -32,13 +34,9 @@ export class NextPageComponent {
 
   readonly needed = output();
 
+  private readonly retryLater = injectRetry(() => this.failure() && this.needed.emit());
+
   constructor() {
-    const retry = inject(ListRetry, { optional: true }) ?? new ListRetry();
-    effect((onCleanup) => {
-      if (!this.failure()) return;
-      retry.load = () => this.needed.emit();
-      retry.retryLater();
-      onCleanup(() => (retry.load = undefined));
-    });
+    effect(() => this.failure() && this.retryLater());
   }
 }
