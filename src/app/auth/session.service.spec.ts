@@ -52,7 +52,7 @@ describe('the session', () => {
     store = TestBed.inject(StoreService);
     session = TestBed.inject(SessionService);
     const users = TestBed.inject(UserService);
-    vi.spyOn(users, 'getUserSubscriptions').mockResolvedValue();
+    vi.spyOn(users, 'getUserSubscriptions').mockResolvedValue(true);
   });
 
   it('loads the record once, however many calls come together', async () => {

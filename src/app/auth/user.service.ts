@@ -126,24 +126,24 @@ export class UserService extends ApiService {
     await (await this.signOut()).logout(notice, leaving);
   }
 
-  // The user's lists
+  // The user's lists. Each tells whether the page has come.
 
-  getUserBookings(nextToken?: string | null): Promise<void> {
+  getUserBookings(nextToken?: string | null): Promise<boolean> {
     const list = import('./collections/own-bookings').then((m) => m.ownBookings);
     return this.readList(list, !!nextToken);
   }
 
-  getUserTables(): Promise<void> {
+  getUserTables(): Promise<boolean> {
     return this.readList(import('./collections/own-tables').then((m) => m.ownTables));
   }
 
   /** All tickets, or those for one event. */
-  getUserTickets(next = false, event?: Event | RepeatEvent | null, pageSize?: number): Promise<void> {
+  getUserTickets(next = false, event?: Event | RepeatEvent | null, pageSize?: number): Promise<boolean> {
     const list = import('./collections/own-tickets').then((m) => m.ownTickets(event, pageSize));
     return this.readList(list, next);
   }
 
-  getUserSubscriptions(next = false): Promise<void> {
+  getUserSubscriptions(next = false): Promise<boolean> {
     return this.readList(
       import('./collections/own-follows').then((m) => m.ownFollows),
       next,
@@ -155,9 +155,9 @@ export class UserService extends ApiService {
     return this.logout({ message: translate('AUTH.gone'), duration: 2000 }, 'account gone');
   }
 
-  private async readList<Name extends UserListName>(list: Promise<UserList<Name>>, next = false): Promise<void> {
+  private async readList<Name extends UserListName>(list: Promise<UserList<Name>>, next = false): Promise<boolean> {
     const [collections, wanted] = await Promise.all([this.collections(), list]);
-    await collections.read(wanted, next);
+    return !!(await collections.read(wanted, next));
   }
 
   private async updateUserInDb(changes: Partial<User>): Promise<string | ErrorType | null> {

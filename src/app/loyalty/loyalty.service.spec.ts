@@ -116,6 +116,22 @@ describe('loyalty cards', () => {
     expect(listed).toEqual({ id: '1', totalPoints: 5, ...result });
   });
 
+  it.each([
+    { name: 'and leave the switch as another phone has put it', cards: [{ id: '1' }], isDone: true },
+    { name: 'only where that is needed', cards: [{ id: '1', pushSubscriptions: phones }], calls: 0, isDone: true },
+    { name: 'and are done when that is refused', cards: refused, calls: 0, isDone: true },
+    { name: 'and are not done when that gets lost', cards: lost, calls: 0, isDone: false },
+  ])('send their news to a new phone, $name', async ({ cards, calls = 1, isDone }) => {
+    store.setObject('currentUser', { id: 'ann', pushTokens: [{ endpointArn: 'phone' }] });
+    const items = typeof cards === 'string' ? cards : cards.map((card) => ({ ...card, notificationsEnabled: true }));
+    answers.listUserLoyaltyCards = typeof items === 'string' ? items : { items };
+    answers.toggleLoyaltyCardSNS = '{"statusCode":200,"body":"[]"}';
+    expect(await loyalty.renewNotifications()).toBe(isDone);
+    expect(sent.length).toBe(1 + calls);
+    expect(store.getList('userLoyalty')!.items[0].notificationsEnabled).toBeUndefined();
+    expect(said()).toEqual([]);
+  });
+
   const [switchOff, remove, read] = ['toggleLoyaltyCardSNS', 'updateLoyaltyCard', 'getLoyaltyCard'];
 
   it.each<{ name: string; card?: LoyaltyCard; answers?: object; calls?: string[]; says?: string }>([

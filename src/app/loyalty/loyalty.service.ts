@@ -81,12 +81,15 @@ export class LoyaltyService extends ApiService {
     return null;
   }
 
-  /** Brings the news of all cards to the phones that the user has now, unseen. Tells whether it came to the end. */
+  /**
+   * Brings the news of all cards to the phones that the user has now, unseen. Tells whether it came to the end; what is
+   * refused would be so again.
+   */
   async renewNotifications(): Promise<boolean> {
     const { id: userId, pushTokens } = await firstNotNull(this.store.object$('currentUser'));
     const variables = ownCards.variables(userId!, { limit: 100, nextToken: null });
     const cards = await this.ask(listUserLoyaltyCardsQuery, variables, 'user');
-    if (isFailure(cards)) return false;
+    if (isFailure(cards)) return cards !== ErrorType.NETWORK;
     for (const card of cards.items) {
       if (!card.notificationsEnabled || goToPhones(card.pushSubscriptions, pushTokens ?? [])) continue;
       if (this.store.getObject('currentUser')?.id !== userId) return false;
@@ -137,7 +140,8 @@ export class LoyaltyService extends ApiService {
     if (isFailure(answer)) return answer;
     if (answer.statusCode !== 200) return answer.body || translate('LOYALTY.unknownError');
     const subscribed = orNull(readAnswer<PushSubscription[]>(answer.body)) ?? [];
-    const changes = { notificationsEnabled: active, pushSubscriptions: subscribed };
+    // The user may have switched meanwhile, or on another phone: a check changes nothing in that.
+    const changes = { ...(!updateCheck && { notificationsEnabled: active }), pushSubscriptions: subscribed };
     this.collections.update(ownCards, { id, ...changes });
     return changes;
   }

@@ -67,9 +67,10 @@ export class OwnPhoneService extends ApiService {
   /** Tells whether the user's pushes come to this phone, or are held back, as they should. */
   private async reach(user: User, token: string): Promise<boolean> {
     const known = this.entryIn(user, token);
-    const failure = known && (await this.switchPushes(known));
-    if (failure === null) return true;
-    if (failure === ErrorType.NETWORK) return false;
+    if (known) {
+      const failure = await this.switchPushes(known);
+      if (failure !== ErrorType.ERROR) return !failure;
+    }
     const entry = known ? await this.renew(known) : await this.endpoints.createSNSPushToken();
     // The phone's last user may have had another wish: no push comes before this one's is known.
     return !!entry && !(await this.switchPushes(entry)) && this.enter(user, entry);

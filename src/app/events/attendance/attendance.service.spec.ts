@@ -41,6 +41,7 @@ describe('the events that a user goes to', () => {
       void done(name, ...args);
   let backend: Map<string, Partial<UserEvent>>;
   let isOffline: boolean;
+  let isListLost = false;
   let attendance: AttendanceService;
   let store: StoreService;
 
@@ -58,6 +59,7 @@ describe('the events that a user goes to', () => {
       const items = [...backend.values()].filter((userEvent) => userEvent.eventDate === eventDate.eq);
       return Promise.resolve({ data: { getUser: { userEvents: { items, nextToken: null } } } });
     }
+    if (isListLost) return Promise.reject({ errors: [{ message: 'Network Error' }] });
     done(operation);
     const old = { id: 'ann#old', event: {}, eventDate: Date.now() };
     const userEvents = { items: [...backend.values(), old], nextToken: null };
@@ -199,6 +201,9 @@ describe('the events that a user goes to', () => {
     const id = 'ann#2023-03-28-quiz';
     backend.set(id, { id, repeatEventId: 'quiz', repeatEventOccurenceId: date.id, repeatEvent: moved });
     store.setList('userEvents', null);
+    isListLost = true;
+    expect(await attendance.isUserAttending(moved, { start: date.startDate })).toBe('NETWORK');
+    isListLost = false;
     expect(await attendance.isUserAttending(moved, { start: date.startDate })).toBe(true);
   });
 

@@ -57,8 +57,12 @@ export class AttendanceService extends ApiService {
   async isUserAttending(event: AnyEvent, chosen?: ChosenDate): Promise<boolean | ErrorType> {
     const user = await this.user();
     if (!user) return false;
-    const found = await this.find(await this.newRecord(user, event, chosen), event);
-    return isFailure(found) ? found : !!found.known && isGoing(found.known);
+    const record = await this.newRecord(user, event, chosen);
+    const found = await this.find(record, event);
+    if (isFailure(found)) return found;
+    if (found.known) return isGoing(found.known);
+    // Only the list would know of a date that was moved to another day.
+    return (isListed(record) && this.store.getList('userEvents')?.error) || false;
   }
 
   /**
@@ -152,10 +156,11 @@ export class AttendanceService extends ApiService {
    */
   private async find(record: UserEvent, event: AnyEvent): Promise<{ id: string; known: UserEvent | null } | ErrorType> {
     const { eventDate } = record;
-    const isListed = record.repeatEventOccurenceId !== 'na';
     const [ofDay, ofMoment, id = record.id!] = await Promise.all([
       this.read(record.id!),
-      isListed ? this.ask(getUserEventsQuery, { id: record.userId, eventDate: { eq: eventDate } }, 'user') : null,
+      isListed(record)
+        ? this.ask(getUserEventsQuery, { id: record.userId, eventDate: { eq: eventDate } }, 'user')
+        : null,
       this.listedId(record),
     ]);
     const known = id === record.id ? ofDay : await this.read(id);
@@ -165,16 +170,18 @@ export class AttendanceService extends ApiService {
     const isSame = (other: UserEvent) => ownWhen({ ...other, event })?.start.getTime() === eventDate;
     const same = ofMoment?.userEvents?.items.find((other) => other.repeatEventId === event.id && isSame(other));
     if (same) return { id: same.id!, known: same };
-    if (!isListed || !known || isSame(known)) return { id, known };
+    if (!isListed(record) || !known || isSame(known)) return { id, known };
     const furtherId = furtherShowId(record, event);
     const further = await this.read(furtherId);
     return isFailure(further) ? further : { id: furtherId, known: further };
   }
 
   /** The organiser may have moved the date to another day since the user added it. */
-  private async listedId({ repeatEventOccurenceId: date }: UserEvent): Promise<string | undefined> {
-    if (date === 'na') return undefined;
-    if (!this.store.getList('userEvents')) await this.collections.read(ownEvents);
+  private async listedId(record: UserEvent): Promise<string | undefined> {
+    if (!isListed(record)) return undefined;
+    const list = this.store.getList('userEvents');
+    if (!list || list.error) await this.collections.read(ownEvents);
+    const { repeatEventOccurenceId: date } = record;
     return this.store.getList('userEvents')?.items.find((other) => other.repeatEventOccurenceId === date)?.id;
   }
 
@@ -187,3 +194,6 @@ export class AttendanceService extends ApiService {
     return (await firstNotNull(this.store.key$('authenticated'))) ? signedInUser(this.store) : null;
   }
 }
+
+/** Whether the date has a record of its own, among the event's listed dates. */
+const isListed = ({ repeatEventOccurenceId }: UserEvent) => repeatEventOccurenceId !== 'na';

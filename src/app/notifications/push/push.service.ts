@@ -146,8 +146,9 @@ export class PushService extends PushEndpoints {
   /** A phone that has just come along knows nothing of what its user follows, nor of their loyalty cards. */
   private async renewNews(): Promise<void> {
     const phone = await preferences.get(phoneWithoutNews);
-    if (!phone || !(await (await this.follows()).renewAll())) return;
-    if (!(await (await this.loyalty()).renewNotifications())) return;
+    // The cards first: when the follows are cut short, those that are done aren't sent again.
+    if (!phone || !(await (await this.loyalty()).renewNotifications())) return;
+    if (!(await (await this.follows()).renewAll())) return;
     // It may have got another token meanwhile.
     if ((await preferences.get(phoneWithoutNews)) === phone) await preferences.remove(phoneWithoutNews);
   }

@@ -6,7 +6,7 @@ import type { AnyEvent } from 'app/api/models/any-event';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Ticket } from 'app/api/models/ticket';
 import type { UserEvent } from 'app/api/models/user-event';
-import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { UserService } from 'app/auth/user.service';
 import { StoreService } from 'app/core/store/store.service';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
@@ -79,7 +79,7 @@ it.each<{
   TestBed.configureTestingModule({
     providers: [
       { provide: NavController, useValue: {} },
-      { provide: UserCollectionsService, useValue: { read: async () => [] } },
+      { provide: UserService, useValue: { getUserTickets: async () => true } },
     ],
   });
   // The section shows its content at once, and the rows no icons, which nothing serves here.

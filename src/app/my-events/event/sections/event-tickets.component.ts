@@ -3,9 +3,9 @@ import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EventType } from 'app/api/enums/app-enums';
 import type { Ticket } from 'app/api/models/ticket';
-import { keptTickets, ownTickets } from 'app/auth/collections/own-tickets';
+import { keptTickets } from 'app/auth/collections/own-tickets';
 import { showSavedList } from 'app/auth/collections/saved-list';
-import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { UserService } from 'app/auth/user.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { ownWhen } from 'app/events/attendance/own-when';
@@ -29,9 +29,9 @@ const mostTickets = 30;
   styleUrl: './event-tickets.component.scss',
 })
 export class EventTickets implements OnInit {
-  private readonly collections = inject(UserCollectionsService);
   private readonly navigation = inject(NavController);
   private readonly store = inject(StoreService);
+  private readonly users = inject(UserService);
 
   readonly ownEvent = input.required<OwnEvent>();
 
@@ -67,9 +67,9 @@ export class EventTickets implements OnInit {
   readonly read = injectReading(async () => {
     const lists = ['userTickets', `userTickets-${this.event().id}`] as const;
     await Promise.all(lists.map((list) => showSavedList(this.store, list, keptTickets)));
-    const answer = await this.collections.read(ownTickets(this.event(), mostTickets));
-    this.hasFailed.set(!answer);
-    if (!answer) this.readLater();
+    const isRead = await this.users.getUserTickets(false, this.event(), mostTickets);
+    this.hasFailed.set(!isRead);
+    if (!isRead) this.readLater();
   });
 
   ngOnInit(): void {

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
-import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { UserService } from 'app/auth/user.service';
 import { TableService } from 'app/bookings/table.service';
 import { StoreService } from 'app/core/store/store.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
@@ -74,7 +74,7 @@ async function show(ownEvent: OwnEvent): Promise<HTMLElement> {
     providers: [
       { provide: NavController, useValue: {} },
       { provide: TableService, useValue: { getUserTables: () => of(undefined) } },
-      { provide: UserCollectionsService, useValue: { read: async () => [] } },
+      { provide: UserService, useValue: { getUserTickets: async () => true } },
     ],
   });
   const store = TestBed.inject(StoreService);
