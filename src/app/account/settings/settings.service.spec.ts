@@ -91,7 +91,7 @@ it.each([
     ],
   });
   TestBed.inject(StoreService).setObject('currentUser', { id: '17', emailSettings: { offers: true } });
-  await TestBed.inject(SettingsService).updateEmailSetting('transactions', true);
+  await TestBed.inject(SettingsService).setEmailsetting('transactions', true);
   const written = writes && { emailSettings: { ...writes, transactions: true } };
   expect(updateUserInDb$.mock.calls).toEqual(written ? [[written]] : []);
   expect(showToast).toHaveBeenCalledTimes(written ? 0 : 1);

@@ -31,7 +31,7 @@ export class SettingsService extends ApiService {
   }
 
   /** The e-mail settings are saved all together: another phone may have changed the others since they were read. */
-  async updateEmailSetting(name: EmailSwitch, value: boolean): Promise<void> {
+  async setEmailsetting(name: EmailSwitch, value: boolean): Promise<void> {
     const latest = await this.ask(getUserChangesQuery, { id: this.store.getObject('currentUser')?.id }, 'user');
     if (isFailure(latest)) this.tellNotSaved();
     else await this.updateUser('emailSettings', { ...(latest?.emailSettings ?? allEmails), [name]: value });

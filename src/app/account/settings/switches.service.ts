@@ -66,7 +66,7 @@ export class SwitchesService {
   async move(name: Switch, value: boolean): Promise<void> {
     this.updating.update((others) => ({ ...others, [name]: value }));
     const save = () =>
-      isEmailSwitch(name) ? this.settings.updateEmailSetting(name, value) : this.setSetting(name, value);
+      isEmailSwitch(name) ? this.settings.setEmailsetting(name, value) : this.setSetting(name, value);
     const saving = this.inTurn(save).catch((error: unknown) => {
       this.log(error);
       this.settings.tellNotSaved();
