@@ -48,3 +48,21 @@ test('pictures and icons that got lost while the phone counted as connected come
   await tab('Profile').tap();
   await icon.locator('svg').waitFor();
 });
+
+test("an icon for which a hotel's own page came isn't taken for a missing one", async () => {
+  const { page } = app;
+  const icon = page.locator('ion-icon[name=settings-outline]').first();
+  const isFromOutside = ({ pathname }: URL) => /ionicons|graphql|identity/.test(pathname);
+  await page.route(isFromOutside, (route) => route.fulfill({ contentType: 'text/html', body: '<html></html>' }));
+  await page.goto('/tabs/tabs/account');
+  await icon.waitFor();
+  // Each tap may be the occasion for another try.
+  await page.waitForFunction(`{
+    document.body.click();
+    performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('settings-outline.svg')).length > 1;
+  }`);
+
+  await page.unrouteAll();
+  await page.locator('body').dispatchEvent('click');
+  await icon.locator('svg > *').first().waitFor();
+});

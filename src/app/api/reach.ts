@@ -9,7 +9,10 @@ export const networkFailure: GraphqlReply = { errors: [{ message: 'Network Error
 export const isUnanswered = (failure: unknown) =>
   (failure as GraphqlReply | null)?.errors?.[0]?.message === networkFailure.errors![0].message;
 
-let isSilent = false;
+let silent = false;
+
+/** Whether the last request got no answer. */
+export const isSilent = () => silent;
 
 /** An answer has come. A phone may count as connected while none does: in a tunnel, or behind a hotel's own page. */
 export const answered$ = new Subject<{ endsSilence: boolean }>();
@@ -17,11 +20,11 @@ export const answered$ = new Subject<{ endsSilence: boolean }>();
 /** Exchanges something with a server; without a connection it fails as the backend's own answers do. */
 export async function reach<Answer>(exchange: () => Promise<Answer>): Promise<Answer> {
   const answer = await exchange().catch(() => {
-    isSilent = true;
+    silent = true;
     throw networkFailure;
   });
-  const endsSilence = isSilent;
-  isSilent = false;
+  const endsSilence = silent;
+  silent = false;
   answered$.next({ endsSilence });
   return answer;
 }

@@ -10,7 +10,7 @@ import { SessionService } from './session.service';
 @Component({
   imports: [SharedModule, MyThings],
   template: `
-    <my-things [list]="list()">
+    <my-things [list]="list()" (needed)="needed()">
       <ng-template>
         <p>{{ list()?.items }}</p>
       </ng-template>
@@ -22,6 +22,7 @@ import { SessionService } from './session.service';
 })
 class Page {
   readonly list = signal<PagedList<string> | null>(null);
+  readonly needed = vi.fn();
 }
 
 const failed = 'Oooops! Something went wrong. | Try Again';
@@ -56,6 +57,20 @@ describe('a page of what belongs to the user', () => {
     ['unread', page([], { error: ErrorType.ERROR }), failed],
   ])('shows a list that is %s', async (_, list, shown) => {
     expect(await show(list)).toBe(shown);
+  });
+
+  it('asks ever more rarely for a list that is refused, though it shows each try', async () => {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+    const { needed } = fixture.componentInstance;
+    for (const [tries, pause] of [10, 20, 40].entries()) {
+      await show(null);
+      await show(page([], { error: ErrorType.ERROR }));
+      vi.advanceTimersByTime((pause - 1) * 1000);
+      expect(needed).toHaveBeenCalledTimes(tries);
+      vi.advanceTimersByTime(1000);
+      expect(needed).toHaveBeenCalledTimes(tries + 1);
+    }
+    vi.useRealTimers();
   });
 
   it('invites a guest, whatever is left in the list', async () => {

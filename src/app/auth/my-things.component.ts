@@ -3,6 +3,7 @@ import type { PagedList } from 'app/api/models/paged-list';
 import { firstContentShown } from 'app/core/first-content';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { ListRetry } from 'app/shared/lists/list-retry';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
@@ -19,6 +20,7 @@ import { SessionService } from './session.service';
 @Component({
   selector: 'my-things',
   imports: [SharedModule, ErrorTypeComponent, NextPageComponent, SkeletonListComponent],
+  providers: [ListRetry],
   templateUrl: './my-things.component.html',
   styles: ':host { display: contents; }',
 })

@@ -1,4 +1,4 @@
-import { answered$ } from 'app/api/reach';
+import { answered$, isSilent } from 'app/api/reach';
 import { addIcons } from 'ionicons';
 import { auditTime, delay, fromEvent, map, merge } from 'rxjs';
 
@@ -20,9 +20,11 @@ async function bring(name: string): Promise<void> {
   const answer = await fetch(`assets/ionicons/svg/${name}.svg`);
   if (answer.status >= 500) return;
   const file = await answer.text();
+  const isDrawing = file.startsWith('<svg');
+  // A hotel's own page has answered.
+  if (!isDrawing && isSilent()) return;
   // One that is missing isn't asked for again.
-  const drawing = file.startsWith('<svg') ? file : '<svg/>';
-  addIcons({ [name]: `data:image/svg+xml;utf8,${drawing}` });
+  addIcons({ [name]: `data:image/svg+xml;utf8,${isDrawing ? file : '<svg/>'}` });
   for (const icon of blankIcons().filter((each) => each.name === name)) {
     icon.name = undefined;
     icon.name = name;

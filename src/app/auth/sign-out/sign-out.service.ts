@@ -63,15 +63,13 @@ export class SignOutService {
     // It may come to nothing without a connection: the next start does it again.
     const unregistered = unregisterFromPushes().catch(() => undefined);
     void preferences.set(hasTokenOfLastUser, 'true');
-    if (isSignedIn) {
-      // Earlier than the session: by it other windows know that nobody has signed out. And from now on the session's copy
-      // counts for nothing, even if the phone ends the app.
-      await preferences.remove(savedUser).catch(() => undefined);
-      await Promise.race([pause(longestRelease), this.phone.release()]);
-    }
+    if (isSignedIn) await Promise.race([pause(longestRelease), this.phone.release()]);
     const session = isSignedIn ? readRefreshToken() : null;
     const cities = await this.chosenCities();
     if (isSignedIn) {
+      // Earlier than the session: by it other windows know that nobody has signed out, and a phone that ends the app now
+      // doesn't bring the session back.
+      await preferences.remove(savedUser).catch(() => undefined);
       this.store.setKey('authenticated', false);
       // The client tells other tabs as soon as its "refreshToken" is gone: "idToken", by which they know the user, goes first.
       for (const key of pageStorage.keys().sort()) if (!isPreference(key)) pageStorage.removeItem(key);

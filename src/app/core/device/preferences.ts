@@ -1,7 +1,7 @@
 import { Capacitor } from '@capacitor/core';
 import { Preferences } from '@capacitor/preferences';
-import { type Sample, wellFormed } from '../well-formed';
 import { inCallOrder } from '../in-call-order';
+import { type Sample, wellFormed } from '../well-formed';
 import { pageStorage } from './page-storage';
 
 const run = inCallOrder();

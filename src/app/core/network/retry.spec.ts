@@ -62,6 +62,13 @@ describe('what could not be loaded', () => {
     expect(tries).toEqual([10, 30, 70, 100, 110, 130]);
   });
 
+  it('is tried often while nothing is answered: no other request may tell when the line is good again', async () => {
+    await wait(75);
+    await getNoAnswer();
+    await wait(100);
+    expect(tries).toEqual([10, 30, 70, 150, 160, 170]);
+  });
+
   it('is not asked for at each turn of a line that comes and goes', async () => {
     await wait(30);
     for (let second = 0; second < 15; second++) {

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ErrorType } from 'app/api/error-type';
-import { answered$ } from 'app/api/reach';
+import { answered$, isSilent } from 'app/api/reach';
 import { StoreService } from 'app/core/store/store.service';
 import { Subject, filter, map, merge, pairwise, switchMap, take, timer } from 'rxjs';
 import { appReopened$ } from '../device/app';
@@ -11,7 +11,11 @@ import { appReopened$ } from '../device/app';
  * failure. The next try comes when the line is good again, when the user comes back or, since a backend doesn't tell
  * when it is, after a pause, which doubles each time. What belongs to somebody else isn't tried again.
  */
-export function injectRetry(load: () => unknown, firstPause = 10_000): (failure?: ErrorType) => void {
+export function injectRetry(
+  load: () => unknown,
+  firstPause = 10_000,
+  longestPause = 120_000,
+): (failure?: ErrorType) => void {
   let pause = firstPause;
   let triedAt = 0;
   const connected$ = inject(StoreService)
@@ -30,7 +34,7 @@ export function injectRetry(load: () => unknown, firstPause = 10_000): (failure?
       switchMap(() =>
         merge(
           merge(connected$, hopeful$).pipe(map(() => firstPause)),
-          timer(pause).pipe(map(() => Math.min(2 * pause, 12 * firstPause))),
+          timer(pause).pipe(map(() => Math.min(2 * pause, longestPause))),
         ).pipe(take(1)),
       ),
       takeUntilDestroyed(),
@@ -42,8 +46,9 @@ export function injectRetry(load: () => unknown, firstPause = 10_000): (failure?
     });
   return (failure) => {
     if (failure === ErrorType.FOREIGN) return;
-    // Not what the last try has met.
-    if (Date.now() - triedAt > 60_000) pause = firstPause;
+    const isNew = Date.now() - triedAt > 60_000;
+    // Where nothing is answered, only another try tells that the line is good again.
+    if (isNew || isSilent()) pause = firstPause;
     failures.next();
   };
 }

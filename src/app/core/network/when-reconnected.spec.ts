@@ -45,6 +45,17 @@ describe('what a bad line has kept away', () => {
     expect([get.mock.calls.length, isThere.mock.calls.length]).toEqual([1, 1]);
   });
 
+  it('comes also after a connection that was lost again and again', async () => {
+    for (let tunnel = 0; tunnel < 5; tunnel++) {
+      dispatchEvent(new Event('online'));
+      await wait(1);
+    }
+    get.mockResolvedValue(true);
+    dispatchEvent(new Event('online'));
+    await wait(1);
+    expect(isThere).toHaveBeenCalledTimes(1);
+  });
+
   it('is forgotten with whoever wanted it, also when it is on its way', async () => {
     get.mockImplementation(async () => {
       search.unsubscribe();

@@ -12,18 +12,14 @@ import {
   timer,
 } from 'rxjs';
 
-/** A try that fails at once, as on a line that comes and goes, shall not use up the others. */
+/** Tries that fail at once, as on a line that comes and goes, shall not use up all. */
 const pauses = [2000, 10_000, 60_000];
 
 /**
  * Tries to get what a bad line may have kept away, and tells once it is there. A phone may count as connected while
- * nothing gets through, so a try waits for an answer of the backend. There are three at most: it may as well be missing.
+ * nothing gets through, so answers of the backend lead to a try, too: to three at most, since it may as well be missing.
  */
 export function whenReconnected(get: () => Promise<boolean>): Observable<boolean> {
-  const connected$ = fromEvent(window, 'online');
-  return from(pauses).pipe(
-    concatMap((pause) => merge(connected$, combineLatest([timer(pause), answered$])).pipe(take(1), switchMap(get))),
-    filter(Boolean),
-    take(1),
-  );
+  const answers$ = from(pauses).pipe(concatMap((pause) => combineLatest([timer(pause), answered$]).pipe(take(1))));
+  return merge(fromEvent(window, 'online'), answers$).pipe(switchMap(get), filter(Boolean), take(1));
 }

@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { type Observable, from } from 'rxjs';
 import { preferences } from '../device/preferences';
-import type { Sample } from '../well-formed';
 import { LoggerService } from '../logging/logger.service';
+import type { Sample } from '../well-formed';
 import type { SlotKind } from './slots';
 
 /** The copy of one slot in the preferences. */

@@ -133,6 +133,17 @@ describe('what the home tab shows', () => {
     }
   });
 
+  it('begins the next start with what was there before, if nothing could be asked about the topics', async () => {
+    const visit = { city: durban, posts: [], topics: list('coffee', 'beach').items };
+    await preferences.setJson('last-discover-visit', visit);
+    searchPromotedPosts.mockResolvedValue(list('mountain'));
+    fetchVenueCategoryTopics.mockResolvedValue(list('coffee'));
+    getVenueTopicResults.mockResolvedValue([ErrorType.NETWORK]);
+    await content.generateDiscoverPageContent(capeTown);
+    await afterFirstContent();
+    expect(await preferences.getJson('last-discover-visit')).toEqual(visit);
+  });
+
   it.each([
     [ErrorType.ERROR, ['surf'], ['surf']],
     [list(), [], []],

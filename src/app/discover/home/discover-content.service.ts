@@ -131,8 +131,8 @@ export class DiscoverContentService {
   }
 
   /** Keeps the content for the next start, its topics in another order, so that each start shows other ones. */
-  private async keep({ city, posts, topics: areTopicsRead }: Reading): Promise<void> {
-    if (!posts || !areTopicsRead) return;
+  private async keep({ city, posts, findings }: Reading): Promise<void> {
+    if (!posts || !findings.size) return;
     const topics = this.store.getList('venueCategoryTopics')?.items ?? [];
     await afterFirstContent();
     const visit: LastVisit = { city: visitedCity(city), posts, topics: mixedTopicsFor(topics, city) };

@@ -1,4 +1,5 @@
 import { Component, type OnInit, inject, input } from '@angular/core';
+import { ListRetry } from 'app/shared/lists/list-retry';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { pagesOf } from 'app/shared/lists/pages-of';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
@@ -11,6 +12,7 @@ import { UpdateService } from './update.service';
 @Component({
   selector: 'updates',
   imports: [SharedModule, NextPageComponent],
+  providers: [ListRetry],
   templateUrl: './updates.page.html',
   styleUrls: ['../../shared/lists/row.scss', './updates.page.scss'],
 })

@@ -6,6 +6,7 @@ import { translate } from 'app/core/language/texts';
 import { fullName } from 'app/core/utils/helpers/full-name';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { ShareService } from 'app/core/utils/share.service';
+import { ListRetry } from 'app/shared/lists/list-retry';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { pagesOf } from 'app/shared/lists/pages-of';
 import { stackPage } from 'app/shared/page/stack-page';
@@ -32,6 +33,7 @@ import { UserListItemComponent } from './user-list-item.component';
     NextPageComponent,
     UserListItemComponent,
   ],
+  providers: [ListRetry],
   templateUrl: './influencer.page.html',
   styleUrl: './influencer.page.scss',
 })

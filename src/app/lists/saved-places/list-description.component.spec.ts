@@ -11,6 +11,7 @@ describe('ListDescription', () => {
   const saveDescription = vi.fn();
   const failure = signal<string | null>(null);
   const list = signal<PlaceCollection>({ description: 'Old' });
+  let text: SharedText;
   let fixture: ComponentFixture<ListDescription>;
 
   const field = () => fixture.nativeElement.querySelector('ion-textarea') as HTMLIonTextareaElement;
@@ -28,11 +29,12 @@ describe('ListDescription', () => {
       if (written) list.set(written);
       return !!written;
     };
+    text = new SharedText(signal(null));
     TestBed.configureTestingModule({
       providers: [
         {
           provide: ShownList,
-          useValue: { list, failure, save, isMember: () => true, description: new SharedText(signal(null)) },
+          useValue: { list, failure, save, isMember: () => true, isChanging: () => false, description: text },
         },
         { provide: UserPlacesListService, useValue: { saveDescription } },
       ],
@@ -77,5 +79,18 @@ describe('ListDescription', () => {
     expect(list().description).toBe('Old');
     failure.set(null);
     await vi.waitFor(() => expect(list().description).toBe('New'));
+  });
+
+  it('gives way to what friends write when it turns out to be saved already, though its answer got lost', async () => {
+    fixture.destroy();
+    text.type('New', 'Old');
+    list.set({ description: 'New' });
+    fixture = TestBed.createComponent(ListDescription);
+    await fixture.whenStable();
+    list.set({ description: 'By a friend' });
+    await fixture.whenStable();
+    expect(field().value).toBe('By a friend');
+    fixture.destroy();
+    expect(saveDescription).not.toHaveBeenCalled();
   });
 });

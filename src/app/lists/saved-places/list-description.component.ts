@@ -80,13 +80,19 @@ export class ListDescription implements OnDestroy {
   async save(): Promise<void> {
     clearTimeout(this.pause);
     const typed = this.typed();
-    if (typed === null || typed === this.description() || !this.shown.isMember()) return;
+    if (typed === null || !this.shown.isMember()) return;
+    if (typed === this.description()) return this.forgetSaved();
     const isSaved = await this.shown.save(
       (list) => ({ ...list, description: typed }),
       (list) => this.write(list, typed),
     );
-    // The text may be there, though the answer got lost.
-    if (this.typed() === typed && (isSaved || typed === this.description())) this.text.forget();
+    if (isSaved && this.typed() === typed) this.text.forget();
+    else this.forgetSaved();
+  }
+
+  /** The text may be there, though the answer got lost, even in an earlier run of the app. */
+  private forgetSaved(): void {
+    if (this.typed() === this.description() && !this.shown.isChanging()) this.text.forget();
   }
 
   private async write(list: DisplayedList, typed: string): Promise<DisplayedList | false> {

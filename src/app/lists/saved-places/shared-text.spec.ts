@@ -33,6 +33,20 @@ it.each([
     saved: 'Soup',
   },
   {
+    what: 'where the line stood that the writer has changed',
+    shown: 'Soup\n\nWine',
+    typed: 'Hot soup\n\nWine',
+    stored: 'Soup\n\nWine\n\nBread',
+    saved: 'Hot soup\n\nWine\n\nBread',
+  },
+  {
+    what: 'beside the line that the writer has changed, when a friend has changed it, too',
+    shown: 'Soup',
+    typed: 'Hot soup',
+    stored: 'Cold soup',
+    saved: 'Cold soup\nHot soup',
+  },
+  {
     what: 'not at all, when the writer only took away',
     shown: 'Soup',
     typed: '',

@@ -28,17 +28,23 @@ export class SharedText {
   }
 
   /**
-   * What has to be saved for the writer's text, now that this one is stored: the friend's text and, below it, what the
-   * writer has added. A line of their own that they have changed since it was sent isn't a friend's.
+   * What has to be saved for the writer's text, now that this one is stored: the friend's text with the lines that the
+   * writer has changed and, below it, what they have added. A line of their own that they have changed since it was sent
+   * isn't a friend's.
    */
   joined(own: string, stored: string): string {
     const begun = this.unsaved()?.begun ?? '';
-    const [ownLines, begunLines] = [own, begun].map(linesOf);
-    const friends = linesOf(stored).filter((line) => !this.sent.has(line) || ownLines.includes(line));
-    const added = ownLines.filter((line) => !friends.includes(line) && !begunLines.includes(line));
+    const [ownLines, begunLines, storedLines] = [own, begun, stored].map(linesOf);
+    const added = ownLines.filter((line) => !storedLines.includes(line) && !begunLines.includes(line));
+    const latest = (line: string) => {
+      const now = ownLines[begunLines.indexOf(line)];
+      const isChanged = line && now && !ownLines.includes(line) && added.includes(now);
+      return isChanged ? now : line;
+    };
+    const lines = storedLines.map(latest).filter((line) => !this.sent.has(line) || ownLines.includes(line));
     for (const line of added) this.sent.add(line);
     this.note({ sent: [...this.sent] });
-    return stored === begun ? own : [...friends, ...added].join('\n').trim();
+    return stored === begun ? own : [...lines, ...added.filter((line) => !lines.includes(line))].join('\n').trim();
   }
 
   /** The writer may have typed on meanwhile, without a friend's lines in view. */

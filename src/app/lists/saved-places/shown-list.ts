@@ -32,6 +32,8 @@ export class ShownList {
   private readonly unsaved = this.opened.unsaved;
   private readonly inOrder = this.opened.inOrder;
   readonly description = this.opened.description;
+  /** Some of what it shows is still on its way to the backend. */
+  readonly isChanging = computed(() => this.unsaved().length > 0);
   private readonly latest = computed(() => {
     const saved = this.saved();
     return saved && this.unsaved().reduce((list, change) => change(list), saved);

@@ -98,7 +98,7 @@ export class UserOfferPage implements OnInit {
   protected readonly isSliding = signal(false);
 
   /** Soon: somebody waits at the till. */
-  private readonly loadLater = injectRetry(() => this.load(), 3000);
+  private readonly loadLater = injectRetry(() => this.load(), 3000, 6000);
 
   async ngOnInit(): Promise<void> {
     if (this.id()) await showSavedList(this.store, 'userOffers', ownClaims.listed!);

@@ -2,6 +2,7 @@ import { Component, type OnInit, computed, inject, input } from '@angular/core';
 import type { SpecialOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ListRetry } from 'app/shared/lists/list-retry';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { pagesOf } from 'app/shared/lists/pages-of';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
@@ -22,6 +23,7 @@ import { TierChipComponent } from './tier-chip.component';
     SkeletonListComponent,
     TierChipComponent,
   ],
+  providers: [ListRetry],
   templateUrl: './offers-list.modal.html',
   styleUrls: ['../../shared/lists/row.scss', './offers-list.modal.scss'],
 })

@@ -7,6 +7,7 @@ import { EventCardComponent } from 'app/events/event-card/event-card.component';
 import type { ListedEvent } from 'app/events/listed-event';
 import { injectCardHeight } from 'app/shared/cards/card-height';
 import { upcoming } from 'app/shared/event-dates/upcoming';
+import { ListRetry } from 'app/shared/lists/list-retry';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { pagesOf } from 'app/shared/lists/pages-of';
 import { stackPage } from 'app/shared/page/stack-page';
@@ -17,6 +18,7 @@ import { ArtistService } from './artist.service';
 @Component({
   selector: 'artist-events',
   imports: [SharedModule, EventCardComponent, NextPageComponent],
+  providers: [ListRetry],
   template: `
     @let page = events.list();
     @for (event of upcoming(); track event.id) {

@@ -1,9 +1,9 @@
-import { Component, effect, input, output } from '@angular/core';
+import { Component, effect, inject, input, output } from '@angular/core';
 import type { ErrorType } from 'app/api/error-type';
-import { injectRetry } from 'app/core/network/retry';
 import { DeferLoadDirective } from '../directives/defer-load.directive';
 import { SharedModule } from '../shared.module';
 import { ErrorTypeComponent } from '../states/error-type.component';
+import { ListRetry } from './list-retry';
 
 /**
  * Stands below a list while there is more of it: asks for the next page in time. One that has failed is asked for again
@@ -32,9 +32,13 @@ export class NextPageComponent {
 
   readonly needed = output();
 
-  private readonly retryLater = injectRetry(() => this.failure() && this.needed.emit());
-
   constructor() {
-    effect(() => this.failure() && this.retryLater());
+    const retry = inject(ListRetry, { optional: true }) ?? new ListRetry();
+    effect((onCleanup) => {
+      if (!this.failure()) return;
+      retry.load = () => this.needed.emit();
+      retry.retryLater();
+      onCleanup(() => (retry.load = undefined));
+    });
   }
 }

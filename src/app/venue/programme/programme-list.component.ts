@@ -4,6 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { ErrorType } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ListRetry } from 'app/shared/lists/list-retry';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { stackPage } from 'app/shared/page/stack-page';
@@ -16,6 +17,7 @@ import type { ProgrammeEntry } from './programme-entry';
 @Component({
   selector: 'programme-list',
   imports: [SharedModule, EmptyStateComponent, ModalHeader, NextPageComponent, SkeletonListComponent],
+  providers: [ListRetry],
   templateUrl: './programme-list.component.html',
   styleUrls: ['../../shared/lists/heading.scss', '../../shared/lists/row.scss', './programme-list.component.scss'],
 })

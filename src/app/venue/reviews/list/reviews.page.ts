@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { ItemType } from 'app/api/enums/app-enums';
 import type { Review } from 'app/api/models/review';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ListRetry } from 'app/shared/lists/list-retry';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { pagesOf } from 'app/shared/lists/pages-of';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
@@ -17,6 +18,7 @@ import { ReviewListService } from './review-list.service';
 @Component({
   selector: 'reviews',
   imports: [SharedModule, EmptyStateComponent, NextPageComponent, ReviewItemComponent],
+  providers: [ListRetry],
   templateUrl: './reviews.page.html',
   styleUrl: './reviews.page.scss',
 })
