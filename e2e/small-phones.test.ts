@@ -37,6 +37,29 @@ test('on a low phone an event has its round buttons above the button for tickets
   await isAbove(page.getByText('Tables', { exact: true }), page.getByRole('button', { name: 'Get Tickets' }));
 });
 
+test('texts in the middle of a page have lines of one length, also where a paragraph gets that from what is around it', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/user-transactions');
+  const lines = await page.getByText('See where you have earned').evaluate((text) => {
+    const range = text.ownerDocument.createRange();
+    range.selectNodeContents(text);
+    return [...range.getClientRects()].map(({ width }) => width);
+  });
+  equal(lines.length, 2);
+  ok(lines[1]! > 0.7 * lines[0]!, `The lines are ${lines.join(' and ')} px long`);
+});
+
+test('the date of tickets has room beside what is sold out, also as large text', async () => {
+  const page = await app.newPhone({ viewport: { width: 320, height: 568 } });
+  await page.goto('/event/repeat-event-open-stage/REPEAT?user=ann');
+  await page.addStyleTag({ content: 'html { font-size: 200% }' });
+  await page.getByRole('button', { name: 'Get Tickets' }).click();
+  const row = page.locator('date-row > button');
+  await row.getByText('SOLD OUT').waitFor();
+  const [inside, around] = [await row.locator('b').boundingBox(), await row.boundingBox()];
+  ok(inside && around && inside.width > around.width / 2, 'The date is as wide as half its row');
+});
+
 test('a notice leaves the buttons of the first pages free', async () => {
   const page = await app.newPhone({ viewport: { width: 320, height: 568 } });
   await app.startOffline();

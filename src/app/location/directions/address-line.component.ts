@@ -10,8 +10,9 @@ import { FormatAddressPipe } from './format-address.pipe';
   imports: [SharedModule],
   template: `
     @if (address()) {
-      <button [attr.aria-label]="('COMMON.copy' | translate) + ' ' + address()" (click)="copyAddress(address())">
-        <span>{{ place().title ? place().title + ' - ' : '' }}{{ address() }}</span>
+      @let text = (place().title ? place().title + ' - ' : '') + address();
+      <button [attr.aria-label]="('COMMON.copy' | translate) + ' ' + text" (click)="copyAddress(address())">
+        <span>{{ text }}</span>
         <ion-icon name="copy-outline" aria-hidden="true" />
       </button>
     }
