@@ -10,7 +10,7 @@ const app = useApp();
 
 const button = (name: string) => app.page.getByRole('button', { name, exact: true });
 const card = (title: string) => app.page.locator('offers-slider').getByRole('button', { name: title });
-const claims = (title: string) => app.page.locator('my-offers').getByRole('button', { name: title });
+const claims = (title: string) => app.page.locator('my-offers ion-item', { hasText: title });
 
 /** Time goes by on the phone and at the backend. */
 async function wait(t: TestContext, time: string, minutes: number): Promise<void> {
@@ -93,7 +93,7 @@ test('an offer that is used on two phones at the same time runs once', async () 
   const [first, second] = [app.page, await app.secondPhone()];
   for (const phone of [first, second]) {
     await phone.goto('/tabs/tabs/account/offers?user=ann');
-    await phone.getByRole('button', { name: 'Cloakroom on us' }).click();
+    await phone.locator('my-offers ion-item', { hasText: 'Cloakroom on us' }).click();
     await slide(phone);
   }
   const letWrite = await app.holdBack('updateClaimedOffer');

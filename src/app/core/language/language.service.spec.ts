@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { preferences } from '../device/preferences';
 import { LanguageService } from './language.service';
 import { loadFirstTexts } from './load-texts';
-import { language, speak } from './texts';
+import { language, setTexts, speak } from './texts';
 
 describe('LanguageService', () => {
   function startOn(deviceLanguage: string): LanguageService {
@@ -18,13 +18,14 @@ describe('LanguageService', () => {
     vi.unstubAllGlobals();
   });
 
-  // Texts that have come stay for the life of the app, so this has to happen before the others.
   it.each([
     { meanwhile: 'has chosen English', choose: (service: LanguageService) => service.setLanguage('en'), spoken: 'en' },
     { meanwhile: 'has chosen nothing', choose: () => undefined, spoken: 'af' },
   ])(
     'brings texts that got lost at the start, and speaks $spoken if the user $meanwhile',
     async ({ choose, spoken }) => {
+      // Another test may have had them already.
+      setTexts('af', undefined!);
       vi.stubGlobal('fetch', async (file: string) => (file.includes('af') ? Response.error() : Response.json({})));
       const service = startOn('af');
       await service.setInitialAppLanguage();
