@@ -4,10 +4,10 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import { appReopened$ } from 'app/core/device/app';
 import { firstContentShown } from 'app/core/first-content';
 import { LoggerService } from 'app/core/logging/logger.service';
-import { injectRetry } from 'app/core/network/retry';
 import { keepParts } from 'app/core/utils/helpers/keep-parts';
 import { Subject, asyncScheduler, delayWhen, filter, merge, switchMap, throttleTime } from 'rxjs';
 import { injectHoldPlace } from '../page/hold-place';
+import { injectRetryOnView } from '../page/retry-on-view';
 import { whenInFront } from '../page/when-in-front';
 import { whenOnView } from '../page/when-on-view';
 
@@ -44,10 +44,8 @@ export function recordOf<T>(
 
   const isRead = signal(false);
   const failure = signal<ErrorType | null>(null);
-  // A page that another one covers waits.
-  const tries = new Subject<void>();
-  tries.pipe(whenOnView(), takeUntilDestroyed()).subscribe(() => failure() && void readFirst());
-  const retryLater = injectRetry(() => tries.next());
+  const rereads = new Subject<void>();
+  const retryLater = injectRetryOnView(() => (failure() ? readFirst() : rereads.next()));
 
   const exits = new Subject<void>();
   exits.pipe(whenOnView(), takeUntilDestroyed()).subscribe(() => leave?.());
@@ -72,7 +70,7 @@ export function recordOf<T>(
 
   const holdPlace = injectHoldPlace();
   const inFront$ = whenInFront();
-  merge(appReopened$.pipe(throttleTime(pause, asyncScheduler, { leading: true, trailing: true })), tries)
+  merge(appReopened$.pipe(throttleTime(pause, asyncScheduler, { leading: true, trailing: true })), rereads)
     .pipe(
       switchMap(() => inFront$),
       filter(() => isRead() && !!shown()),
@@ -83,7 +81,7 @@ export function recordOf<T>(
     .subscribe(({ before, answer }) => {
       if (isFailure(answer)) return retryLater(answer);
       // What the user has changed meanwhile is newer than the answer.
-      if (shown() !== before) return tries.next();
+      if (shown() !== before) return rereads.next();
       if (!answer && leave) return exits.next();
       holdPlace();
       shown.set(keepParts(before, answer));
