@@ -55,6 +55,15 @@ describe('SearchService', () => {
     expect(answers.slice(2)).toEqual(['NETWORK', 'NETWORK', 'NETWORK', []]);
   });
 
+  it('leaves events that begin together in their order, though time goes by meanwhile', async () => {
+    replies = { searchEvents: page(['jazz', 'blues']) };
+    let now = Date.now();
+    const clock = vi.spyOn(Date, 'now').mockImplementation(() => now++);
+    const { items } = await search.searchEvents('blue', 'next page');
+    clock.mockRestore();
+    expect(items.map(({ id }) => id)).toEqual(['jazz', 'blues']);
+  });
+
   it('puts the event on top that is called what was typed, also a repeating one', async () => {
     const openStage = { id: 'tuesdays', title: 'Open Stage' };
     replies = { searchEvents: page(['tonight']), searchRepeatEvents: { items: [openStage], nextToken: null } };

@@ -232,7 +232,8 @@ export class SearchService extends ApiService {
 const nothing = { items: [], nextToken: null };
 
 function soonestFirst(events: FoundEvent[]): FoundEvent[] {
-  const away = ({ dateTime }: FoundEvent) => Math.abs((dateTime ?? 0) - Date.now());
+  const now = Date.now();
+  const away = ({ dateTime }: FoundEvent) => Math.abs((dateTime ?? 0) - now);
   return events.toSorted((one, other) => away(one) - away(other));
 }
 
