@@ -1,5 +1,5 @@
 import { after, afterEach, before, beforeEach } from 'node:test';
-import type { BrowserContextOptions, Page, Response } from 'playwright-core';
+import type { BrowserContextOptions, Locator, Page, Response } from 'playwright-core';
 import { type BuiltApp, startBuiltApp } from '../tools/built-app.ts';
 
 /**
@@ -88,6 +88,11 @@ export function useApp() {
       await page.waitForFunction(
         `globalThis.phoneCalls?.findLast(({ args }) => args[0]?.bar === 'StatusBar')?.args[0].style === '${style}'`,
       );
+    },
+    /** Taps "Try Again" for what got lost, unless that comes first: the app asks again by itself, too. */
+    async tryAgain(lost: Locator): Promise<void> {
+      await Promise.race([page.getByRole('button', { name: 'Try Again', exact: true }).tap(), lost.waitFor()]);
+      await lost.waitFor();
     },
     /** Shows another city, as if it had been chosen. */
     async chooseCity(name: string): Promise<void> {

@@ -112,9 +112,7 @@ test('bookings that could not be read are asked for again, and one leaves the li
   await page.goto('/tabs/tabs/account/bookings?user=ann');
   await button('Try Again').waitFor();
   await page.unroute('**/graphql');
-  // The app may have asked again by itself.
-  await Promise.race([button('Try Again').tap(), row('Skyline Nine').waitFor()]);
-  await row('Skyline Nine').waitFor();
+  await app.tryAgain(row('Skyline Nine'));
 
   await remove('Skyline Nine', 'No');
   await app.troubleNext('deleteBookings', { answer: 'error' });

@@ -58,8 +58,7 @@ test('the cards are not kept on the phone: without a connection they are asked f
   await button('Try Again').waitFor();
   equal(await page.evaluate(`JSON.stringify(localStorage).includes('4242')`), false);
   await page.unroute('**/graphql');
-  await button('Try Again').click();
-  await button('Unlink card ending 4242').waitFor();
+  await app.tryAgain(button('Unlink card ending 4242'));
 });
 
 test('in the first steps a card from the form of the phone opens the app', async () => {

@@ -72,8 +72,7 @@ test('chats that could not be read are asked for again, and a row goes once its 
   await button('Chats').tap();
   await button('Try Again').waitFor();
   await page.unroute('**/graphql');
-  await button('Try Again').tap();
-  await row('Salt & Ember').waitFor();
+  await app.tryAgain(row('Salt & Ember'));
 
   await app.troubleNext('deleteConvoLink', { answer: 'error' });
   await remove('Salt & Ember');

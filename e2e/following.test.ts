@@ -67,8 +67,7 @@ test('a list that could not be read is asked for again, and a guest is invited',
   await page.goto('/subscriptions?user=ann');
   await button('Try Again').waitFor();
   await page.unroute('**/graphql');
-  await button('Try Again').tap();
-  await card('The Blue Room').waitFor();
+  await app.tryAgain(card('The Blue Room'));
 
   const guest = await app.newPhone();
   await guest.goto('/subscriptions');

@@ -190,8 +190,7 @@ test('while the service is down, every tab says so; then who has refused the pos
     await isDown(tab);
   }
   await page.unrouteAll();
-  await page.locator('app-discover').getByRole('button', { name: 'Try Again' }).click();
-  await bar().waitFor();
+  await app.tryAgain(bar());
   equal(await chooser().getByText('Places Near Me').count(), 0);
   await chooser().getByRole('button', { name: 'Close' }).click();
   await page.waitForFunction(`store.getKey('geolocation-error') === true`);

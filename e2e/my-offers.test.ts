@@ -39,8 +39,7 @@ test('claims stay on the phone without a connection, and one leaves the list onc
   await rows().last().scrollIntoViewIfNeeded();
   await button('Try Again').waitFor();
   await page.unroute('**/graphql');
-  await button('Try Again').tap();
-  await rows().nth(saved).waitFor();
+  await app.tryAgain(rows().nth(saved));
 });
 
 test('a guest who is led to a claim signs in, and it opens', async () => {

@@ -61,8 +61,7 @@ for (const modal of ['event-list', 'repeat-events-list']) {
     equal(await rows.count(), 0);
     await button('Try Again').click();
     await rows.first().waitFor();
-    await button('Try Again').click();
-    await rows.nth(1).waitFor();
+    await app.tryAgain(rows.nth(1));
     await list(modal).getByText('Loading more').waitFor({ state: 'detached' });
     equal(await rows.count(), 2);
   });
