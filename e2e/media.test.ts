@@ -101,14 +101,19 @@ test('an award whose badge is missing shows none', async () => {
   await badge.waitFor({ state: 'hidden' });
 });
 
-test('the gallery says when a picture is missing', async () => {
+test('the gallery says when a picture is missing, and shows it once it is there', async () => {
   const { page } = app;
   await page.goto('/tabs');
   const images = ['terrace the blue room.jpg', 'missing.jpg', 'slow-wine.jpg'];
   await app.openModal('image-gallery', { images, type: 'entities' }, 'image-modal');
-  await page.getByText('Error loading image').waitFor();
+  const failure = page.getByText('Error loading image');
+  await failure.waitFor();
   await touch(page, { x: 340, y: 400, byX: -300 });
   await page.getByText('Image 2 of 3').waitFor();
+  await page.route('**/missing.jpg', (route) => route.fulfill({ path: 'src/assets/image/not-found.png' }));
+  await page.evaluate(`dispatchEvent(new Event('online'))`);
+  await failure.waitFor({ state: 'detached' });
+  await page.getByRole('img', { name: 'Image 2' }).waitFor();
 });
 
 test('a video that is gone gives way to its picture, and plays once it is back', async () => {

@@ -13,6 +13,7 @@ import { injectStatusBarStyle } from 'app/core/utils/status-bar-style';
 import { Carousel, CarouselSlide } from '../carousel/carousel.component';
 import type { PictureSlide } from '../carousel/slide';
 import { SharedModule } from '../shared.module';
+import { whenFound } from './lost-picture';
 import { pictureAddress } from './media-address';
 import { PanZoomDirective } from './pan-zoom.directive';
 
@@ -41,13 +42,17 @@ export class ImageGalleryComponent {
   /** The pictures by address: true once they are there, false when they can't be loaded. */
   protected readonly loaded = signal<Record<string, boolean>>({});
   protected readonly hasFailed = computed(() => Object.values(this.loaded()).includes(false));
-  protected readonly isLoading = computed(() => {
-    const address = this.addresses()[this.page()];
-    return !this.ready() || (!!address && !(address in this.loaded()));
-  });
+  private readonly current = computed(() => this.addresses()[this.page()]);
+  protected readonly isLoading = computed(
+    () => !this.ready() || (!!this.current() && !(this.current() in this.loaded())),
+  );
 
   constructor() {
     injectStatusBarStyle()('to the bottom');
+    whenFound(
+      computed(() => this.loaded()[this.current()] === false && this.current()),
+      (address) => this.finish(address, true),
+    );
     afterNextRender(() => setTimeout(() => this.ready.set(true), 500));
   }
 
