@@ -6,7 +6,7 @@ import type { PlacesService } from 'app/search/places/places.service';
 
 const placesShown = 5;
 
-/** The nearest venues, without the one that they are near to and those that are shown already; "NETWORK" without an answer. */
+/** The nearest venues, without the one that they are near to and those that are shown already. Only "NETWORK" fails. */
 export async function nearbyPlaces(
   places: PlacesService,
   inputs: PlaceSearchInputs,
