@@ -66,3 +66,25 @@ test("an icon for which a hotel's own page came isn't taken for a missing one", 
   await page.locator('body').dispatchEvent('click');
   await icon.locator('svg > *').first().waitFor();
 });
+
+test('what the map and modals have lost comes by itself', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places?user=ann');
+  await page.locator('place-card').first().waitFor();
+  await page.waitForLoadState('networkidle');
+  await app.troubleNext('searchElasticPlaces', { answer: 'drop' });
+  await page.getByRole('button', { name: 'Map View' }).tap();
+  await page.locator('map-box error-type').waitFor();
+  const parts: [modal: string, inputs: object, operation: string, text: string][] = [
+    ['timeline-modal', { event: { id: 'event-harbour-lights-festival' } }, 'getEvent', 'Miss Almanac'],
+    ['zelkfluencer-search', {}, 'searchElasticInfluencers', 'refilwe.pours'],
+    ['share-signup-modal', {}, 'specialOffersByType', 'Next unlockable perks'],
+  ];
+  for (const [modal, inputs, operation] of parts) {
+    await app.troubleNext(operation, { answer: 'drop' });
+    await app.openModal(modal, inputs);
+    await page.locator(modal).waitFor();
+  }
+  for (const [modal, , , text] of parts) await page.locator(modal).getByText(text).first().waitFor();
+  await page.locator('map-cards').waitFor();
+});

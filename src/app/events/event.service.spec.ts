@@ -123,6 +123,6 @@ describe('the event on view', () => {
     const [, sort, , limit, silent] = searchForPlaces.mock.lastCall!;
     expect([sort, limit, silent]).toEqual([{ field: 'location', direction: 'asc' }, 6, true]);
     searchForPlaces.mockResolvedValueOnce('NETWORK');
-    expect(await events.getPlacesList(event, 'BEFORE')).toEqual([]);
+    expect(await events.getPlacesList(event, 'BEFORE')).toBe('NETWORK');
   });
 });

@@ -78,12 +78,16 @@ export class EventService extends ApiService {
   }
 
   /** Venues near the event that are open before it starts or after it ends. */
-  async getPlacesList(event: AnyEvent, kind: 'BEFORE' | 'AFTER', excluded: Entity[] = []): Promise<ListedPlace[]> {
+  async getPlacesList(
+    event: AnyEvent,
+    kind: 'BEFORE' | 'AFTER',
+    excluded: Entity[] = [],
+  ): Promise<ListedPlace[] | ErrorType> {
     await zonesKnown();
     const inputs = placesAround(event, kind);
     if (!inputs) return [];
     const places = await nearbyPlaces(this.places, inputs, event.entityId, excluded);
-    this.places.addPlacesImpressions(places);
+    if (!isFailure(places)) this.places.addPlacesImpressions(places);
     return places;
   }
 

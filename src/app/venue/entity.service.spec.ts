@@ -127,11 +127,12 @@ describe('a venue and its surroundings', () => {
     ]);
   });
 
-  it('finds nothing near by when the search fails or the hours are unknown', async () => {
-    searchForPlaces.mockResolvedValue('NETWORK');
+  it('finds nothing near by when the search is refused or the hours are unknown, and tells when it gets lost', async () => {
+    searchForPlaces.mockResolvedValueOnce('NETWORK').mockResolvedValue('ERROR');
+    expect(await entities.getRelatedPlacesList(venue, 'OPEN')).toBe('NETWORK');
     expect(await entities.getRelatedPlacesList(venue, 'OPEN')).toEqual([]);
     expect(await entities.getRelatedPlacesList(venue, 'BEFORE')).toEqual([]);
-    expect(searchForPlaces).toHaveBeenCalledTimes(1);
+    expect(searchForPlaces).toHaveBeenCalledTimes(2);
   });
 
   it.each([

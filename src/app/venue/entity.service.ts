@@ -56,7 +56,11 @@ export class EntityService extends ApiService {
   }
 
   /** Venues near by for before, after or instead of a visit today. */
-  async getRelatedPlacesList(venue: Entity, kind: RelatedKind, leaveOut: Entity[] = []): Promise<ListedPlace[]> {
+  async getRelatedPlacesList(
+    venue: Entity,
+    kind: RelatedKind,
+    leaveOut: Entity[] = [],
+  ): Promise<ListedPlace[] | ErrorType> {
     await zonesKnown();
     const clock = wallClock(venue, new Date());
     const day = weekdays[clock.day()];
@@ -72,7 +76,7 @@ export class EntityService extends ApiService {
       km: 3,
     };
     const related = await nearbyPlaces(this.places, inputs, venue.id, leaveOut);
-    this.addPlacesImpressions(related);
+    if (!isFailure(related)) this.addPlacesImpressions(related);
     return related;
   }
 

@@ -3,6 +3,7 @@ import type { User } from 'app/api/models/user';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { UserService } from 'app/auth/user.service';
 import { firstNotNull } from 'app/core/first-not-null';
+import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { ShareService } from 'app/core/utils/share.service';
@@ -33,7 +34,8 @@ export class ShareSignupModalComponent implements OnInit {
   private readonly shareOffers = slot(this.store.list$('shareOffers'));
   protected readonly friends = computed(() => this.user()?.invitedUsers?.length);
   protected readonly offers = computed(() => nextPerks(this.shareOffers()?.items ?? [], this.friends()));
-  protected readonly fetchingOffer = signal(false);
+  protected readonly fetchingOffer = signal(true);
+  private readonly retryLater = injectRetry(() => this.getNextOffer());
 
   private shareSignupLink: string | null | void = null;
   protected readonly shareQRCode = signal<string | null>(null);
@@ -68,9 +70,8 @@ export class ShareSignupModalComponent implements OnInit {
   }
 
   private async getNextOffer(): Promise<void> {
-    if (this.shareOffers()) return;
-    this.fetchingOffer.set(true);
-    await this.perks.getShareSpecialOffers();
+    if (!this.shareOffers()) await this.perks.getShareSpecialOffers();
     this.fetchingOffer.set(false);
+    if (!this.shareOffers()) this.retryLater();
   }
 }

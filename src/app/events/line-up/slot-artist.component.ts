@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Artist } from 'app/api/models/artist';
+import { injectRetry } from 'app/core/network/retry';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PageOpenerService } from 'app/shared/page/page-opener.service';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
@@ -49,6 +50,7 @@ export class SlotArtist implements OnInit {
     const answer = this.answer();
     return isFailure(answer) ? answer : null;
   });
+  private readonly retryLater = injectRetry(() => this.failure() && this.load());
 
   ngOnInit(): void {
     void this.load();
@@ -57,6 +59,7 @@ export class SlotArtist implements OnInit {
   protected async load(): Promise<void> {
     this.answer.set(undefined);
     this.answer.set(await this.timelines.getArtistsData(this.id()));
+    if (this.failure()) this.retryLater();
   }
 
   /** The answer 'navigate' makes the line-up below close, too. */

@@ -15,6 +15,7 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Timeline, Timeslot } from 'app/api/models/timeline';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { injectRetry } from 'app/core/network/retry';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { whereIsEvent } from 'app/location/directions/destination';
@@ -54,6 +55,7 @@ export class TimelineModalComponent implements OnInit {
 
   protected readonly timelines = signal<Timeline[] | null>(null);
   protected readonly failure = signal<ErrorType | null>(null);
+  private readonly retryLater = injectRetry(() => this.failure() && this.load());
   private readonly query = signal('');
   private readonly currentId = signal<string | undefined>(undefined);
   /** Another object for each line-up that the user opens. */
@@ -92,7 +94,10 @@ export class TimelineModalComponent implements OnInit {
     const { id, timelines } = this.event()!;
     this.failure.set(null);
     const answer = timelines ?? (await this.service.getTimelines(id!));
-    if (isFailure(answer)) return this.failure.set(answer);
+    if (isFailure(answer)) {
+      this.failure.set(answer);
+      return this.retryLater();
+    }
     this.timelines.set(answer);
     // What was handed over may be the phone's copy, which is older than where an act's reminder has moved since.
     if (!timelines) void moveSlotReminders(this.event()!, answer);

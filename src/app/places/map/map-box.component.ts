@@ -36,6 +36,7 @@ import { mayLookForUser } from 'app/location/location-switch';
 import { searchedCategories } from 'app/search/places/place-filter';
 import { type PlaceSearch, kmAroundUser } from 'app/search/places/place-search.model';
 import { closeOnBack } from 'app/shared/page/close-on-back';
+import { injectRetryOnView } from 'app/shared/page/retry-on-view';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { filtersInForce, isFiltered, isOutdated } from '../chosen-filters';
@@ -115,6 +116,7 @@ export class MapBoxComponent {
 
   protected readonly searching = signal(true);
   protected readonly failure = signal<ErrorType | null>(null);
+  private readonly retryLater = injectRetryOnView(() => this.failure() && this.find());
   protected readonly placesCount = this.mapSearch.placesCount;
   protected readonly loadingLocation = signal(false);
   private newest?: AbortController;
@@ -238,8 +240,10 @@ export class MapBoxComponent {
     this.failure.set(null);
     const found = await this.mapSearch.searchForPlaces(this.search(), signal);
     if (signal.aborted) return;
-    if (isFailure(found)) this.failure.set(found);
-    else {
+    if (isFailure(found)) {
+      this.failure.set(found);
+      this.retryLater();
+    } else {
       this.show(found);
       await new Promise((resolve) => setTimeout(resolve, readingMs));
       if (!signal.aborted) this.revealNearest();

@@ -101,6 +101,6 @@ export class TermSearch {
     this.error.set(isOffline ? ErrorType.NETWORK : failures.length ? ErrorType.ERROR : null);
     this.waiting.set(false);
     this.searching.set(false);
-    if (this.error() === ErrorType.NETWORK) this.retryLater();
+    if (isFailure(venues)) this.retryLater();
   }
 }

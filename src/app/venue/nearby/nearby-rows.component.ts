@@ -1,6 +1,8 @@
 import { Component, computed, input, signal } from '@angular/core';
+import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import { TranslatePipe } from 'app/core/language/translate.pipe';
+import { injectRetryOnView } from 'app/shared/page/retry-on-view';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { EntitySliderComponent } from '../entity-slider/entity-slider.component';
 import type { RelatedKind } from './related-hours';
@@ -20,7 +22,7 @@ import type { RelatedKind } from './related-hours';
 export class NearbyRows {
   readonly kinds = input.required<RelatedKind[]>();
   /** Finds the venues of a row, without those that another row shows. */
-  readonly search = input.required<(kind: RelatedKind, excluded: Entity[]) => Promise<Entity[]>>();
+  readonly search = input.required<(kind: RelatedKind, excluded: Entity[]) => Promise<Entity[] | ErrorType>>();
   /** The days whose hours the cards of a row show, 0 is Sunday; without one today. */
   readonly days = input<Partial<Record<RelatedKind, number | null>>>({});
 
@@ -32,8 +34,14 @@ export class NearbyRows {
     return reached.filter((kind) => found[kind]?.length !== 0);
   });
 
+  private readonly retryLater = injectRetryOnView(() => {
+    const missing = this.shown().at(-1);
+    if (missing) void this.find(missing);
+  });
+
   protected async find(kind: RelatedKind): Promise<void> {
     const places = await this.search()(kind, Object.values(this.found()).flat());
+    if (isFailure(places)) return this.retryLater();
     this.found.update((found) => ({ ...found, [kind]: places }));
   }
 }

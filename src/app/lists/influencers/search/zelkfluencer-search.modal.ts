@@ -3,6 +3,7 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ErrorType } from 'app/api/error-type';
 import type { User } from 'app/api/models/user';
+import { injectRetry } from 'app/core/network/retry';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { counted } from 'app/lists/counted';
 import { influencerName } from 'app/lists/influencer-name';
@@ -38,6 +39,8 @@ export class ZelkfluencerSearchComponent {
   /** The latest search; an answer to an earlier one comes too late. */
   protected readonly search = signal<InfluencerSearch>({});
 
+  private readonly retryLater = injectRetry(() => this.failure() && this.runSearch(this.search()));
+
   protected readonly nameOf = influencerName;
 
   constructor() {
@@ -63,6 +66,7 @@ export class ZelkfluencerSearchComponent {
     if (this.search() !== search) return;
     this.searching.set(false);
     this.failure.set(failure);
+    if (failure) this.retryLater();
   }
 
   /** Shows all influencers again. */

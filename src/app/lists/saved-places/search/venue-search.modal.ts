@@ -2,6 +2,7 @@ import { Component, computed, inject, input, signal, viewChild } from '@angular/
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import type { Entity } from 'app/api/models/entity';
+import { injectRetry } from 'app/core/network/retry';
 import { venueRow } from 'app/search/search-page/result-rows';
 import { type VenueSearch, VenueSearchService } from 'app/search/venue-search.service';
 import { injectClose } from 'app/shared/close-modal';
@@ -47,6 +48,7 @@ export class VenueSearchModalComponent {
     return venues && [...new Map(venues.map((venue) => [venue.id, venue])).values()].map(venueRow);
   });
   protected readonly fallback = placeholderPicture();
+  private readonly retryLater = injectRetry(() => !this.rows() && this.search(this.term()));
 
   ionViewDidEnter(): void {
     void this.field().setFocus();
@@ -64,6 +66,7 @@ export class VenueSearchModalComponent {
     if (term !== this.term()) return;
     this.isSearching.set(false);
     this.found.set(found);
+    if (found.failure()) this.retryLater();
     void this.content().scrollToTop();
   }
 
