@@ -17,7 +17,7 @@ test('a link books at a venue that the user follows, and leaves its page behind'
   equal(new URL(page.url()).searchParams.has('type'), false);
   await scrollTo(page, 'subscription-dashboard-page ion-content:not(:has(.unseen))');
   deepEqual(await followPage().locator('h2.section-title').allInnerTexts(), [
-    ...['Upcoming Bookings', 'Notifications', 'Your upcoming events', 'Loyalty', 'Weekly Events', 'Rewards'],
+    ...['Upcoming Bookings', 'Notifi\u00adcations', 'Your upcoming events', 'Loyalty', 'Weekly Events', 'Rewards'],
     ...['Your Offers', 'Feedback', 'Settings'],
   ]);
 });

@@ -221,8 +221,7 @@ test('a first search that fails can be repeated', async () => {
     await app.troubleNext(operation, { answer: 'error' });
   await page.getByRole('button', { name: 'Search' }).click();
   await search().getByText('Oooops! Something went wrong.').waitFor();
-  await search().getByRole('button', { name: 'Try Again' }).click();
-  await section('Places').waitFor();
+  await app.tryAgain(section('Places'));
   await search().getByText('Something went wrong').waitFor({ state: 'detached' });
 
   // Below places that are there nobody is told that the artists are missing.
@@ -237,6 +236,5 @@ test('a first search that fails can be repeated', async () => {
   await search().getByText('Something went wrong').waitFor();
   await rows('Events').getByText('Blue Mondays').waitFor();
   equal(await section('Places').count(), 0);
-  await search().getByRole('button', { name: 'Try Again' }).click();
-  await rows('Places').getByText('The Blue Room').waitFor();
+  await app.tryAgain(rows('Places').getByText('The Blue Room'));
 });

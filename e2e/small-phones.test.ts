@@ -37,6 +37,14 @@ test('on a low phone an event has its round buttons above the button for tickets
   await isAbove(page.getByText('Tables', { exact: true }), page.getByRole('button', { name: 'Get Tickets' }));
 });
 
+test('on a turned phone a list has what stands on its cover above the button to add places', async () => {
+  const page = await app.newPhone({ viewport: { width: 844, height: 390 } });
+  await page.goto('/user-saved-places/list-mum-and-dad?user=ann');
+  const cover = page.getByRole('button', { name: 'Change Cover Photo' });
+  await cover.waitFor();
+  await isAbove(cover, page.getByRole('button', { name: 'Add Place' }));
+});
+
 test('texts in the middle of a page have lines of one length, also where a paragraph gets that from what is around it', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/user-transactions');

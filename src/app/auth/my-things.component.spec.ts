@@ -59,12 +59,15 @@ describe('a page of what belongs to the user', () => {
     expect(await show(list)).toBe(shown);
   });
 
-  it('asks ever more rarely for a list that is refused, though it shows each try', async () => {
+  it.each<[string, PagedList<string> | null]>([
+    ['a list', null],
+    ['a part of a list', page(['Jazz'])],
+  ])('asks ever more rarely for %s that is refused, though it shows each try', async (_, rest) => {
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
     const { needed } = fixture.componentInstance;
     for (const [tries, pause] of [10, 20, 40].entries()) {
-      await show(null);
-      await show(page([], { error: ErrorType.ERROR }));
+      await show(rest);
+      await show(page(rest?.items ?? [], { error: ErrorType.ERROR }));
       vi.advanceTimersByTime((pause - 1) * 1000);
       expect(needed).toHaveBeenCalledTimes(tries);
       vi.advanceTimersByTime(1000);

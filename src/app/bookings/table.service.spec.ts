@@ -44,7 +44,10 @@ describe('requests for tables', () => {
     tables.getUserTables('disco').subscribe((requests) => answers.push(requests));
     store.setObject('currentUser', { id: 'ann' });
     store.setObject('currentUser', { id: 'ben' });
+    // The record is read again while they are on their way.
+    store.setObject('currentUser', { id: 'ben', blocked: true });
     await vi.waitFor(() => expect(answers).toEqual([[{ id: 'of ben' }]]));
+    expect(send).toHaveBeenCalledTimes(2);
     answer();
     store.setObject('currentUser', { id: 'cleo' });
     await vi.waitFor(() => expect(answers).toEqual([[{ id: 'of ben' }], undefined]));

@@ -5,7 +5,7 @@ import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { TableBookingRequest } from 'app/api/models/booking';
 import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
-import { type Observable, filter, map, switchMap } from 'rxjs';
+import { type Observable, distinctUntilKeyChanged, filter, map, switchMap } from 'rxjs';
 
 /** The signed-in user's requests for tables at events. */
 @Injectable({ providedIn: 'root' })
@@ -22,12 +22,13 @@ export class TableService extends ApiService {
     return this.ask(getTableRequestQuery, { id }, 'user');
   }
 
-  /** The requests for one event, anew whenever the user's record changes; no list when they can't be read. */
+  /** The requests for one event, anew when somebody else is signed in; no list when they can't be read. */
   getUserTables(eventId: string, limit = 15): Observable<TableBookingRequest[] | undefined> {
     const read = (userId: string) =>
       this.ask(tableRequestsByUserEventQuery, { userId, eventId: { eq: eventId }, limit }, 'user');
     return this.store.object$('currentUser').pipe(
       filter(isNotNull),
+      distinctUntilKeyChanged('id'),
       switchMap(({ id }) => read(id!)),
       map((page) => orNull(page)?.items),
     );

@@ -47,6 +47,7 @@ import { type CountryCode, searchCountries } from './country-codes';
       background: none;
       color: inherit;
       font: inherit;
+      overflow-wrap: anywhere;
       text-align: start;
 
       &:active {

@@ -52,6 +52,11 @@ import { IsAwardWinningVenuePipe } from './is-award-winning-venue.pipe';
       right: var(--zelk-space-4);
       bottom: calc(5vh + var(--zelk-space-4));
       width: 72px;
+
+      // On a turned phone it stands beside the round buttons.
+      @media (min-width: 600px) and (max-height: 450px) {
+        right: calc(max(var(--ion-safe-area-right, 0px), var(--zelk-space-3)) + 170px);
+      }
     }
   `,
   host: { class: 'focus-frame' },

@@ -48,7 +48,7 @@ export class VenueSearchModalComponent {
     return venues && [...new Map(venues.map((venue) => [venue.id, venue])).values()].map(venueRow);
   });
   protected readonly fallback = placeholderPicture();
-  private readonly retryLater = injectRetry(() => this.found()?.failure() && this.search(this.term()));
+  private readonly retryLater = injectRetry(() => !this.rows() && this.search(this.term()));
 
   ionViewDidEnter(): void {
     void this.field().setFocus();

@@ -31,7 +31,7 @@ const withEvent = (event: Partial<OwnEvent['event']>): OwnEvent => ({
 
 const wishes = ['Activation Details', 'Hashtags', 'Instagram Tags'];
 const booked = ['Bookings', 'My Tickets'];
-const news = 'Notifications';
+const news = 'Notifi\u00adcations';
 
 it.each<{ name: string; ownEvent: OwnEvent; titles: string[] }>([
   {
