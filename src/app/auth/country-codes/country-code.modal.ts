@@ -11,7 +11,7 @@ import { type CountryCode, searchCountries } from './country-codes';
   imports: [SharedModule, EmptyStateComponent, ModalHeader],
   template: `
     <modal-header [title]="'SIGNUP.countryCode' | translate" icon="arrow-down">
-      <ion-toolbar>
+      <ion-toolbar class="field">
         <ion-searchbar
           [placeholder]="('COMMON.search' | translate | titleCase) + '...'"
           [debounce]="500"
@@ -35,11 +35,8 @@ import { type CountryCode, searchCountries } from './country-codes';
       }
     </ion-content>
   `,
+  styleUrl: '../../shared/lists/search-field.scss',
   styles: `
-    ion-searchbar {
-      padding: 0 var(--zelk-space-2);
-    }
-
     button {
       display: flex;
       align-items: center;

@@ -12,7 +12,7 @@ import { ExpandableItemComponent } from './expandable-item.component';
   imports: [SharedModule, FormsModule, EmptyStateComponent, ExpandableItemComponent, ModalHeader],
   template: `
     <modal-header [title]="'COMMON.faq' | translate">
-      <ion-toolbar>
+      <ion-toolbar class="field">
         <ion-searchbar
           autocorrect="on"
           [placeholder]="('COMMON.search' | translate | titleCase) + '...'"
@@ -29,11 +29,8 @@ import { ExpandableItemComponent } from './expandable-item.component';
       }
     </ion-content>
   `,
+  styleUrl: '../lists/search-field.scss',
   styles: `
-    ion-searchbar {
-      padding: 0 var(--zelk-space-2);
-    }
-
     expandable-item {
       margin: 0 var(--zelk-margin);
     }
