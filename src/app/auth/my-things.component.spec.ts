@@ -36,7 +36,9 @@ describe('a page of what belongs to the user', () => {
     TestBed.inject(StoreService).setKey('authenticated', isSignedIn);
     fixture.componentInstance.list.set(list);
     await fixture.whenStable();
-    const texts = (fixture.nativeElement as HTMLElement).querySelectorAll('p, ion-button, next-page > div');
+    const texts = (fixture.nativeElement as HTMLElement).querySelectorAll(
+      'p, ion-button, next-page > :not(.centered-look)',
+    );
     return Array.from(texts, ({ textContent }) => textContent.trim()).join(' | ');
   }
 

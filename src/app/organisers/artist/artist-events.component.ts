@@ -22,18 +22,18 @@ import { ArtistService } from './artist.service';
     @for (event of upcoming(); track event.id) {
       <event-card [event]="event" (eventAction)="onEventCardAction($event, event)" (click)="goToEvent(event)" />
     }
-    @if (!page || events.failure() || page.nextToken) {
-      <next-page
-        [text]="'EVENTS.loadingMore' | translate"
-        [failure]="events.failure()"
-        [token]="page?.nextToken"
-        (needed)="events.next()"
-      >
+    <next-page
+      [text]="'EVENTS.loadingMore' | translate"
+      [failure]="events.failure()"
+      [token]="page?.nextToken"
+      (needed)="events.next()"
+    >
+      @if (!page) {
         <ion-spinner />
-      </next-page>
-    } @else if (!upcoming().length) {
-      <p class="muted">{{ 'ARTIST.noEvents' | translate }}</p>
-    }
+      } @else if (!upcoming().length) {
+        <p class="muted">{{ 'ARTIST.noEvents' | translate }}</p>
+      }
+    </next-page>
   `,
   styles: `
     :host {

@@ -6,8 +6,9 @@ import { SharedModule } from '../shared.module';
 import { ErrorTypeComponent } from '../states/error-type.component';
 
 /**
- * Stands below a list while there is more of it: asks for the next page in time. One that has failed is asked for again
- * by the user, or by itself. Inside stands what fills the place of the first page while that loads.
+ * Stands below a list: asks for the next page in time. One that has failed is asked for again by the user, or by itself,
+ * with pauses that grow as long as this stays. Inside stands what is shown when there is neither: what fills the place of
+ * the first page while that loads, or what stands for an empty list.
  */
 @Component({
   selector: 'next-page',
