@@ -101,6 +101,7 @@ export class TermSearch {
     this.error.set(isOffline ? ErrorType.NETWORK : failures.length ? ErrorType.ERROR : null);
     this.waiting.set(false);
     this.searching.set(false);
-    if (isFailure(venues)) this.retryLater();
+    // Beside what has been found, the user decides: another search would take that away for a while.
+    if (this.error() === ErrorType.NETWORK) this.retryLater();
   }
 }
