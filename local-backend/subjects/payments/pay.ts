@@ -37,7 +37,11 @@ export interface Payment extends Means {
   isOwner?: boolean;
 }
 
-type PaymentAnswer = { paymentIntent: ReturnType<typeof describe> } | { error: { message: string } };
+type DescribedIntent = ReturnType<typeof describe>;
+
+/** An error that tells of the payment is the answer to a try; others come from elsewhere. */
+type PaymentAnswer =
+  { paymentIntent: DescribedIntent } | { error: { message: string; payment_intent?: DescribedIntent } };
 
 /** Takes the money; the tickets follow a little later, as they do with the hosted service. */
 export function pay(store: RecordStore, accounts: Accounts, payment: Payment): PaymentAnswer {
@@ -55,8 +59,8 @@ export function pay(store: RecordStore, accounts: Accounts, payment: Payment): P
     ),
   });
   const fail = (message: string) => {
-    change({ status: 'requires_payment_method' });
-    return failed(message);
+    const { paymentIntent } = change({ status: 'requires_payment_method' });
+    return { error: { message, payment_intent: paymentIntent } };
   };
 
   const saved = store.get('PaymentMethod', means.paymentMethod) as PaymentMethod | undefined;
@@ -103,8 +107,4 @@ function problemWith({ last4, exp_month, exp_year }: Card): string | undefined {
   return undefined;
 }
 
-function failed(message: string) {
-  return { error: { message } };
-}
-
-const unknownPayment = failed('There is no such payment.');
+const unknownPayment = { error: { message: 'There is no such payment.' } };
