@@ -57,14 +57,45 @@ test('who has closed the app after "Pay now" is asked before they pay again, and
 test('who closes the app while their card is being charged is told of the tickets at the next start, and goes to the event', async () => {
   const { page } = app;
   const before = await paid();
-  await choose('All five rooms', 'songs-in-small-rooms');
+  await choose('A seat', 'three-surprise-guests');
   await app.troubleNext('confirmCardPayment', { answer: 'late', milliseconds: 10_000 });
   const charge = page.waitForRequest((request) => request.method() === 'POST' && request.url().endsWith('/payments'));
   await button('Pay now with card ending 5100').click();
   await charge;
   await page.goto('/tabs/tabs/account/events');
-  await page.locator('ion-toast', { hasText: 'Songs in Small Rooms' }).getByText("You've got tickets!").waitFor();
+  await page.locator('ion-toast', { hasText: 'Three Surprise Guests' }).getByText("You've got tickets!").waitFor();
   await button('Maybe Later').click(); // whether the calendar may be used
-  await page.locator('next-event-card, own-event-row').getByText('Songs in Small Rooms').waitFor();
+  await page.locator('next-event-card, own-event-row').getByText('Three Surprise Guests').waitFor();
+  equal(await paid(), before + 1);
+
+  // The paid seat doesn't wait in the form to be paid once more.
+  await page.goto('/event/event-three-surprise-guests/DEFAULT');
+  await button('Get Tickets').click();
+  await button('One more A seat').waitFor();
+  equal(await button('Get tickets').count(), 0);
+});
+
+test('who loses the line before their payment reaches the bank is told of the tickets when it does, wherever they are', async () => {
+  const { page } = app;
+  const before = await paid();
+  await choose('Saturday', 'harbour-lights-festival');
+  let arrive = () => {};
+  await page.route('**/payments', (route) => {
+    const request = route.request();
+    if (request.method() !== 'POST') return route.fallback();
+    arrive = () => void fetch(request.url(), { method: 'POST', body: request.postData() });
+    return route.abort();
+  });
+  await button('Pay now with card ending 5100').click();
+  await page.getByText('We could not find out whether your payment has worked').waitFor();
+  await button('Close').click();
+  await button('Get Tickets').click();
+  await button('One more Saturday').waitFor();
+  equal(await button('Get tickets').count(), 0);
+  await button('Close').click();
+
+  arrive();
+  await page.goto('/tabs/tabs/discover');
+  await page.locator('ion-toast', { hasText: 'Harbour Lights' }).getByText("You've got tickets!").waitFor();
   equal(await paid(), before + 1);
 });

@@ -80,7 +80,7 @@ test('who never heard whether a payment has worked doesn’t pay twice, though t
   equal(await isPaid(), before + 1);
 });
 
-test('a phone’s payment sheet that fails has taken no money, and pays at the next try', async () => {
+test('a phone’s payment sheet that fails pays at the next try, once', async () => {
   const { page } = app;
   await page.addInitScript(`phoneAnswers = { 'Stripe.presentPaymentSheet': { paymentResult: 'paymentSheetFailed' } }`);
   await page.goto('/event/event-harbour-lights-festival/DEFAULT?user=ann&device=ios');
@@ -88,7 +88,7 @@ test('a phone’s payment sheet that fails has taken no money, and pays at the n
   await button('One more Saturday').click();
   await button('Get tickets').click();
   await button('Pay with new card').click();
-  await toast('Your payment was not successful').waitFor();
+  await toast('We could not find out whether your payment has worked').waitFor();
 
   await page.evaluate('phoneAnswers = {}');
   await button('Pay with new card').click();

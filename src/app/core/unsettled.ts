@@ -1,6 +1,5 @@
 import { preferences } from './device/preferences';
 import type { Sample } from './well-formed';
-import { isNotNull } from './is-not-null';
 
 const longestWait = 7 * 24 * 60 * 60 * 1000;
 
@@ -16,7 +15,7 @@ export const isOld = ({ keptAt }: Dated) => !!keptAt && Date.now() - keptAt > lo
  * content holds ids, dates and amounts, no secrets and no names.
  */
 export const unsettled = <T extends object>(name: 'zelk-payment' | 'zelk-claim' | 'zelk-reward', sample: Sample<T>) => {
-  async function read(subject: string): Promise<T | null> {
+  async function read(subject: string): Promise<(T & Dated) | null> {
     const kept = await preferences.getJson<T & Dated>(`${name} ${subject}`, sample as Sample<T & Dated>);
     return kept && !isOld(kept) ? kept : null;
   }
@@ -27,11 +26,14 @@ export const unsettled = <T extends object>(name: 'zelk-payment' | 'zelk-claim' 
     forget: (subject: string) => preferences.remove(`${name} ${subject}`),
     read,
 
-    /** All of a user whose subjects begin with the id and a blank. */
-    async list(userId: string): Promise<T[]> {
-      const own = (await preferences.keys()).filter((key) => key.startsWith(`${name} ${userId} `));
-      const found = await Promise.all(own.map((key) => read(key.slice(name.length + 1))));
-      return found.filter(isNotNull);
+    /** All of a user, by their subjects. */
+    async list(userId: string): Promise<[subject: string, content: T & Dated][]> {
+      const subjects = (await preferences.keys())
+        .filter((key) => key.startsWith(`${name} `))
+        .map((key) => key.slice(name.length + 1))
+        .filter((subject) => subject.split(/[ ,]/, 1)[0] === userId);
+      const found = await Promise.all(subjects.map((subject) => read(subject)));
+      return subjects.flatMap((subject, i) => (found[i] ? [[subject, found[i]]] : []));
     },
   };
 };

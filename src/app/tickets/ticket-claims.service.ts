@@ -23,6 +23,17 @@ interface Unsettled {
   createdAt: string;
   /** The chosen tickets. They aren't known after a restart: the user is then told that tickets have turned up. */
   wanted?: string;
+  /** The tickets are there; the event isn't among the user's yet. */
+  isMade?: boolean;
+}
+
+/** A claim that may have brought tickets of which nobody has told. */
+interface AwaitedClaim {
+  /** Names the user and the event. */
+  id: string;
+  eventId: string;
+  createdAt: string;
+  keptAt: number;
 }
 
 const saved = unsettled<Unsettled>('zelk-claim', { createdAt: '' });
@@ -38,13 +49,44 @@ export class TicketClaimsService extends ApiService {
 
   /** Whether tickets for an event are there after all, of a claim whose answer the signed-in user never got. */
   async findEarlier(event: AnyEvent): Promise<boolean> {
-    const owner = { userId: this.store.getObject('currentUser')?.id, ...eventIds(event) };
+    const owner = this.ownerOf(event);
     const key = keyOf(owner);
     const earlier = await this.unsettledClaim(key);
     const tickets = earlier ? await this.find(owner, earlier.createdAt) : [];
     if (isFailure(tickets) || !tickets.length) return false;
-    this.settle(key, { tickets });
+    this.settle(key, { tickets }, earlier!.createdAt);
     return true;
+  }
+
+  /** Those of the signed-in user, but for what is being claimed at this moment. */
+  async awaited(): Promise<AwaitedClaim[]> {
+    const userId = this.store.getObject('currentUser')?.id;
+    const own = userId ? await saved.list(userId).catch(() => []) : [];
+    return own
+      .filter(([key]) => !this.underWay.has(key))
+      .map(([id, { createdAt, keptAt = 0 }]) => {
+        const [, eventId, repeatEventId] = id.split(',');
+        return { id, eventId: eventId === 'na' ? repeatEventId : eventId, createdAt, keptAt };
+      });
+  }
+
+  /** Null when nobody can tell. */
+  async findTickets({ id, createdAt }: AwaitedClaim): Promise<Ticket[] | null> {
+    const [userId, eventId, repeatEventId] = id.split(',');
+    const tickets = await this.find({ userId, eventId, repeatEventId }, createdAt);
+    return isFailure(tickets) || this.store.getObject('currentUser')?.id !== userId ? null : tickets;
+  }
+
+  /** Names the signed-in user's claim of tickets for an event. */
+  idOf(event: AnyEvent): string {
+    return keyOf(this.ownerOf(event));
+  }
+
+  /** The tickets are there, and the event is among the user's. */
+  forget(id: string): void {
+    if (this.underWay.has(id)) return;
+    this.unsettled.delete(id);
+    void saved.forget(id);
   }
 
   /** Whoever asks again while a claim for the event is under way hears what became of that one. */
@@ -65,29 +107,36 @@ export class TicketClaimsService extends ApiService {
     const earlier = await this.unsettledClaim(key);
     const tickets = earlier ? await this.find(content, earlier.createdAt) : [];
     if (isFailure(tickets)) return { error: tickets };
-    if (tickets.length) return this.settle(key, { tickets, areOthers: earlier?.wanted !== wanted });
+    if (tickets.length) {
+      return this.settle(key, { tickets, areOthers: earlier?.wanted !== wanted }, earlier!.createdAt);
+    }
 
     const createdAt = earlier?.createdAt ?? new Date(serverTime()).toISOString();
     this.unsettled.set(key, { createdAt, wanted });
     void saved.keep(key, { createdAt });
     const answer = await this.send({ ...content, createdAt, updatedAt: createdAt });
     if (!isFailure(answer)) {
-      return this.settle(key, answer.error ? { error: answer.error } : { tickets: [answer].flat() });
+      return this.settle(key, answer.error ? { error: answer.error } : { tickets: [answer].flat() }, createdAt);
     }
 
     // The claim may have been carried out all the same, or be on its way still.
     const isThere = (found: Ticket[] | ErrorType) => !isFailure(found) && found.length > 0;
     const found = await tryThreeTimes(() => this.find(content, createdAt), isThere);
-    return isFailure(found) || !found.length ? { error: answer } : this.settle(key, { tickets: found });
+    return isFailure(found) || !found.length ? { error: answer } : this.settle(key, { tickets: found }, createdAt);
+  }
+
+  private ownerOf(event: AnyEvent): Owner {
+    return { userId: this.store.getObject('currentUser')?.id, ...eventIds(event) };
   }
 
   private async unsettledClaim(key: string): Promise<Unsettled | null> {
-    return this.unsettled.get(key) ?? saved.read(key);
+    const earlier = this.unsettled.get(key) ?? (await saved.read(key));
+    return earlier?.isMade ? null : earlier;
   }
 
-  private settle(key: string, outcome: Outcome): Outcome {
+  private settle(key: string, outcome: Outcome, createdAt: string): Outcome {
     this.unsettled.delete(key);
-    void saved.forget(key);
+    void ('tickets' in outcome ? saved.keep(key, { createdAt, isMade: true }) : saved.forget(key));
     return outcome;
   }
 

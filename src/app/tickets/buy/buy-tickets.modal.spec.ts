@@ -32,7 +32,10 @@ describe('Buying tickets', () => {
     paymentIntent: () => ({ id: 'pi_1' }),
   };
   const tried = {
-    atForm: new Set(),
+    hold: () => () => true,
+    isHeld: () => false,
+    inTurn: <T>(work: () => Promise<T>) => work(),
+    awaited: async () => [],
     lookBack: vi.fn(),
     hear: (): Partial<TriedPayment> => ({ amount: 1110 }),
     markSeen: vi.fn(),

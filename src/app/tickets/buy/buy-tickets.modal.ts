@@ -75,7 +75,7 @@ export class BuyTicketsComponent implements OnInit {
   private readonly content = viewChild(IonContent);
 
   protected readonly selection = injectSelection(this.event);
-  protected readonly order = injectOrder(this.event, this.selection, this.ticketsSuccessful);
+  protected readonly order = injectOrder(this.event, this.selection, this.sending, this.ticketsSuccessful);
   protected readonly view = this.order.view;
   protected readonly currency = this.selection.currency;
 
@@ -127,7 +127,10 @@ export class BuyTicketsComponent implements OnInit {
     const onPage = this.store.getObject('currentEvent');
     if (this.store.isGuest()) {
       await this.sending.close();
-    } else if (onPage && onPage.id === id) {
+      return;
+    }
+    this.order.begin();
+    if (onPage && onPage.id === id) {
       this.selection.show(onPage);
       await this.readAgain();
     } else {

@@ -1,10 +1,11 @@
-import { DestroyRef, type OutputEmitterRef, type Signal, inject, signal } from '@angular/core';
+import { DestroyRef, type OutputEmitterRef, type Signal, effect, inject, signal } from '@angular/core';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { Coupon } from 'app/api/models/ticket';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { injectSending } from 'app/shared/sending';
 import type { calculateTicketCost } from '../order-total';
 import { injectEarlierPayments } from '../payment/earlier-payments';
 import { LateTicketsService } from '../payment/late-tickets.service';
@@ -20,11 +21,12 @@ type Selection = ReturnType<typeof injectSelection>;
 export function injectOrder(
   event: Signal<AnyEvent>,
   selection: Selection,
+  sending: ReturnType<typeof injectSending>,
   ticketsSuccessful: OutputEmitterRef<Occurence | true>,
 ) {
   const analytics = inject(AnalyticsService);
   const destroyRef = inject(DestroyRef);
-  const earlier = injectEarlierPayments();
+  const earlier = injectEarlierPayments(sending);
   const feedback = inject(FeedbackService);
   const late = inject(LateTicketsService);
   const stripe = inject(StripeService);
@@ -35,6 +37,13 @@ export function injectOrder(
   const ticketData = signal<TicketData | null>(null);
   const paymentIntentId = signal<string | null>(null);
   const boughtDate = signal<Occurence | null>(null);
+
+  let letGo = () => {};
+  destroyRef.onDestroy(() => letGo());
+  // They may come after all while the buyer still reads that they take their time.
+  effect(() => {
+    if (view() === 'FAILED' && late.arrived() && late.arrived() === paymentIntentId()) view.set('SUCCESS');
+  });
 
   /** Whether there are tickets now; else the buyer has been told why not. */
   async function createFreeTickets(applyCoupon: Coupon | null): Promise<boolean> {
@@ -62,17 +71,22 @@ export function injectOrder(
     view.set('CREATING');
     paymentIntentId.set(id);
     if (id) {
+      const letPaymentGo = late.hold(id);
       const { date = null, amount = 0 } = tried.hear(id) ?? {};
-      if (await tickets.checkNewTicketsAdded(id)) {
+      boughtDate.set(date);
+      const areThere = !!(await tickets.checkNewTicketsAdded(id));
+      if (areThere) {
         tried.markSeen(id);
-        return confirmTicketModal(date, amount / 100, id);
+        confirmTicketModal(date, amount / 100, id);
       }
-      tried.atForm.delete(id);
+      letPaymentGo();
+      if (areThere) return;
     }
     view.set('FAILED');
+    letGo();
     if (!destroyRef.destroyed) return;
     const message = `${translate('TICKETS.reference')} ${id}`;
-    void feedback.showToast(message, { header: translate('TICKETS.processing') });
+    void feedback.showToast(message, { header: translate('TICKETS.processing'), about: `tickets of ${id}` });
   }
 
   /** An earlier payment may have worked though its answer got lost. */
@@ -96,6 +110,7 @@ export function injectOrder(
     }
     // The event that the modal was opened with may lack its dates.
     void late.attend(selection.shown() ?? event(), date, paymentId);
+    letGo();
     const purchase = { currency: selection.currency()?.code, value };
     analytics.trackEvent('Purchase', purchase);
     analytics.trackFbEvent('Purchase', purchase);
@@ -109,10 +124,13 @@ export function injectOrder(
     /** The date of a repeating event that the new tickets are for. */
     boughtDate: boughtDate.asReadonly(),
 
+    /** Until the form shows an outcome or closes, it alone tells of tickets for the event. */
+    begin: () => (letGo = late.hold(event().id!)),
+
     /** Whoever may be paying a second time is asked first, and may leave the form. */
     async startPayment(cost: ReturnType<typeof calculateTicketCost>, hasNewPrice: boolean): Promise<void> {
-      if (!(await earlier.mayPay(selection.currency()))) return;
       const [variations, selectedOccurence] = [selection.variations(), selection.selectedOccurence()];
+      if (!(await earlier.mayPay(event(), selectedOccurence, selection.currency()))) return;
       ticketData.set({ variations, selectedOccurence, ...cost, hasNewPrice });
       view.set('PAYMENT');
     },

@@ -9,6 +9,7 @@ import type { LoadedEvent } from 'app/events/loaded-event';
 import { type TicketType, isSoldOut } from 'app/events/ticket-availability';
 import { type RecordedDate, isGone, recordedDates } from 'app/shared/event-dates/when-is';
 import { injectUnsent } from 'app/shared/unsent';
+import { choiceSubject } from '../kept-choice';
 import {
   type TicketChoice,
   type TicketTypeWithChoice,
@@ -36,7 +37,7 @@ export function injectSelection(event: Signal<AnyEvent>) {
   const user = slot(store.object$('currentUser'));
   const unsent = injectUnsent();
   // Nobody expects a purchase to begin with the tickets of last week.
-  const unfinished = computed(() => unsent.of<Unfinished>(`tickets for ${event().id}`, {}, 1));
+  const unfinished = computed(() => unsent.of<Unfinished>(choiceSubject(event().id), {}, 1));
 
   /** The whole record of the event; null until it has come. */
   const shown = signal<LoadedEvent | null>(null);

@@ -1,4 +1,4 @@
-import { inject } from '@angular/core';
+import { DestroyRef, inject } from '@angular/core';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { Currency } from 'app/api/models/price';
@@ -6,17 +6,16 @@ import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dateText } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { injectClose } from 'app/shared/close-modal';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
+import type { injectSending } from 'app/shared/sending';
 import type { TriedPayment } from './tried-payment';
-import { type EarlierPayments, TriedPaymentsService } from './tried-payments.service';
+import { TriedPaymentsService } from './tried-payments.service';
 
 /** Keeps the buyer from paying twice for the same tickets, unless they want to. */
-export function injectEarlierPayments() {
-  const close = injectClose();
+export function injectEarlierPayments({ send, close }: ReturnType<typeof injectSending>) {
+  const destroyRef = inject(DestroyRef);
   const feedback = inject(FeedbackService);
   const tried = inject(TriedPaymentsService);
-  let unclear: EarlierPayments['unclear'] = [];
   let isAsking = false;
 
   /** False for a buyer who would rather wait. */
@@ -34,16 +33,15 @@ export function injectEarlierPayments() {
   return {
     /** A payment for the event that has worked after all, though nobody heard of it. */
     async findPaid(event: AnyEvent, date?: Occurence | null): Promise<TriedPayment | undefined> {
-      const earlier = await tried.lookBack(event, date);
-      unclear = earlier.unclear;
-      return earlier.paid;
+      return (await tried.lookBack(event, date)).paid;
     },
 
-    /** Whether the buyer may pay, as far as the last look could tell. Whoever waits for their tickets leaves the form. */
-    async mayPay(currency?: Currency | null): Promise<boolean> {
+    /** Whether the buyer may pay. Whoever waits for their tickets leaves the form. */
+    async mayPay(event: AnyEvent, date?: Occurence | null, currency?: Currency | null): Promise<boolean> {
       // A second tap may come before the question is on view.
-      if (isAsking) return false;
-      for (const { payment, step } of unclear) {
+      const earlier = isAsking ? null : await send(() => tried.lookBack(event, date));
+      if (!earlier || destroyRef.destroyed) return false;
+      for (const { payment, step } of earlier.unclear) {
         if (step === 'wait') {
           void feedback.showToast(translate('PAYMENT.unknownOutcome'), {
             duration: 6000,

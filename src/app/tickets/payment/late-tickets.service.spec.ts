@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
+import type { Ticket } from 'app/api/models/ticket';
 import { UserService } from 'app/auth/user.service';
 import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
@@ -17,6 +18,7 @@ describe('a payment whose tickets come when nobody waits for them', () => {
   const showToast = vi.fn<(message: string, options: { header?: string }) => void>();
   /** Payments whose tickets are there. */
   let made: string[];
+  let claimed: Ticket[];
   let asked: string[];
   let store: StoreService;
   let tried: TriedPaymentsService;
@@ -26,6 +28,7 @@ describe('a payment whose tickets come when nobody waits for them', () => {
   function startApp(user = 'ann'): void {
     const send = async (document: string, { id, paymentIntentId }: Record<string, string>) => {
       const [, field] = /{\s*(\w+)/.exec(document)!;
+      if (field === 'listUserTickets') return { data: { [field]: { items: claimed } } };
       if (field !== 'listTicketsByPaymentIntent') return { data: { [field]: { id, title: `${field} ${id}` } } };
       asked.push(paymentIntentId);
       const ticket = { eventType: paymentIntentId === 'pi_quiz' ? 'REPEAT' : 'DEFAULT' };
@@ -49,15 +52,18 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     await tried.begin({ id, eventId, date, amount: 500, keptAt: Date.now() }, { id } as PaymentIntent);
   }
 
-  async function goOn(eventId?: string): Promise<void> {
+  async function goOn(eventId?: string, seconds = 1): Promise<void> {
     const work = TestBed.inject(LateTicketsService).goOn(eventId);
-    await vi.runAllTimersAsync();
+    await vi.advanceTimersByTimeAsync(seconds * 1000);
     await work;
   }
 
   beforeEach(() => {
     vi.resetAllMocks();
     vi.useFakeTimers();
+    Object.assign(window, {
+      Stripe: () => ({ retrievePaymentIntent: () => ({ error: { message: 'No connection' } }) }),
+    });
     addUserToEvent.mockResolvedValue(true);
     [made, asked] = [[], []];
     startApp();
@@ -87,11 +93,46 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     });
   });
 
+  it('is looked for by itself for an hour, at once when the line is good again, and nobody waits long for a look', async () => {
+    await pay('pi_jazz', 'jazz');
+    await goOn();
+    const [minute, looks] = [60_000, () => asked.splice(0).length];
+    await vi.advanceTimersByTimeAsync(10 * minute);
+    expect(looks()).toBeGreaterThan(5);
+    store.setKey('isOffline', true);
+    store.setKey('isOffline', false);
+    await vi.advanceTimersByTimeAsync(100);
+    expect(looks()).toBe(1);
+    await vi.advanceTimersByTimeAsync(60 * minute);
+    looks();
+    await vi.advanceTimersByTimeAsync(60 * minute);
+    expect(looks()).toBe(0);
+
+    vi.spyOn(tried, 'lookFor').mockReturnValue(new Promise(() => undefined));
+    void goOn();
+    const look = vi.fn();
+    void tried.inTurn(async () => look());
+    await vi.advanceTimersByTimeAsync(6000);
+    expect(look).toHaveBeenCalledOnce();
+  });
+
+  it('may have been a claim: the ticket tells its date, and its choice isn’t there to be claimed again', async () => {
+    const [claim, choice] = ['zelk-claim ann,na,quiz', 'unsent ann tickets for quiz'];
+    await preferences.setJson(claim, { createdAt: '2026-05-20T12:00', keptAt: Date.now() });
+    localStorage[choice] = '{}';
+    claimed = [{ eventType: 'REPEAT', eventStartTimestamp: Date.parse('2026-05-26T18:00Z') }];
+    await goOn();
+    expect(told()).toEqual([['getRepeatEvent quiz', "You've got tickets!"]]);
+    const chosen = { occurenceId: undefined, start: '2026-05-26T18:00:00.000Z' };
+    expect(addUserToEvent).toHaveBeenCalledWith(expect.anything(), { silent: true, chosen });
+    expect([await preferences.keys(), localStorage[choice]]).toEqual([[], undefined]);
+  });
+
   it('is gone on with until the event is among those of the user', async () => {
     await pay('pi_jazz', 'jazz');
     made = ['pi_jazz'];
     addUserToEvent.mockResolvedValue(false);
-    await goOn();
+    await goOn('jazz', 7);
     expect(told()).toEqual([]);
     addUserToEvent.mockResolvedValue(true);
     await goOn();
@@ -101,7 +142,7 @@ describe('a payment whose tickets come when nobody waits for them', () => {
   it('isn’t told another day because a second one for the event was adding that at the same time', async () => {
     for (const id of (made = ['pi_1', 'pi_2'])) await pay(id, 'jazz');
     addUserToEvent.mockResolvedValueOnce(true).mockResolvedValueOnce(false);
-    await goOn();
+    await goOn('jazz', 7);
     expect(told()).toHaveLength(2);
     await goOn();
     expect(told()).toHaveLength(2);
@@ -110,8 +151,8 @@ describe('a payment whose tickets come when nobody waits for them', () => {
   it.each<[who: string, change: () => unknown]>([
     ['another user', () => startApp('ben')],
     ['anybody after a week', () => vi.setSystemTime(Date.now() + 8 * day)],
-    ['who waits for them at the form', () => tried.hear('pi_jazz')],
-    ['who is about to pay for the event', () => tried.atForm.add('jazz')],
+    ['who waits for them at the form', () => tried.hold('pi_jazz')],
+    ['who is about to pay for the event', () => tried.hold('jazz')],
     ['a buyer who has got the tickets', () => tried.forget('pi_jazz')],
   ])('is nothing to %s', async (_, change) => {
     await pay('pi_jazz', 'jazz');

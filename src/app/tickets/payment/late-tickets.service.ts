@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { eventPageQuery, repeatEventPageQuery } from 'app/api/documents/events';
 import { EventType } from 'app/api/enums/app-enums';
@@ -7,69 +7,143 @@ import { tryThreeTimes } from 'app/api/look-again';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { Ticket } from 'app/api/models/ticket';
+import { inTime } from 'app/api/reach';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { UserService } from 'app/auth/user.service';
 import { translate } from 'app/core/language/texts';
+import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
-import { nextStep } from './next-step';
-import type { TriedPayment } from './tried-payment';
+import { forgetChoice } from '../kept-choice';
+import { TicketClaimsService } from '../ticket-claims.service';
 import { TriedPaymentsService } from './tried-payments.service';
+
+/** Whoever wants to pay waits for a look. */
+const patienceMs = 5000;
+/** For so long the app looks again by itself; later only when somebody comes back to it. */
+const newMs = 60 * 60_000;
+
+/** A payment or a claim that may have brought tickets. */
+interface Awaited {
+  id: string;
+  eventId: string;
+  date?: Occurence | null;
+  keptAt: number;
+  /** Null when nobody can tell. */
+  findTickets(): Promise<Ticket[] | null>;
+  /** The tickets are there, and the event is among the user's. */
+  forget(): void;
+}
 
 /** Tickets that come when no form waits for them any more, perhaps since the app was closed. */
 @Injectable({ providedIn: 'root' })
 export class LateTicketsService extends ApiService {
   private readonly attendance = inject(AttendanceService);
+  private readonly claims = inject(TicketClaimsService);
   private readonly feedback = inject(FeedbackService);
+  private readonly payments = inject(TriedPaymentsService);
   private readonly store = inject(StoreService);
-  private readonly tried = inject(TriedPaymentsService);
   private readonly users = inject(UserService);
 
-  /** Looks once for the tickets of each payment, or of those for one event. */
+  private readonly lookLater = injectRetry(() => this.goOn());
+
+  /** The payment whose tickets the user was told of last. */
+  readonly arrived = signal<string | null>(null);
+
+  /** Looks for the tickets that are awaited, or for those for one event; and again by itself as long as any are new. */
   async goOn(eventId?: string): Promise<void> {
     if (!(await signedInUser(this.store))) return;
-    await this.tried.inTurn(async () => {
-      const payments = await this.tried.awaited();
-      const wanted = payments.filter((payment) => !eventId || payment.eventId === eventId);
-      await Promise.all(wanted.map((payment) => this.lookFor(payment)));
-    });
+    await Promise.all(await this.payments.inTurn(() => this.look(eventId)));
+    // Whoever opens one event after the other doesn't put off the next look.
+    if (!eventId && (await this.awaited()).some(({ keptAt }) => Date.now() - keptAt < newMs)) this.lookLater();
   }
 
-  /**
-   * Adds the buyer to those who go, which ends the wait for the tickets of a payment. Answers with whether that has
-   * worked. A claim of free tickets has no payment.
-   */
-  async attend(event: AnyEvent, date?: Occurence | null, paymentId?: string | null): Promise<boolean> {
-    const going = { silent: true, chosen: date ? { occurenceId: date.id, start: date.startDate } : undefined };
-    // Another payment for the event may be adding it at this moment.
-    const isGoing = await tryThreeTimes(() => this.attendance.addUserToEvent(event, going), Boolean);
-    if (!paymentId) return isGoing;
-    if (isGoing) this.tried.forget(paymentId);
-    this.tried.atForm.delete(paymentId);
-    return isGoing;
+  /** Leaves the tickets of a payment, or all for an event, to a form until that lets go. */
+  hold(id: string): () => void {
+    const release = this.payments.hold(id);
+    return () => {
+      if (release()) void this.goOn();
+    };
   }
 
-  private async lookFor(payment: TriedPayment): Promise<void> {
-    const tickets = await this.tried.findTickets(payment);
-    const step = nextStep(payment, null, tickets && tickets.length > 0);
-    // The buyer may have gone on with it meanwhile.
-    if (step === 'go on' && !this.tried.isAtForm(payment)) await this.welcome(payment, tickets![0]);
+  /** A form has told of the tickets: adds the buyer to those who go. A claim of free tickets has no payment. */
+  async attend(event: AnyEvent, date?: Occurence | null, paymentId?: string | null): Promise<void> {
+    const letGo = this.hold(event.id!);
+    if (await this.add(event, date)) {
+      if (paymentId) this.payments.forget(paymentId);
+      else this.claims.forget(this.claims.idOf(event));
+    }
+    letGo();
   }
 
-  private async welcome({ id, eventId, date }: TriedPayment, { eventType }: Ticket): Promise<void> {
+  private async awaited(): Promise<Awaited[]> {
+    const { payments, claims } = this;
+    const all: Awaited[] = [
+      ...(await payments.awaited()).map((payment) => ({
+        ...payment,
+        findTickets: async () => (await payments.lookFor(payment)).tickets,
+        forget: () => payments.forget(payment.id),
+      })),
+      ...(await claims.awaited()).map((claim) => ({
+        ...claim,
+        findTickets: () => claims.findTickets(claim),
+        forget: () => claims.forget(claim.id),
+      })),
+    ];
+    return all.filter((one) => !this.isHeld(one));
+  }
+
+  /** Whoever wants to pay waits for a look, but not for the news that it leads to. */
+  private async look(eventId?: string): Promise<Promise<void>[]> {
+    const news: Promise<void>[] = [];
+    const looks = (await this.awaited())
+      .filter((one) => !eventId || one.eventId === eventId)
+      .map(async (one) => {
+        const tickets = await one.findTickets();
+        if (!tickets?.length) return;
+        // The buyer may have gone on with it meanwhile, and after a slow answer the next look may have told of it.
+        const isAwaited = (await this.awaited()).some(({ id }) => id === one.id);
+        if (!isAwaited || this.isHeld(one)) return;
+        const letGo = this.payments.hold(one.id);
+        news.push(this.welcome(one, tickets[0]).finally(letGo));
+      });
+    await inTime(() => Promise.all(looks), patienceMs).catch(() => undefined);
+    return news;
+  }
+
+  private isHeld({ id, eventId }: Awaited): boolean {
+    return this.payments.isHeld(id) || this.payments.isHeld(eventId);
+  }
+
+  private async welcome({ id, eventId, date, forget }: Awaited, ticket: Ticket): Promise<void> {
+    const userId = this.store.getObject('currentUser')!.id!;
     void this.users.getUserTickets();
-    const document = eventType === EventType.REPEAT ? repeatEventPageQuery : eventPageQuery;
+    const document = ticket.eventType === EventType.REPEAT ? repeatEventPageQuery : eventPageQuery;
     const event = await this.ask<AnyEvent | null>(document, { id: eventId }, 'guest');
-    if (isFailure(event)) return;
-    if (!event) this.tried.forget(id);
-    else if (!(await this.attend(event, date, id))) return;
+    if (isFailure(event) || this.store.getObject('currentUser')?.id !== userId) return;
+    if (event && !(await this.add(event, date ?? dateOf(ticket)))) return;
+    forget();
+    // It would be paid or claimed once more.
+    forgetChoice(userId, eventId);
+    this.arrived.set(id);
     void this.feedback.showToast(translate('TICKETS.ready'), {
       header: event?.title ?? undefined,
       duration: 6000,
       // At the bottom it would lie over the answers to the calendar's question, which comes now.
       position: 'top',
       route: ['/my-event/tickets'],
+      about: `tickets of ${id}`,
     });
   }
+
+  private add(event: AnyEvent, date?: Occurence | null): Promise<boolean> {
+    const going = { silent: true, chosen: date ? { occurenceId: date.id, start: date.startDate } : undefined };
+    // Another payment for the event may be adding it at this moment.
+    return tryThreeTimes(() => this.attendance.addUserToEvent(event, going), Boolean);
+  }
 }
+
+/** Of a claim the ticket alone tells for which date it was. */
+const dateOf = ({ eventStartTimestamp: start }: Ticket): Occurence | null =>
+  start ? { startDate: new Date(start).toISOString() } : null;

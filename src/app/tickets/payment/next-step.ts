@@ -1,4 +1,3 @@
-import { hasFailed, isPaid } from './payment-intent';
 import type { TriedPayment } from './tried-payment';
 
 /**
@@ -11,16 +10,16 @@ import type { TriedPayment } from './tried-payment';
 export type Step = 'go on' | 'end' | 'wait' | 'ask' | 'let be';
 
 /**
- * What to do about a payment that was tried. The payment provider's answer is null when nobody can ask, or has to any
- * more; `hasTickets` is null when the look for them has failed.
+ * What to do about a payment that was tried. The payment provider tells whether it has worked, or null as long as nobody
+ * can say, or has to any more; `hasTickets` is null when the look for them has failed.
  */
 export function nextStep(
   { paysAgain }: Pick<TriedPayment, 'paysAgain'>,
-  status: string | null,
+  hasWorked: boolean | null,
   hasTickets: boolean | null,
 ): Step {
-  if (hasTickets || (status && isPaid(status))) return 'go on';
-  if (status && hasFailed(status)) return 'end';
+  if (hasTickets || hasWorked) return 'go on';
+  if (hasWorked === false) return 'end';
   if (paysAgain) return 'let be';
   return hasTickets === null ? 'wait' : 'ask';
 }

@@ -15,6 +15,14 @@ export interface PaidOrder {
   /** The chosen types. */
   variations: TicketTypeWithChoice[];
   applyCoupon?: Coupon | null;
+  /** As the form offers it when it opens anew. */
+  choice: KeptChoice;
+}
+
+/** Once it may have been paid, nobody is to find it ready to be paid again. */
+export interface KeptChoice {
+  keep(): void;
+  forget(): void;
 }
 
 export type PaidOrderContent = ReturnType<typeof paidOrderContent>;

@@ -22,7 +22,7 @@ export interface Refusal {
 /** Only these states mean that the card has been charged. */
 export const isPaid = (status: string) => ['succeeded', 'processing', 'requires_capture'].includes(status);
 
-/** In these states the card hasn't been charged, and won't be without a further try. */
+/** In these states the card hasn't been charged, and won't be unless a try is still on its way. */
 export const hasFailed = (status: string) => ['requires_payment_method', 'canceled'].includes(status);
 
 /** What has become of a payment; null when the payment provider can't be asked. */

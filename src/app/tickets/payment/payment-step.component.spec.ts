@@ -13,7 +13,7 @@ describe('payment step', () => {
   const checkOrder = vi.fn();
   const showToast = vi.fn();
   const openModal = vi.fn();
-  const tried = { atForm: new Set(), lookBack: vi.fn() };
+  const tried = { lookBack: vi.fn() };
   const stripe = {
     createCustomer: vi.fn(),
     createPaymentIntent: vi.fn(),
@@ -40,6 +40,7 @@ describe('payment step', () => {
     const variations = [{ id: 'seat', title: 'A seat', price: 50, quantitySelected: 2 }];
     fixture.componentRef.setInput('event', { id: 'festival' });
     fixture.componentRef.setInput('checkOrder', checkOrder);
+    fixture.componentRef.setInput('choice', { keep: vi.fn(), forget: vi.fn() });
     fixture.componentRef.setInput('publisherConnectId', 'acct_club');
     fixture.componentRef.setInput('appliedCoupon', { id: 'pier10' });
     const cost = { additionalFees: 830, amountTotalPreFees: 10_000 };
@@ -165,6 +166,17 @@ describe('payment step', () => {
     expect(stripe.createPaymentIntent).toHaveBeenCalledTimes(2);
     expect(openModal).toHaveBeenCalledOnce();
     expect(openModal.mock.calls[0][1]).toMatchObject({ amount: 108.3 });
+  });
+
+  it('opens nothing for who has left before the payment was prepared anew', async () => {
+    await open();
+    vi.setSystemTime(Date.now() + 10 * 60 * 60 * second);
+    stripe.createPaymentIntent.mockReturnValue(late(intent));
+    (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('.button-footer ion-button')!.click();
+    await settle();
+    fixture.destroy();
+    await vi.advanceTimersByTimeAsync(2 * second);
+    expect(openModal).not.toHaveBeenCalled();
   });
 
   it.each([

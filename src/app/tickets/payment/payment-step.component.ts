@@ -12,6 +12,7 @@ import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { SharedModule } from 'app/shared/shared.module';
 import { CardForm } from './card-form.modal';
 import { OrderSummary } from './order-summary.component';
+import type { KeptChoice } from './paid-order';
 import { type PaymentIntent, type PaymentMethod, isPaid } from './payment-intent';
 import { paymentSheetOptions } from './payment-sheet';
 import { SavedCards } from './saved-cards.component';
@@ -41,6 +42,7 @@ export class PaymentStep implements OnInit {
   readonly currency = input<Currency | null>();
   readonly publisherConnectId = input<string | null>();
   readonly appliedCoupon = input<Coupon | null>();
+  readonly choice = input.required<KeptChoice>();
   /** Tells whether the tickets can still be had as they were chosen; null when nobody knows. */
   readonly checkOrder = input.required<() => Promise<boolean | null>>();
 
@@ -84,9 +86,6 @@ export class PaymentStep implements OnInit {
   protected readonly isWaiting = computed(() => !this.canPay() && !this.payingCard());
 
   ngOnInit(): void {
-    const { id } = this.event();
-    this.tried.atForm.add(id!);
-    this.destroyRef.onDestroy(() => this.tried.atForm.delete(id!));
     void this.prepare();
   }
 
@@ -105,7 +104,8 @@ export class PaymentStep implements OnInit {
     if (!this.canPay()) return;
     if (Date.now() - this.preparedAt > maxWaitMs) await this.prepare();
     const intent = this.intent();
-    if (!intent) return;
+    // Preparing takes its time, and the sheet would open over another page.
+    if (!intent || this.destroyRef.destroyed) return;
     const hasPaid = await this.pay(() =>
       hasPaymentSheet
         ? this.stripe.payWithPaymentSheet(paymentSheetOptions(intent, this.event()))
@@ -130,6 +130,7 @@ export class PaymentStep implements OnInit {
       event: this.event(),
       variations: this.chosenTypes(),
       applyCoupon: this.appliedCoupon(),
+      choice: this.choice(),
     });
     if (!intent || 'error' in intent) this.giveUp(intent?.error);
     else if (isPaid(intent.status)) this.confirmPaymentSuccessful(intent.id);

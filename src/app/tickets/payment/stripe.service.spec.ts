@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
+import { cardPayment } from 'app/core/device/card-payment';
 import { preferences } from 'app/core/device/preferences';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -8,7 +9,7 @@ import type { PaidOrder } from './paid-order';
 import { StripeService } from './stripe.service';
 import { TriedPaymentsService } from './tried-payments.service';
 
-type Answer = { status: string } | { error: string } | 'lost' | 'none';
+type Answer = { status: string } | { error: string } | 'lost' | 'cut off' | 'none';
 
 /** The payment provider's client: answers in turn, and tells what has become of each payment. */
 const provider = { answers: [] as Answer[], states: {} as Record<string, string>, isReachable: true };
@@ -17,8 +18,10 @@ const client = {
   async confirmCardPayment() {
     const answer = provider.answers.shift()!;
     if (answer === 'lost') throw new Error('No connection');
+    if (answer === 'cut off') return { error: { type: 'api_connection_error', message: 'No connection' } };
     if (answer === 'none') return new Promise(() => undefined);
-    return 'error' in answer ? { error: { message: answer.error } } : { paymentIntent: answer };
+    if (!('error' in answer)) return { paymentIntent: answer };
+    return { error: { message: answer.error, payment_intent: { status: 'requires_payment_method' } } };
   },
   async retrievePaymentIntent(secret: string) {
     if (!provider.isReachable) return { error: { message: 'No connection' } };
@@ -26,12 +29,14 @@ const client = {
   },
 };
 
+const minute = 60_000;
 const festival = { id: 'festival' };
 const friday = { id: 'friday', startDate: '2026-05-29T20:00', endDate: '2026-05-29T22:00' };
 const tickets = { selectedOccurence: friday, variations: [{ id: 'standing', userNames: ['Thandi'] }] };
 
 describe('payments', () => {
   const showToast = vi.fn<(message: string) => void>();
+  const choice = { keep: vi.fn(), forget: vi.fn() };
   let answers: Record<string, unknown>;
   let calls: string[];
   let intents: number;
@@ -90,7 +95,12 @@ describe('payments', () => {
 
   const order = (eventId = 'festival') =>
     settled(
-      stripe.createPaymentIntent({ event: { id: eventId }, variations: [], ticketData: tickets } as never as PaidOrder),
+      stripe.createPaymentIntent({
+        event: { id: eventId },
+        variations: [],
+        ticketData: tickets,
+        choice,
+      } as never as PaidOrder),
     );
   const pay = (...given: Answer[]) => {
     provider.answers = given;
@@ -98,6 +108,7 @@ describe('payments', () => {
   };
 
   const declined = 'Your payment was not successful, please try a new payment method - ';
+  const unknown = 'We could not find out whether your payment has worked';
 
   it.each<[what: string, answers: Answer[], state: string | null, isPaid: boolean, told?: string]>([
     ['works', [{ status: 'succeeded' }], null, true],
@@ -105,18 +116,52 @@ describe('payments', () => {
     ['is declined', [{ error: 'No money' }], 'requires_payment_method', false, `${declined}No money`],
     ['is cancelled', [{ status: 'canceled' }], 'canceled', false, `${declined}Payment failed`],
     ['is confirmed by the owner', [{ status: 'requires_action' }, { status: 'succeeded' }], null, true],
-    ['is not', [{ status: 'requires_action' }, { error: 'Not you' }], 'requires_action', false, `${declined}Not you`],
+    [
+      'is not',
+      [{ status: 'requires_action' }, { error: 'Not you' }],
+      'requires_payment_method',
+      false,
+      `${declined}Not you`,
+    ],
     ['works, but the answer gets lost', ['lost'], 'succeeded', true],
     ['works, but is never answered', ['none'], 'succeeded', true],
-    ['is never answered', ['none'], 'requires_payment_method', false, `${declined}There was no answer`],
+    ['is never answered', ['none'], 'requires_payment_method', false, unknown],
+    ['loses the line on the way there', ['cut off'], 'requires_payment_method', false, unknown],
     ['had worked before', [{ error: 'Paid already' }], 'succeeded', true],
-    ['gets lost, and nobody can tell', ['lost'], null, false, 'We could not find out whether your payment has worked'],
+    ['gets lost, and nobody can tell', ['lost'], null, false, unknown],
   ])('a payment that %s', async (_, given, state, isPaid, told) => {
     await order();
     provider.isReachable = state !== null;
     provider.states = { secret_1: state ?? '' };
     expect(await pay(...given)).toBe(isPaid);
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(told ? [expect.stringContaining(told)] : []);
+    // Nothing that may have been paid waits in the form to be paid again.
+    expect(choice.forget).toHaveBeenCalledOnce();
+    expect(choice.keep).toHaveBeenCalledTimes(told?.startsWith(declined) ? 1 : 0);
+  });
+
+  it('that isn’t final is kept until it is: for two minutes after a try without an answer', async () => {
+    await order();
+    await pay('cut off');
+    answers['listTicketsByPaymentIntent'] = { items: [] };
+    expect(await lookBack()).toEqual(['ask']);
+    expect(await tried.awaited()).toHaveLength(1);
+    vi.advanceTimersByTime(2 * minute);
+    expect(await lookBack()).toEqual([]);
+    expect([await tried.awaited(), await preferences.keys()]).toEqual([[], []]);
+  });
+
+  it('is no question to who closes the sheet, but counts if the card is charged after all', async () => {
+    vi.spyOn(cardPayment, 'sheet').mockResolvedValue('paymentSheetCanceled');
+    await order();
+    expect(await settled(stripe.payWithPaymentSheet({}))).toBe(false);
+    expect([await lookBack(), await preferences.keys(), showToast.mock.calls]).toEqual([[], [], []]);
+    expect(choice.keep).toHaveBeenCalledOnce();
+
+    const [payment] = await tried.awaited();
+    provider.states = { secret_1: 'succeeded' };
+    await settled(tried.lookFor(payment));
+    expect(await preferences.keys()).toEqual(['zelk-payment ann pi_1']);
   });
 
   it('nobody pays twice for what got lost', async () => {
@@ -134,7 +179,11 @@ describe('payments', () => {
     provider.states = { secret_1: 'succeeded' };
     expect(await order()).toMatchObject({ id: 'pi_1', status: 'succeeded' });
     // The tickets take their time.
+    const release = tried.hold('pi_1');
     expect(tried.hear('pi_1')).toMatchObject({ date: tickets.selectedOccurence, amount: 500 });
+    // Who has read that it has worked may want one more.
+    expect(await lookBack()).toEqual([]);
+    release();
     expect(await lookBack()).toEqual(['ask']);
   });
 

@@ -42,6 +42,9 @@ import { TriedPaymentsService } from './tried-payments.service';
 
 const patienceMs = 60_000;
 
+/** How a try to pay has ended; nothing when the buyer has thought better of it. */
+type End = { reason?: string; /** The payment's state, if the provider has answered. */ status?: string } | undefined;
+
 /** Card payments. */
 @Injectable({ providedIn: 'root' })
 export class StripeService extends ApiService {
@@ -136,10 +139,10 @@ export class StripeService extends ApiService {
     }
     return this.pay('PAYMENT.tryOtherMethod', async (intent) => {
       const confirm = async (data?: ConfirmCardPaymentData) =>
-        statusOf(await orNoAnswer(client.confirmCardPayment(intent.client_secret, data), intent));
-      const status = await confirm({ payment_method: typeof method === 'string' ? method : { card: method } });
+        endOf(await orNoAnswer(client.confirmCardPayment(intent.client_secret, data), intent));
+      const end = await confirm({ payment_method: typeof method === 'string' ? method : { card: method } });
       // The card's owner has to confirm it.
-      return status === 'requires_action' ? confirm() : status;
+      return end.status === 'requires_action' && !end.reason ? confirm() : end;
     });
   }
 
@@ -162,7 +165,7 @@ export class StripeService extends ApiService {
 
   /** Confirms the payment on the backend's side; fails when it is refused. */
   async confirmStripePayment(cardTokenId: string): Promise<PaymentIntent | null> {
-    const variables = { cardTokenId, clientSecret: (await this.beginTry())?.client_secret };
+    const variables = { cardTokenId, clientSecret: (await this.beginTry())?.intent.client_secret };
     const answer = await this.ask(stripeConfirmCardPaymentQuery, variables, 'user');
     if (isFailure(answer)) {
       this.tell(translate('PAYMENT.notSuccessful'));
@@ -199,37 +202,40 @@ export class StripeService extends ApiService {
   }
 
   /**
-   * Tries to pay; the attempt answers with the payment's state, with nothing when the user has thought better of it, or
-   * fails with the reason. Anything but "paid" may also mean that only the answer got lost, so the state is asked for.
-   * The advice, a text's key, is told with the reason.
+   * Tries to pay. Anything but "paid" may also mean that only the answer got lost, so the provider is asked what has
+   * become of the payment. The advice, a text's key, is told with the reason.
    */
-  private async pay(advice: string, attempt: (intent: PaymentIntent) => Promise<string | undefined>): Promise<boolean> {
-    const intent = await this.beginTry();
-    if (!intent) return false;
-    let reason: string | undefined;
-    try {
-      const status = await attempt(intent);
-      if (status && isPaid(status)) return true;
-      if (status) reason = translate('PAYMENT.failed');
-    } catch (error) {
-      reason = (error as Error).message || translate('PAYMENT.failed');
-    }
-    const status = await this.tried.askAfterTry(intent.id);
+  private async pay(advice: string, attempt: (intent: PaymentIntent) => Promise<End>): Promise<boolean> {
+    const current = await this.beginTry();
+    if (!current) return false;
+    const { intent, order } = current;
+    const end = await attempt(intent).catch((error: Error): End => ({ reason: error.message }));
+    const status = end?.status;
     if (status && isPaid(status)) return true;
-    if (reason && status) this.tell(translate(advice, { reason }));
-    else if (reason) this.tell(translate('PAYMENT.unknownOutcome'), { duration: 6000 });
+    const hasWorked = await this.tried.end(intent.id, status, !end);
+    if (hasWorked) return true;
+    if (!end || hasWorked === false) order.choice.keep();
+    if (end && (status || hasWorked === false)) {
+      this.tell(translate(advice, { reason: end.reason || translate('PAYMENT.failed') }));
+    } else if (end) {
+      this.tell(translate('PAYMENT.unknownOutcome'), { duration: 6000 });
+    }
     return false;
   }
 
-  /** The last order's payment. It has to be known as tried before the card is asked: the app may end at any moment. */
-  private async beginTry(): Promise<PaymentIntent | null> {
+  /**
+   * The last order with its payment. That has to be known as tried, and the choice as ordered, before the card is asked:
+   * the app may end at any moment.
+   */
+  private async beginTry() {
     const current = this.current();
     if (!current) return null;
     const { intent, order } = current;
     const { id, amount } = intent;
     const date = plainDate(order.ticketData.selectedOccurence);
     await this.tried.begin({ id, eventId: order.event.id!, date, amount, keptAt: Date.now() }, intent);
-    return intent;
+    order.choice.forget();
+    return current;
   }
 
   private payOnPhone(name: string, completed: string, open: () => Promise<string>): Promise<boolean> {
@@ -238,9 +244,9 @@ export class StripeService extends ApiService {
       try {
         const result = await open();
         if (result === 'paymentSheetCanceled') return undefined;
-        if (result === completed) return 'succeeded';
+        if (result === completed) return { status: 'succeeded' };
         log(result);
-        return result;
+        return {};
       } catch (error) {
         log(error);
         throw error;
@@ -280,9 +286,11 @@ function orNoAnswer<Answer>(answer: Promise<Answer>, intent: PaymentIntent): Pro
   return Promise.race([answer, lost]).finally(() => clearInterval(looks));
 }
 
-function statusOf({ paymentIntent, error }: PaymentIntentResult): string {
-  if (error) throw new Error(error.message);
-  return paymentIntent.status;
+/** An error that doesn't tell of the payment may come from the way to the provider; what was typed wrong is never sent. */
+function endOf({ paymentIntent, error }: PaymentIntentResult): NonNullable<End> {
+  if (!error) return { status: paymentIntent.status };
+  const unsent = error.type === 'validation_error' ? 'requires_payment_method' : undefined;
+  return { status: error.payment_intent?.status ?? unsent, reason: error.message };
 }
 
 /** The backend's functions answer with JSON texts, some of which hold another one. One that can't be read is a failure. */

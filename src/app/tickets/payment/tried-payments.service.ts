@@ -2,10 +2,11 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { listTicketsByPaymentIntentQuery } from 'app/api/documents/tickets';
 import { isFailure } from 'app/api/error-type';
-import { lookAgain } from 'app/api/look-again';
+import { tryThreeTimes } from 'app/api/look-again';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { Ticket } from 'app/api/models/ticket';
+import { inTime } from 'app/api/reach';
 import { inCallOrder } from 'app/core/in-call-order';
 import { StoreService } from 'app/core/store/store.service';
 import { isOld } from 'app/core/unsettled';
@@ -14,12 +15,25 @@ import { type Step, nextStep } from './next-step';
 import { type PaymentIntent, hasFailed, isPaid, readStatus } from './payment-intent';
 import { type TriedPayment, keptPayments } from './tried-payment';
 
+/** For so long a try that got no answer may still reach the payment provider. */
+const slowestTryMs = 2 * 60_000;
+/** For so long the buyer waits to hear what has become of a try. */
+const payersPatienceMs = 10_000;
+
+/** What has become of a payment. */
+export interface Look {
+  payment: TriedPayment;
+  step: Step;
+  /** Null when nobody can tell. */
+  tickets: Ticket[] | null;
+}
+
 /** Payments for an event that the buyer may be about to pay for once more. */
 export interface EarlierPayments {
   /** It has worked, or its tickets are there. */
   paid?: TriedPayment;
   /** Until these are settled, nobody pays for the same date. */
-  unclear: { payment: TriedPayment; step: Step }[];
+  unclear: Look[];
 }
 
 interface Tried {
@@ -32,6 +46,10 @@ interface Tried {
   intent?: PaymentIntent;
   /** What the provider has told last. */
   status?: string | null;
+  /** Until then the card may be charged by a try that got no answer. */
+  openUntil?: number;
+  /** The buyer has closed the payment sheet: they aren't asked about this payment. */
+  isLeft?: boolean;
   /** The buyer has seen the tickets; the event isn't among theirs yet. */
   isSeen?: boolean;
 }
@@ -47,33 +65,50 @@ export class TriedPaymentsService extends ApiService {
   /** Those that this run of the app knows of, by id: the phone may not be able to save any. */
   private readonly known = new Map<string, Tried>();
   private readonly renewed = renewFormerPayments().catch((error: unknown) => console.error(error));
+  private readonly held = new Set<{ id: string }>();
 
-  /** The payments, and the events with all of theirs, that an open form deals with: nothing else tells of them. */
-  readonly atForm = new Set<string>();
   /** Whoever looks for tickets waits for the one before, so that the buyer is told once. */
   readonly inTurn = inCallOrder();
 
+  /**
+   * Until the release, whoever holds a payment, or an event with all that is tried for it, tells of its tickets. The
+   * release answers whether it was the first one.
+   */
+  hold(id: string): () => boolean {
+    const hold = { id };
+    this.held.add(hold);
+    return () => this.held.delete(hold);
+  }
+
+  isHeld(id: string): boolean {
+    return [...this.held].some((hold) => hold.id === id);
+  }
+
   /** Ends once the payment is saved: only then the card may be asked. */
   async begin(payment: TriedPayment, intent: PaymentIntent): Promise<void> {
-    const userId = this.userId()!;
-    this.known.set(payment.id, { userId, payment, intent });
+    const { openUntil } = this.known.get(payment.id) ?? {};
+    this.known.set(payment.id, { userId: this.userId()!, payment, intent, openUntil });
     await this.save(payment);
   }
 
-  /** What the payment provider says of a payment that was just tried; null when it can't be asked. */
-  async askAfterTry(id: string): Promise<string | null> {
-    return lookAgain(() => this.askProvider(this.known.get(id)!));
+  /**
+   * Whether a try has worked, which may have ended with an answer of the provider; null when nobody can tell yet. Who
+   * has closed the payment sheet doesn't wait for more.
+   */
+  async end(id: string, status: string | null = null, isLeft = false): Promise<boolean | null> {
+    const tried = this.known.get(id)!;
+    Object.assign(tried, { status, isLeft });
+    if (!status) tried.openUntil = Date.now() + slowestTryMs;
+    const ask = () => this.askProvider(tried);
+    await inTime(() => tryThreeTimes(ask, () => hasWorked(tried) !== null), payersPatienceMs).catch(() => null);
+    return hasWorked(tried);
   }
 
   /** The buyer hears that a payment has worked, and waits for its tickets. From now on only these are of interest. */
   hear(id: string): TriedPayment | undefined {
-    this.atForm.add(id);
     const tried = this.known.get(id);
-    if (!tried) return undefined;
-    Object.assign(tried, { intent: undefined, status: null });
-    // A slow charge may have arrived after the provider had called it refused.
-    void this.save(tried.payment);
-    return tried.payment;
+    if (tried) Object.assign(tried, { intent: undefined, status: null });
+    return tried?.payment;
   }
 
   /** The buyer has seen the tickets: the payment holds up no further one. */
@@ -100,7 +135,10 @@ export class TriedPaymentsService extends ApiService {
     return true;
   }
 
-  /** What has become of the payments for an event on one date, or of those of them that count. */
+  /**
+   * What has become of the payments for an event on one date, or of those of them that count. The buyer knows of one
+   * whose tickets the app waits for, and may want more.
+   */
   async lookBack(
     { id: eventId }: AnyEvent,
     date?: Occurence | null,
@@ -108,11 +146,13 @@ export class TriedPaymentsService extends ApiService {
   ): Promise<EarlierPayments> {
     const isSame = ({ eventId: id, date: other }: TriedPayment) => id === eventId && other?.id === date?.id;
     const wanted = async () =>
-      (await this.own()).filter(({ payment, isSeen }) => isSame(payment) && !isSeen && counts(payment));
+      (await this.own())
+        .filter(({ payment, isSeen }) => isSame(payment) && !isSeen && counts(payment) && !this.isHeld(payment.id))
+        .map(({ payment }) => payment);
     // A look for other tickets may take its time.
     if (!(await wanted()).length) return { unclear: [] };
     return this.inTurn(async () => {
-      const found = await Promise.all((await wanted()).map((tried) => this.lookFor(tried)));
+      const found = await Promise.all((await wanted()).map((payment) => this.lookFor(payment)));
       return {
         paid: found.find(({ step }) => step === 'go on')?.payment,
         unclear: found.filter(({ step }) => step === 'ask' || step === 'wait'),
@@ -120,18 +160,22 @@ export class TriedPaymentsService extends ApiService {
     });
   }
 
-  /** Those of the signed-in user that may still bring tickets, and that no form deals with. */
+  /** Those of the signed-in user that may still bring tickets. */
   async awaited(): Promise<TriedPayment[]> {
-    const own = (await this.own()).filter(({ status }) => !status || !hasFailed(status));
-    return own.map(({ payment }) => payment).filter((payment) => !this.isAtForm(payment));
+    const own = await this.own();
+    return own.filter((tried) => hasWorked(tried) !== false || mayArrive(tried)).map(({ payment }) => payment);
   }
 
-  isAtForm({ id, eventId }: TriedPayment): boolean {
-    return this.atForm.has(id) || this.atForm.has(eventId);
+  /** Asks the payment provider, which only this run of the app can, and looks for the tickets. */
+  async lookFor(payment: TriedPayment): Promise<Look> {
+    const tried = this.known.get(payment.id);
+    if (tried) await this.askProvider(tried);
+    const worked = tried ? hasWorked(tried) : false;
+    const tickets = worked === false ? [] : await this.findTickets(payment);
+    return { payment, tickets, step: nextStep(payment, worked, tickets && tickets.length > 0) };
   }
 
-  /** Null when nobody can tell. */
-  async findTickets({ id: paymentIntentId }: TriedPayment): Promise<Ticket[] | null> {
+  private async findTickets({ id: paymentIntentId }: TriedPayment): Promise<Ticket[] | null> {
     const userId = this.userId();
     const page = await this.ask(listTicketsByPaymentIntentQuery, { paymentIntentId }, 'user');
     return isFailure(page) || this.userId() !== userId ? null : page.items;
@@ -142,27 +186,22 @@ export class TriedPaymentsService extends ApiService {
     const userId = this.userId();
     if (!userId) return [];
     // Where the phone can't be read, those of this run still count.
-    for (const payment of await keptPayments.list(userId).catch(() => [])) {
+    for (const [, payment] of await keptPayments.list(userId).catch(() => [])) {
       if (!this.known.has(payment.id)) this.known.set(payment.id, { userId, payment });
     }
     return [...this.known.values()].filter((tried) => tried.userId === userId && !isOld(tried.payment));
   }
 
-  private async lookFor(tried: Tried): Promise<EarlierPayments['unclear'][number]> {
-    const { payment } = tried;
-    const status = await this.askProvider(tried);
-    const isDecided = status && (isPaid(status) || hasFailed(status));
-    const tickets = isDecided ? null : await this.findTickets(payment);
-    return { payment, step: nextStep(payment, status, tickets && tickets.length > 0) };
-  }
-
-  /** Without an answer the last one counts. */
-  private async askProvider(tried: Tried): Promise<string | null> {
+  /** Without an answer the last one counts. What is saved follows: a slow charge may arrive after a refusal. */
+  private async askProvider(tried: Tried): Promise<void> {
     const { intent, payment } = tried;
-    if (!intent) return null;
-    tried.status = (await readStatus(intent)) ?? tried.status ?? null;
-    if (tried.status && hasFailed(tried.status)) void keptPayments.forget(this.subject(payment.id));
-    return tried.status;
+    const status = intent && (await readStatus(intent));
+    // The buyer may have heard of it meanwhile.
+    if (!intent || tried.intent !== intent || this.known.get(payment.id) !== tried) return;
+    tried.status = status ?? tried.status;
+    const worked = hasWorked(tried);
+    if (worked) void this.save(payment);
+    else if (worked === false) void keptPayments.forget(this.subject(payment.id));
   }
 
   private save(payment: TriedPayment): Promise<void> {
@@ -177,3 +216,14 @@ export class TriedPaymentsService extends ApiService {
     return this.store.getObject('currentUser')?.id;
   }
 }
+
+/** Whether a payment has worked, as far as the buyer is concerned; null when nobody can tell yet. */
+function hasWorked(tried: Tried): boolean | null {
+  const { status, isLeft } = tried;
+  if (!status) return null;
+  if (isPaid(status)) return true;
+  return hasFailed(status) && (isLeft || !mayArrive(tried)) ? false : null;
+}
+
+/** Whether the card may still be charged, though it wasn't when the provider was asked last. */
+const mayArrive = ({ status, openUntil = 0 }: Tried) => status !== 'canceled' && Date.now() < openUntil;
