@@ -1,5 +1,8 @@
 import { equal, match } from 'node:assert/strict';
 import { test } from 'node:test';
+import { clockIn, inDays } from '../local-backend/subjects/shared/demo-dates.ts';
+import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
+import { changeRecord, storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -34,4 +37,45 @@ test('a share is counted only when it was not refused, and its link opens what w
 
   await page.goto(link);
   await page.waitForURL('**/place/bar');
+});
+
+test('whom a friend invites to one date of a repeated event finds it on the event’s page, and adds it', async () => {
+  const day = clockIn('Cape Town', inDays(8, 18));
+  const attendance = `${ann.id}#${day.format('YYYY-MM-DD')}-repeat-event-piano-hour`;
+  await app.page.goto(`/my-event/${encodeURIComponent(attendance)}?user=ann`);
+  const made = app.page.waitForResponse('**/short-links*');
+  await app.page.getByRole('button', { name: 'Invite Them!' }).click();
+  const { shortLink } = (await (await made).json()) as { shortLink: string };
+  const { headers } = await fetch(shortLink, { redirect: 'manual' });
+
+  const page = await app.newPhone();
+  await page.addInitScript(`localStorage['CapacitorStorage.zelkstorage-key-key-zelk-calendar'] = '{"data":true}'`);
+  await page.goto(`${headers.get('location')}&device=ios&user=mila`);
+  const date = day.format('dddd D MMM');
+  await page.getByText(date, { exact: true }).waitFor();
+  await page.getByRole('button', { name: 'Add To Events' }).click();
+  const entry = `phoneCalls.find(({ name }) => name === 'CapacitorCalendar.createEvent')`;
+  await page.waitForFunction(entry);
+  equal(await page.evaluate(`${entry}.args[0].startDate`), day.valueOf());
+  await page.reload();
+  await page.getByText(`You're going on ${date}`).waitFor();
+});
+
+test('a link to one date of a repeated event leads to the tickets for it, and to the next ones once it was moved', async () => {
+  const { page, backend } = app;
+  const play = 'repeat-event-the-borrowed-umbrella';
+  const dates = (await storedRecords(backend, 'Occurence')).filter(({ repeatEventId }) => repeatEventId === play);
+  const [next, , invited] = dates.map(({ startDate }) => clockIn('Cape Town', new Date(startDate as string)));
+  const link = `com.app.zelk://repeat-event?id=${play}&start=${invited.valueOf()}`;
+  const tickets = page.getByRole('button', { name: 'Get Tickets' });
+  const isFor = (date: typeof next) => page.locator('date-row').getByText(date.format('ddd D MMM YYYY')).waitFor();
+  await page.goto(`/?user=ann&open=${encodeURIComponent(link)}`);
+  await tickets.click();
+  await isFor(invited);
+
+  await changeRecord(backend, 'Occurence', dates[2].id, { startDate: invited.add(1, 'day').toISOString() });
+  await page.reload();
+  await tickets.click();
+  await isFor(next);
+  equal(await page.getByText(invited.format('dddd D MMM'), { exact: true }).count(), 0);
 });

@@ -190,7 +190,7 @@ const ownRecords: [model: string, created: string, changed?: string][] = [
     `id: "${ann.id}#event-oyster-hour", userId: "${ann.id}", userName: "Ann Maree", eventId: "event-oyster-hour",
      repeatEventId: "na", repeatEventOccurenceId: "na", title: "Oyster Hour", type: "DEFAULT", status: "ACTIVE",
      eventDate: 1903888800000, subscriptionArns: null, subscriptionActive: true, owners: ["ann", null]`,
-    'status: "INACTIVE"',
+    'status: "INACTIVE", eventDate: 1903975200000, repeatEventOccurenceId: "moved"',
   ],
 ];
 

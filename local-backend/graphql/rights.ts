@@ -93,8 +93,8 @@ export const rights: Record<string, Rights> = {
     foundBy: 'id username',
   },
   UserEvent: {
-    create: `userId userName eventId repeatEventId repeatEventOccurenceId type title eventDate subscriptionArns owners`,
-    change: 'status subscriptionActive',
+    create: 'userId userName eventId repeatEventId type title subscriptionArns owners',
+    change: 'status subscriptionActive eventDate repeatEventOccurenceId',
     remove: true,
   },
   UserReport: {

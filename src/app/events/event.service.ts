@@ -21,6 +21,7 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { PlacesService } from 'app/search/places/places.service';
+import { type When, whenIs } from 'app/shared/event-dates/when-is';
 import { nearbyPlaces } from 'app/venue/nearby/nearby-places';
 import { categoryImage } from './category-image';
 import { moveSlotReminders } from './line-up/slot-reminder';
@@ -77,14 +78,15 @@ export class EventService extends ApiService {
     return event;
   }
 
-  /** Venues near the event that are open before it starts or after it ends. */
+  /** Venues near the event that are open before it starts or after it ends, on its next date or another one. */
   async getPlacesList(
     event: AnyEvent,
     kind: 'BEFORE' | 'AFTER',
     excluded: Entity[] = [],
+    date?: () => When | null,
   ): Promise<ListedPlace[] | ErrorType> {
     await zonesKnown();
-    const inputs = placesAround(event, kind);
+    const inputs = placesAround(event, kind, date?.() ?? whenIs(event));
     if (!inputs) return [];
     const places = await nearbyPlaces(this.places, inputs, event.entityId, excluded);
     if (!isFailure(places)) this.places.addPlacesImpressions(places);

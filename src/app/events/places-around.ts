@@ -2,14 +2,14 @@ import type { AnyEvent } from 'app/api/models/any-event';
 import { wallClock } from 'app/core/utils/helpers/place-clock';
 import { weekdays } from 'app/core/utils/helpers/weekday';
 import type { PlaceSearchInputs } from 'app/search/places/place-search.model';
-import { whenIs } from 'app/shared/event-dates/when-is';
+import { type When, whenIs } from 'app/shared/event-dates/when-is';
 import { relatedHours } from 'app/venue/nearby/related-hours';
 
 type Kind = 'BEFORE' | 'AFTER';
 
 /** The search for venues before or after an event; null when its time or its place isn't known. */
-export function placesAround(event: AnyEvent, kind: Kind): PlaceSearchInputs | null {
-  const clock = clockOf(event, kind);
+export function placesAround(event: AnyEvent, kind: Kind, when = whenIs(event)): PlaceSearchInputs | null {
+  const clock = clockOf(when, kind);
   const { entity } = event;
   const location = event.location ?? entity?.location;
   const city = event.city ?? entity?.city;
@@ -19,7 +19,7 @@ export function placesAround(event: AnyEvent, kind: Kind): PlaceSearchInputs | n
   const hours = relatedHours(kind, kind === 'BEFORE' ? { open: hour } : { close: hour }, hour)!;
   const area = entity?.area === 'na' ? null : entity?.area;
   return {
-    dayFilter: { day: weekdays[dayAround(event, kind)!], ...hours },
+    dayFilter: { day: weekdays[dayAround(when, kind)!], ...hours },
     location,
     area: location ? null : area,
     city: location ? null : city,
@@ -28,14 +28,13 @@ export function placesAround(event: AnyEvent, kind: Kind): PlaceSearchInputs | n
 }
 
 /** The day on which the venues open or close, 0 is Sunday: hours after midnight belong to the evening before. */
-export function dayAround(event: AnyEvent, kind: Kind): number | null {
+export function dayAround(when: When | null, kind: Kind): number | null {
   const hours = kind === 'BEFORE' ? 5 : 8;
-  return clockOf(event, kind)?.subtract(hours, 'hour').day() ?? null;
+  return clockOf(when, kind)?.subtract(hours, 'hour').day() ?? null;
 }
 
 /** What the clock there shows when the event begins or ends. */
-function clockOf(event: AnyEvent, kind: Kind) {
-  const when = whenIs(event);
+function clockOf(when: When | null, kind: Kind) {
   const moment = kind === 'BEFORE' ? when?.start : when?.end;
   return moment ? wallClock(when!.place, moment) : null;
 }

@@ -21,27 +21,47 @@ const play = {
   ],
 };
 
-it.each<[AnyEvent, string, ownDate?: ChosenDate]>([
+it.each<[AnyEvent, text: string, start: string | null, ownDate?: ChosenDate]>([
   [
     { type: EventType.DEFAULT, startDate: '2026-05-20T19:00Z', endDate: '2026-05-20T21:30Z' },
     '20th May 9:00pm - 11:30pm - ',
+    '2026-05-20T19:00Z',
   ],
-  [{ type: EventType.DEFAULT, startDate: '2026-05-20T19:00Z' }, '20th May 9:00pm - '],
-  [play, 'Fri 8:00pm - 10:00pm · Sun 3:00pm - 5:00pm - '],
+  [{ type: EventType.DEFAULT, startDate: '2026-05-20T19:00Z' }, '20th May 9:00pm - ', '2026-05-20T19:00Z'],
+  [play, 'Fri 8:00pm - 10:00pm · Sun 3:00pm - 5:00pm - ', null],
   // Its page knows the next date, or that of the day when it was opened.
-  [{ ...play, startDate: '2026-05-17T13:00Z' }, '22nd May 8:00pm - 10:00pm - '],
-  [{ ...play, startDate: '2026-05-22T18:00Z' }, '31st May 3:00pm - 5:00pm - ', { start: '2026-05-31T13:00Z' }],
+  [{ ...play, startDate: '2026-05-17T13:00Z' }, '22nd May 8:00pm - 10:00pm - ', '2026-05-22T18:00Z'],
+  [
+    { ...play, startDate: '2026-05-22T18:00Z' },
+    '31st May 3:00pm - 5:00pm - ',
+    '2026-05-31T13:00Z',
+    { start: '2026-05-31T13:00Z' },
+  ],
   // Nobody can come along last Sunday, nor on a Wednesday that is no longer played on.
-  [{ ...play, startDate: '2026-05-22T18:00Z' }, '22nd May 8:00pm - 10:00pm - ', { start: '2026-05-17T13:00Z' }],
-  [{ ...play, startDate: '2026-05-22T18:00Z' }, '22nd May 8:00pm - 10:00pm - ', { start: '2026-05-27T18:00Z' }],
+  [
+    { ...play, startDate: '2026-05-22T18:00Z' },
+    '22nd May 8:00pm - 10:00pm - ',
+    '2026-05-22T18:00Z',
+    { start: '2026-05-17T13:00Z' },
+  ],
+  [
+    { ...play, startDate: '2026-05-22T18:00Z' },
+    '22nd May 8:00pm - 10:00pm - ',
+    '2026-05-22T18:00Z',
+    { start: '2026-05-27T18:00Z' },
+  ],
   [
     { type: EventType.REPEAT, daysOfWeek: [5, 6], startTime: '22:00', endTime: '02:00' },
     'Friday, Saturday 22:00-02:00 - ',
+    null,
   ],
-  [{ type: EventType.DEFAULT }, ''],
-])('friends of somebody in New York read in the link to %j: %s', (event, text, ownDate) => {
+  [{ type: EventType.DEFAULT }, '', null],
+])('friends of somebody in New York read in the link to %j: %s', (event, text, start, ownDate) => {
   vi.stubEnv('TZ', 'America/New_York');
   const shared = { id: 'play', ...event, entity: capeTown };
   const item = sharedEvent(shared, ownDate && (() => whenIs(shared, ownDate)));
-  expect(shareLink('event', item).description).toBe(text);
+  const { description, link } = shareLink('event', item);
+  expect(description).toBe(text);
+  // What the preview tells, the page behind the link shows.
+  expect(new URL(link).searchParams.get('start')).toBe(start && `${Date.parse(start)}`);
 });

@@ -4,24 +4,25 @@ import { dayNames } from 'app/core/utils/helpers/date-texts';
 import type { SharedItem } from 'app/core/utils/share-link';
 import { daysAndHours, startsByDay } from 'app/shared/event-dates/event-days';
 import { type When, isGone, whenIs } from 'app/shared/event-dates/when-is';
-import { dateAndHours, eventWhen } from './event/event-when';
+import { dateAndHours } from './event/event-when';
 
-/** An event as friends get it: the preview of its link says when it is on. `ownDate` tells when the user goes. */
-export const sharedEvent = (event: AnyEvent, ownDate?: () => When | null): SharedItem => ({
-  ...event,
-  when: () => whenShared(event, ownDate?.()),
-});
+/** An event as friends get it: its link and the preview of that say when it is on. `ownDate` tells when the user goes. */
+export function sharedEvent(event: AnyEvent, ownDate?: () => When | null): SharedItem {
+  const date = () => dateShared(event, ownDate?.());
+  return { ...event, when: () => whenShared(event, date()), start: () => date()?.start.getTime() };
+}
 
-/**
- * The date on which friends can come along; else the next one of a repeating event, which its page knows; from a list
- * its days: "Friday, Saturday 22:00-02:00".
- */
-function whenShared(event: AnyEvent, ownDate?: When | null): string {
-  if (ownDate && !ownDate.hasChanged && !isGone(ownDate)) return dateAndHours(ownDate);
-  const { type, startDate, daysOfWeek, startTime, endTime } = event;
-  if (type !== EventType.REPEAT) return eventWhen(event);
-  const next = startDate ? whenIs(event) : null;
-  if (next) return dateAndHours(next);
+/** The date on which friends can come along; else the next one of a repeating event, which its page knows. */
+function dateShared(event: AnyEvent, ownDate?: When | null): When | null {
+  if (ownDate && !ownDate.hasChanged && !isGone(ownDate)) return ownDate;
+  return event.type !== EventType.REPEAT || event.startDate ? whenIs(event) : null;
+}
+
+/** A list knows only the days of a repeating event: "Friday, Saturday 22:00-02:00". */
+function whenShared(event: AnyEvent, date: When | null): string {
+  if (date) return dateAndHours(date);
+  const { type, daysOfWeek, startTime, endTime } = event;
+  if (type !== EventType.REPEAT) return '';
   if (startsByDay(event)) return daysAndHours(event);
   return `${dayNames(daysOfWeek ?? [])} ${[startTime, endTime].filter(Boolean).join('-')}`;
 }

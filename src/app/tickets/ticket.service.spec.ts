@@ -358,15 +358,15 @@ describe('tickets', () => {
       expect(store.getList('userTickets-jazz')?.items).toEqual([]);
     });
 
-    it('join an empty list of the user, and of nobody else', async () => {
+    it('join the list of their user, and of nobody else', async () => {
       answers['getTicket'] = opened;
-      list();
+      list({ id: 'b' });
       await open('a');
-      expect(store.getList('userTickets')?.items).toEqual([opened]);
+      expect(store.getList('userTickets')?.items).toEqual([opened, { id: 'b' }]);
       store.setObject('currentUser', { id: 'ben' });
-      list();
+      list({ id: 'b' });
       await open('a');
-      expect(store.getList('userTickets')?.items).toEqual([]);
+      expect(store.getList('userTickets')?.items).toEqual([{ id: 'b' }]);
     });
   });
 });

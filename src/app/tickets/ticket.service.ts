@@ -169,7 +169,7 @@ export class TicketService extends ApiService {
     const list = this.store.getList('userTickets');
     // Whoever has come by a link needs the ticket again at the door, perhaps without a connection.
     if (!list) void this.users.getUserTickets();
-    else if (list.items.length) this.collections.update(ownTickets(), ticket);
+    else if (list.items.some((known) => known.id === id)) this.collections.update(ownTickets(), ticket);
     else for (const good of keptTickets([ticket])) this.collections.add(ownTickets(), good);
     return ticket;
   }

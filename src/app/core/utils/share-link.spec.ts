@@ -23,6 +23,12 @@ describe('a share link', () => {
     ['event', { id: '7', type: 'REPEAT' }, 'repeat-event?id=7&from=x', general],
     [
       'event',
+      { id: '7', type: 'REPEAT', start: () => 1780077600000 },
+      'repeat-event?id=7&start=1780077600000&from=x',
+      general,
+    ],
+    [
+      'event',
       { id: '7', type: 'DEFAULT', images: ['jazz.jpg'], imagePrefixType: 'categories' },
       'event?id=7&from=x',
       `${s3Url}categories/400/jazz.jpg`,

@@ -32,6 +32,8 @@ export interface SharedItem {
 
   /** Tells when an event is on. It is asked last, since the clock of its place may still be on its way. */
   when?: () => string;
+  /** The date that `when` names, in milliseconds: friends find it on the event's page. */
+  start?: () => number | undefined;
 }
 
 /** What a kind of link decides; the rest is told from the item. */
@@ -75,7 +77,9 @@ function kindOf(type: ShareLinkType, item: SharedItem, suffix: string): Kind {
   switch (type) {
     case 'event': {
       const page = item.type === EventType.DEFAULT ? 'event' : 'repeat-event';
-      return { path: `${page}?id=${id}${suffix}`, folder: item.imagePrefixType ?? 'events', image: general };
+      const start = item.start?.();
+      const date = start ? `&start=${start}` : '';
+      return { path: `${page}?id=${id}${date}${suffix}`, folder: item.imagePrefixType ?? 'events', image: general };
     }
     case 'place':
       return { path: `place?id=${id}${suffix}`, folder: 'entities', image: place };

@@ -135,11 +135,15 @@ describe('the events that a user goes to', () => {
   });
 
   it.each(['INACTIVE', 'PENDING'] as const)('begin where there is a record that is %s', async (status) => {
-    backend.set('ann#jazz', { status });
+    const before = { createdAt: 1, eventDate: new Date('2022-12-01T20:30').getTime() };
+    backend.set('ann#jazz', { status, ...before });
     expect(await attendance.isUserAttending(jazz)).toBe(false);
     expect(await attendance.attendUserToEvent(jazz)).toBe(true);
     expect(did()[0]).toBe('updateUserEvent');
-    expect(backend.get('ann#jazz')?.status).toBe('ACTIVE');
+    const { createdAt } = before;
+    const eventDate = new Date(jazz.startDate!).getTime();
+    expect(backend.get('ann#jazz')).toMatchObject({ status: 'ACTIVE', createdAt, eventDate, eventId: 'jazz' });
+    expect(store.getList('userEvents')?.items).toMatchObject([{ createdAt, eventDate }]);
   });
 
   it('are attended on one date, if they repeat', async () => {

@@ -24,7 +24,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { UsageService } from 'app/core/utils/usage.service';
 import { type ChosenDate, type When, isGone, whenIs } from 'app/shared/event-dates/when-is';
-import { furtherShowId, listedAttendance, newAttendance } from './new-attendance';
+import { furtherShowId, listedAttendance, newAttendance, revivedAttendance } from './new-attendance';
 import { ownEvents } from './own-events';
 import { ownWhen } from './own-when';
 
@@ -91,8 +91,9 @@ export class AttendanceService extends ApiService {
 
     this.adding.add(date);
     const found = await this.find(wanted, event);
-    const record = isFailure(found) ? wanted : { ...wanted, id: found.id };
-    const outcome = isFailure(found) ? 'failed' : await this.save(record, found.known);
+    const { id, known } = isFailure(found) ? { id: wanted.id, known: null } : found;
+    const record = { ...wanted, id, createdAt: known?.createdAt ?? wanted.createdAt };
+    const outcome = isFailure(found) ? 'failed' : await this.save(record, known);
     this.adding.delete(date);
     // Somebody else may have signed in meanwhile.
     if (this.store.getObject('currentUser')?.id !== user.id) return outcome;
@@ -116,9 +117,8 @@ export class AttendanceService extends ApiService {
   /** The backend creates an id only once, so an attendance that the user has ended, or is invited to, comes to life. */
   private async save(record: UserEvent, known: UserEvent | null): Promise<Outcome> {
     if (known && isGoing(known)) return 'known';
-    const { id, status, subscriptionActive } = record;
     const saved = await (known
-      ? this.ask(updateUserEventMutation, { input: { id, status, subscriptionActive } }, 'user')
+      ? this.ask(updateUserEventMutation, { input: revivedAttendance(record) }, 'user')
       : this.createOnce(createUserEventMutation, record));
     return isFailure(saved) ? 'failed' : 'added';
   }

@@ -35,6 +35,14 @@ export function newAttendance(
   };
 }
 
+/** What the backend is told of an attendance that comes to life: its event may have been moved meanwhile. */
+export function revivedAttendance(attendance: UserEvent): UserEvent {
+  const { id, eventDate, eventId, repeatEventId, repeatEventOccurenceId } = attendance;
+  const { status, subscriptionActive, createdAt, updatedAt } = attendance;
+  const date = { eventDate, eventId, repeatEventId, repeatEventOccurenceId };
+  return { id, ...date, status, subscriptionActive, createdAt, updatedAt };
+}
+
 /** The id for a show when another one of that day holds the usual id. */
 export function furtherShowId({ userId, eventDate }: UserEvent, event: AnyEvent): string {
   const hour = wallClock(placeOf(event), eventDate!).format('YYYY-MM-DD-HHmm');

@@ -31,10 +31,14 @@ export class EventActionsService {
     void this.sharing.shareItem('event', sharedEvent(event, ownDate), 'event');
   }
 
-  showMoreOptions(event: AnyEvent): void {
+  showMoreOptions(event: AnyEvent, linkedDate: () => When | null): void {
     const type = event.type === EventType.REPEAT ? 'REPEAT' : 'EVENT';
-    const when = isOver(event) ? null : whenIs(event);
-    const item = { ...sharedEvent(event), startDate: when?.start.toISOString(), endDate: when?.end?.toISOString() };
+    const when = isOver(event) ? null : (linkedDate() ?? whenIs(event));
+    const item = {
+      ...sharedEvent(event, linkedDate),
+      startDate: when?.start.toISOString(),
+      endDate: when?.end?.toISOString(),
+    };
     const parent = event.entity ?? event.publisher;
     void this.feedback.openModal('options-modal', { item, parent, type }, 'options-overlay-modal auto-height');
   }
@@ -73,10 +77,10 @@ export class EventActionsService {
     void this.feedback.openModal('timeline-item-modal', { item, hideTime, event }, 'auto-height grow-shrink-modal');
   }
 
-  /** A guest signs in first, and goes on to the tickets. */
-  async openTickets(event: AnyEvent): Promise<void> {
+  /** A guest signs in first, and goes on to the tickets: at first those for the date that a link has named. */
+  async openTickets(event: AnyEvent, linkedDate?: When | null): Promise<void> {
     if (this.store.isGuest() && !(await this.signInFirst.ask())) return;
-    await this.feedback.openModal('buy-tickets', { event });
+    await this.feedback.openModal('buy-tickets', { event, start: linkedDate?.start.getTime() });
   }
 
   openTableModal(event: AnyEvent): void {

@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { EventType } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
 import { isSecret } from 'app/location/directions/destination';
+import { type When, whenIs } from 'app/shared/event-dates/when-is';
 import { FeaturesListComponent } from 'app/shared/features/features-list.component';
 import { CheckListComponent } from 'app/shared/lists/check-list.component';
 import { ImageGridComponent } from 'app/shared/media/image-grid.component';
@@ -44,15 +45,16 @@ export class EventContent {
   private readonly events = inject(EventService);
 
   readonly event = input.required<LoadedEvent>();
+  readonly linkedDate = input<When | null>(null);
 
   protected readonly isSecret = isSecret;
   protected readonly promoter = computed(() => promoterOf(this.event()));
   protected readonly detailsType = computed(() => `EVENT-${this.event().type ?? EventType.DEFAULT}` as const);
   protected readonly days = computed(() => {
-    const event = this.event();
-    return { BEFORE: dayAround(event, 'BEFORE'), AFTER: dayAround(event, 'AFTER') };
+    const when = this.linkedDate() ?? whenIs(this.event());
+    return { BEFORE: dayAround(when, 'BEFORE'), AFTER: dayAround(when, 'AFTER') };
   });
 
   protected readonly searchForRelatedPlaces = (kind: RelatedKind, excluded: Entity[]) =>
-    this.events.getPlacesList(this.event(), kind as 'BEFORE' | 'AFTER', excluded);
+    this.events.getPlacesList(this.event(), kind as 'BEFORE' | 'AFTER', excluded, this.linkedDate);
 }

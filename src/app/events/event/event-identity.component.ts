@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { AnyEvent } from 'app/api/models/any-event';
+import type { When } from 'app/shared/event-dates/when-is';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import { EventActionsService } from './event-actions.service';
@@ -46,7 +47,7 @@ import { eventWhen } from './event-when';
           <ion-label>{{ state.text }}</ion-label>
         </ion-chip>
       }
-      <event-quick-links [event]="event" />
+      <event-quick-links [event]="event" [linkedDate]="linkedDate()" />
       @if (event.categories?.length || event.isOnlineEvent) {
         <ul class="categories muted">
           @if (event.isOnlineEvent) {
@@ -69,8 +70,9 @@ export class EventIdentity {
   readonly event = input.required<AnyEvent>();
   readonly loaded = input(false);
   readonly isGoing = input(false);
+  readonly linkedDate = input<When | null>(null);
 
   protected readonly logoUrl = computed(() => pictureAddress(eventLogo(this.event()), 'logo', 200));
   protected readonly when = computed(() => eventWhen(this.event()));
-  protected readonly state = computed(() => eventState(this.event(), this.isGoing()));
+  protected readonly state = computed(() => eventState(this.event(), this.isGoing(), this.linkedDate()));
 }

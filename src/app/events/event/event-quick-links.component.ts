@@ -7,6 +7,7 @@ import { TaxiService } from 'app/location/directions/taxi.service';
 import { waysOfContact } from 'app/shared/contact/ways-of-contact';
 import { drawnIcon } from 'app/shared/drawn-icon';
 import { isOver } from 'app/shared/event-dates/upcoming';
+import type { When } from 'app/shared/event-dates/when-is';
 import { SharedModule } from 'app/shared/shared.module';
 import { EventActionsService } from './event-actions.service';
 
@@ -35,7 +36,7 @@ import { EventActionsService } from './event-actions.service';
         <ion-icon name="car-outline" aria-hidden="true" />{{ 'EVENTS.ride' | translate }}
       </button>
     }
-    <button type="button" (click)="actions.share(event)">
+    <button type="button" (click)="actions.share(event, linkedDate)">
       <ion-icon name="share-social-outline" aria-hidden="true" />{{ 'COMMON.share' | translate }}
     </button>
     @if (hasTables()) {
@@ -52,6 +53,7 @@ export class EventQuickLinks {
   protected readonly taxis = inject(TaxiService);
 
   readonly event = input.required<AnyEvent>();
+  readonly linkedDate = input<When | null>(null);
 
   protected readonly canContact = computed(() => Object.values(waysOfContact(this.event())).some(Boolean));
   protected readonly hasTables = computed(() => !!this.event().tables?.items.length && !isOver(this.event()));

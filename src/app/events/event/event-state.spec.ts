@@ -1,5 +1,6 @@
 import { EventType } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/api/models/any-event';
+import { whenIs } from 'app/shared/event-dates/when-is';
 import { eventState } from './event-state';
 
 beforeEach(() => vi.useFakeTimers({ now: new Date('2026-05-20T12:00'), toFake: ['Date'] }));
@@ -30,4 +31,10 @@ it.each([
 ])('names the next date, with its hour if that is not the usual one: $goes', ({ event, goes, next }) => {
   expect(eventState(event, true)?.text).toBe(goes);
   expect(eventState(event, false)?.text).toBe(next);
+});
+
+it('names the date that a link leads to, though there are earlier ones', () => {
+  const linked = whenIs(weekly, { day: '2026-05-29' });
+  expect(eventState(weekly, false, linked)?.text).toBe('Friday 29 May');
+  expect(eventState(weekly, true, linked)?.text).toBe("You're going on Friday 29 May");
 });

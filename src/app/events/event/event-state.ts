@@ -13,9 +13,9 @@ interface EventState {
   color?: string;
 }
 
-/** What there is to say about an event at the moment, beside its date. */
-export function eventState(event: AnyEvent, isGoing: boolean): EventState | null {
-  const when = whenIs(event);
+/** What there is to say about an event at the moment, beside its date. `linked` is the date that a friend's link names. */
+export function eventState(event: AnyEvent, isGoing: boolean, linked?: When | null): EventState | null {
+  const when = linked ?? whenIs(event);
   if (when && isGone(when)) return { text: translate('EVENTS.ended'), icon: 'time-outline' };
   const repeats = event.type === EventType.REPEAT;
   const isUsual = !repeats || !when || beginsAsUsual(event, when);
@@ -26,6 +26,7 @@ export function eventState(event: AnyEvent, isGoing: boolean): EventState | null
     return { text, icon: 'checkmark-circle', color: 'success' };
   }
   if (!when) return { text: translate('EVENTS.noDates'), icon: 'time-outline' };
+  if (linked) return { text: day, icon: 'calendar-outline' };
   // Other repeating events name their weekdays.
   if (!repeats || (isUsual && !event.daysOfWeek?.includes(-1))) return null;
   return { text: translate('EVENTS.nextOn', { day }), icon: 'calendar-outline' };

@@ -102,7 +102,7 @@ export class EventPage {
   protected async act(action: LeadAction, event: LoadedEvent): Promise<void> {
     if (action === 'add') await this.going.add(event);
     if (action === 'visit') await this.links.openBrowser(event.buyTicketUrl!);
-    if (action === 'buy') await this.actions.openTickets(event);
+    if (action === 'buy') await this.actions.openTickets(event, this.going.linkedDate());
   }
 
   private async load(isAgain: boolean): Promise<LoadedEvent | null | ErrorType> {

@@ -1,5 +1,6 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
 import { isFailure } from 'app/api/error-type';
 import type { AnyEvent } from 'app/api/models/any-event';
 import { slot } from 'app/core/store/slot';
@@ -11,26 +12,37 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { Subject, filter, map, merge, skip, switchMap, tap, timer } from 'rxjs';
 import { AttendanceService } from '../attendance/attendance.service';
 import type { LoadedEvent } from '../loaded-event';
+import { linkedDate } from './linked-date';
 
 /** After so long without an answer, the user may add the event. */
 const patienceInMs = 2000;
 
-/** Whether the user goes to the event on the page, a repeating one on its next date. Each page has its own instance. */
+/**
+ * Whether the user goes to the event on the page: to a repeating one on the date that a friend's link names, or else on its
+ * next one. Each page has its own instance.
+ */
 @Injectable()
 export class Going {
   private readonly attendance = inject(AttendanceService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
+  private readonly route = inject(ActivatedRoute);
+  private readonly query = toSignal(this.route.queryParams, { initialValue: this.route.snapshot.queryParams });
   private readonly authenticated = slot(this.store.key$('authenticated'));
 
   readonly event = signal<LoadedEvent | null>(null);
+  /** The date that the page's link names, as long as the event is on then. */
+  readonly linkedDate = computed(() => {
+    const event = this.event();
+    return event && linkedDate(event, this.query()['start']);
+  });
   /** Null until it is known. */
   readonly isGoing = signal<boolean | null>(null);
 
-  /** We ask again for the next date, and when somebody signs in on the page, who may be going already. */
+  /** We ask again for another date, and when somebody signs in on the page, who may be going already. */
   private readonly question = computed(() => {
     const event = this.event();
-    return event && [event.id, whenIs(event)?.start.getTime(), !!this.authenticated()].join();
+    return event && [event.id, this.startOf(event)?.getTime(), !!this.authenticated()].join();
   });
 
   private readonly again$ = new Subject<void>();
@@ -60,15 +72,20 @@ export class Going {
     if (!this.signInFirst.check() || this.isGoing()) return;
     this.isGoing.set(true);
     await zonesKnown();
-    const date = { start: whenIs(event)?.start };
+    const date = { start: this.startOf(event) };
     if (await this.attendance.attendUserToEvent(event, date)) return;
     this.isGoing.set(false);
     // Perhaps the user had added the event before.
     this.isGoing.set(await this.ask(event, date));
   }
 
+  /** When the date begins that the page is about. */
+  private startOf(event: AnyEvent): Date | undefined {
+    return (this.linkedDate() ?? whenIs(event))?.start;
+  }
+
   /** False also when nobody can tell: the user may add the event then, until we know better. */
-  private async ask(event: AnyEvent, date?: ChosenDate): Promise<boolean> {
+  private async ask(event: AnyEvent, date: ChosenDate = { start: this.linkedDate()?.start }): Promise<boolean> {
     const answer = await this.attendance.isUserAttending(event, date);
     if (!isFailure(answer)) return answer;
     this.askLater(answer);

@@ -68,13 +68,15 @@ export class BuyTicketsComponent implements OnInit {
   private readonly tickets = inject(TicketService);
 
   readonly event = input.required<AnyEvent>();
+  /** The date of a repeating event that a friend's link names, in milliseconds: the choice begins with it. */
+  readonly start = input<number>();
 
   /** The tickets are there: for the chosen date, or just true. */
   readonly ticketsSuccessful = output<Occurence | true>();
 
   private readonly content = viewChild(IonContent);
 
-  protected readonly selection = injectSelection(this.event);
+  protected readonly selection = injectSelection(this.event, this.start);
   protected readonly order = injectOrder(this.event, this.selection, this.sending, this.ticketsSuccessful);
   protected readonly view = this.order.view;
   protected readonly currency = this.selection.currency;

@@ -143,6 +143,26 @@ describe('The selection of tickets', () => {
     expect([selection.selectedOccurence()?.id, selection.chosen()]).toEqual(['next', []]);
   });
 
+  it('begins with the date of a new link, unless that is over or was moved, and then with what was chosen since', () => {
+    const [past, next, later, last] = [-7, 1, 8, 15].map((days) => date(`${days}`, days, { id: `${days} seat` }));
+    const follow = (startDate?: string | null) => {
+      const start = startDate ? Date.parse(startDate) : undefined;
+      selection = TestBed.runInInjectionContext(() => injectSelection(signal({ id: 'jazz' }), () => start));
+      show({ occurences: page(past, next, later, last) });
+      return selection.selectedOccurence();
+    };
+    const choose = (index: number) => {
+      selection.selectOccurence(selection.dates()[index]);
+      add(selection.variations()[0].id!);
+    };
+    expect([past.startDate, dayjs().add(9, 'day').toISOString(), undefined].map(follow)).toEqual([next, next, next]);
+    choose(3);
+    expect(follow(later.startDate)).toEqual(later);
+    choose(1);
+    expect(follow(later.startDate)).toEqual(next);
+    expect(follow(last.startDate)).toEqual(last);
+  });
+
   it('begins with the next date though that is sold out, and tells whether others have tickets', () => {
     const soldOut = date('sold out', 1, { id: 'seat', isSoldOut: true });
     const look = (...dates: Occurence[]) => {

@@ -28,10 +28,15 @@ type Choices = Partial<Record<string, TicketChoice>>;
 interface Unfinished {
   date?: string;
   choices?: Choices;
+  /** As `linkedStart` was then. */
+  start?: number;
 }
 
-/** What the buyer chooses of an event's tickets. The form has its own copy of the event: fresh numbers cut the choice. */
-export function injectSelection(event: Signal<AnyEvent>) {
+/**
+ * What the buyer chooses of an event's tickets. The form has its own copy of the event: fresh numbers cut the choice.
+ * `linkedStart` is the date that a friend's link names, in milliseconds.
+ */
+export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => number | undefined = () => undefined) {
   const feedback = inject(FeedbackService);
   const store = inject(StoreService);
   const user = slot(store.object$('currentUser'));
@@ -43,11 +48,15 @@ export function injectSelection(event: Signal<AnyEvent>) {
   const shown = signal<LoadedEvent | null>(null);
 
   const dates = computed(() => recordedDates(shown() ?? {}));
-  /** At first the one of an unfinished choice, the one that is on, or else the next one; null when none is to come. */
+  /** Whoever has chosen something since they followed the link goes on with that. */
+  const isInvitation = ({ start }: RecordedDate) =>
+    start.getTime() === linkedStart() && untracked(unfinished()).start !== linkedStart();
+  /** At first the one of a link, of an unfinished choice, the one that is on, or else the next one; null when none is to come. */
   const date = linkedSignal<RecordedDate[], RecordedDate | null>({
     source: dates,
     computation: (fresh, before) =>
       fresh.find(({ occurence }) => occurence.id === before?.value?.occurence.id) ??
+      fresh.find((other) => isInvitation(other) && !isGone(other)) ??
       fresh.find((other) => other.occurence.id === untracked(unfinished()).date && !isGone(other)) ??
       fresh.find((other) => !isGone(other)) ??
       null,
@@ -79,7 +88,7 @@ export function injectSelection(event: Signal<AnyEvent>) {
 
   /** Until it is ordered, the choice is there again when the form opens anew. */
   function keep(): void {
-    unfinished().set({ date: selectedOccurence()?.id, choices: choices() });
+    unfinished().set({ date: selectedOccurence()?.id, choices: choices(), start: linkedStart() });
   }
 
   async function openAdditionalOptions(type: TicketType, attendee: number): Promise<void> {
