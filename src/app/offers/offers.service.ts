@@ -35,8 +35,7 @@ export class OffersService extends ApiService {
     nextToken?: string | null,
   ): Promise<PagedList<SpecialOffer> | ErrorType> {
     await firstNotNull(this.store.key$('authenticated'));
-    const ofType = { status: RecordStatus.ACTIVE, type: type === 'CHECK_IN_OFFERS' ? 'CHECKIN_OFFER' : type };
-    const variables = { id: entityId, typeStatus: { eq: ofType }, nextToken };
+    const variables = { id: entityId, type: type === 'CHECK_IN_OFFERS' ? 'CHECKIN_OFFER' : type, nextToken };
     const venue = await this.ask(venueOffersByTypeQuery, variables);
     return isFailure(venue) ? venue : (venue?.offers ?? { items: [], nextToken: null });
   }
