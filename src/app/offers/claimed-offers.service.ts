@@ -20,6 +20,7 @@ import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { UsageService } from 'app/core/utils/usage.service';
 import { isWithinHours, offerAvailability } from './availability/offer-availability';
 import { questionBeforeUse } from './claimed/question-before-use';
+import { claimsPage } from './claiming.service';
 import { isUsedUp } from './is-used-up';
 import type { VenuesForUse } from './offers.service';
 import { ownClaims } from './own-claims';
@@ -200,7 +201,7 @@ export class ClaimedOffersService extends ApiService {
   private tellUsed({ id, offer }: ClaimedOffer): void {
     void this.feedback.showToast(translate('OFFERS.inUse'), {
       header: offer?.title ?? undefined,
-      route: ['tabs/tabs/account/offers'],
+      route: [claimsPage],
       queryParams: { id },
       about: id,
     });

@@ -48,7 +48,7 @@ export class ClaimingService {
       this.tellUnanswered();
       return false;
     }
-    if (!outcome || outcome === true) return !!outcome;
+    if (outcome === null || typeof outcome === 'boolean') return !!outcome;
     // Until the user has answered, more may have changed.
     const { offer, question } = outcome;
     const isWanted = await this.feedback.presentYesNoAlert(offer.title ?? '', question, [

@@ -84,12 +84,13 @@ it('a claim that the phone knows shows at once, and can be used when all is know
   const store = TestBed.inject(StoreService);
   store.setKey('authenticated', true);
   store.setList('userOffers', { items: [claim], nextToken: null });
-  claims.checkForLoyaltyCard.mockResolvedValueOnce('ERROR').mockResolvedValue(true);
+  claims.checkForLoyaltyCard.mockResolvedValueOnce(true).mockResolvedValueOnce('ERROR').mockResolvedValue(true);
   claims.getClaimedOffer.mockResolvedValueOnce('NETWORK').mockResolvedValue(claim);
-  getVenuesForUse.mockResolvedValue({ known: [{ id: 'bar', title: 'Bar' }], areAll: false });
+  const venues = { known: [{ id: 'bar', title: 'Bar' }], areAll: true };
+  getVenuesForUse.mockResolvedValueOnce('NETWORK').mockResolvedValue(venues);
 
   await openWith({ id: '1' });
-  for (const reason of ['No Internet!', "We're still checking where you can use this."]) {
+  for (const reason of ['No Internet!', 'No Internet!', "We're still checking where you can use this."]) {
     expect(page.textContent).toContain('A Song');
     expect(page.textContent).toContain('Show a member of staff and enjoy!');
     expect(page.textContent).toContain(reason);
@@ -119,6 +120,8 @@ it.each([
   { name: 'it failed', answer: null, looks: { buttons: [activate], isShown: false } },
   { name: 'it went well', answer: { activated: minutesAgo(0), offer: {} }, looks: { buttons: [], isShown: true } },
 ])('after the slide, when $name', async ({ isThere = true, answer, looks }) => {
+  const venues = { known: [], areAll: false };
+  getVenuesForUse.mockResolvedValue(venues);
   claims.isAtVenue.mockResolvedValue(isThere);
   claims.redeemOffer.mockResolvedValue(answer);
   await open({});
@@ -130,4 +133,5 @@ it.each([
   (slide.componentInstance as SlideButtonComponent).slideCompleted.emit(true);
   await fixture.whenStable();
   expect({ buttons: buttons(), isShown: !!page.querySelector('[role=timer]') }).toEqual(looks);
+  expect(claims.isAtVenue).toHaveBeenCalledWith(expect.anything(), venues);
 });
