@@ -93,11 +93,14 @@ test('a reward that is used while its page is closed on a broken line leads back
   const { page } = app;
   await page.goto('/tabs/tabs/account/offers?user=ann&id=claim-2');
   await slide(page);
-  await app.troubleNext('updateClaimedOffer', { answer: 'lost' });
-  const isLost = page.waitForEvent('requestfailed');
+  let isBroken = false;
+  await page.route('**/graphql', async (route) => {
+    const isUse = !!route.request().postData()?.includes('"activated":');
+    if (isUse) await route.fetch();
+    isBroken ||= isUse;
+    await (isBroken ? route.abort() : route.fallback());
+  });
   await button('Yes').click();
-  await isLost;
-  await page.route('**/graphql', (route) => route.abort());
   await page.getByText("we don't know whether this reward is active").waitFor();
   await button('Close').click();
   await page.locator('user-offer-page').waitFor({ state: 'detached' });
