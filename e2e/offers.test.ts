@@ -89,6 +89,26 @@ test('the venues at which alone a reward holds are named before it is paid for, 
   await button('Activate Now').waitFor();
 });
 
+test('a reward that is used while its page is closed on a broken line leads back to its countdown', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/offers?user=ann&id=claim-2');
+  await slide(page);
+  let isBroken = false;
+  await page.route('**/graphql', async (route) => {
+    const isUse = !!route.request().postData()?.includes('"activated":');
+    if (isUse) await route.fetch();
+    isBroken ||= isUse;
+    await (isBroken ? route.abort() : route.fallback());
+  });
+  await button('Yes').click();
+  await page.getByText("we don't know whether this reward is active").waitFor();
+  await button('Close').click();
+  await page.locator('user-offer-page').waitFor({ state: 'detached' });
+  await page.unrouteAll();
+  await button('Go').click();
+  await page.getByRole('timer').getByText('19:').waitFor();
+});
+
 test('an offer that is used on two phones at the same time runs once', async () => {
   const [first, second] = [app.page, await app.secondPhone()];
   for (const phone of [first, second]) {

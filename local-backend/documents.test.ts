@@ -14,6 +14,8 @@ test('the backend understands every document of the app', () => {
   );
   assert.notEqual(Object.keys(documents).length, 0);
   assert.deepEqual(faults, []);
+  // The hosted backend calls the conditions on joined keys otherwise.
+  assert.doesNotMatch(Object.values(documents).join(), /\bModel(?!String|Float|Int|ID)\w+KeyConditionInput/);
 });
 
 test('the app finds the answer to every document', () => {

@@ -24,7 +24,7 @@ const variables: Record<string, object> = {
   getCardTransactions: { id: 'transaction-night-garden-1', of: ann },
   getClaimedOffer: { id: 'claim-1', of: ann },
   getConvoLink: { id: `${ann}-venue-the-blue-room` },
-  getEntity: { id: 'venue-the-blue-room', dateTime: { ge: today } },
+  getEntity: { id: 'venue-the-blue-room', dateTime: { ge: today }, type: 'OFFER' },
   getEvent: { id: 'event-harbour-lights-festival' },
   getLoyaltyCard: { id: `${ann}#publisher-night-garden` },
   getPlaceCollection: { id: 'list-all-the-coffee' },

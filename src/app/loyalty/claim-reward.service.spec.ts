@@ -120,6 +120,23 @@ describe('between look and tap a reward', () => {
     expect(prices()).toEqual([]);
   });
 
+  it.each([
+    { slow: 'card', paid: [] },
+    { slow: 'payment', paid: [120] },
+  ])('holds nobody up for long, and is paid for once, or not at all: slow $slow', async (example) => {
+    vi.useFakeTimers();
+    const inTwentySeconds = <T>(answer: T) => new Promise<T>((resolve) => setTimeout(() => resolve(answer), 20_000));
+    const card = cardWith({});
+    fetchLoyaltyCard.mockReturnValue(example.slow === 'card' ? inTwentySeconds(card) : card);
+    pay.mockReturnValue(inTwentySeconds(true));
+    const first = claims.redeemReward('ann#garden', seen);
+    await vi.advanceTimersByTimeAsync(15_000);
+    expect([await first, await claims.redeemReward('ann#garden', seen)]).toEqual([false, false]);
+    await vi.runAllTimersAsync();
+    vi.useRealTimers();
+    expect(prices()).toEqual(example.paid);
+  });
+
   it('is tapped twice: it is paid for once', async () => {
     fetchLoyaltyCard.mockResolvedValue(cardWith({}));
     const taps = [seen, seen].map((reward) => claims.redeemReward('ann#garden', reward));

@@ -3,11 +3,13 @@ import { isFailure } from 'app/api/error-type';
 import { pause } from 'app/api/look-again';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { serverNow } from 'app/core/clock';
+import { EventBusService } from 'app/core/event-bus.service';
 import { translate } from 'app/core/language/texts';
 import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ChangedOfferService } from 'app/offers/changed/changed-offer.service';
 import { whatIsWorse } from 'app/offers/changed/what-is-worse';
+import { type ClaimOutcome, ClaimingService } from 'app/offers/claiming.service';
 import { OffersService } from 'app/offers/offers.service';
 import { canPay, whatIsMissing } from './card-page/card-rewards';
 import { LoyaltyService } from './loyalty.service';
@@ -20,24 +22,22 @@ const longestWaitForVenues = 2;
 @Injectable({ providedIn: 'root' })
 export class ClaimRewardService {
   private readonly changedOffers = inject(ChangedOfferService);
+  private readonly claiming = inject(ClaimingService);
+  private readonly events = inject(EventBusService);
   private readonly feedback = inject(FeedbackService);
   private readonly loyalty = inject(LoyaltyService);
   private readonly network = inject(NetworkService);
   private readonly offers = inject(OffersService);
   private readonly payments = inject(RewardPaymentsService);
 
-  private isClaiming = false;
-
-  /** Tells whether the reward is the user's now; they know why it isn't. */
+  /** Tells whether the reward is the user's now, and they may be led to it. Else they know why not. */
   async redeemReward(cardId: string, seen: SpecialOffer): Promise<boolean> {
-    if (!(await this.network.checkOnline()) || this.isClaiming) return false;
-    this.isClaiming = true;
-    return this.feedback
-      .whileLoading(translate('LOYALTY.claiming'), () => this.claim(cardId, seen))
-      .finally(() => (this.isClaiming = false));
+    if (!(await this.network.checkOnline())) return false;
+    const message = translate('LOYALTY.claiming');
+    return this.claiming.whileClaiming(message, seen, (seen, left) => this.claim(cardId, seen, left));
   }
 
-  private async claim(cardId: string, seen: SpecialOffer): Promise<boolean> {
+  private async claim(cardId: string, seen: SpecialOffer, left: AbortSignal): Promise<ClaimOutcome> {
     const lookingForVenues = this.offers.isNowhere(seen);
     const card = await this.loyalty.fetchLoyaltyCard(cardId);
     const isPaid = !isFailure(card) && !!card && (await this.payments.isPaid(card, seen));
@@ -53,9 +53,12 @@ export class ClaimRewardService {
     if (missing) {
       return this.refuse(missing, translate(canPay(card, reward) ? 'OFFERS.goneTitle' : 'LOYALTY.notEnoughPoints'));
     }
-    if (!whatIsWorse(seen, reward).length) return this.payments.pay(card, reward);
-    // Until the user has answered, more may have changed.
-    return (await this.changedOffers.isStillWanted(seen, reward)) && this.claim(cardId, reward);
+    if (whatIsWorse(seen, reward).length) return this.changedOffers.compare(seen, reward);
+    if (left.aborted) return null;
+    const isClaimed = await this.payments.pay(card, reward);
+    // The card is on view again by then, with the points that it had.
+    if (left.aborted) this.events.publish('points:received');
+    return isClaimed;
   }
 
   private refuse(reason: string, header?: string): false {

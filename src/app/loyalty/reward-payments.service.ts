@@ -34,7 +34,7 @@ const minute = 60_000;
 const furtherTries = 60 * minute;
 /** Names the notice that nobody could tell what became of a claim. */
 const about = 'reward';
-/** The search for a claim is short: the user can do nothing else meanwhile. */
+/** The search for a claim is short: the user can claim nothing else meanwhile. */
 const maxSearchInSeconds = 15;
 
 /** Pays for rewards with the points of a loyalty card: once for each, whatever becomes of the answer. */

@@ -6,6 +6,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { ClaimOfferService } from './claim-offer.service';
 import { OffersService } from './offers.service';
 
@@ -24,6 +25,7 @@ describe('a claim', () => {
   const showToast = vi.fn<(message: string) => void>();
   const presentYesNoAlert = vi.fn<(title: string, question: string) => Promise<boolean>>();
   const hideLoading = vi.fn();
+  const whileLoading = (_: string, work: () => Promise<unknown>) => work().finally(hideLoading);
   const closeModals = vi.fn();
   const navigateForward = vi.fn();
   /** The backend's answers by root field; a text is the message of a failure. */
@@ -32,6 +34,8 @@ describe('a claim', () => {
   /** Which of the user's claims were asked for. */
   let askedFor: object | undefined;
   let store: StoreService;
+
+  beforeAll(zonesKnown);
 
   beforeEach(() => {
     vi.resetAllMocks();
@@ -42,7 +46,7 @@ describe('a claim', () => {
       const [, field] = /{\s*(\w+)/.exec(document)!;
       const { input } = variables;
       if (field === 'userClaimedOffersBetweenMonths') askedFor = variables;
-      const answer = answers[field];
+      const answer = await answers[field];
       if (typeof answer === 'string') throw { errors: [{ message: answer }] };
       if (input) written.push(input);
       return { data: { [field]: input ?? answer } };
@@ -55,7 +59,7 @@ describe('a claim', () => {
         { provide: NetworkService, useValue: { checkOnline: async () => true } },
         {
           provide: FeedbackService,
-          useValue: { showToast, presentYesNoAlert, showLoading: async () => undefined, hideLoading, closeModals },
+          useValue: { showToast, presentYesNoAlert, whileLoading, closeModals },
         },
       ],
     });
@@ -221,6 +225,28 @@ describe('a claim', () => {
     answers['createClaimedOffer'] = 'Not allowed';
     await claim();
     expect(showToast.mock.calls.map(([message]) => message)).toEqual([gone]);
+  });
+
+  const waiting = "We're still waiting for an answer to your claim. We'll tell you what became of it.";
+
+  it.each([
+    { slow: 'getSpecialOffer', isMade: false, says: [waiting, waiting, failed] },
+    { slow: 'createClaimedOffer', isMade: true, says: [waiting, waiting, saved] },
+  ])('holds nobody up for long: $slow, sent by then: $isMade', async ({ slow, isMade, says }) => {
+    const claims = TestBed.inject(ClaimOfferService);
+    const inTwentySeconds = new Promise((resolve) => setTimeout(() => resolve(offer), 20_000));
+    answers = { getSpecialOffer: offer, ...answers, [slow]: inTwentySeconds };
+    void claims.addSpecialOfferToUser(offer);
+    void claims.addSpecialOfferToUser(offer); // A double tap needs no word.
+    await vi.advanceTimersByTimeAsync(14_900);
+    expect([hideLoading, showToast].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
+    await vi.advanceTimersByTimeAsync(100);
+    expect(hideLoading).toHaveBeenCalledTimes(1);
+    await claims.addSpecialOfferToUser(offer);
+    await vi.runAllTimersAsync();
+    expect(showToast.mock.calls.map(([message]) => message)).toEqual(says);
+    expect(written).toHaveLength(isMade ? 1 : 0);
+    expect(navigateForward).not.toHaveBeenCalled();
   });
 
   it('stands first among those that the user holds', async () => {

@@ -16,16 +16,16 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { ChangedOfferService } from './changed/changed-offer.service';
 import { whatIsWorse } from './changed/what-is-worse';
+import { type ClaimOutcome, ClaimingService, claimsPage } from './claiming.service';
 import { isLimitReached, isSeveralADay } from './daily-limit';
 import { OffersService } from './offers.service';
 import { ownClaims } from './own-claims';
-
-const claimsPage = 'tabs/tabs/account/offers';
 
 /** Claims offers for the signed-in user, and tells how that went. */
 @Injectable({ providedIn: 'root' })
 export class ClaimOfferService extends ApiService {
   private readonly changedOffers = inject(ChangedOfferService);
+  private readonly claiming = inject(ClaimingService);
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
@@ -38,24 +38,27 @@ export class ClaimOfferService extends ApiService {
   async addSpecialOfferToUser(seen: SpecialOffer): Promise<void> {
     const page = location.pathname;
     if (!(await this.network.checkOnline())) return;
-    await this.feedback.showLoading(translate('OFFERS.claiming'), 'loading-trans');
-    await this.claimAndLead(seen, page).finally(() => this.feedback.hideLoading());
+    await this.claiming.whileClaiming(translate('OFFERS.claiming'), seen, (seen, left) =>
+      this.claimAndLead(seen, page, left),
+    );
   }
 
-  private async claimAndLead(seen: SpecialOffer, page: string): Promise<void> {
-    const isHeld = await this.claim(seen, page);
-    if (isFailure(isHeld)) {
-      this.logger.error(isHeld, 'Offers Service: addSpecialOfferToUser()');
+  private async claimAndLead(seen: SpecialOffer, page: string, left: AbortSignal): Promise<ClaimOutcome> {
+    const outcome = await this.claim(seen, page, left);
+    if (isFailure(outcome)) {
+      this.logger.error(outcome, 'Offers Service: addSpecialOfferToUser()');
       void this.feedback.showToast(translate('TOAST.ERRORS.claimOffer'), { duration: 3000 });
-    } else if (isHeld && location.pathname === page) {
+      return false;
+    }
+    if (outcome === true && !left.aborted && location.pathname === page) {
       // A push or a link may have led the user to another page meanwhile, and a second tap to the offer once more.
       await this.feedback.closeModals();
       await this.navigation.navigateForward(claimsPage);
     }
+    return outcome;
   }
 
-  /** Tells whether the user holds the offer now. */
-  private async claim(seen: SpecialOffer, page: string): Promise<boolean | ErrorType> {
+  private async claim(seen: SpecialOffer, page: string, left: AbortSignal): Promise<ClaimOutcome | ErrorType> {
     const offer = await this.offers.getSpecialById(seen.id!);
     if (isFailure(offer)) return offer;
     if (!offer) return this.tellGone();
@@ -65,22 +68,21 @@ export class ClaimOfferService extends ApiService {
     if (isFailure(claims)) return claims;
     if (this.checkIfOfferAlreadyInSavedOffers(offer, claims)) {
       void this.feedback.showToast(translate('TOAST.oneOfferInUserOffersMax'), { duration: 2500 });
-      return true;
+      return !left.aborted;
     }
     if (await this.checkIfOfferAlreadyRedeemedToday(offer, claims)) {
       this.refuseForToday(offer);
       return false;
     }
-    if (whatIsWorse(seen, offer).length) {
-      // Until the user has answered, more may have changed.
-      return (await this.changedOffers.isStillWanted(seen, offer)) && this.claim(offer, page);
-    }
+    if (whatIsWorse(seen, offer).length) return this.changedOffers.compare(seen, offer);
+    if (left.aborted) return null;
 
     const claim = newClaim(user.id!, offer, claims);
     const written = await this.createOnce(createClaimedOfferMutation, claim);
     // Perhaps the offer has gone at this very moment.
     if (isFailure(written)) return (await this.offers.getSpecialById(offer.id!)) ? written : this.tellGone();
-    this.keep({ ...claim, id: written.id }, offer, page);
+    this.keep({ ...claim, id: written.id }, offer);
+    if (!left.aborted) this.claiming.tellClaimed(location.pathname === page);
     return true;
   }
 
@@ -119,18 +121,10 @@ export class ClaimOfferService extends ApiService {
     return isFailure(claims) ? claims : claims.items;
   }
 
-  private keep(claim: ClaimedOffer, offer: SpecialOffer, page: string): void {
+  private keep(claim: ClaimedOffer, offer: SpecialOffer): void {
     const { entity, publisher } = offer;
     this.collections.add(ownClaims, { ...claim, offer, entity, publisher });
     this.store.updateCounter('offers', 1);
-    // Who is still at the offer is led to the claims in a moment.
-    const isThere = [page, `/${claimsPage}`].includes(location.pathname);
-    void this.feedback.showToast(translate('OFFERS.saved'), {
-      duration: 3000,
-      header: translate('OFFERS.savedTitle'),
-      route: isThere ? undefined : [claimsPage],
-      about: 'offer',
-    });
   }
 }
 

@@ -12,7 +12,7 @@ const now = new Date('2026-05-15T20:40:00');
 
 describe('claimed offers', () => {
   const error = vi.fn();
-  const showToast = vi.fn<(message: string) => void>();
+  const showToast = vi.fn<(message: string, options?: object) => void>();
   const presentYesNoAlert = vi.fn<(header: string) => Promise<boolean>>();
   const addCount = vi.fn();
   /** The next answers by root field; a text is the message of a failure. */
@@ -56,6 +56,11 @@ describe('claimed offers', () => {
 
   afterEach(() => vi.useRealTimers());
 
+  /** As the page of a claim does. */
+  async function use(claim: ClaimedOffer, left = new AbortController().signal): Promise<ClaimedOffer | null> {
+    return (await claims.isAtVenue(claim, { known: [], areAll: true })) ? claims.redeemOffer(claim.id!, left) : null;
+  }
+
   const [lost, refused] = ['Network Error', 'The conditional request failed'];
   const evening = { startTime: '18:00', endTime: '23:00' };
   const lunch = { startTime: '12:00', endTime: '15:00' };
@@ -69,6 +74,8 @@ describe('claimed offers', () => {
     /** When the backend has it as used, before the slide or after a failure. */
     usedBefore?: string;
     usedMeanwhile?: string;
+    /** For how many seconds there is no answer after a failure. */
+    silence?: number;
     asks?: boolean;
     used?: string;
     isTold?: boolean;
@@ -85,7 +92,15 @@ describe('claimed offers', () => {
     },
     { name: 'and the backend refuses', answer: refused, isTold: true },
     { name: 'and the answer gets lost', answer: lost, usedMeanwhile: now.toISOString(), used: now.toISOString() },
+    {
+      name: 'and the line breaks',
+      answer: lost,
+      silence: 8,
+      usedMeanwhile: now.toISOString(),
+      used: now.toISOString(),
+    },
     { name: 'and nobody hears of it', answer: lost, isTold: true },
+    { name: 'and nobody hears of it for a minute', answer: lost, silence: 60, isTold: true },
     { name: 'after it was used on another phone', usedBefore: anHourAgo, used: anHourAgo },
     { name: 'and another phone is faster', answer: refused, usedMeanwhile: anHourAgo, used: anHourAgo },
   ])('a claim is used $name', async (example) => {
@@ -95,22 +110,26 @@ describe('claimed offers', () => {
       answer,
       usedBefore,
       usedMeanwhile,
+      silence = 0,
       asks = true,
       used,
       isTold = false,
     } = example;
     const stored = { id: '1', status: 'ACTIVE', offer, entity: { id: 'bar' }, publisherId: 'garden' };
     answers = { getClaimedOffer: { ...stored, activated: usedBefore ?? null }, updateClaimedOffer: answer };
-    laterAnswers = { getClaimedOffer: { ...stored, activated: usedMeanwhile ?? null } };
+    const after = { getClaimedOffer: { ...stored, activated: usedMeanwhile ?? null } };
+    laterAnswers = silence ? { getClaimedOffer: lost } : after;
+    if (silence) setTimeout(() => (answers = { ...answers, ...after }), silence * 1000);
     presentYesNoAlert.mockResolvedValue(isThere);
     store.setList('userOffers', { items: [{ id: 'other' }, { id: '1' }], nextToken: null });
-    const redeeming = claims.redeemOffer({ id: '1', offer });
+    const redeeming = use({ id: '1', offer });
     await vi.runAllTimersAsync();
 
     expect((await redeeming)?.activated).toBe(used);
     expect(store.getList('userOffers')!.items.map((claim) => claim.activated)).toEqual([undefined, used]);
     expect(presentYesNoAlert).toHaveBeenCalledTimes(asks ? 1 : 0);
     expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
+    expect(written.length).toBeLessThan(2);
     const isOwnUse = used === now.toISOString();
     expect(addCount.mock.calls).toEqual(isOwnUse ? [['bar', 'garden', 'ENTITY', 'offersClaimed', 'entity', 1]] : []);
   });
@@ -120,7 +139,32 @@ describe('claimed offers', () => {
     const entity = { id: 'bar', location: { lat: 40.73, lon: -73.99 } };
     answers = { getClaimedOffer: { id: '1', status: 'ACTIVE', offer: lunch, entity } };
     presentYesNoAlert.mockResolvedValue(true);
-    expect((await claims.redeemOffer({ id: '1' }))?.activated).toBeTruthy();
+    expect((await use({ id: '1' }))?.activated).toBeTruthy();
+  });
+
+  it.each([
+    { leaves: 'before it is used', isUsed: false, isBack: false, notices: [] },
+    { leaves: 'while nobody knows', isUsed: true, isBack: false, notices: [{ id: '1' }] },
+    { leaves: 'and comes back while nobody knows', isUsed: true, isBack: true, notices: [] },
+  ])('whoever closes the page $leaves has used the claim: $isUsed', async ({ isUsed, isBack, notices }) => {
+    const page = new AbortController();
+    const claim = { id: '1', status: 'ACTIVE', offer: {} };
+    answers = { getClaimedOffer: claim, updateClaimedOffer: lost };
+    laterAnswers = { getClaimedOffer: lost };
+    const using = claims.redeemOffer('1', page.signal);
+    if (isUsed) await vi.advanceTimersByTimeAsync(5000);
+    page.abort();
+    const usingAgain = isBack ? claims.redeemOffer('1', new AbortController().signal) : null;
+    answers['getClaimedOffer'] = { ...claim, activated: now.toISOString() };
+    await vi.runAllTimersAsync();
+
+    expect(written).toHaveLength(isUsed ? 1 : 0);
+    expect([!!(await using), !!(await usingAgain)]).toEqual([isUsed, isBack]);
+    // A toast without a duration stays until it is tapped.
+    expect(showToast.mock.calls.map(([, options]) => options)).toEqual(
+      notices.map((queryParams) => expect.objectContaining({ route: ['tabs/tabs/account/offers'], queryParams })),
+    );
+    expect(showToast.mock.calls.every(([, options]) => !('duration' in options!))).toBe(true);
   });
 
   it.each([

@@ -3,9 +3,8 @@ import { ApiService } from 'app/api/api.service';
 import { getClaimedOfferQuery, updateClaimedOfferMutation } from 'app/api/documents/claimed-offers';
 import { loyaltyCardExistsQuery } from 'app/api/documents/loyalty-cards';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { ErrorType, isFailure, orNull } from 'app/api/error-type';
-import { lookAgain } from 'app/api/look-again';
-import type { Entity } from 'app/api/models/entity';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import { lookAgain, pause } from 'app/api/look-again';
 import { getLoyaltyCardId } from 'app/api/models/loyalty-card-id';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { serverTime } from 'app/api/server-clock';
@@ -21,13 +20,22 @@ import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { UsageService } from 'app/core/utils/usage.service';
 import { isWithinHours, offerAvailability } from './availability/offer-availability';
 import { questionBeforeUse } from './claimed/question-before-use';
+import { claimsPage } from './claiming.service';
 import { isUsedUp } from './is-used-up';
+import type { VenuesForUse } from './offers.service';
 import { ownClaims } from './own-claims';
 
 /** Whether the time of use is null or missing: the backend takes null for a value, but not for one to compare. */
 const isUnused = { not: { activated: { gt: '0' } } };
 
 const isBookable = (offer?: SpecialOffer | null) => offer?.rewardType === 'Bookable Reward';
+
+/** A use that is sent. */
+interface Use {
+  outcome: Promise<ClaimedOffer | null>;
+  /** Tells whether the page that waits for it is closed. */
+  left: AbortSignal;
+}
 
 /** Uses and gives back the offers that the signed-in user has claimed: the store list `userOffers`. */
 @Injectable({ providedIn: 'root' })
@@ -38,6 +46,9 @@ export class ClaimedOffersService extends ApiService {
   private readonly logger = inject(LoggerService);
   private readonly network = inject(NetworkService);
   private readonly store = inject(StoreService);
+
+  /** By claim, until it's known what became of them. */
+  private readonly uses = new Map<string, Use>();
 
   /** Reads the claims on view again, or the `next` page. The used-up ones among them are given back. */
   async getUserOffers(next = false): Promise<void> {
@@ -52,20 +63,40 @@ export class ClaimedOffersService extends ApiService {
     return null;
   }
 
+  /** Asks whether the user is where the claim can be used. What has to be booked can be used from anywhere. */
+  async isAtVenue(claim: ClaimedOffer, venues: VenuesForUse): Promise<boolean> {
+    if (!(await this.network.checkOnline())) return false;
+    if (isBookable(claim.offer)) return true;
+    const [header, message] = questionBeforeUse(claim, venues);
+    return this.feedback.presentYesNoAlert(header, message, [translate('COMMON.yes'), translate('COMMON.no')]);
+  }
+
+  /** Whether the use of a claim is sent, and nobody knows yet what became of it. */
+  isBeingUsed(id: string): boolean {
+    return this.uses.has(id);
+  }
+
   /**
-   * Asks first whether the user is there: at one of the `venues` where alone the claim holds, if there are any. Answers
-   * with the claim as it is now, used a moment ago or before, on another phone; null when the user isn't there yet, comes
-   * at the wrong time, or it failed.
+   * Answers with the claim as it is now, used a moment ago or before, on another phone; null when it can't be used now,
+   * or that failed. Whoever has `left` the page before the use is sent has used nothing. After that a notice leads them
+   * to the claim, unless they have opened its page again, which then waits in place of the first one.
    */
-  async redeemOffer(claim: ClaimedOffer, venues: Entity[] = []): Promise<ClaimedOffer | null> {
-    const { id, offer } = claim;
-    if (!(await this.network.checkOnline())) return null;
-    // Asked at once: after a slow answer the user may look at another offer, and say yes to that.
-    const isThere = isBookable(offer) || (await this.isAtVenue(claim, venues));
-    const activated = isThere ? await this.use(id!) : null;
-    if (!activated) return null;
-    this.collections.update(ownClaims, { id, activated });
-    return { ...claim, activated };
+  async redeemOffer(id: string, left: AbortSignal): Promise<ClaimedOffer | null> {
+    const use = this.uses.get(id);
+    if (use) {
+      use.left = left;
+      return use.outcome;
+    }
+    const [claim] = await Promise.all([this.getClaimedOffer(id), zonesKnown()]);
+    if (left.aborted) return null;
+    if (isFailure(claim)) return this.tellNotUsed(claim);
+    if (!claim?.offer) {
+      void this.feedback.showToast(translate('OFFERS.gone'), { duration: 3000 });
+      return null;
+    }
+    const { offer, entity, activated } = claim;
+    if (activated) return this.keepUsed(claim, activated);
+    return isBookable(offer) || this.isUsableNow({ ...offer, entity }) ? this.use(claim, left) : null;
   }
 
   /** Tells whether the claim is gone; the user hears when it isn't. */
@@ -98,14 +129,8 @@ export class ClaimedOffersService extends ApiService {
     return isFailure(card) ? card : !!card?.id && !!card.userId;
   }
 
-  private isAtVenue(claim: ClaimedOffer, venues: Entity[]): Promise<boolean> {
-    const [header, message] = questionBeforeUse(claim, venues);
-    return this.feedback.presentYesNoAlert(header, message, [translate('COMMON.yes'), translate('COMMON.no')]);
-  }
-
   /** Asked last of all: the page may have been open since another day. */
-  private async isUsableNow(offer: SpecialOffer): Promise<boolean> {
-    await zonesKnown();
+  private isUsableNow(offer: SpecialOffer): boolean {
     const now = new Date(serverTime());
     const { isAvailable, nextDateAvailable } = offerAvailability(offer, now);
     if (isAvailable) return true;
@@ -118,19 +143,22 @@ export class ClaimedOffersService extends ApiService {
     return false;
   }
 
-  /** Answers with the moment from which the claim counts as used. It can be used once, on whichever phone. */
-  private async use(id: string): Promise<string | null> {
-    const claim = await this.getClaimedOffer(id);
-    if (isFailure(claim)) return this.tellNotUsed(claim);
-    if (!claim?.offer) {
-      void this.feedback.showToast(translate('OFFERS.gone'), { duration: 3000 });
-      return null;
-    }
-    const { offer, entity, activated } = claim;
-    if (activated) return activated;
-    return isBookable(offer) || (await this.isUsableNow({ ...offer, entity })) ? this.activate(claim) : null;
+  private use(claim: ClaimedOffer, left: AbortSignal): Promise<ClaimedOffer | null> {
+    const id = claim.id!;
+    const use: Use = {
+      left,
+      outcome: this.activate(claim).then((activated) => {
+        this.uses.delete(id);
+        if (!activated) return null;
+        if (use.left.aborted) this.tellUsed(claim);
+        return this.keepUsed(claim, activated);
+      }),
+    };
+    this.uses.set(id, use);
+    return use.outcome;
   }
 
+  /** Answers with the moment from which the claim counts as used. It can be used once, on whichever phone. */
   private async activate(claim: ClaimedOffer): Promise<string | null> {
     const { id, createdAt, status, type, entityId, publisherId, entity, publisher } = claim;
     const now = serverTime();
@@ -149,10 +177,34 @@ export class ClaimedOffersService extends ApiService {
     const answer = await this.ask(updateClaimedOfferMutation, { input, condition: isUnused }, 'user');
     // The record knows whether only the answer got lost, and whether another phone was faster.
     const stored = isFailure(answer)
-      ? await lookAgain(async () => orNull(await this.getClaimedOffer(id!))?.activated)
+      ? await lookAgain(async () => (await this.readUntilAnswered(id!))?.activated)
       : activated;
     if (stored === activated) this.usage.addRewardCounter(claim, 'offersClaimed');
     return stored ?? this.tellNotUsed(answer);
+  }
+
+  /** Without an answer nobody knows whether the claim is used. What is refused is asked for ever more rarely. */
+  private async readUntilAnswered(id: string): Promise<ClaimedOffer | null> {
+    for (let tries = 1; ; tries++) {
+      const claim = await this.getClaimedOffer(id);
+      if (!isFailure(claim)) return claim;
+      await pause(claim === ErrorType.NETWORK ? 3 : 3 * tries);
+    }
+  }
+
+  private keepUsed(claim: ClaimedOffer, activated: string): ClaimedOffer {
+    this.collections.update(ownClaims, { id: claim.id, activated });
+    return { ...claim, activated };
+  }
+
+  /** The notice stays until it is tapped: the time to show the claim runs. */
+  private tellUsed({ id, offer }: ClaimedOffer): void {
+    void this.feedback.showToast(translate('OFFERS.inUse'), {
+      header: offer?.title ?? undefined,
+      route: [claimsPage],
+      queryParams: { id },
+      about: id,
+    });
   }
 
   private tellNotUsed(failure: unknown): null {

@@ -32,24 +32,28 @@ it.each([
   expect(await offers.getSpecialById('1')).toEqual(expected);
 });
 
+const [bar, café] = [{ title: 'Bar' }, { title: 'Café' }];
+
 it.each([
-  { name: 'by name, without those that are gone', trouble: null, expected: [{ title: 'Bar' }, { title: 'Café' }] },
-  { name: 'only all together', trouble: { errors: [{ message: 'Broken' }] }, expected: 'ERROR' },
-])('the venues of an offer are told $name', async ({ trouble, expected }) => {
+  { name: 'by name, without those that are gone', trouble: null, all: [bar, café], known: [bar, café] },
+  { name: 'only all together, but to whoever is there', trouble: 'Not Authorized', all: 'ERROR', known: [café] },
+  { name: 'to nobody on a lost line', trouble: 'Network Error', all: 'NETWORK', known: undefined },
+])('the venues of an offer are told $name', async ({ trouble, all, known }) => {
   vi.useFakeTimers();
   const venues: Record<string, object> = {
-    c: { title: 'Café' },
-    b: { title: 'Bar' },
+    c: café,
+    b: bar,
     closed: { title: 'Attic', status: 'DELETED' },
   };
   send.mockImplementation(async (_, { id }: { id: string }) => {
-    if (trouble && id === 'b') throw trouble;
+    if (trouble && id === 'b') throw { errors: [{ message: trouble }] };
     return { data: { getEntity: venues[id] ?? null } };
   });
-  const reading = offers.getOfferEntities({ availableEntities: ['c', 'gone', 'closed', 'b'] });
+  const offer = { availableEntities: ['c', 'gone', 'closed', 'b'] };
+  const reading = Promise.all([offers.getOfferEntities(offer), offers.getVenuesForUse(offer)]);
   await vi.runAllTimersAsync();
   vi.useRealTimers();
-  expect(await reading).toEqual(expected);
+  expect(await reading).toEqual([all, known ? { known, areAll: !trouble } : all]);
 });
 
 it('lists first what takes the fewest friends, and keeps the list when it can’t be read again', async () => {

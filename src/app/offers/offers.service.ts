@@ -3,7 +3,7 @@ import { ApiService } from 'app/api/api.service';
 import { getSpecialOfferQuery, listSpecialOffersByTypeQuery, venueOffersByTypeQuery } from 'app/api/documents/offers';
 import { venueTitleQuery } from 'app/api/documents/venues';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { Entity } from 'app/api/models/entity';
 import type { SpecialOffer } from 'app/api/models/offer';
@@ -13,7 +13,17 @@ import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 
-const byTitle = (one: Entity, other: Entity) => (one.title ?? '').localeCompare(other.title ?? '');
+/** The venues at which alone a claim can be used, as far as they are known. */
+export interface VenuesForUse {
+  known: Entity[];
+  areAll: boolean;
+}
+
+const byTitle = (venues: (Entity | null | ErrorType)[]): Entity[] =>
+  venues
+    .map(orNull)
+    .filter(isNotNull)
+    .toSorted((one, other) => (one.title ?? '').localeCompare(other.title ?? ''));
 
 /** Finds what there is to claim. */
 @Injectable({ providedIn: 'root' })
@@ -35,8 +45,7 @@ export class OffersService extends ApiService {
     nextToken?: string | null,
   ): Promise<PagedList<SpecialOffer> | ErrorType> {
     await firstNotNull(this.store.key$('authenticated'));
-    const ofType = { status: RecordStatus.ACTIVE, type: type === 'CHECK_IN_OFFERS' ? 'CHECKIN_OFFER' : type };
-    const variables = { id: entityId, typeStatus: { eq: ofType }, nextToken };
+    const variables = { id: entityId, type: type === 'CHECK_IN_OFFERS' ? 'CHECKIN_OFFER' : type, nextToken };
     const venue = await this.ask(venueOffersByTypeQuery, variables);
     return isFailure(venue) ? venue : (venue?.offers ?? { items: [], nextToken: null });
   }
@@ -45,9 +54,18 @@ export class OffersService extends ApiService {
   async getOfferEntities({ availableEntities }: SpecialOffer): Promise<Entity[] | ErrorType> {
     const ids = availableEntities ?? [];
     const venues = await Promise.all(ids.map((id) => tryThreeTimes(() => this.readVenue(id))));
-    // Somebody may be at the very one that is missing.
-    const failure = venues.find(isFailure);
-    return failure ?? venues.map(orNull).filter(isNotNull).toSorted(byTitle);
+    return venues.find(isFailure) ?? byTitle(venues);
+  }
+
+  /**
+   * The same for somebody who may be at one of them: a venue that the backend refuses to tell of doesn't keep them from
+   * the others. Only a lost line is a failure.
+   */
+  async getVenuesForUse({ availableEntities }: SpecialOffer): Promise<VenuesForUse | ErrorType> {
+    const ids = availableEntities ?? [];
+    const isReached = (venue: Entity | null | ErrorType) => venue !== ErrorType.NETWORK;
+    const venues = await Promise.all(ids.map((id) => tryThreeTimes(() => this.readVenue(id), isReached)));
+    return venues.every(isReached) ? { known: byTitle(venues), areAll: !venues.some(isFailure) } : ErrorType.NETWORK;
   }
 
   /** Whether all the venues at which alone an offer can be used are gone. One that can't be read counts as there. */

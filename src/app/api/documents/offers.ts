@@ -6,12 +6,10 @@ import type { Query } from '../query';
 import { address, offerDetails } from './selections';
 
 export const venueOffersByTypeQuery: Query<Entity | null> = `
-  query GetEntity(
-    $id: ID!, $typeStatus: ModelSpecialOfferTypeStatusKeyConditionInput, $limit: Int, $nextToken: String
-  ) {
+  query GetEntity($id: ID!, $type: String, $limit: Int, $nextToken: String) {
     getEntity(id: $id) {
       id
-      offers(typeStatus: $typeStatus, limit: $limit, nextToken: $nextToken) {
+      offers(typeStatus: { eq: { type: $type, status: "ACTIVE" } }, limit: $limit, nextToken: $nextToken) {
         items { ${offerDetails} }
         nextToken
       }

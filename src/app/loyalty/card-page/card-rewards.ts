@@ -3,7 +3,7 @@ import type { LoyaltyCard, LoyaltyTier } from 'app/api/models/loyalty-card';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
 import { dateAt } from 'app/core/utils/helpers/place-clock';
-import { firstDayText, hasBegun } from 'app/offers/availability/offer-availability';
+import { dayIn, firstDayText, hasBegun } from 'app/offers/availability/offer-availability';
 import type { CardReward } from 'app/offers/card-reward';
 import { tierStanding } from '../tier-standing';
 
@@ -41,11 +41,10 @@ export function whatIsMissing(card: LoyaltyCard, reward: SpecialOffer, at: Date)
   return hasBegun(reward, at) ? null : translate('LOYALTY.MISSING.time', { date: firstDayText(reward) });
 }
 
-/** A date counts to its end, by the clock at the reward's venue or at another one of the business. */
+/** The last day counts to its end, by the clock at the reward's venue or at another one of the business. */
 function hasEnded({ publisher }: LoyaltyCard, { endDate, entity }: SpecialOffer, at: Date): boolean {
-  if (!endDate) return false;
-  const isDate = /^\d{4}-\d\d-\d\d$/.test(endDate);
-  return isDate ? endDate < dateAt(entity ?? publisher?.entities?.items[0], at) : Date.parse(endDate) < at.getTime();
+  const place = entity ?? publisher?.entities?.items[0];
+  return !!endDate && dayIn(endDate, place) < dateAt(place, at);
 }
 
 export const canPay = (card: LoyaltyCard, reward: SpecialOffer) => missingPoints(card, reward) <= 0;

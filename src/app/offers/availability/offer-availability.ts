@@ -3,7 +3,7 @@ import type { SpecialOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
 import { dateText } from 'app/core/utils/helpers/date-texts';
 import type { dayjs } from 'app/core/utils/helpers/dates';
-import { dateAt, wallClock } from 'app/core/utils/helpers/place-clock';
+import { type Place, dateAt, wallClock } from 'app/core/utils/helpers/place-clock';
 
 export interface OfferAvailability {
   /** The offer can be used now. */
@@ -49,11 +49,11 @@ export function hasBegun(offer: SpecialOffer, at: Date): boolean {
 export const firstDayText = (offer: SpecialOffer) =>
   dateText(firstDay(offer), translate('OFFERS.AVAILABILITY.dateFormat'));
 
-/** "2015-06-16". Records have it like this, or as a moment of that day. */
-function firstDay({ dateAvailable, entity }: SpecialOffer): string | null | undefined {
-  if (!dateAvailable || /^[\d-]+$/.test(dateAvailable)) return dateAvailable;
-  return dateAt(entity, new Date(dateAvailable));
-}
+const firstDay = ({ dateAvailable, entity }: SpecialOffer) => dateAvailable && dayIn(dateAvailable, entity);
+
+/** "2015-06-16". Records have the first and the last day of an offer like this, or as a moment of that day. */
+export const dayIn = (date: string, place: Place | null | undefined) =>
+  /^[\d-]+$/.test(date) ? date : dateAt(place, new Date(date));
 
 /** Whether the time is within the offer's hours on these days. Those after midnight belong to the evening before. */
 export function isWithinHours(offer: SpecialOffer, at: Date, days = everyDay): boolean {

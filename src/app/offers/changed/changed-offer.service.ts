@@ -2,19 +2,23 @@ import { Injectable, inject } from '@angular/core';
 import { orNull } from 'app/api/error-type';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
-import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayNames } from 'app/core/utils/helpers/date-texts';
 import { OffersService } from '../offers.service';
 import { whatIsWorse } from './what-is-worse';
 
-/** Asks whoever wants an offer that has become worse since they looked at it. */
+/** An offer that has become worse since the user looked at it, and what they are asked before they claim it. */
+export interface ChangedOffer {
+  offer: SpecialOffer;
+  question: string;
+}
+
+/** Finds the words for what has become worse about an offer. */
 @Injectable({ providedIn: 'root' })
 export class ChangedOfferService {
-  private readonly feedback = inject(FeedbackService);
   private readonly offers = inject(OffersService);
 
   /** One question tells all that is worse. */
-  async isStillWanted(seen: SpecialOffer, offer: SpecialOffer): Promise<boolean> {
+  async compare(seen: SpecialOffer, offer: SpecialOffer): Promise<ChangedOffer> {
     const worse = whatIsWorse(seen, offer);
     const venues = worse.includes('venues') ? await this.venueNames(offer) : null;
     const points = offer.loyaltyPointsRequired;
@@ -25,8 +29,7 @@ export class ChangedOfferService {
       hours: translate('OFFERS.CHANGED.hours', { start: offer.startTime || '00:00', end: offer.endTime || '00:00' }),
       venues: translate(venues ? 'OFFERS.CHANGED.venues' : 'OFFERS.CHANGED.fewerVenues', { venues }),
     };
-    const question = [...worse.map((name) => texts[name]), translate('OFFERS.CHANGED.question')].join(' ');
-    return this.feedback.presentYesNoAlert(offer.title ?? '', question, [translate('OFFERS.claimReward')]);
+    return { offer, question: [...worse.map((name) => texts[name]), translate('OFFERS.CHANGED.question')].join(' ') };
   }
 
   /** Nothing when they can't be read. */

@@ -1,4 +1,14 @@
-import { Component, DestroyRef, ElementRef, afterNextRender, inject, input, output, signal } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  afterNextRender,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  signal,
+} from '@angular/core';
 import type { GestureDetail } from '@ionic/angular';
 import { GestureController } from '@ionic/angular/gesture-controller';
 import { TapticService } from 'app/core/taptic.service';
@@ -30,11 +40,13 @@ export class SlideButtonComponent {
   private readonly taptic = inject(TapticService);
 
   readonly message = input<string>();
+  /** Given when what it confirms is under way already. */
+  readonly isDone = input(false);
   readonly slideCompleted = output<true>();
 
   /** Where the handle is while a finger holds it. */
   protected readonly offset = signal<number | null>(null);
-  protected readonly isConfirmed = signal(false);
+  protected readonly isConfirmed = linkedSignal(this.isDone);
 
   constructor() {
     const gesture = inject(GestureController).create({
@@ -51,7 +63,7 @@ export class SlideButtonComponent {
     gesture.enable();
     inject(DestroyRef).onDestroy(() => gesture.destroy());
     // The slide button takes the place of the button that led to it, and so its focus.
-    afterNextRender(() => this.track.querySelector('input')!.focus({ preventScroll: true }));
+    afterNextRender(() => this.track.querySelector('input')?.focus({ preventScroll: true }));
   }
 
   protected confirm(): void {

@@ -13,22 +13,28 @@ import { UserOfferPage } from './user-offer.page';
 
 setIcons();
 
-const claims = { checkForLoyaltyCard: vi.fn(), getClaimedOffer: vi.fn(), redeemOffer: vi.fn() };
-const getOfferEntities = vi.fn();
-const feedback = { showToast: vi.fn(), closeModal: vi.fn() };
+const claims = {
+  checkForLoyaltyCard: vi.fn(),
+  getClaimedOffer: vi.fn(),
+  isAtVenue: vi.fn(),
+  isBeingUsed: vi.fn(),
+  redeemOffer: vi.fn(),
+};
+const getVenuesForUse = vi.fn();
+const feedback = { showToast: vi.fn(), clearToast: vi.fn(), closeModal: vi.fn() };
 const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).toISOString();
 
 let fixture: ComponentFixture<UserOfferPage>;
 let page: HTMLElement;
 
 beforeEach(() => {
-  getOfferEntities.mockResolvedValue([]);
+  getVenuesForUse.mockResolvedValue({ known: [], areAll: true });
   const others = [LinksService, NavController];
   TestBed.configureTestingModule({
     providers: [
       { provide: ClaimedOffersService, useValue: claims },
       { provide: FeedbackService, useValue: feedback },
-      { provide: OffersService, useValue: { getOfferEntities } },
+      { provide: OffersService, useValue: { getVenuesForUse } },
       ...others.map((service) => ({ provide: service, useValue: {} })),
     ],
   });
@@ -78,12 +84,13 @@ it('a claim that the phone knows shows at once, and can be used when all is know
   const store = TestBed.inject(StoreService);
   store.setKey('authenticated', true);
   store.setList('userOffers', { items: [claim], nextToken: null });
-  claims.checkForLoyaltyCard.mockResolvedValue(true);
+  claims.checkForLoyaltyCard.mockResolvedValueOnce(true).mockResolvedValueOnce('ERROR').mockResolvedValue(true);
   claims.getClaimedOffer.mockResolvedValueOnce('NETWORK').mockResolvedValue(claim);
-  getOfferEntities.mockResolvedValueOnce('ERROR').mockResolvedValue([{ id: 'bar', title: 'Bar' }]);
+  const venues = { known: [{ id: 'bar', title: 'Bar' }], areAll: true };
+  getVenuesForUse.mockResolvedValueOnce('NETWORK').mockResolvedValue(venues);
 
   await openWith({ id: '1' });
-  for (const reason of ['No Internet!', "We're still checking where you can use this."]) {
+  for (const reason of ['No Internet!', 'No Internet!', "We're still checking where you can use this."]) {
     expect(page.textContent).toContain('A Song');
     expect(page.textContent).toContain('Show a member of staff and enjoy!');
     expect(page.textContent).toContain(reason);
@@ -109,9 +116,13 @@ it('a claim can be used as soon as its hours begin, though it was opened before'
 });
 
 it.each([
-  { name: 'the user is not there yet', answer: null, looks: { buttons: [activate], isShown: false } },
+  { name: 'the user is not there yet', isThere: false, looks: { buttons: [activate], isShown: false } },
+  { name: 'it failed', answer: null, looks: { buttons: [activate], isShown: false } },
   { name: 'it went well', answer: { activated: minutesAgo(0), offer: {} }, looks: { buttons: [], isShown: true } },
-])('after the slide, when $name', async ({ answer, looks }) => {
+])('after the slide, when $name', async ({ isThere = true, answer, looks }) => {
+  const venues = { known: [], areAll: false };
+  getVenuesForUse.mockResolvedValue(venues);
+  claims.isAtVenue.mockResolvedValue(isThere);
   claims.redeemOffer.mockResolvedValue(answer);
   await open({});
   page.querySelector<HTMLElement>('ion-footer ion-button')!.click();
@@ -122,4 +133,5 @@ it.each([
   (slide.componentInstance as SlideButtonComponent).slideCompleted.emit(true);
   await fixture.whenStable();
   expect({ buttons: buttons(), isShown: !!page.querySelector('[role=timer]') }).toEqual(looks);
+  expect(claims.isAtVenue).toHaveBeenCalledWith(expect.anything(), venues);
 });

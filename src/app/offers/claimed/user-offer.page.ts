@@ -26,7 +26,7 @@ import { contactAddress, howToUse } from '../details/how-to-use';
 import { OfferHeader } from '../details/offer-header.component';
 import { OfferSteps } from '../details/offer-steps.component';
 import { OfferTimes } from '../details/offer-times.component';
-import { OffersService } from '../offers.service';
+import { OffersService, type VenuesForUse } from '../offers.service';
 import { ownClaims } from '../own-claims';
 import { ActivatedOffer } from './activated-offer.component';
 import { claimState } from './showing-time';
@@ -80,7 +80,7 @@ export class UserOfferPage implements OnInit {
   protected readonly needsCard = needsCard;
   /** Whether the user has the business's loyalty card. */
   protected readonly isMember = signal<boolean | null>(null);
-  protected readonly venues = signal<Entity[] | null>(null);
+  protected readonly venues = signal<VenuesForUse | null>(null);
   /** Whether everything is known that decides who can use the claim, and where. */
   protected readonly isChecked = signal(false);
   /** Why that isn't known yet. */
@@ -96,25 +96,31 @@ export class UserOfferPage implements OnInit {
   protected readonly canActivate = computed(() => this.isAvailable() && this.isChecked() && this.isMember() !== false);
   protected readonly canContact = computed(() => hasPublicContact(this.offer().entity ?? {}));
   protected readonly isSliding = signal(false);
+  /** From the user's yes until it's known whether the claim is used. */
+  protected readonly isUsing = signal(false);
+  private readonly left = new AbortController();
 
   /** Soon: somebody waits at the till. */
   private readonly loadLater = injectRetry(() => this.load(), 3000, 6000);
 
   async ngOnInit(): Promise<void> {
-    if (this.id()) await showSavedList(this.store, 'userOffers', ownClaims.listed!);
+    const id = this.id();
+    // The user had closed the page while it wasn't known yet.
+    if (id && this.claims.isBeingUsed(id)) void this.use(id);
+    if (id) await showSavedList(this.store, 'userOffers', ownClaims.listed!);
     await this.load();
   }
 
-  /**
-   * The slide button gives way to the countdown or, after a failure, to "Activate Now". On a bad connection that takes
-   * minutes: whoever leaves meanwhile finds the countdown in the list.
-   */
+  protected ionViewWillLeave(): void {
+    this.left.abort();
+  }
+
+  /** The slide button gives way to the countdown or, if the claim isn't used, to "Activate Now". */
   protected async activate(): Promise<void> {
-    const activated = await this.claims.redeemOffer(this.claim()!, this.venues() ?? []);
+    const claim = this.claim()!;
+    // Asked at once: after a slow answer the user may look at another offer, and say yes to that.
+    if (await this.claims.isAtVenue(claim, this.venues()!)) await this.use(claim.id!);
     this.isSliding.set(false);
-    if (!activated || this.destroyRef.destroyed) return;
-    this.read.set(activated);
-    await this.content()?.scrollToTop(300);
   }
 
   protected async remove(): Promise<void> {
@@ -140,6 +146,15 @@ export class UserOfferPage implements OnInit {
     });
   }
 
+  private async use(id: string): Promise<void> {
+    this.isUsing.set(true);
+    const used = await this.claims.redeemOffer(id, this.left.signal);
+    this.isUsing.set(false);
+    if (!used || this.left.signal.aborted) return;
+    this.read.set(used);
+    await this.content()?.scrollToTop(300);
+  }
+
   /** What fails is read again by itself, unless the phone knows nothing to show meanwhile. */
   private async load(): Promise<void> {
     const failure = await this.check();
@@ -161,13 +176,14 @@ export class UserOfferPage implements OnInit {
     if (isFailure(claim)) return claim;
     if (!claim?.offer) return 'GONE';
     this.read.set(claim);
+    if (claim.activated) this.feedback.clearToast(claim.id!);
     const answers = await Promise.all([this.readVenues(claim.offer), this.readMembership(claim)]);
     return answers.find((failure) => !!failure) ?? null;
   }
 
   /** The question before the use names the venues. */
   private async readVenues(offer: SpecialOffer): Promise<ErrorType | null> {
-    const venues = await this.offers.getOfferEntities(offer);
+    const venues = await this.offers.getVenuesForUse(offer);
     if (isFailure(venues)) return venues;
     this.venues.set(venues);
     return null;

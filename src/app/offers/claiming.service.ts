@@ -1,0 +1,79 @@
+import { Injectable, inject } from '@angular/core';
+import { pause } from 'app/api/look-again';
+import type { SpecialOffer } from 'app/api/models/offer';
+import { translate } from 'app/core/language/texts';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { ChangedOffer } from './changed/changed-offer.service';
+
+export const claimsPage = 'tabs/tabs/account/offers';
+/** In seconds. */
+const longestWait = 15;
+
+/**
+ * Whether the user holds the offer now; false means that they know why not. Or what they have to be asked first; or null
+ * for what wasn't sent before they had to go on.
+ */
+export type ClaimOutcome = boolean | ChangedOffer | null;
+
+/**
+ * Lets a claim be made beneath the loading overlay. On a dead line that ends without an answer: what is sent by then goes
+ * on behind it, and another tap claims nothing until it's known what became of it.
+ */
+@Injectable({ providedIn: 'root' })
+export class ClaimingService {
+  private readonly feedback = inject(FeedbackService);
+
+  /** Of the claim under way. Aborted once the overlay has ended without an answer. */
+  private current: AbortController | null = null;
+
+  /** Whether the user holds the offer, and may be led to it. */
+  async whileClaiming(
+    message: string,
+    seen: SpecialOffer,
+    claim: (seen: SpecialOffer, left: AbortSignal) => Promise<ClaimOutcome>,
+  ): Promise<boolean> {
+    if (this.current) {
+      if (this.current.signal.aborted) this.tellUnanswered();
+      return false;
+    }
+    const current = (this.current = new AbortController());
+    let outcome: ClaimOutcome | undefined;
+    const work = async () => {
+      outcome = await claim(seen, current.signal).finally(() => (this.current = null));
+      if (current.signal.aborted && outcome !== false) this.tellLate(outcome);
+    };
+    await this.feedback.whileLoading(message, () => Promise.race([work(), pause(longestWait)]));
+    if (outcome === undefined) {
+      current.abort();
+      this.tellUnanswered();
+      return false;
+    }
+    if (outcome === null || typeof outcome === 'boolean') return !!outcome;
+    // Until the user has answered, more may have changed.
+    const { offer, question } = outcome;
+    const isWanted = await this.feedback.presentYesNoAlert(offer.title ?? '', question, [
+      translate('OFFERS.claimReward'),
+    ]);
+    return isWanted && this.whileClaiming(message, offer, claim);
+  }
+
+  /** Who isn't `led` to their claims finds the way there in the notice. */
+  tellClaimed(isLed = false): void {
+    const isThere = isLed || location.pathname === `/${claimsPage}`;
+    void this.feedback.showToast(translate('OFFERS.saved'), {
+      duration: 3000,
+      header: translate('OFFERS.savedTitle'),
+      route: isThere ? undefined : [claimsPage],
+      about: 'offer',
+    });
+  }
+
+  private tellUnanswered(): void {
+    void this.feedback.showToast(translate('OFFERS.claimUnanswered'), { duration: 5000, about: 'offer' });
+  }
+
+  private tellLate(outcome: ClaimOutcome): void {
+    if (outcome === true) return this.tellClaimed();
+    void this.feedback.showToast(translate('TOAST.ERRORS.claimOffer'), { duration: 3000, about: 'offer' });
+  }
+}
