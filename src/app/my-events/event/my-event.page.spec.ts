@@ -22,6 +22,8 @@ const invitation = 'Invite Them!';
 const ended = 'This event has ended';
 
 beforeAll(setIcons);
+// The tickets of an event are read with it: on a busy machine it came after the test.
+beforeAll(() => import('app/auth/collections/user-collections.service'));
 beforeEach(() => vi.useFakeTimers({ toFake: ['Date'] }));
 afterEach(() => {
   vi.useRealTimers();
