@@ -160,6 +160,17 @@ describe('a booking', () => {
     expect([creations, presentYesNoAlert.mock.calls]).toEqual([2, []]);
   });
 
+  it('is tried again as if for the first time while nothing was sent', async () => {
+    for (let tries = 0; tries < 2; tries++) {
+      troubles = [...times(3, 'getEntity'), ...times(3, 'getBookings')];
+      expect((await write()).code).toBe('ERROR');
+    }
+    // The phone has ended the app since. A backend may refuse what doesn't exist.
+    writer = TestBed.runInInjectionContext(() => new BookingService());
+    troubles = [['getBookings', 'Not Authorized to access getBookings on type Query']];
+    expect((await write()).code).toBe('SUCCESS');
+  });
+
   it('is a new one once the venue has declined the first', async () => {
     await write();
     const { id } = stored!;

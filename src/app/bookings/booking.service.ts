@@ -50,11 +50,15 @@ export class BookingService extends ApiService {
   /** The id of the booking that a form is at. */
   atWork?: string;
 
+  /** The ids of tries that have ended before anything was sent. */
+  private readonly unsent = new Set<string>();
+
   /**
    * Books at the venue that a form was filled in for: the table of the submission, or another one of `tables`; without
    * them, the venue is asked for a booking. The user is told when that fails, or when nobody can tell whether it worked.
    */
   async createBooking(place: Entity, submission: BookingSubmission, tables?: FreeTable[]): Promise<BookingResult> {
+    if (!submission.isFurtherTry) this.unsent.add(submission.id);
     if (!(await this.network.checkOnline())) return none('ERROR');
     await this.nameQuestion.ask();
     const plan = await this.look(place, submission, tables);
@@ -79,7 +83,7 @@ export class BookingService extends ApiService {
   }
 
   getBooking(id: string): Promise<Bookings | null | ErrorType> {
-    return this.ask(getBookingsQuery, { id }, 'user');
+    return this.findOwn(getBookingsQuery, id);
   }
 
   /** Reads side by side all that can stand in the way. What an earlier try has left behind counts before the rest. */
@@ -92,7 +96,7 @@ export class BookingService extends ApiService {
     if (!user) return this.tellFailed(ErrorType.ERROR, tables);
     const reading = this.secondBooking.findFirst(place, submission, user.id!);
     const [earlier, venue, isTaken] = await Promise.all([
-      submission.isFurtherTry ? this.find(submission.id) : null,
+      this.unsent.has(submission.id) ? null : this.find(submission.id),
       tryThreeTimes(() => this.venues.read(place)),
       !!tables && this.freeTables.checkTableHasNotBeenTaken(place, submission),
     ]);
@@ -118,6 +122,7 @@ export class BookingService extends ApiService {
 
   /** Null once the booking is there. */
   private async write(booking: Bookings): Promise<ErrorType | null> {
+    this.unsent.delete(booking.id!);
     const written = await this.createOnce(createBookingsMutation, booking);
     if (written !== ErrorType.NETWORK) return isFailure(written) ? written : null;
     const found = await lookAgain(() => this.find(booking.id!));

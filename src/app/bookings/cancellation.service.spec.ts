@@ -43,11 +43,13 @@ describe.each([
   });
 
   const lost = 'Network Error';
+  const refused = 'Not Authorized to access it';
 
   it.each([
     { name: 'is deleted', answer: { id: 'b' }, isDeleted: true },
     { name: 'is deleted when only the answer got lost', answer: lost, record: null, isDeleted: true },
     { name: 'counts as deleted when it was gone before', answer: 'Refused', record: null, isDeleted: true },
+    { name: 'counts so where the backend refuses what is gone', answer: lost, record: refused, isDeleted: true },
     { name: 'stays when it still exists', answer: lost, record: { id: 'b' }, isDeleted: false },
     { name: 'stays when nobody can tell', answer: lost, record: lost, isDeleted: false },
   ])('$name', async ({ answer, record, isDeleted }) => {

@@ -295,6 +295,17 @@ describe('a table', () => {
     expect([...winners].sort()).toEqual(['ann', 'ben']);
   });
 
+  it('that is confirmed stays with its guest, who tries again after the venue has seated others there', async () => {
+    void ann.book(19);
+    const hers = () => [...backend.bookings.values()][0];
+    while (!ann.result) await ann.goOn(() => (hers()?.confirmed ? 'lost on its way' : 'answered'));
+    expect(ann.result.code).toBe('UNKNOWN');
+    backend.bookings.set('others', { ...hers(), id: 'others', userId: 'bar', createdAt: Date.now() });
+    void ann.book(19);
+    expect(await untilDone(ann)).toMatchObject({ code: 'SUCCESS', data: { id: hers().id } });
+    expect(backend.bookings.size).toBe(2);
+  });
+
   it('whose guest has lost the app right after writing is settled by the list, in whichever order', async () => {
     const winners = new Set<string>();
     await inEveryWay(async (choose) => {

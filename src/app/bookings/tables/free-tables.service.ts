@@ -81,18 +81,21 @@ export class FreeTablesService extends ApiService {
 
   /**
    * Two users may have written at the same time. The booking that was created first stands, unless the other one is
-   * confirmed already. Each looks once more after confirming its own, so that one of them always sees the other.
+   * confirmed already. Each looks once more after confirming its own, so that one of them always sees the other. From
+   * then on it gives way only to an earlier one: the venue may seat others there as well.
    * True when this one gave way and is deleted again; a failure when nobody can tell. One stands that its venue has
    * written to since, and so does one whose table is gone.
    */
   async checkDoubleBooking(booking: Bookings): Promise<boolean | ErrorType> {
     if (isAnswered(booking)) return false;
-    const rivals = await this.readRivals(booking);
-    if (isFailure(rivals)) return rivals;
-    if (rivals.some((rival) => rival.confirmed || isEarlier(rival, booking))) return this.withdraw(booking);
+    if (!booking.confirmed) {
+      const rivals = await this.readRivals(booking);
+      if (isFailure(rivals)) return rivals;
+      if (rivals.some((rival) => rival.confirmed || isEarlier(rival, booking))) return this.withdraw(booking);
 
-    const confirmed = await tryThreeTimes(() => this.confirm(booking));
-    if (isFailure(confirmed)) return confirmed;
+      const confirmed = await tryThreeTimes(() => this.confirm(booking));
+      if (isFailure(confirmed)) return confirmed;
+    }
 
     const lateRivals = await this.readRivals(booking);
     if (isFailure(lateRivals)) return lateRivals;
