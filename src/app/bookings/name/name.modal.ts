@@ -1,6 +1,7 @@
 import { Component, type OnDestroy, computed, inject, signal, viewChildren } from '@angular/core';
 import { IonInput } from '@ionic/angular/ion-input';
 import { isFailure } from 'app/api/error-type';
+import type { User } from 'app/api/models/user';
 import { UserService } from 'app/auth/user.service';
 import { preferences } from 'app/core/device/preferences';
 import { translate } from 'app/core/language/texts';
@@ -9,7 +10,9 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { firstValueFrom } from 'rxjs';
-import { nameAsked } from './name-question.service';
+
+/** Each user is asked once on a phone. */
+export const nameAsked = ({ id }: User) => `zelk-name-asked ${id}`;
 
 /** Asks who books, and saves the name in the user's record. */
 @Component({
