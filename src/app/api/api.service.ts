@@ -77,9 +77,9 @@ export class ApiService {
   /**
    * Creates a record of the signed-in user, and answers with it. Its id is the same for each further try, so that
    * nothing is written twice: what exists already counts as done. Answers "NETWORK" only when nobody can tell
-   * whether the record exists.
+   * whether the record exists. After the `end`, for those who wait no longer, it isn't sent again.
    */
-  async createOnce<T>(document: Query<T>, input: NewRecord): Promise<T | ErrorType> {
+  async createOnce<T>(document: Query<T>, input: NewRecord, end?: AbortSignal): Promise<T | ErrorType> {
     const create = () => this.run<T>(document, { input }, rootFieldOf(document), false);
     let mayExist = false;
     try {
@@ -87,7 +87,7 @@ export class ApiService {
         mayExist = isUnanswered(failure);
         if (!mayExist) throw failure;
         await pause(1);
-        return create();
+        return end?.aborted ? ErrorType.NETWORK : create();
       });
     } catch (failure) {
       return mayExist || existsAlready(failure) ? this.findCreated(document, input) : ErrorType.ERROR;
