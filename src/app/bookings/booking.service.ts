@@ -33,7 +33,7 @@ interface Plan {
   /** What else the user has booked for that visit. */
   other?: Bookings;
   isWritten: boolean;
-  /** Made when it is written: of two for one table, the first counts. */
+  /** Dated when it is written: of two for one table, the first counts. */
   booking(): Bookings;
 }
 
@@ -71,12 +71,11 @@ export class BookingService extends ApiService {
     if (!(await this.network.checkOnline())) return none('ERROR');
     await this.nameQuestion.ask();
 
-    // Until something is written; after that, there is as much time again. Questions to the user don't count.
     const begun = Date.now();
-    const plan = await inTime(() => this.look(place, submission, tables), longestWait).catch(() => () => {
-      const isUnsent = this.unsent.has(submission.id);
-      return isUnsent ? this.tellFailed(ErrorType.NETWORK, tables) : this.tellUnknown(place);
-    });
+    const tooLate: Refusal = () =>
+      this.unsent.has(submission.id) ? this.tellFailed(ErrorType.NETWORK, tables) : this.tellUnknown(place);
+    const plan = await inTime(() => this.look(place, submission, tables), longestWait).catch(() => tooLate);
+    // What the user is asked doesn't count.
     const timeLeft = begun + 2 * longestWait - Date.now();
     if (typeof plan === 'function') return plan();
     const { venue, other, isWritten } = plan;
