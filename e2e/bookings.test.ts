@@ -252,10 +252,9 @@ test('who loses the line after booking is led to the bookings, where the table s
   const { page } = app;
   await page.goto('/tabs/tabs/account/bookings?user=mila');
   await row('The Paper Lantern').first().waitFor();
-  await page.evaluate(`openLink('https://zelk-trovane.example/share/place?id=venue-the-blue-room')`);
-  await page.locator('entity').getByRole('button', { name: 'Book', exact: true }).tap();
-  await modal('booking-system-modal').getByRole('button', { name: 'Search' }).tap();
-  await modal('slot-buttons').getByRole('button').first().tap();
+  await book('the-blue-room', { guests: '2', time: '18:15' });
+  await button('Search').tap();
+  await button('6:15 pm').tap();
   let isLost = false;
   await page.route('**/graphql', async (route) => {
     if (!isLost && !route.request().postData()?.includes('createBookings(')) return route.fallback();
@@ -268,7 +267,7 @@ test('who loses the line after booking is led to the bookings, where the table s
   await message.getByRole('button', { name: 'Go' }).tap();
   await row('The Paper Lantern').first().waitFor();
   await page.unrouteAll();
-  await row('The Blue Room').getByText('Confirmed').waitFor();
+  await row('6:15 PM').getByText('Confirmed').waitFor();
 });
 
 test('what was filled in waits at the venue when the button of a push leads elsewhere, until it is sent', async () => {
