@@ -59,7 +59,7 @@ export class BookingService extends ApiService {
   /** The id of the booking that a form is at. */
   atWork?: string;
 
-  /** The ids of tries that have ended before anything was sent. */
+  /** The ids of bookings of which nothing has been sent. */
   private readonly unsent = new Set<string>();
 
   /**
