@@ -248,6 +248,28 @@ test('whose app has ended before it knew that a friend has the table is told by 
   );
 });
 
+test('who loses the line after booking is led to the bookings, where the table shows once the line is back', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/bookings?user=mila');
+  await row('The Paper Lantern').first().waitFor();
+  await book('the-blue-room', { guests: '2', time: '18:15' });
+  await button('Search').tap();
+  await button('6:15 pm').tap();
+  let isLost = false;
+  await page.route('**/graphql', async (route) => {
+    if (!isLost && !route.request().postData()?.includes('createBookings(')) return route.fallback();
+    if (!isLost) await route.fetch();
+    isLost = true;
+    return route.abort();
+  });
+  await modal('booking-system-modal').getByRole('button', { name: 'Book' }).tap();
+  const message = page.locator('ion-toast', { hasText: 'Please check your bookings' });
+  await message.getByRole('button', { name: 'Go' }).tap();
+  await row('The Paper Lantern').first().waitFor();
+  await page.unrouteAll();
+  await row('6:15 PM').getByText('Confirmed').waitFor();
+});
+
 test('what was filled in waits at the venue when the button of a push leads elsewhere, until it is sent', async () => {
   const { page, backend } = app;
   const venue = 'https://zelk-trovane.example/share/place?id=venue-bar-nocturne';

@@ -50,8 +50,9 @@ test('Ann asks for a table and goes to the event; the answer gets lost, and ther
   deepEqual(await requestsFor('table-gin-ink-1'), ['PENDING']);
 });
 
-test('a guest reads what a table is about, is asked to sign in, and comes back to the tables', async () => {
-  await app.page.goto('/tabs');
+test('a guest reads what a table is about, signs up, and comes back to the tables after the first steps', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
   await openTables('event-disco-for-beginners');
   equal(await card('Balcony booth').getByRole('button', { name: 'SOLD OUT' }).isDisabled(), true);
   const sofa = card('Sofa by the dance floor');
@@ -60,7 +61,13 @@ test('a guest reads what a table is about, is asked to sign in, and comes back t
   await sofa.getByRole('button', { name: 'Book' }).tap();
   await modal('app-signup').getByRole('button', { name: 'Close' }).tap();
   await modal('app-signup').waitFor({ state: 'detached' });
-  await sofa.getByRole('button', { name: 'Book' }).waitFor();
+  await sofa.getByRole('button', { name: 'Book' }).tap();
+  await app.signIn('dora');
+  await page.getByRole('button', { name: 'Next', exact: true }).tap();
+  await page.getByRole('checkbox', { name: 'I agree' }).tap();
+  await page.getByRole('button', { name: 'Finish', exact: true }).tap();
+  await sofa.getByRole('button', { name: 'Book' }).tap();
+  await alert('Request to book this table?').waitFor();
 });
 
 test('a table that somebody else gets meanwhile is not asked for, and the list shows it', async () => {

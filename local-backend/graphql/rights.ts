@@ -25,7 +25,6 @@ export const rights: Record<string, Rights> = {
   Bookings: {
     create: `userId userName userEmail userPhone entityId entityTitle publisher bookingType dateTime dateTimestamp
       dateString timeString people durationInMinutes tableId notes owners`,
-    start: { confirmed: false },
     change: 'confirmed',
     remove: true,
     others: 'id dateTime dateTimestamp status confirmed createdAt',

@@ -24,10 +24,12 @@ interface NewRecord {
 
 /** What is sent to one user, and refused to all others. */
 const sentToOne = [
+  'getBookings',
   'getCardTransactions',
   'getClaimedOffer',
   'getConvoLink',
   'getLoyaltyCard',
+  'getTableBookingRequest',
   'getTicket',
   'getUserEvent',
 ];
@@ -75,9 +77,9 @@ export class ApiService {
   /**
    * Creates a record of the signed-in user, and answers with it. Its id is the same for each further try, so that
    * nothing is written twice: what exists already counts as done. Answers "NETWORK" only when nobody can tell
-   * whether the record exists.
+   * whether the record exists. After the `end`, for those who wait no longer, it isn't sent again.
    */
-  async createOnce<T>(document: Query<T>, input: NewRecord): Promise<T | ErrorType> {
+  async createOnce<T>(document: Query<T>, input: NewRecord, end?: AbortSignal): Promise<T | ErrorType> {
     const create = () => this.run<T>(document, { input }, rootFieldOf(document), false);
     let mayExist = false;
     try {
@@ -85,7 +87,7 @@ export class ApiService {
         mayExist = isUnanswered(failure);
         if (!mayExist) throw failure;
         await pause(1);
-        return create();
+        return end?.aborted ? ErrorType.NETWORK : create();
       });
     } catch (failure) {
       return mayExist || existsAlready(failure) ? this.findCreated(document, input) : ErrorType.ERROR;
@@ -96,7 +98,7 @@ export class ApiService {
   async deleteOnce(document: string, id: string): Promise<ErrorType | null> {
     const answer = await this.ask(document, { input: { id } }, 'user');
     if (!isFailure(answer)) return null;
-    return (await this.ask(readDeleted(document), { id }, 'user')) === null ? null : answer;
+    return (await this.findOwn(readDeleted(document), id)) === null ? null : answer;
   }
 
   getStatus(): Observable<ConnectionStatus> {
@@ -113,6 +115,12 @@ export class ApiService {
     return firstValueFrom(this.runQuery<Answer>(document, variables, rootFieldOf(document), asGuest));
   }
 
+  /** Reads a record of the signed-in user. Null also when it is refused: so is what doesn't exist. */
+  protected async findOwn<T>(document: Query<T | null>, id: string): Promise<T | null | ErrorType> {
+    const answer = await this.ask(document, { id }, 'user');
+    return answer === ErrorType.FOREIGN ? null : answer;
+  }
+
   /**
    * Only the user could own such a record, so it is refused because there is none. For the user's own record that would
    * mean "no record yet", and a refusal doesn't say so much.
@@ -126,7 +134,7 @@ export class ApiService {
     const { id, userId, author, status } = input;
     const fields = Object.entries({ userId, author, status }).flatMap(([name, value]) => (value ? name : []));
     const read = readCreated(document, fields);
-    const found = await lookAgain(() => this.ask<NewRecord | null>(read, { id }, 'user'));
+    const found = await lookAgain(() => this.findOwn<NewRecord>(read, id!));
     if (isFailure(found)) return ErrorType.NETWORK;
     const isOwn = found && found.userId === userId && found.author === author;
     if (!isOwn) return ErrorType.ERROR;

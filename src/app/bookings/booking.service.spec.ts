@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
+import { pause } from 'app/api/look-again';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -48,10 +49,10 @@ describe('a booking', () => {
       const trouble = troubles.find(([name]) => name === field);
       const message = trouble?.[1] ?? (input && stored ? 'The conditional request failed' : '');
       troubles = troubles.filter((other) => other !== trouble);
-      if (message === late) return new Promise(() => undefined);
       if (input) creations++;
-      if (input && message !== refused) stored ??= input;
-      if (message) throw { errors: [{ message }] };
+      if (message === late) await pause(30);
+      else if (input && message !== refused) stored ??= input;
+      if (message) throw { errors: [{ message: message === late ? lost : message }] };
       const answers: Record<string, unknown> = { getEntity: now, listUserBookings: { items: others } };
       return { data: { [field]: answers[field] ?? (field === 'getEntity' ? null : stored) } };
     };
@@ -133,7 +134,6 @@ describe('a booking', () => {
       durationInMinutes: 90,
       tableId: 'na',
       status: 'PENDING',
-      confirmed: false,
       createdAt,
       updatedAt: createdAt,
     });
@@ -158,6 +158,30 @@ describe('a booking', () => {
     others = [{ ...stored }, { id: 'another', dateTimestamp: start.getTime() }];
     expect(await write()).toMatchObject({ code: 'SUCCESS', data: stored });
     expect([creations, presentYesNoAlert.mock.calls]).toEqual([2, []]);
+  });
+
+  it.each([
+    { field: 'getEntity', code: 'ERROR', seconds: 15, sent: 0 },
+    { field: 'createBookings', code: 'UNKNOWN', seconds: 30, sent: 1 },
+  ])('ends when $field gets no answer, and is not sent later on', async ({ field, code, seconds, sent }) => {
+    troubles = [[field, late]];
+    const begun = Date.now();
+    let toldAt = 0;
+    showToast.mockImplementation(() => (toldAt = Date.now()));
+    expect((await write()).code).toBe(code);
+    expect([toldAt - begun, creations, writer.atWork]).toEqual([seconds * 1000, sent, undefined]);
+    expect((await write()).data?.id).toBe(wanted.id);
+  });
+
+  it('is tried again as if for the first time while nothing was sent', async () => {
+    for (let tries = 0; tries < 2; tries++) {
+      troubles = [...times(3, 'getEntity'), ...times(3, 'getBookings')];
+      expect((await write()).code).toBe('ERROR');
+    }
+    // The phone has ended the app since. A backend may refuse what doesn't exist.
+    writer = TestBed.runInInjectionContext(() => new BookingService());
+    troubles = [['getBookings', 'Not Authorized to access getBookings on type Query']];
+    expect((await write()).code).toBe('SUCCESS');
   });
 
   it('is a new one once the venue has declined the first', async () => {

@@ -6,6 +6,7 @@ import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { lookAgain, pause, tryThreeTimes } from 'app/api/look-again';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
+import { inTime } from 'app/api/reach';
 import { ownBookings } from 'app/auth/collections/own-bookings';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
@@ -16,20 +17,28 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { uuidv4 } from 'app/core/utils/helpers/random';
 import { UsageService } from 'app/core/utils/usage.service';
+import { longestWait } from './longest-wait';
 import { NameQuestionService } from './name/name-question.service';
 import { type BookingResult, type BookingSubmission, firstStatus, newBooking } from './new-booking';
 import { SecondBookingService } from './second-booking.service';
 import { FreeTablesService } from './tables/free-tables.service';
 import type { FreeTable } from './tables/free-times';
+import { hasTable } from './tables/unsettled-table';
 import { VenueToBookService } from './venue-to-book.service';
 import { isBookedAsBefore } from './ways/booked-as-before';
 
 /** A booking that is still to be written, or that an earlier try has written. */
 interface Plan {
-  booking: Bookings;
-  isWritten: boolean;
   venue: Entity;
+  /** What else the user has booked for that visit. */
+  other?: Bookings;
+  isWritten: boolean;
+  /** Dated when it is written: of two for one table, the first counts. */
+  booking(): Bookings;
 }
+
+/** Tells the user why nothing is written. */
+type Refusal = () => BookingResult;
 
 const none = (code: 'TABLE_BOOKED' | 'ERROR' | 'UNKNOWN') => ({ code, data: null });
 
@@ -50,75 +59,87 @@ export class BookingService extends ApiService {
   /** The id of the booking that a form is at. */
   atWork?: string;
 
+  /** The ids of bookings of which nothing has been sent. */
+  private readonly unsent = new Set<string>();
+
   /**
    * Books at the venue that a form was filled in for: the table of the submission, or another one of `tables`; without
    * them, the venue is asked for a booking. The user is told when that fails, or when nobody can tell whether it worked.
    */
   async createBooking(place: Entity, submission: BookingSubmission, tables?: FreeTable[]): Promise<BookingResult> {
+    if (!submission.isFurtherTry) this.unsent.add(submission.id);
     if (!(await this.network.checkOnline())) return none('ERROR');
     await this.nameQuestion.ask();
-    const plan = await this.look(place, submission, tables);
-    if ('code' in plan) return plan;
 
-    const { booking, isWritten, venue } = plan;
+    const begun = Date.now();
+    const tooLate: Refusal = () =>
+      this.unsent.has(submission.id) ? this.tellFailed(ErrorType.NETWORK, tables) : this.tellUnknown(place);
+    const plan = await inTime(() => this.look(place, submission, tables), longestWait).catch(() => tooLate);
+    // What the user is asked doesn't count.
+    const timeLeft = begun + 2 * longestWait - Date.now();
+    if (typeof plan === 'function') return plan();
+    const { venue, other, isWritten } = plan;
+    if (other && !(await this.secondBooking.isWanted(venue, other))) return none('ERROR');
+
+    const booking = plan.booking();
     this.atWork = booking.id;
-    try {
-      const failure = isWritten ? null : await this.write(booking);
-      if (failure === ErrorType.NETWORK) return this.tellUnknown(venue);
-      if (failure) return this.tellFailed(failure, tables);
-
-      const isTable = booking.tableId !== 'na';
-      const hasLost = isTable && (await this.freeTables.checkDoubleBooking(booking));
-      if (isFailure(hasLost)) return this.tellUnknown(venue);
-      if (hasLost) return this.tellTaken('BOOKING.justTaken');
-
-      return this.keep({ ...booking, confirmed: isTable }, venue);
-    } finally {
-      this.atWork = undefined;
-    }
+    const code = await inTime((end) => this.book(booking, isWritten, end), timeLeft).catch(() => 'UNKNOWN' as const);
+    this.atWork = undefined;
+    if (code === 'UNKNOWN') return this.tellUnknown(venue);
+    if (code === 'ERROR') return this.tellFailed(code, tables);
+    if (code === 'TABLE_BOOKED') return this.tellTaken('BOOKING.justTaken');
+    return this.keep(hasTable(booking) ? { ...booking, confirmed: true } : booking, venue);
   }
 
   getBooking(id: string): Promise<Bookings | null | ErrorType> {
-    return this.ask(getBookingsQuery, { id }, 'user');
+    return this.findOwn(getBookingsQuery, id);
   }
 
   /** Reads side by side all that can stand in the way. What an earlier try has left behind counts before the rest. */
-  private async look(
-    place: Entity,
-    submission: BookingSubmission,
-    tables?: FreeTable[],
-  ): Promise<Plan | BookingResult> {
+  private async look(place: Entity, submission: BookingSubmission, tables?: FreeTable[]): Promise<Plan | Refusal> {
     const user = await signedInUser(this.store);
-    if (!user) return this.tellFailed(ErrorType.ERROR, tables);
+    if (!user) return () => this.tellFailed(ErrorType.ERROR, tables);
     const reading = this.secondBooking.findFirst(place, submission, user.id!);
     const [earlier, venue, isTaken] = await Promise.all([
-      submission.isFurtherTry ? this.find(submission.id) : null,
+      this.unsent.has(submission.id) ? null : this.find(submission.id),
       tryThreeTimes(() => this.venues.read(place)),
       !!tables && this.freeTables.checkTableHasNotBeenTaken(place, submission),
     ]);
-    if (isFailure(earlier)) return this.tellUnknown(place);
+    if (isFailure(earlier)) return () => this.tellUnknown(place);
     const isDeclined = earlier?.status === RecordStatus.INACTIVE;
-    if (earlier && !isDeclined) return { booking: earlier, isWritten: true, venue: orNull(venue) ?? place };
+    if (earlier && !isDeclined) return { venue: orNull(venue) ?? place, isWritten: true, booking: () => earlier };
 
-    if (isFailure(venue)) return this.tellFailed(venue, tables);
-    if (!venue || !isBookedAsBefore(place, venue, submission)) return { code: 'CHANGED', data: venue };
+    if (isFailure(venue)) return () => this.tellFailed(venue, tables);
+    if (!venue || !isBookedAsBefore(place, venue, submission)) return () => ({ code: 'CHANGED', data: venue });
     // Without the name of its account the venue would never see the booking.
-    if (!venue.publisher?.cognitoUsername) return this.tellFailed(ErrorType.ERROR, tables);
+    if (!venue.publisher?.cognitoUsername) return () => this.tellFailed(ErrorType.ERROR, tables);
     const tableId = isTaken ? await this.freeTables.findOther(venue, submission, tables!) : submission.tableId;
-    if (tableId === null) return this.tellTaken('BOOKING.justTakenTryEarlier');
-    // Nobody is held up for a question that is hardly ever needed.
-    const first = await Promise.race([reading, pause(1).then(() => undefined)]);
-    if (first && !(await this.secondBooking.isWanted(venue, first))) return none('ERROR');
+    if (tableId === null) return () => this.tellTaken('BOOKING.justTakenTryEarlier');
 
     const id = isDeclined ? uuidv4() : submission.id;
     const usualDurationInMinutes = tables ? 120 : 90;
-    const booking = newBooking(venue, { ...submission, id, tableId }, user, usualDurationInMinutes);
-    return { booking, isWritten: false, venue };
+    return {
+      venue,
+      // Nobody is held up for a question that is hardly ever needed.
+      other: await Promise.race([reading, pause(1).then(() => undefined)]),
+      isWritten: false,
+      booking: () => newBooking(venue, { ...submission, id, tableId }, user, usualDurationInMinutes),
+    };
+  }
+
+  /** Writes the booking, and sees to it that nobody else has its table. */
+  private async book(booking: Bookings, isWritten: boolean, end: AbortSignal): Promise<BookingResult['code']> {
+    const failure = isWritten ? null : await this.write(booking, end);
+    if (failure) return failure === ErrorType.NETWORK ? 'UNKNOWN' : 'ERROR';
+    const hasLost = hasTable(booking) && (await this.freeTables.checkDoubleBooking(booking, end));
+    if (isFailure(hasLost)) return 'UNKNOWN';
+    return hasLost ? 'TABLE_BOOKED' : 'SUCCESS';
   }
 
   /** Null once the booking is there. */
-  private async write(booking: Bookings): Promise<ErrorType | null> {
-    const written = await this.createOnce(createBookingsMutation, booking);
+  private async write(booking: Bookings, end: AbortSignal): Promise<ErrorType | null> {
+    this.unsent.delete(booking.id!);
+    const written = await this.createOnce(createBookingsMutation, booking, end);
     if (written !== ErrorType.NETWORK) return isFailure(written) ? written : null;
     const found = await lookAgain(() => this.find(booking.id!));
     if (isFailure(found)) return found;

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
+import { pause } from 'app/api/look-again';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -11,6 +12,7 @@ describe.each([
 ] as const)('an entry of $list', ({ list, removal, read }) => {
   const entry = { id: 'b', status: 'ACTIVE', ...(list === 'userTables' && { type: 'TABLE' }) } as const;
   const showToast = vi.fn();
+  const clearToast = vi.fn();
   const presentYesNoAlert = vi.fn();
   /** The backend's answers, by root field; a text is the message of a failure. */
   let answers: Record<string, unknown>;
@@ -20,7 +22,7 @@ describe.each([
     vi.spyOn(console, 'error').mockReturnValue();
     const send = async (document: string) => {
       const [, operation] = /{\s*(\w+)/.exec(document)!;
-      const answer = answers[operation];
+      const answer = await answers[operation];
       if (typeof answer === 'string') throw { errors: [{ message: answer }] };
       return { data: { [operation]: answer } };
     };
@@ -28,7 +30,7 @@ describe.each([
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
-        { provide: FeedbackService, useValue: { presentYesNoAlert, showToast } },
+        { provide: FeedbackService, useValue: { presentYesNoAlert, showToast, clearToast } },
       ],
     });
   });
@@ -43,11 +45,13 @@ describe.each([
   });
 
   const lost = 'Network Error';
+  const refused = 'Not Authorized to access it';
 
   it.each([
     { name: 'is deleted', answer: { id: 'b' }, isDeleted: true },
     { name: 'is deleted when only the answer got lost', answer: lost, record: null, isDeleted: true },
     { name: 'counts as deleted when it was gone before', answer: 'Refused', record: null, isDeleted: true },
+    { name: 'counts so where the backend refuses what is gone', answer: lost, record: refused, isDeleted: true },
     { name: 'stays when it still exists', answer: lost, record: { id: 'b' }, isDeleted: false },
     { name: 'stays when nobody can tell', answer: lost, record: lost, isDeleted: false },
   ])('$name', async ({ answer, record, isDeleted }) => {
@@ -58,5 +62,20 @@ describe.each([
     expect(await TestBed.inject(CancellationService).deleteBooking(entry)).toBe(isDeleted);
     expect(store.getList(list)!.items.map(({ id }) => id)).toEqual(isDeleted ? ['a'] : ['a', 'b']);
     expect(showToast).toHaveBeenCalledTimes(isDeleted ? 0 : 1);
+  });
+
+  it('that is slow to go keeps nobody waiting, and goes all the same', async () => {
+    vi.useFakeTimers();
+    answers = { [removal]: pause(20).then(() => entry) };
+    const store = TestBed.inject(StoreService);
+    store.setList(list, { items: [entry], nextToken: null });
+    const deletion = TestBed.inject(CancellationService).deleteBooking(entry);
+    await vi.advanceTimersByTimeAsync(15_000);
+    expect(await deletion).toBe(false);
+    await vi.advanceTimersByTimeAsync(5000);
+    vi.useRealTimers();
+    expect(store.getList(list)!.items).toEqual([]);
+    const [, { about }] = showToast.mock.lastCall as [string, { about: string }];
+    expect(clearToast).toHaveBeenCalledExactlyOnceWith(about);
   });
 });

@@ -2,13 +2,15 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { deleteBookingMutation } from 'app/api/documents/bookings';
 import { deleteTableBookingRequestMutation } from 'app/api/documents/table-requests';
-import type { ErrorType } from 'app/api/error-type';
+import { ErrorType } from 'app/api/error-type';
+import { inTime } from 'app/api/reach';
 import { ownBookings } from 'app/auth/collections/own-bookings';
 import { ownTables } from 'app/auth/collections/own-tables';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { longestWait } from './longest-wait';
 import { type BookingEntry, isTable } from './my-bookings/booking-entry';
 import { bookingState } from './my-bookings/booking-states';
 
@@ -46,24 +48,26 @@ export class CancellationService extends ApiService {
     return (await this.isWanted(entry)) && this.deleteBooking(entry);
   }
 
-  /** Takes the entry out of its list as well. When that fails, the user is told. */
+  /** When that fails or takes too long, the user is told. */
   async deleteBooking(entry: BookingEntry): Promise<boolean> {
     const list = isTable(entry) ? 'userTables' : 'userBookings';
-    const failure = await this.deleteRecord(list, entry.id!);
-    if (failure) {
-      this.logger.error(failure, `${list} - Cancellation Service`);
-      void this.feedback.showToast(translate('BOOKING.deleteFailed'), { header: translate('COMMON.ooops') });
-    } else {
-      this.collections.remove(lists[list], { id: entry.id });
-    }
-    return !failure;
+    const deletion = inTime(() => this.deleteRecord(list, entry.id!), longestWait);
+    const failure = await deletion.catch(() => ErrorType.NETWORK);
+    if (!failure) return true;
+    this.logger.error(failure, `${list} - Cancellation Service`);
+    const options = { header: translate('COMMON.ooops'), about: entry.id };
+    void this.feedback.showToast(translate('BOOKING.deleteFailed'), options);
+    return false;
   }
 
-  /** Null when the record is gone, also if it was so before. */
+  /** Takes the entry out of its list as well. Null when the record is gone, also if it was so before. */
   async deleteRecord(list: keyof typeof documents, id: string): Promise<ErrorType | null> {
     const failure = await this.deleteOnce(documents[list], id);
-    if (!failure) this.deleted.add(id);
-    return failure;
+    if (failure) return failure;
+    this.deleted.add(id);
+    this.collections.remove(lists[list], { id });
+    this.feedback.clearToast(id);
+    return null;
   }
 
   /** Whether an entry was deleted here: then its user has done so, or is told why. */

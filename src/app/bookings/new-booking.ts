@@ -6,6 +6,7 @@ import { serverTime } from 'app/api/server-clock';
 import { inEnglish } from 'app/core/language/texts';
 import { fullName } from 'app/core/utils/helpers/full-name';
 import type { NextTry, WantedBooking } from './form/wanted-booking';
+import { hasTable } from './tables/unsettled-table';
 import { clockAt } from './venue-clock';
 import { confirmsAtOnce } from './ways/booking-way';
 
@@ -90,7 +91,7 @@ export function newBooking(
     tableId,
     durationInMinutes: venue.config?.bookingConfig?.bookingDurationMins || usualDurationInMinutes,
     status: firstStatus(venue),
-    confirmed: false,
+    ...(hasTable({ tableId }) && { confirmed: false }),
     owners: [user.cognitoUsername!, venue.publisher!.cognitoUsername!],
     createdAt: time,
     updatedAt: time,

@@ -19,7 +19,7 @@ export class TableService extends ApiService {
   }
 
   getTable(id: string): Promise<TableBookingRequest | null | ErrorType> {
-    return this.ask(getTableRequestQuery, { id }, 'user');
+    return this.findOwn(getTableRequestQuery, id);
   }
 
   /** The requests for one event, anew when somebody else is signed in; no list when they can't be read. */

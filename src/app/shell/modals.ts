@@ -26,7 +26,6 @@ export const modals = {
   booking: () => import('app/bookings/request/booking.modal').then((m) => m.BookingComponent),
   'booking-system-modal': () =>
     import('app/bookings/tables/booking-system.modal').then((m) => m.BookingSystemModalComponent),
-  'name-modal': () => import('app/bookings/name/name.modal').then((m) => m.NameModal),
   'booking-summary': () =>
     import('app/bookings/my-bookings/booking-summary.modal').then((m) => m.BookingSummaryComponent),
   offer: () => import('app/offers/details/offer.modal').then((m) => m.OfferModalComponent),

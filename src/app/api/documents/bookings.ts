@@ -99,7 +99,7 @@ export const listBookableTablesQuery: Query<PagedList<BookableTable>> = `
       items {
         id tableNumber area capacity minPeople maxPeople status entityId ttl createdAt updatedAt
         availability { startTime endTime }
-        bookings(dateTime: $dateTime, sortDirection: ASC) {
+        bookings(dateTime: $dateTime, sortDirection: ASC, limit: 1000) {
           items { dateTime dateTimestamp status }
           nextToken
         }
@@ -113,7 +113,7 @@ export const getBookableTableQuery: Query<BookableTable | null> = `
   query GetBookableTable($id: ID!, $dateTime: ModelStringKeyConditionInput) {
     getBookableTable(id: $id) {
       id tableNumber area capacity minPeople maxPeople status entityId ttl
-      bookings(dateTime: $dateTime) { items { id dateTimestamp status confirmed createdAt } }
+      bookings(dateTime: $dateTime, limit: 1000) { items { id dateTimestamp status confirmed createdAt } }
     }
   }
 `;

@@ -26,15 +26,17 @@ export function bookingRows(bookings: Bookings[], tables: TableBookingRequest[])
   return Array.from(entries.values(), asRow).sort((one, other) => (one.start ?? 0) - (other.start ?? 0));
 }
 
-/** The rows with a status. Declined ones stand among the pending ones, where the user looks for an answer. */
+/**
+ * The rows with a status. Declined ones stand among the pending ones, where the user looks for an answer. A table that
+ * waits until it is certain stands among the confirmed ones, too: that's where the form leads.
+ */
 export function rowsWith(status: string, rows: BookingRow[]): BookingRow[] {
   return rows.filter(({ entry }) => shownStatus(entry) === status || segmentOf(entry) === status);
 }
 
 /** The status under which the user finds the entry. */
-export function segmentOf(entry: BookingEntry): RecordStatus {
-  const status = shownStatus(entry);
-  return status === RecordStatus.INACTIVE ? RecordStatus.PENDING : status;
+export function segmentOf({ status }: BookingEntry): RecordStatus {
+  return status === RecordStatus.INACTIVE ? RecordStatus.PENDING : status!;
 }
 
 function asRow(entry: BookingEntry): BookingRow {

@@ -1,12 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import type { User } from 'app/api/models/user';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-
-/** Each user is asked once on a phone. */
-export const nameAsked = ({ id }: User) => `zelk-name-asked ${id}`;
+import { NameModal, nameAsked } from './name.modal';
 
 /** Venues read who has booked. Whoever has signed up by phone a moment ago has no name yet. */
 @Injectable({ providedIn: 'root' })
@@ -18,6 +15,6 @@ export class NameQuestionService {
   async ask(): Promise<void> {
     const user = await signedInUser(this.store);
     if (!user || user.firstName || (await preferences.get(nameAsked(user)))) return;
-    await this.feedback.openModal('name-modal', {}, 'auto-height ios-slide-modal');
+    await this.feedback.openModal(NameModal, {}, 'auto-height ios-slide-modal');
   }
 }

@@ -1,6 +1,8 @@
 import { Component, type OnDestroy, computed, inject, signal, viewChildren } from '@angular/core';
 import { IonInput } from '@ionic/angular/ion-input';
-import { isFailure } from 'app/api/error-type';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import type { User } from 'app/api/models/user';
+import { inTime } from 'app/api/reach';
 import { UserService } from 'app/auth/user.service';
 import { preferences } from 'app/core/device/preferences';
 import { translate } from 'app/core/language/texts';
@@ -9,7 +11,10 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { firstValueFrom } from 'rxjs';
-import { nameAsked } from './name-question.service';
+import { longestWait } from '../longest-wait';
+
+/** Each user is asked once on a phone. */
+export const nameAsked = ({ id }: User) => `zelk-name-asked ${id}`;
 
 /** Asks who books, and saves the name in the user's record. */
 @Component({
@@ -45,7 +50,8 @@ export class NameModal implements OnDestroy {
   protected async save(): Promise<void> {
     if (!this.canSave()) return;
     const name = { firstName: this.firstName().trim(), lastName: this.lastName().trim() || null };
-    const answer = await this.sending.send(() => firstValueFrom(this.users.updateUserInDb$(name)));
+    const save = () => firstValueFrom(this.users.updateUserInDb$(name));
+    const answer = await this.sending.send(() => inTime(save, longestWait).catch(() => ErrorType.NETWORK));
     if (answer && !isFailure(answer)) await this.sending.close();
     else void this.feedback.showToast(translate('TOAST.ERRORS.saveProfile'), { duration: 3000, position: 'top' });
   }

@@ -47,6 +47,14 @@ class SharedBackend {
   readonly changed = new Map<string, BookableTable | null>();
   /** The next list of a table's bookings lacks them all: it lags behind what was written. */
   isBehind = false;
+  /** Enough to fill a page where nobody asks for a larger one. */
+  private readonly lunches = Array.from({ length: 10 }, (_, index) => {
+    return {
+      id: `lunch-${index}`,
+      status: 'ACTIVE' as const,
+      dateTimestamp: momentAt(venue, friday, 12 * 60).getTime(),
+    };
+  });
   private readonly waiting: { phone: string; field: string; carryOut: (fate: Fate) => void }[] = [];
 
   send(phone: string, document: string, variables: Variables): Promise<unknown> {
@@ -54,8 +62,9 @@ class SharedBackend {
     // What else a user has booked changes nothing here.
     if (field === 'listUserBookings') return Promise.resolve({ data: { [field]: { items: [] } } });
     return new Promise((resolve, reject) => {
+      const [, limit = '10'] = /bookings\(.*limit: (\d+)/.exec(document) ?? [];
       const carryOut = (fate: Fate) => {
-        const answer = fate === 'lost on its way' ? null : this.carryOut(field, variables);
+        const answer = fate === 'lost on its way' ? null : this.carryOut(field, variables, Number(limit));
         if (fate !== 'answered') reject(failure('Network Error'));
         else if (answer === undefined) reject(failure('The conditional request failed'));
         else resolve({ data: { [field]: answer } });
@@ -82,10 +91,11 @@ class SharedBackend {
     return true;
   }
 
-  private carryOut(field: string, { id, input }: Variables): unknown {
+  private carryOut(field: string, { id, input }: Variables, limit: number): unknown {
     const stored = this.bookings.get(id ?? input?.id ?? '');
     const table = (tableId: string) => {
-      const items = [...this.bookings.values()].filter((booking) => booking.tableId === tableId && !this.isBehind);
+      const booked = [...this.bookings.values()].filter((booking) => booking.tableId === tableId && !this.isBehind);
+      const items = [...this.lunches, ...booked].slice(0, limit);
       this.isBehind = false;
       const change = this.changed.get(tableId);
       return change === null ? null : { id: tableId, bookings: { items }, ...change };
@@ -133,6 +143,7 @@ class Phone {
           useValue: {
             showToast: (message: string) => this.toasts.push(message),
             showAlert: (header: string) => this.alerts.push(header),
+            clearToast: () => undefined,
           },
         },
       ],
@@ -157,7 +168,8 @@ class Phone {
     this.wanted = next.wish;
     const start = momentAt(venue, friday, hour * 60);
     const submission = { ...submissionOf(venue, start, next, 'h:mm a'), tableId: 'window' };
-    const tables = others.map((id) => ({ id, availableSlots: [] }));
+    const tables = others.map((id) => ({ id, availableSlots: [start] }));
+    tables.push({ id: 'taken long ago', availableSlots: [] });
     this.result = await this.injector.get(BookingService).createBooking(venue, submission, tables);
   }
 
@@ -284,6 +296,8 @@ describe('a table', () => {
           lossesLeft = 0;
           void ann.book(hours[0]);
         }
+        // Ben may have waited too long for his turn.
+        if (ben.result?.code === 'UNKNOWN') void ben.book(hours[1]);
       }
 
       const stored = [...backend.bookings.values()];
@@ -293,6 +307,17 @@ describe('a table', () => {
       stored.forEach(({ userId }) => winners.add(userId!));
     });
     expect([...winners].sort()).toEqual(['ann', 'ben']);
+  });
+
+  it('that is confirmed stays with its guest, who tries again after the venue has seated others there', async () => {
+    void ann.book(19);
+    const hers = () => [...backend.bookings.values()][0];
+    while (!ann.result) await ann.goOn(() => (hers()?.confirmed ? 'lost on its way' : 'answered'));
+    expect(ann.result.code).toBe('UNKNOWN');
+    backend.bookings.set('others', { ...hers(), id: 'others', userId: 'bar', createdAt: Date.now() });
+    void ann.book(19);
+    expect(await untilDone(ann)).toMatchObject({ code: 'SUCCESS', data: { id: hers().id } });
+    expect(backend.bookings.size).toBe(2);
   });
 
   it('whose guest has lost the app right after writing is settled by the list, in whichever order', async () => {
@@ -320,11 +345,18 @@ describe('a table', () => {
     expect([...winners].sort()).toEqual(['ann', 'ben']);
   });
 
-  it('is left to the form that is still at it', async () => {
+  it('is left to the form that is still at it, and to the list once the form has given up', async () => {
     void ann.book(19);
     while (!backend.bookings.size) await ann.goOn();
     ann.openList();
     expect(backend.isAskedFor('ann', 'getBookings')).toBe(false);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(ann.result).toMatchObject({ code: 'UNKNOWN' });
+    // What the form has asked for comes too late.
+    await ann.goOn();
+    expect(backend.isAskedFor('ann', 'updateBookings')).toBe(false);
+    while (ann.ownBookings.some(isUnsettled)) await ann.goOn();
+    expect([...backend.bookings.values()]).toEqual(ann.ownBookings);
   });
 
   it.each<[string, Bookings, BookableTable | undefined | null]>([

@@ -5,15 +5,13 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { BookableTable, Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
-import { ownBookings } from 'app/auth/collections/own-bookings';
-import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { shuffle } from 'app/core/utils/helpers/random';
 import { CancellationService } from '../cancellation.service';
 import type { BookingSubmission } from '../new-booking';
 import { momentAt } from '../venue-clock';
 import { type FreeTable, daysAround, isInTheWay, timesAround, withFreeTimes } from './free-times';
 import { isOffered, seats } from './offered-table';
-import { tableTimes } from './table-times';
+import { tableTimes, tablesAt } from './table-times';
 import { isAnswered } from './unsettled-table';
 
 export interface AvailabilityResult {
@@ -35,7 +33,6 @@ const durationAt = (venue: Entity) => venue.config?.bookingConfig?.bookingDurati
 @Injectable({ providedIn: 'root' })
 export class FreeTablesService extends ApiService {
   private readonly cancellation = inject(CancellationService);
-  private readonly collections = inject(UserCollectionsService);
 
   /** The free times of the night that begins on `day`; null when they can't be read. */
   async checkAvailability(
@@ -81,27 +78,30 @@ export class FreeTablesService extends ApiService {
 
   /**
    * Two users may have written at the same time. The booking that was created first stands, unless the other one is
-   * confirmed already. Each looks once more after confirming its own, so that one of them always sees the other.
+   * confirmed already. Each looks once more after confirming its own, so that one of them always sees the other. From
+   * then on it gives way only to an earlier one: the venue may seat others there as well.
    * True when this one gave way and is deleted again; a failure when nobody can tell. One stands that its venue has
-   * written to since, and so does one whose table is gone.
+   * written to since, and so does one whose table is gone. After the `end` nothing is written: the user's list goes on.
    */
-  async checkDoubleBooking(booking: Bookings): Promise<boolean | ErrorType> {
+  async checkDoubleBooking(booking: Bookings, end?: AbortSignal): Promise<boolean | ErrorType> {
     if (isAnswered(booking)) return false;
-    const rivals = await this.readRivals(booking);
-    if (isFailure(rivals)) return rivals;
-    if (rivals.some((rival) => rival.confirmed || isEarlier(rival, booking))) return this.withdraw(booking);
+    if (!booking.confirmed) {
+      const rivals = await this.readRivals(booking);
+      if (isFailure(rivals)) return rivals;
+      if (rivals.some((rival) => rival.confirmed || isEarlier(rival, booking))) return this.withdraw(booking, end);
 
-    const confirmed = await tryThreeTimes(() => this.confirm(booking));
-    if (isFailure(confirmed)) return confirmed;
+      const confirmed = await write(() => this.confirm(booking), end);
+      if (isFailure(confirmed)) return confirmed;
+    }
 
     const lateRivals = await this.readRivals(booking);
     if (isFailure(lateRivals)) return lateRivals;
-    return lateRivals.some((rival) => isEarlier(rival, booking)) && this.withdraw(booking);
+    return lateRivals.some((rival) => isEarlier(rival, booking)) && this.withdraw(booking, end);
   }
 
-  /** Another of the tables, which nobody has taken since the search; null when there is none. */
+  /** Another of the tables that were free at that time, and still are; null when there is none. */
   async findOther(venue: Entity, submission: BookingSubmission, tables: FreeTable[]): Promise<string | null> {
-    for (const { id: tableId } of tables) {
+    for (const { id: tableId } of tablesAt(new Date(submission.dateTime), tables)) {
       if (tableId === submission.tableId) continue;
       if (!(await this.checkTableHasNotBeenTaken(venue, { ...submission, tableId }))) return tableId!;
     }
@@ -132,14 +132,13 @@ export class FreeTablesService extends ApiService {
     return this.ask(updateBookingsMutation, { input: { id, confirmed: true } }, 'user');
   }
 
-  private async withdraw({ id }: Bookings): Promise<true | ErrorType> {
-    const failure = await tryThreeTimes(() => this.cancellation.deleteRecord('userBookings', id!));
-    if (failure) return failure;
-    // It may have been read meanwhile.
-    this.collections.remove(ownBookings, { id });
-    return true;
+  private async withdraw({ id }: Bookings, end?: AbortSignal): Promise<true | ErrorType> {
+    return (await write(() => this.cancellation.deleteRecord('userBookings', id!), end)) ?? true;
   }
 }
+
+const write = <T>(work: () => Promise<T | ErrorType>, end?: AbortSignal) =>
+  tryThreeTimes(async () => (end?.aborted ? ErrorType.NETWORK : work()));
 
 const bookingsOf = (table: BookableTable) => table.bookings?.items ?? [];
 

@@ -25,9 +25,11 @@ export function lastOfDate(venue: Entity, times: Date[]): Date | undefined {
   return times.findLast((time) => dateAt(venue, time) === dateAt(venue, times[0]));
 }
 
+export function tablesAt(time: Date, tables: FreeTable[]): FreeTable[] {
+  return tables.filter(({ availableSlots }) => availableSlots.some((slot) => slot.getTime() === time.getTime()));
+}
+
 /** The smallest table that is free at this time. */
 export function smallestTable(tables: FreeTable[], time: Date): FreeTable | undefined {
-  return tables
-    .filter(({ availableSlots }) => availableSlots.some((slot) => slot.getTime() === time.getTime()))
-    .toSorted((one, other) => one.maxPeople! - other.maxPeople!)[0];
+  return tablesAt(time, tables).toSorted((one, other) => one.maxPeople! - other.maxPeople!)[0];
 }

@@ -170,12 +170,15 @@ describe('"Book"', () => {
     expect(calls).toEqual([call]);
   });
 
-  it('opens a website for a tap that is still fresh, though the venue is slow to read', async () => {
+  it.each<[string, Entity, number, unknown[]]>([
+    ['its website, for a tap that is still fresh', { bookingUrl: 'https://example.com' }, 4, ['openBrowser']],
+    ['no form, and tells so', { config: open.config }, 16, ['showToast', 'No internet has been detected!']],
+  ])('of a venue that is slow to read opens %s', async (_, place, seconds, call) => {
     vi.useFakeTimers();
     send.mockReturnValue(new Promise(() => undefined));
-    void setUp({ openBrowser: true }).bookVenue({ id: 'bar', bookingUrl: 'https://example.com' });
-    await vi.advanceTimersByTimeAsync(4000);
-    expect(calls).toEqual([['openBrowser', 'https://example.com']]);
+    void setUp({ openBrowser: true }).bookVenue({ id: 'bar', ...place });
+    await vi.advanceTimersByTimeAsync(seconds * 1000);
+    expect(calls.map((made) => made.slice(0, call.length))).toEqual([call]);
   });
 
   it('opens once for a double tap, and not for a user who has gone elsewhere', async () => {

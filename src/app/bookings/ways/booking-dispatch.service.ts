@@ -13,6 +13,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { webPage } from 'app/core/utils/helpers/web-page';
 import { LinksService } from 'app/core/utils/links.service';
 import { UsageService } from 'app/core/utils/usage.service';
+import { longestWait } from '../longest-wait';
 import { VenueToBookService } from '../venue-to-book.service';
 import { bookingEnquiry } from './booking-enquiry';
 import { type BookingWay, bookingWay, hasOwnForm } from './booking-way';
@@ -111,7 +112,7 @@ export class BookingDispatchService {
     const reading = Promise.all([isKnown ? place : this.venues.read(place), code]).then(([venue]) => venue);
     const isSlow = await Promise.race([reading.then(() => false), pause(unnoticed).then(() => true)]);
     if (!isSlow) return reading;
-    const answer = isForm ? reading : inTime(() => reading, tapLasts).catch(() => ErrorType.NETWORK);
+    const answer = inTime(() => reading, isForm ? longestWait : tapLasts).catch(() => ErrorType.NETWORK);
     return this.feedback.whileLoading(translate('COMMON.justAMoment'), () => answer);
   }
 

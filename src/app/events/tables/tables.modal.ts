@@ -38,12 +38,13 @@ export class TablesModalComponent {
   private readonly feedback = inject(FeedbackService);
   private readonly requests = inject(TableRequestService);
   private readonly signInFirst = inject(SignInFirstService);
+  private readonly store = inject(StoreService);
   private readonly destroyRef = inject(DestroyRef);
 
   readonly tables = input<PagedList<BookableTable> | null>();
   readonly event = input.required<AnyEvent>();
 
-  private readonly currentEvent = slot(inject(StoreService).object$('currentEvent'));
+  private readonly currentEvent = slot(this.store.object$('currentEvent'));
   protected readonly latest = computed(() => {
     const current = this.currentEvent();
     return current && current.id === this.event().id ? current.tables : this.tables();
@@ -53,10 +54,18 @@ export class TablesModalComponent {
   protected readonly requested = signal<string | null>(null);
 
   protected async bookTable(table: BookableTable): Promise<void> {
-    if (this.requested() || !this.signInFirst.check()) return;
+    if (this.requested()) return;
+    if (this.store.isGuest()) return this.signIn();
     this.requested.set(table.id!);
     const outcome = await this.requests.createTableBooking(table, this.event());
     if (outcome === 'gone') this.requested.set(null);
     else if (!this.destroyRef.destroyed) void this.feedback.closeModal();
+  }
+
+  /** A new user's first steps close the tables, which open again after them. */
+  private async signIn(): Promise<void> {
+    if (!(await this.signInFirst.ask()) || !this.destroyRef.destroyed) return;
+    const properties = { tables: this.latest(), event: this.event() };
+    await this.feedback.openModal('tables-modal', properties, 'large-overlay-modal');
   }
 }

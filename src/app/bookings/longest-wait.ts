@@ -1,0 +1,2 @@
+/** In milliseconds. Whoever stands before a spinner for so long is told that it didn't work, and can go on. */
+export const longestWait = 15_000;
