@@ -25,6 +25,8 @@ interface Unsettled {
   wanted?: string;
   /** The tickets are there; the event isn't among the user's yet. */
   isMade?: boolean;
+  /** The user knows of them. */
+  isTold?: boolean;
 }
 
 /** A claim that may have brought tickets of which nobody has told. */
@@ -34,6 +36,7 @@ interface AwaitedClaim {
   eventId: string;
   createdAt: string;
   keptAt: number;
+  isTold?: boolean;
 }
 
 const saved = unsettled<Unsettled>('zelk-claim', { createdAt: '' });
@@ -54,7 +57,7 @@ export class TicketClaimsService extends ApiService {
     const earlier = await this.unsettledClaim(key);
     const tickets = earlier ? await this.find(owner, earlier.createdAt) : [];
     if (isFailure(tickets) || !tickets.length) return false;
-    this.settle(key, { tickets }, earlier!.createdAt);
+    this.settle(key, { tickets, areOthers: true }, earlier!.createdAt);
     return true;
   }
 
@@ -64,9 +67,9 @@ export class TicketClaimsService extends ApiService {
     const own = userId ? await saved.list(userId).catch(() => []) : [];
     return own
       .filter(([key]) => !this.underWay.has(key))
-      .map(([id, { createdAt, keptAt = 0 }]) => {
+      .map(([id, { createdAt, keptAt = 0, isTold }]) => {
         const [, eventId, repeatEventId] = id.split(',');
-        return { id, eventId: eventId === 'na' ? repeatEventId : eventId, createdAt, keptAt };
+        return { id, eventId: eventId === 'na' ? repeatEventId : eventId, createdAt, keptAt, isTold };
       });
   }
 
@@ -136,7 +139,8 @@ export class TicketClaimsService extends ApiService {
 
   private settle(key: string, outcome: Outcome, createdAt: string): Outcome {
     this.unsettled.delete(key);
-    void ('tickets' in outcome ? saved.keep(key, { createdAt, isMade: true }) : saved.forget(key));
+    const made = 'tickets' in outcome && { createdAt, isMade: true, isTold: outcome.areOthers };
+    void (made ? saved.keep(key, made) : saved.forget(key));
     return outcome;
   }
 

@@ -79,6 +79,7 @@ export class BuyTicketsComponent implements OnInit {
   protected readonly selection = injectSelection(this.event, this.start);
   protected readonly order = injectOrder(this.event, this.selection, this.sending, this.ticketsSuccessful);
   protected readonly view = this.order.view;
+  protected readonly isPaying = this.order.isPaying;
   protected readonly currency = this.selection.currency;
 
   /** The calendar is open: what stands below belongs to the date before. */
@@ -101,8 +102,6 @@ export class BuyTicketsComponent implements OnInit {
   protected readonly isChecking = this.sending.isSending;
   /** The check takes its time. */
   protected readonly isSlow = signal(false);
-  /** A payment is under way: nobody may leave. */
-  protected readonly isPaying = signal(false);
   /** Found at "Pay": the tickets can be had, but by another name or for another price, which takes another payment. */
   private otherOrder?: { hasNewPrice: boolean };
 
@@ -129,10 +128,7 @@ export class BuyTicketsComponent implements OnInit {
     const onPage = this.store.getObject('currentEvent');
     if (this.store.isGuest()) {
       await this.sending.close();
-      return;
-    }
-    this.order.begin();
-    if (onPage && onPage.id === id) {
+    } else if (onPage && onPage.id === id) {
       this.selection.show(onPage);
       await this.readAgain();
     } else {

@@ -1,4 +1,4 @@
-import { DestroyRef, type OutputEmitterRef, type Signal, effect, inject, signal } from '@angular/core';
+import { DestroyRef, type OutputEmitterRef, type Signal, inject, signal } from '@angular/core';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { Coupon } from 'app/api/models/ticket';
@@ -8,7 +8,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { injectSending } from 'app/shared/sending';
 import type { calculateTicketCost } from '../order-total';
 import { injectEarlierPayments } from '../payment/earlier-payments';
-import { LateTicketsService } from '../payment/late-tickets.service';
+import { type LateTickets, LateTicketsService } from '../payment/late-tickets.service';
 import { StripeService } from '../payment/stripe.service';
 import type { TicketData } from '../payment/ticket-data';
 import { TriedPaymentsService } from '../payment/tried-payments.service';
@@ -38,12 +38,12 @@ export function injectOrder(
   const paymentIntentId = signal<string | null>(null);
   const boughtDate = signal<Occurence | null>(null);
 
-  let letGo = () => {};
-  destroyRef.onDestroy(() => letGo());
-  // They may come after all while the buyer still reads that they take their time.
-  effect(() => {
-    if (view() === 'FAILED' && late.arrived() && late.arrived() === paymentIntentId()) view.set('SUCCESS');
-  });
+  /** The card is being asked, or may be in a moment: nobody may leave. */
+  const isPaying = signal(false);
+  const formerPayment = stripe.paymentIntent();
+
+  late.forms.add(showLateTickets);
+  destroyRef.onDestroy(() => late.forms.delete(showLateTickets));
 
   /** Whether there are tickets now; else the buyer has been told why not. */
   async function createFreeTickets(applyCoupon: Coupon | null): Promise<boolean> {
@@ -57,6 +57,7 @@ export function injectOrder(
     } else {
       selection.keep();
       view.set('QUANTITY');
+      void late.goOn();
     }
     return !!ticket;
   }
@@ -83,10 +84,21 @@ export function injectOrder(
       if (areThere) return;
     }
     view.set('FAILED');
-    letGo();
     if (!destroyRef.destroyed) return;
     const message = `${translate('TICKETS.reference')} ${id}`;
     void feedback.showToast(message, { header: translate('TICKETS.processing'), about: `tickets of ${id}` });
+  }
+
+  /** Those that the form would offer to pay or to claim once more, or says to be on their way. */
+  function showLateTickets({ eventId, paymentId, date = null }: LateTickets): boolean {
+    const last = stripe.paymentIntent();
+    const isOwn = paymentId
+      ? paymentId === paymentIntentId() || (last !== formerPayment && paymentId === last?.id)
+      : view() === 'QUANTITY';
+    if (eventId !== event().id || !isOwn || isPaying()) return false;
+    boughtDate.set(date);
+    view.set('SUCCESS');
+    return true;
   }
 
   /** An earlier payment may have worked though its answer got lost. */
@@ -110,7 +122,6 @@ export function injectOrder(
     }
     // The event that the modal was opened with may lack its dates.
     void late.attend(selection.shown() ?? event(), date, paymentId);
-    letGo();
     const purchase = { currency: selection.currency()?.code, value };
     analytics.trackEvent('Purchase', purchase);
     analytics.trackFbEvent('Purchase', purchase);
@@ -118,14 +129,12 @@ export function injectOrder(
 
   return {
     view,
+    isPaying,
     /** What is being paid: fresh numbers don't change it any more. */
     ticketData: ticketData.asReadonly(),
     paymentIntentId: paymentIntentId.asReadonly(),
     /** The date of a repeating event that the new tickets are for. */
     boughtDate: boughtDate.asReadonly(),
-
-    /** Until the form shows an outcome or closes, it alone tells of tickets for the event. */
-    begin: () => (letGo = late.hold(event().id!)),
 
     /** Whoever may be paying a second time is asked first, and may leave the form. */
     async startPayment(cost: ReturnType<typeof calculateTicketCost>, hasNewPrice: boolean): Promise<void> {

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import type { MockInstance } from 'vitest';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { Ticket } from 'app/api/models/ticket';
 import { UserService } from 'app/auth/user.service';
@@ -19,6 +20,7 @@ describe('a payment whose tickets come when nobody waits for them', () => {
   /** Payments whose tickets are there. */
   let made: string[];
   let claimed: Ticket[];
+  let isHidden: MockInstance<() => boolean>;
   let asked: string[];
   let store: StoreService;
   let tried: TriedPaymentsService;
@@ -50,6 +52,7 @@ describe('a payment whose tickets come when nobody waits for them', () => {
 
   async function pay(id: string, eventId: string, date?: object): Promise<void> {
     await tried.begin({ id, eventId, date, amount: 500, keptAt: Date.now() }, { id } as PaymentIntent);
+    tried.hear(id);
   }
 
   async function goOn(eventId?: string, seconds = 1): Promise<void> {
@@ -64,6 +67,7 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     Object.assign(window, {
       Stripe: () => ({ retrievePaymentIntent: () => ({ error: { message: 'No connection' } }) }),
     });
+    isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(false);
     addUserToEvent.mockResolvedValue(true);
     [made, asked] = [[], []];
     startApp();
@@ -128,6 +132,16 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     expect([await preferences.keys(), localStorage[choice]]).toEqual([[], undefined]);
   });
 
+  it('is shown by the form that would offer the same again, in place of a notice', async () => {
+    const show = vi.fn().mockReturnValue(true);
+    TestBed.inject(LateTicketsService).forms.add(show);
+    await pay('pi_quiz', 'quiz', tuesday);
+    made = ['pi_quiz'];
+    await goOn();
+    expect(show).toHaveBeenCalledExactlyOnceWith({ eventId: 'quiz', paymentId: 'pi_quiz', date: tuesday });
+    expect([addUserToEvent.mock.calls.length, told()]).toEqual([1, []]);
+  });
+
   it('is gone on with until the event is among those of the user', async () => {
     await pay('pi_jazz', 'jazz');
     made = ['pi_jazz'];
@@ -152,7 +166,7 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     ['another user', () => startApp('ben')],
     ['anybody after a week', () => vi.setSystemTime(Date.now() + 8 * day)],
     ['who waits for them at the form', () => tried.hold('pi_jazz')],
-    ['who is about to pay for the event', () => tried.hold('jazz')],
+    ['who has left the app: they would miss it', () => isHidden.mockReturnValue(true)],
     ['a buyer who has got the tickets', () => tried.forget('pi_jazz')],
   ])('is nothing to %s', async (_, change) => {
     await pay('pi_jazz', 'jazz');

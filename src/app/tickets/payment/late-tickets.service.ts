@@ -1,4 +1,4 @@
-import { Injectable, inject, signal } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { eventPageQuery, repeatEventPageQuery } from 'app/api/documents/events';
 import { EventType } from 'app/api/enums/app-enums';
@@ -24,12 +24,21 @@ const patienceMs = 5000;
 /** For so long the app looks again by itself; later only when somebody comes back to it. */
 const newMs = 60 * 60_000;
 
-/** A payment or a claim that may have brought tickets. */
-interface Awaited {
-  id: string;
+/** Tickets that have come late. Those that were free have no payment. */
+export interface LateTickets {
   eventId: string;
+  paymentId?: string;
   date?: Occurence | null;
+}
+
+/** A payment or a claim that may have brought tickets. */
+interface Awaited extends LateTickets {
+  id: string;
   keptAt: number;
+  /** The user knows of the tickets: only the event isn't among theirs yet. */
+  isTold?: boolean;
+  /** The form may still hold their choice. */
+  isOffered: boolean;
   /** Null when nobody can tell. */
   findTickets(): Promise<Ticket[] | null>;
   /** The tickets are there, and the event is among the user's. */
@@ -46,33 +55,36 @@ export class LateTicketsService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly users = inject(UserService);
 
-  private readonly lookLater = injectRetry(() => this.goOn());
+  private readonly lookLater = injectRetry(() => this.goOn(), 10_000, 30_000);
 
-  /** The payment whose tickets the user was told of last. */
-  readonly arrived = signal<string | null>(null);
+  /** Open forms: each answers whether it shows itself that the tickets are there. */
+  readonly forms = new Set<(tickets: LateTickets) => boolean>();
 
   /** Looks for the tickets that are awaited, or for those for one event; and again by itself as long as any are new. */
   async goOn(eventId?: string): Promise<void> {
-    if (!(await signedInUser(this.store))) return;
+    // Who looks elsewhere would miss the news. They come when the user comes back.
+    if (document.hidden || !(await signedInUser(this.store))) return;
     await Promise.all(await this.payments.inTurn(() => this.look(eventId)));
     // Whoever opens one event after the other doesn't put off the next look.
     if (!eventId && (await this.awaited()).some(({ keptAt }) => Date.now() - keptAt < newMs)) this.lookLater();
   }
 
-  /** Leaves the tickets of a payment, or all for an event, to a form until that lets go. */
+  /** Leaves the tickets of a payment or a claim to a form until that lets go. */
   hold(id: string): () => void {
     const release = this.payments.hold(id);
     return () => {
-      if (release()) void this.goOn();
+      release();
+      void this.goOn();
     };
   }
 
   /** A form has told of the tickets: adds the buyer to those who go. A claim of free tickets has no payment. */
   async attend(event: AnyEvent, date?: Occurence | null, paymentId?: string | null): Promise<void> {
-    const letGo = this.hold(event.id!);
+    const claimId = this.claims.idOf(event);
+    const letGo = this.hold(paymentId ?? claimId);
     if (await this.add(event, date)) {
       if (paymentId) this.payments.forget(paymentId);
-      else this.claims.forget(this.claims.idOf(event));
+      else this.claims.forget(claimId);
     }
     letGo();
   }
@@ -82,16 +94,18 @@ export class LateTicketsService extends ApiService {
     const all: Awaited[] = [
       ...(await payments.awaited()).map((payment) => ({
         ...payment,
+        paymentId: payment.id,
         findTickets: async () => (await payments.lookFor(payment)).tickets,
         forget: () => payments.forget(payment.id),
       })),
       ...(await claims.awaited()).map((claim) => ({
         ...claim,
+        isOffered: true,
         findTickets: () => claims.findTickets(claim),
         forget: () => claims.forget(claim.id),
       })),
     ];
-    return all.filter((one) => !this.isHeld(one));
+    return all.filter(({ id }) => !payments.isHeld(id));
   }
 
   /** Whoever wants to pay waits for a look, but not for the news that it leads to. */
@@ -104,7 +118,7 @@ export class LateTicketsService extends ApiService {
         if (!tickets?.length) return;
         // The buyer may have gone on with it meanwhile, and after a slow answer the next look may have told of it.
         const isAwaited = (await this.awaited()).some(({ id }) => id === one.id);
-        if (!isAwaited || this.isHeld(one)) return;
+        if (!isAwaited || this.payments.isHeld(one.id)) return;
         const letGo = this.payments.hold(one.id);
         news.push(this.welcome(one, tickets[0]).finally(letGo));
       });
@@ -112,21 +126,19 @@ export class LateTicketsService extends ApiService {
     return news;
   }
 
-  private isHeld({ id, eventId }: Awaited): boolean {
-    return this.payments.isHeld(id) || this.payments.isHeld(eventId);
-  }
-
-  private async welcome({ id, eventId, date, forget }: Awaited, ticket: Ticket): Promise<void> {
+  private async welcome(awaited: Awaited, ticket: Ticket): Promise<void> {
+    const { id, eventId, paymentId, isTold } = awaited;
+    const date = awaited.date ?? dateOf(ticket);
     const userId = this.store.getObject('currentUser')!.id!;
     void this.users.getUserTickets();
     const document = ticket.eventType === EventType.REPEAT ? repeatEventPageQuery : eventPageQuery;
     const event = await this.ask<AnyEvent | null>(document, { id: eventId }, 'guest');
     if (isFailure(event) || this.store.getObject('currentUser')?.id !== userId) return;
-    if (event && !(await this.add(event, date ?? dateOf(ticket)))) return;
-    forget();
-    // It would be paid or claimed once more.
-    forgetChoice(userId, eventId);
-    this.arrived.set(id);
+    if (event && !(await this.add(event, date))) return;
+    awaited.forget();
+    if (isTold) return;
+    if (awaited.isOffered) forgetChoice(userId, eventId);
+    if ([...this.forms].some((show) => show({ eventId, paymentId, date }))) return;
     void this.feedback.showToast(translate('TICKETS.ready'), {
       header: event?.title ?? undefined,
       duration: 6000,

@@ -25,11 +25,13 @@ export const isPaid = (status: string) => ['succeeded', 'processing', 'requires_
 /** In these states the card hasn't been charged, and won't be unless a try is still on its way. */
 export const hasFailed = (status: string) => ['requires_payment_method', 'canceled'].includes(status);
 
+const patienceMs = 10_000;
+
 /** What has become of a payment; null when the payment provider can't be asked. */
 export async function readStatus({ client_secret }: PaymentIntent): Promise<string | null> {
   try {
     const client = await cardPaymentClient();
-    return (await inTime(() => client.retrievePaymentIntent(client_secret))).paymentIntent?.status ?? null;
+    return (await inTime(() => client.retrievePaymentIntent(client_secret), patienceMs)).paymentIntent?.status ?? null;
   } catch {
     return null;
   }

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LateTicketsService } from './late-tickets.service';
 import { PaymentStep } from './payment-step.component';
 import { StripeService } from './stripe.service';
 import { TriedPaymentsService } from './tried-payments.service';
@@ -45,8 +46,8 @@ describe('payment step', () => {
     fixture.componentRef.setInput('appliedCoupon', { id: 'pier10' });
     const cost = { additionalFees: 830, amountTotalPreFees: 10_000 };
     fixture.componentRef.setInput('ticketData', { variations, ...cost, hasNewPrice });
-    const { outputBack, otherPrice, paymentCompletion } = fixture.componentInstance;
-    otherPrice.subscribe(() => heard.push('other price'));
+    const { outputBack, again, paymentCompletion } = fixture.componentInstance;
+    again.subscribe(({ hasNewPrice }) => heard.push(hasNewPrice ? 'other price' : 'again'));
     outputBack.subscribe(() => heard.push('back'));
     paymentCompletion.subscribe((id) => heard.push(`paid ${id}`));
     fixture.detectChanges();
@@ -73,6 +74,7 @@ describe('payment step', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: FeedbackService, useValue: { showToast, openModal } },
+        { provide: LateTicketsService, useValue: { goOn: vi.fn() } },
         { provide: StripeService, useValue: stripe },
         { provide: TriedPaymentsService, useValue: tried },
       ],
@@ -197,6 +199,18 @@ describe('payment step', () => {
     await payWith('4242');
     expect(heard).toEqual(['paid pi_0']);
     expect(stripe.confirmPayment).not.toHaveBeenCalled();
+  });
+
+  it('asks anew when another window has tried to pay for the same meanwhile, but not about its own payment', async () => {
+    await open();
+    const unclear = (id: string) => ({ unclear: [{ payment: { id }, step: 'ask' }] });
+    tried.lookBack.mockResolvedValue(unclear('pi_of_other_window'));
+    await payWith('4242');
+    expect([heard, stripe.confirmPayment.mock.calls]).toEqual([['again'], []]);
+    await settle(second);
+    tried.lookBack.mockResolvedValue(unclear('pi_1'));
+    await payWith('4242');
+    expect(stripe.confirmPayment).toHaveBeenCalledOnce();
   });
 
   it('takes a new card before the saved ones are known', async () => {

@@ -11,6 +11,7 @@ import type { LoadedEvent } from 'app/events/loaded-event';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { SharedModule } from 'app/shared/shared.module';
 import { CardForm } from './card-form.modal';
+import { LateTicketsService } from './late-tickets.service';
 import { OrderSummary } from './order-summary.component';
 import type { KeptChoice } from './paid-order';
 import { type PaymentIntent, type PaymentMethod, isPaid } from './payment-intent';
@@ -34,6 +35,7 @@ export class PaymentStep implements OnInit {
   private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
+  private readonly late = inject(LateTicketsService);
   private readonly stripe = inject(StripeService);
   private readonly tried = inject(TriedPaymentsService);
 
@@ -50,8 +52,8 @@ export class PaymentStep implements OnInit {
   readonly paymentCompletion = output<string | null>();
   /** Back to the choice of tickets. */
   readonly outputBack = output();
-  /** The card would pay another sum than the lines name: the choice has to be read again. */
-  readonly otherPrice = output();
+  /** The choice has to be gone through again: the card would pay another sum than the lines name, or for the second time. */
+  readonly again = output<{ hasNewPrice: boolean }>();
   /** From the tap on a pay button until its answer: nobody may leave. */
   readonly isPaying = model(false);
 
@@ -64,6 +66,8 @@ export class PaymentStep implements OnInit {
   private isAvailable: boolean | null = true;
   /** An earlier payment that has worked after all. */
   private paidId?: string;
+  /** Another window has tried to pay for the same date meanwhile: the buyer has to be asked. */
+  private hasUnclear = false;
   /** What the card pays, as soon as the backend has told. */
   protected readonly total = computed(() => (this.intent()?.amount ?? this.sum()) / 100);
   /** Where the sum still differs after the prices have been read again, it's the fee that has changed. */
@@ -135,7 +139,7 @@ export class PaymentStep implements OnInit {
     if (!intent || 'error' in intent) this.giveUp(intent?.error);
     else if (isPaid(intent.status)) this.confirmPaymentSuccessful(intent.id);
     else if (!this.isOther(intent) || this.ticketData().hasNewPrice) this.intent.set(intent);
-    else if (!this.destroyRef.destroyed) this.otherPrice.emit();
+    else if (!this.destroyRef.destroyed) this.again.emit({ hasNewPrice: true });
     this.preparedAt = Date.now();
   }
 
@@ -167,7 +171,10 @@ export class PaymentStep implements OnInit {
     this.isPaying.set(false);
     if (paidId) this.confirmPaymentSuccessful(paidId);
     // Where nobody knows whether the tickets can be had, the payment stays as it is.
+    else if (this.hasUnclear) this.again.emit({ hasNewPrice: false });
     else if (this.isAvailable === false) this.outputBack.emit();
+    // The card may be charged after all.
+    if (!paidId) void this.late.goOn();
     return !!paidId;
   }
 
@@ -180,8 +187,10 @@ export class PaymentStep implements OnInit {
   /** Whether the tickets are still to be paid, and to be had; null when nobody knows. */
   private async mayCharge(): Promise<boolean | null> {
     // The user may have bought the last tickets with a payment whose answer got lost.
-    this.paidId = (await this.tried.lookBack(this.event(), this.ticketData().selectedOccurence)).paid?.id;
-    this.isAvailable = this.paidId ? false : await this.checkOrder()();
+    const { paid, unclear } = await this.tried.lookBack(this.event(), this.ticketData().selectedOccurence);
+    this.paidId = paid?.id;
+    this.hasUnclear = unclear.some(({ payment }) => payment.id !== this.intent()?.id);
+    this.isAvailable = this.paidId || this.hasUnclear ? false : await this.checkOrder()();
     return this.isAvailable;
   }
 

@@ -145,8 +145,13 @@ describe('payments', () => {
     await pay('cut off');
     answers['listTicketsByPaymentIntent'] = { items: [] };
     expect(await lookBack()).toEqual(['ask']);
-    expect(await tried.awaited()).toHaveLength(1);
+    // The sheet of the same payment tells nothing of the first try.
+    vi.spyOn(cardPayment, 'sheet').mockResolvedValue('paymentSheetCanceled');
+    await settled(stripe.payWithPaymentSheet({}));
+    expect([await lookBack(), choice.keep.mock.calls]).toEqual([['ask'], []]);
     vi.advanceTimersByTime(2 * minute);
+    // Only who is asked now knows.
+    expect(await tried.awaited()).toHaveLength(1);
     expect(await lookBack()).toEqual([]);
     expect([await tried.awaited(), await preferences.keys()]).toEqual([[], []]);
   });

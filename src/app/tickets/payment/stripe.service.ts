@@ -40,7 +40,7 @@ import { type PaymentIntent, type PaymentMethod, type Refusal, isPaid, readStatu
 import { plainDate } from './tried-payment';
 import { TriedPaymentsService } from './tried-payments.service';
 
-const patienceMs = 60_000;
+const patienceMs = 30_000;
 
 /** How a try to pay has ended; nothing when the buyer has thought better of it. */
 type End = { reason?: string; /** The payment's state, if the provider has answered. */ status?: string } | undefined;
@@ -214,8 +214,8 @@ export class StripeService extends ApiService {
     if (status && isPaid(status)) return true;
     const hasWorked = await this.tried.end(intent.id, status, !end);
     if (hasWorked) return true;
-    if (!end || hasWorked === false) order.choice.keep();
-    if (end && (status || hasWorked === false)) {
+    if (hasWorked === false) order.choice.keep();
+    if (end && hasWorked === false) {
       this.tell(translate(advice, { reason: end.reason || translate('PAYMENT.failed') }));
     } else if (end) {
       this.tell(translate('PAYMENT.unknownOutcome'), { duration: 6000 });

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { listTicketsByPaymentIntentQuery } from 'app/api/documents/tickets';
-import { isFailure } from 'app/api/error-type';
+import { ErrorType, isFailure } from 'app/api/error-type';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
@@ -17,7 +17,7 @@ import { type TriedPayment, keptPayments } from './tried-payment';
 
 /** For so long a try that got no answer may still reach the payment provider. */
 const slowestTryMs = 2 * 60_000;
-/** For so long the buyer waits to hear what has become of a try. */
+/** For so long the buyer waits to hear what has become of a try, and whether its tickets are there. */
 const payersPatienceMs = 10_000;
 
 /** What has become of a payment. */
@@ -44,12 +44,15 @@ interface Tried {
    * leaves the memory, and stays there also after a refusal: a slow charge may still arrive.
    */
   intent?: PaymentIntent;
-  /** What the provider has told last. */
+  /** What the provider has told last, and when. */
   status?: string | null;
+  toldAt?: number;
+  /** The card is being asked. */
+  isUnderWay?: boolean;
   /** Until then the card may be charged by a try that got no answer. */
   openUntil?: number;
-  /** The buyer has closed the payment sheet: they aren't asked about this payment. */
-  isLeft?: boolean;
+  /** The same for a payment sheet that the buyer has closed: they aren't asked about it. */
+  watchedUntil?: number;
   /** The buyer has seen the tickets; the event isn't among theirs yet. */
   isSeen?: boolean;
 }
@@ -70,14 +73,11 @@ export class TriedPaymentsService extends ApiService {
   /** Whoever looks for tickets waits for the one before, so that the buyer is told once. */
   readonly inTurn = inCallOrder();
 
-  /**
-   * Until the release, whoever holds a payment, or an event with all that is tried for it, tells of its tickets. The
-   * release answers whether it was the first one.
-   */
-  hold(id: string): () => boolean {
+  /** Until the release, whoever holds a payment or a claim tells of its tickets. */
+  hold(id: string): () => void {
     const hold = { id };
     this.held.add(hold);
-    return () => this.held.delete(hold);
+    return () => void this.held.delete(hold);
   }
 
   isHeld(id: string): boolean {
@@ -86,8 +86,8 @@ export class TriedPaymentsService extends ApiService {
 
   /** Ends once the payment is saved: only then the card may be asked. */
   async begin(payment: TriedPayment, intent: PaymentIntent): Promise<void> {
-    const { openUntil } = this.known.get(payment.id) ?? {};
-    this.known.set(payment.id, { userId: this.userId()!, payment, intent, openUntil });
+    const { openUntil, watchedUntil } = this.known.get(payment.id) ?? {};
+    this.known.set(payment.id, { userId: this.userId()!, payment, intent, isUnderWay: true, openUntil, watchedUntil });
     await this.save(payment);
   }
 
@@ -95,19 +95,25 @@ export class TriedPaymentsService extends ApiService {
    * Whether a try has worked, which may have ended with an answer of the provider; null when nobody can tell yet. Who
    * has closed the payment sheet doesn't wait for more.
    */
-  async end(id: string, status: string | null = null, isLeft = false): Promise<boolean | null> {
+  async end(id: string, status?: string, isClosed = false): Promise<boolean | null> {
     const tried = this.known.get(id)!;
-    Object.assign(tried, { status, isLeft });
-    if (!status) tried.openUntil = Date.now() + slowestTryMs;
+    const now = Date.now();
+    tried.isUnderWay = false;
+    if (status) Object.assign(tried, { status, toldAt: now });
+    else if (isClosed) tried.watchedUntil = now + slowestTryMs;
+    else tried.openUntil = now + slowestTryMs;
+
     const ask = () => this.askProvider(tried);
-    await inTime(() => tryThreeTimes(ask, () => hasWorked(tried) !== null), payersPatienceMs).catch(() => null);
-    return hasWorked(tried);
+    const isKnown = () => hasWorked(tried) !== null || (isClosed && !!tried.status);
+    await inTime(() => tryThreeTimes(ask, isKnown), payersPatienceMs).catch(() => null);
+    const isLeft = isClosed && (tried.openUntil ?? 0) <= now;
+    return hasWorked(tried) ?? (isLeft ? false : null);
   }
 
   /** The buyer hears that a payment has worked, and waits for its tickets. From now on only these are of interest. */
   hear(id: string): TriedPayment | undefined {
     const tried = this.known.get(id);
-    if (tried) Object.assign(tried, { intent: undefined, status: null });
+    if (tried) Object.assign(tried, { intent: undefined, status: null, isUnderWay: false });
     return tried?.payment;
   }
 
@@ -160,10 +166,15 @@ export class TriedPaymentsService extends ApiService {
     });
   }
 
-  /** Those of the signed-in user that may still bring tickets. */
-  async awaited(): Promise<TriedPayment[]> {
-    const own = await this.own();
-    return own.filter((tried) => hasWorked(tried) !== false || mayArrive(tried)).map(({ payment }) => payment);
+  /** Those of the signed-in user that may still bring tickets; of some the buyer has been told already. */
+  async awaited(): Promise<(TriedPayment & { isTold: boolean; isOffered: boolean })[]> {
+    const mayArrive = (tried: Tried) => {
+      const { status, toldAt = 0, watchedUntil = 0 } = tried;
+      return hasWorked(tried) !== false || (status !== 'canceled' && toldAt < watchedUntil);
+    };
+    return (await this.own())
+      .filter((tried) => !tried.isUnderWay && mayArrive(tried))
+      .map(({ payment, isSeen, watchedUntil }) => ({ ...payment, isTold: !!isSeen, isOffered: !!watchedUntil }));
   }
 
   /** Asks the payment provider, which only this run of the app can, and looks for the tickets. */
@@ -177,7 +188,8 @@ export class TriedPaymentsService extends ApiService {
 
   private async findTickets({ id: paymentIntentId }: TriedPayment): Promise<Ticket[] | null> {
     const userId = this.userId();
-    const page = await this.ask(listTicketsByPaymentIntentQuery, { paymentIntentId }, 'user');
+    const asking = () => this.ask(listTicketsByPaymentIntentQuery, { paymentIntentId }, 'user');
+    const page = await inTime(asking, payersPatienceMs).catch(() => ErrorType.NETWORK);
     return isFailure(page) || this.userId() !== userId ? null : page.items;
   }
 
@@ -198,7 +210,7 @@ export class TriedPaymentsService extends ApiService {
     const status = intent && (await readStatus(intent));
     // The buyer may have heard of it meanwhile.
     if (!intent || tried.intent !== intent || this.known.get(payment.id) !== tried) return;
-    tried.status = status ?? tried.status;
+    if (status) Object.assign(tried, { status, toldAt: Date.now() });
     const worked = hasWorked(tried);
     if (worked) void this.save(payment);
     else if (worked === false) void keptPayments.forget(this.subject(payment.id));
@@ -217,13 +229,9 @@ export class TriedPaymentsService extends ApiService {
   }
 }
 
-/** Whether a payment has worked, as far as the buyer is concerned; null when nobody can tell yet. */
-function hasWorked(tried: Tried): boolean | null {
-  const { status, isLeft } = tried;
+/** Whether a payment has worked; null when nobody can tell yet. A failure has to be told after the last try has ended. */
+function hasWorked({ status, toldAt = 0, openUntil = 0 }: Tried): boolean | null {
   if (!status) return null;
   if (isPaid(status)) return true;
-  return hasFailed(status) && (isLeft || !mayArrive(tried)) ? false : null;
+  return hasFailed(status) && (status === 'canceled' || toldAt >= openUntil) ? false : null;
 }
-
-/** Whether the card may still be charged, though it wasn't when the provider was asked last. */
-const mayArrive = ({ status, openUntil = 0 }: Tried) => status !== 'canceled' && Date.now() < openUntil;
