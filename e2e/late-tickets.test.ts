@@ -47,9 +47,10 @@ test('who has closed the app after "Pay now" is asked before they pay again, and
   await button('Pay again').click();
   await button('Pay now with card ending 5100').waitFor();
   letTicketsCome();
-  // Whoever comes back from their e-mails may tap at once.
+  // Whoever comes back from their e-mails may tap at once, before the form shows the tickets by itself.
   await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
-  await button('Pay now with card ending 5100').click();
+  const tap = button('Pay now with card ending 5100').click({ timeout: 3000 });
+  await tap.catch(() => undefined);
   await page.getByText("You've got tickets!").waitFor();
   equal(await paid(), 1);
 });

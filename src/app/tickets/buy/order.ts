@@ -90,11 +90,10 @@ export function injectOrder(
   }
 
   /** Those that the form would offer to pay or to claim once more, or says to be on their way. */
-  function showLateTickets({ eventId, paymentId, date = null }: LateTickets): boolean {
+  function showLateTickets({ eventId, paymentId, paysAgain, date = null }: LateTickets): boolean {
     const last = stripe.paymentIntent();
-    const isOwn = paymentId
-      ? paymentId === paymentIntentId() || (last !== formerPayment && paymentId === last?.id)
-      : view() === 'QUANTITY';
+    const isLast = last !== formerPayment && paymentId === last?.id;
+    const isOwn = paymentId ? paysAgain || isLast || paymentId === paymentIntentId() : view() === 'QUANTITY';
     if (eventId !== event().id || !isOwn || isPaying()) return false;
     boughtDate.set(date);
     view.set('SUCCESS');

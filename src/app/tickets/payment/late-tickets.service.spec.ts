@@ -138,7 +138,9 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     await pay('pi_quiz', 'quiz', tuesday);
     made = ['pi_quiz'];
     await goOn();
-    expect(show).toHaveBeenCalledExactlyOnceWith({ eventId: 'quiz', paymentId: 'pi_quiz', date: tuesday });
+    expect(show).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining({ eventId: 'quiz', paymentId: 'pi_quiz', date: tuesday }),
+    );
     expect([addUserToEvent.mock.calls.length, told()]).toEqual([1, []]);
   });
 

@@ -28,6 +28,8 @@ const newMs = 60 * 60_000;
 export interface LateTickets {
   eventId: string;
   paymentId?: string;
+  /** The buyer has chosen to pay again. */
+  paysAgain?: boolean;
   date?: Occurence | null;
 }
 
@@ -55,6 +57,8 @@ export class LateTicketsService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly users = inject(UserService);
 
+  /** The ids of payments and claims whose tickets are being told of. */
+  private readonly atWork = new Set<string>();
   private readonly lookLater = injectRetry(() => this.goOn(), 10_000, 30_000);
 
   /** Open forms: each answers whether it shows itself that the tickets are there. */
@@ -105,7 +109,7 @@ export class LateTicketsService extends ApiService {
         forget: () => claims.forget(claim.id),
       })),
     ];
-    return all.filter(({ id }) => !payments.isHeld(id));
+    return all.filter(({ id }) => !payments.isHeld(id) && !this.atWork.has(id));
   }
 
   /** Whoever wants to pay waits for a look, but not for the news that it leads to. */
@@ -118,17 +122,19 @@ export class LateTicketsService extends ApiService {
         if (!tickets?.length) return;
         // The buyer may have gone on with it meanwhile, and after a slow answer the next look may have told of it.
         const isAwaited = (await this.awaited()).some(({ id }) => id === one.id);
-        if (!isAwaited || this.payments.isHeld(one.id)) return;
-        const letGo = this.payments.hold(one.id);
-        news.push(this.welcome(one, tickets[0]).finally(letGo));
+        if (!isAwaited || this.atWork.has(one.id)) return;
+        this.atWork.add(one.id);
+        news.push(this.welcome(one, tickets[0]).finally(() => this.atWork.delete(one.id)));
       });
     await inTime(() => Promise.all(looks), patienceMs).catch(() => undefined);
     return news;
   }
 
   private async welcome(awaited: Awaited, ticket: Ticket): Promise<void> {
-    const { id, eventId, paymentId, isTold } = awaited;
+    const { id, eventId } = awaited;
     const date = awaited.date ?? dateOf(ticket);
+    // At once: the buyer may be about to pay for the same.
+    const isTold = awaited.isTold || [...this.forms].some((show) => show({ ...awaited, date }));
     const userId = this.store.getObject('currentUser')!.id!;
     void this.users.getUserTickets();
     const document = ticket.eventType === EventType.REPEAT ? repeatEventPageQuery : eventPageQuery;
@@ -136,9 +142,8 @@ export class LateTicketsService extends ApiService {
     if (isFailure(event) || this.store.getObject('currentUser')?.id !== userId) return;
     if (event && !(await this.add(event, date))) return;
     awaited.forget();
-    if (isTold) return;
-    if (awaited.isOffered) forgetChoice(userId, eventId);
-    if ([...this.forms].some((show) => show({ eventId, paymentId, date }))) return;
+    if (awaited.isOffered && !awaited.isTold) forgetChoice(userId, eventId);
+    if (isTold || this.payments.isHeld(id)) return;
     void this.feedback.showToast(translate('TICKETS.ready'), {
       header: event?.title ?? undefined,
       duration: 6000,
