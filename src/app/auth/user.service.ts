@@ -156,8 +156,9 @@ export class UserService extends ApiService {
   }
 
   private async readList<Name extends UserListName>(list: Promise<UserList<Name>>, next = false): Promise<boolean> {
-    const [collections, wanted] = await Promise.all([this.collections(), list]);
-    return !!(await collections.read(wanted, next));
+    // Without a connection its code may not come, either.
+    const loaded = await Promise.all([this.collections(), list]).catch(() => null);
+    return !!loaded && !!(await loaded[0].read(loaded[1], next));
   }
 
   private async updateUserInDb(changes: Partial<User>): Promise<string | ErrorType | null> {
