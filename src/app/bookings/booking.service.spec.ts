@@ -11,6 +11,7 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { BookingService } from './booking.service';
 import { type WantedBooking, nextTry } from './form/wanted-booking';
 import { submissionOf } from './new-booking';
+import { UnsettledTablesService } from './tables/unsettled-tables.service';
 
 const venue: Entity = { id: 'bar', title: 'Bar', publisherId: 'pub', publisher: { cognitoUsername: 'barkeeper' } };
 const start = new Date(2026, 5, 5, 19);
@@ -109,7 +110,8 @@ describe('a booking', () => {
     now = place;
     const result = await write();
     expect(result).toEqual({ code, data: code === 'SUCCESS' ? stored : null });
-    expect(store.getList('userBookings')!.items).toHaveLength(code === 'SUCCESS' ? 2 : 1);
+    // Also what nobody could tell about is found in the end.
+    expect(store.getList('userBookings')!.items).toHaveLength(stored ? 2 : 1);
     expect(creations).toBe(sent);
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(toast ? [toast] : []);
   });
@@ -169,7 +171,11 @@ describe('a booking', () => {
     let toldAt = 0;
     showToast.mockImplementation(() => (toldAt = Date.now()));
     expect((await write()).code).toBe(code);
-    expect([toldAt - begun, creations, writer.atWork]).toEqual([seconds * 1000, sent, undefined]);
+    expect([toldAt - begun, creations, TestBed.inject(UnsettledTablesService).atForm]).toEqual([
+      seconds * 1000,
+      sent,
+      undefined,
+    ]);
     expect((await write()).data?.id).toBe(wanted.id);
   });
 
