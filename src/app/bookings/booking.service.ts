@@ -91,6 +91,7 @@ export class BookingService extends ApiService {
     if (code === 'UNKNOWN') return this.tellUnknown(venue, booking.id!);
     if (code === 'ERROR') return this.tellFailed(code, tables);
     if (code === 'TABLE_BOOKED') return this.tellTaken('BOOKING.justTaken');
+    this.feedback.clearToast(booking.id!);
     return { code: 'SUCCESS', data: this.keep(booking, venue) };
   }
 
@@ -187,7 +188,7 @@ export class BookingService extends ApiService {
   private tellUnknown(venue: Entity, id: string): BookingResult {
     this.unsettled.lookFor(id, (booking) => this.keep(booking, venue));
     const route = ['tabs/tabs/account/bookings', firstStatus(venue)];
-    void this.feedback.showToast(translate('BOOKING.unknown'), { duration: 10_000, route });
+    void this.feedback.showToast(translate('BOOKING.unknown'), { duration: 10_000, route, about: id });
     return none('UNKNOWN');
   }
 }
