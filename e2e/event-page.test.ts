@@ -1,5 +1,8 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import { clockIn, inDays } from '../local-backend/subjects/shared/demo-dates.ts';
+import { ann, dora } from '../local-backend/subjects/users/demo-accounts.ts';
+import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -94,6 +97,30 @@ test('a guest who signs in for tickets goes on to them, and may be going already
     .first()
     .waitFor();
   await eventPage().getByText("You're going").waitFor();
+});
+
+test('a guest who signs in to add one date of a repeated event goes then, also after the first steps', async () => {
+  const start = clockIn('Cape Town', inDays(10, 18)).valueOf();
+  const signInToAdd = async (user: string) => {
+    await app.page.goto(`/event/repeat-event-piano-hour/REPEAT?start=${start}`);
+    await add().click();
+    await app.signIn(user);
+  };
+  const datesOf = async ({ id }: { id: string }) => {
+    const attendances = await storedRecords(app.backend, 'UserEvent');
+    return attendances.filter(({ userId }) => userId === id).map(({ eventDate }) => eventDate as number);
+  };
+  const before = await datesOf(ann);
+  await signInToAdd('ann');
+  await eventPage().getByText("You're going").waitFor();
+
+  const page = await app.newPhone();
+  await signInToAdd('dora');
+  await page.getByRole('button', { name: 'Next', exact: true }).click();
+  await page.getByRole('checkbox', { name: 'I agree' }).click();
+  await page.getByRole('button', { name: 'Finish', exact: true }).click();
+  await toast('Added to your events!').waitFor();
+  deepEqual([await datesOf(ann), await datesOf(dora)], [before, [start]]);
 });
 
 test('an event that is over says so and offers nothing; one that was deleted leads back', async () => {

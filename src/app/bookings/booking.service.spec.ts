@@ -6,11 +6,12 @@ import type { Entity } from 'app/api/models/entity';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
-import { FeedbackService } from 'app/core/utils/feedback.service';
+import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { BookingService } from './booking.service';
 import { type WantedBooking, nextTry } from './form/wanted-booking';
 import { submissionOf } from './new-booking';
+import { UnsettledTablesService } from './tables/unsettled-tables.service';
 
 const venue: Entity = { id: 'bar', title: 'Bar', publisherId: 'pub', publisher: { cognitoUsername: 'barkeeper' } };
 const start = new Date(2026, 5, 5, 19);
@@ -22,7 +23,8 @@ const times = (count: number, field: string) => Array.from({ length: count }, ()
 
 describe('a booking', () => {
   const checkOnline = vi.fn<() => Promise<boolean>>();
-  const showToast = vi.fn<(message: string) => void>();
+  const showToast = vi.fn<(message: string, options: ToastOptions) => void>();
+  const clearToast = vi.fn();
   const presentYesNoAlert = vi.fn<(header: string, message: string) => Promise<boolean>>();
   /** What goes wrong with the next requests: by their root field, the message of a failure. */
   let troubles: [field: string, message: string][];
@@ -62,7 +64,7 @@ describe('a booking', () => {
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: NetworkService, useValue: { checkOnline } },
         { provide: UsageService, useValue: { addVenueCount: () => undefined } },
-        { provide: FeedbackService, useValue: { showToast, presentYesNoAlert } },
+        { provide: FeedbackService, useValue: { showToast, clearToast, presentYesNoAlert } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -109,7 +111,8 @@ describe('a booking', () => {
     now = place;
     const result = await write();
     expect(result).toEqual({ code, data: code === 'SUCCESS' ? stored : null });
-    expect(store.getList('userBookings')!.items).toHaveLength(code === 'SUCCESS' ? 2 : 1);
+    // Also what nobody could tell about is found in the end.
+    expect(store.getList('userBookings')!.items).toHaveLength(stored ? 2 : 1);
     expect(creations).toBe(sent);
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(toast ? [toast] : []);
   });
@@ -158,6 +161,8 @@ describe('a booking', () => {
     others = [{ ...stored }, { id: 'another', dateTimestamp: start.getTime() }];
     expect(await write()).toMatchObject({ code: 'SUCCESS', data: stored });
     expect([creations, presentYesNoAlert.mock.calls]).toEqual([2, []]);
+    // Else the warning would still lie over the confirmation.
+    expect(clearToast).toHaveBeenCalledExactlyOnceWith(showToast.mock.lastCall![1].about);
   });
 
   it.each([
@@ -169,7 +174,11 @@ describe('a booking', () => {
     let toldAt = 0;
     showToast.mockImplementation(() => (toldAt = Date.now()));
     expect((await write()).code).toBe(code);
-    expect([toldAt - begun, creations, writer.atWork]).toEqual([seconds * 1000, sent, undefined]);
+    expect([toldAt - begun, creations, TestBed.inject(UnsettledTablesService).atForm]).toEqual([
+      seconds * 1000,
+      sent,
+      undefined,
+    ]);
     expect((await write()).data?.id).toBe(wanted.id);
   });
 

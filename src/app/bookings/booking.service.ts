@@ -24,6 +24,7 @@ import { SecondBookingService } from './second-booking.service';
 import { FreeTablesService } from './tables/free-tables.service';
 import type { FreeTable } from './tables/free-times';
 import { hasTable } from './tables/unsettled-table';
+import { UnsettledTablesService } from './tables/unsettled-tables.service';
 import { VenueToBookService } from './venue-to-book.service';
 import { isBookedAsBefore } from './ways/booked-as-before';
 
@@ -54,13 +55,13 @@ export class BookingService extends ApiService {
   private readonly network = inject(NetworkService);
   private readonly secondBooking = inject(SecondBookingService);
   private readonly store = inject(StoreService);
+  private readonly unsettled = inject(UnsettledTablesService);
   private readonly venues = inject(VenueToBookService);
-
-  /** The id of the booking that a form is at. */
-  atWork?: string;
 
   /** The ids of bookings of which nothing has been sent. */
   private readonly unsent = new Set<string>();
+
+  private readonly counted = new Set<string>();
 
   /**
    * Books at the venue that a form was filled in for: the table of the submission, or another one of `tables`; without
@@ -73,7 +74,9 @@ export class BookingService extends ApiService {
 
     const begun = Date.now();
     const tooLate: Refusal = () =>
-      this.unsent.has(submission.id) ? this.tellFailed(ErrorType.NETWORK, tables) : this.tellUnknown(place);
+      this.unsent.has(submission.id)
+        ? this.tellFailed(ErrorType.NETWORK, tables)
+        : this.tellUnknown(place, submission.id);
     const plan = await inTime(() => this.look(place, submission, tables), longestWait).catch(() => tooLate);
     // What the user is asked doesn't count.
     const timeLeft = begun + 2 * longestWait - Date.now();
@@ -82,13 +85,14 @@ export class BookingService extends ApiService {
     if (other && !(await this.secondBooking.isWanted(venue, other))) return none('ERROR');
 
     const booking = plan.booking();
-    this.atWork = booking.id;
+    this.unsettled.atForm = booking.id;
     const code = await inTime((end) => this.book(booking, isWritten, end), timeLeft).catch(() => 'UNKNOWN' as const);
-    this.atWork = undefined;
-    if (code === 'UNKNOWN') return this.tellUnknown(venue);
+    this.unsettled.atForm = undefined;
+    if (code === 'UNKNOWN') return this.tellUnknown(venue, booking.id!);
     if (code === 'ERROR') return this.tellFailed(code, tables);
     if (code === 'TABLE_BOOKED') return this.tellTaken('BOOKING.justTaken');
-    return this.keep(hasTable(booking) ? { ...booking, confirmed: true } : booking, venue);
+    this.feedback.clearToast(booking.id!);
+    return { code: 'SUCCESS', data: this.keep(booking, venue) };
   }
 
   getBooking(id: string): Promise<Bookings | null | ErrorType> {
@@ -105,7 +109,7 @@ export class BookingService extends ApiService {
       tryThreeTimes(() => this.venues.read(place)),
       !!tables && this.freeTables.checkTableHasNotBeenTaken(place, submission),
     ]);
-    if (isFailure(earlier)) return () => this.tellUnknown(place);
+    if (isFailure(earlier)) return () => this.tellUnknown(place, submission.id);
     const isDeclined = earlier?.status === RecordStatus.INACTIVE;
     if (earlier && !isDeclined) return { venue: orNull(venue) ?? place, isWritten: true, booking: () => earlier };
 
@@ -152,15 +156,19 @@ export class BookingService extends ApiService {
     return isFailure(found) ? ErrorType.NETWORK : found;
   }
 
-  /** Adds the new booking to the user's list, and counts it. */
-  private keep(booking: Bookings, venue: Entity): BookingResult {
+  /** Adds the new booking to the user's list, and counts it once: a form may send again what was found meanwhile. */
+  private keep(written: Bookings, venue: Entity): Bookings {
+    const booking = hasTable(written) ? { ...written, confirmed: true } : written;
     if (this.store.getObject('currentUser')?.id === booking.userId) {
       const { id, title, logo, location, address, city } = venue;
-      this.store.updateCounter('bookings', 1);
-      this.usage.addVenueCount(venue, 'booked');
+      if (!this.counted.has(booking.id!)) {
+        this.counted.add(booking.id!);
+        this.store.updateCounter('bookings', 1);
+        this.usage.addVenueCount(venue, 'booked');
+      }
       this.collections.add(ownBookings, { ...booking, entity: { id, title, logo, location, address, city } });
     }
-    return { code: 'SUCCESS', data: booking };
+    return booking;
   }
 
   private tellTaken(key: string): BookingResult {
@@ -177,9 +185,10 @@ export class BookingService extends ApiService {
   }
 
   /** The message leads to the list where the booking stands if it was made after all. */
-  private tellUnknown(venue: Entity): BookingResult {
+  private tellUnknown(venue: Entity, id: string): BookingResult {
+    this.unsettled.lookFor(id, (booking) => this.keep(booking, venue));
     const route = ['tabs/tabs/account/bookings', firstStatus(venue)];
-    void this.feedback.showToast(translate('BOOKING.unknown'), { duration: 10_000, route });
+    void this.feedback.showToast(translate('BOOKING.unknown'), { duration: 10_000, route, about: id });
     return none('UNKNOWN');
   }
 }

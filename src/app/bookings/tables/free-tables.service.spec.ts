@@ -156,6 +156,11 @@ class Phone {
     return this.injector.get(StoreService).getList('userBookings')?.items ?? [];
   }
 
+  /** How many new bookings the user is shown to have. */
+  get counted(): number {
+    return this.injector.get(StoreService).updateCounter('bookings', 0)['bookings']?.count ?? 0;
+  }
+
   search(hour: number) {
     const form = { day: friday, time: momentAt(venue, friday, hour * 60), people: 2 };
     return this.injector.get(FreeTablesService).checkAvailability(venue, form);
@@ -357,6 +362,29 @@ describe('a table', () => {
     expect(backend.isAskedFor('ann', 'updateBookings')).toBe(false);
     while (ann.ownBookings.some(isUnsettled)) await ann.goOn();
     expect([...backend.bookings.values()]).toEqual(ann.ownBookings);
+  });
+
+  it.each([
+    { ending: 'is listed and counted once the line is good', isTaken: false, listed: 1, alerts: [] },
+    { ending: 'is given back when somebody else has it', isTaken: true, listed: 0, alerts: ['Your table is taken'] },
+  ])('whose guest was told that nobody can tell $ending', async ({ isTaken, listed, alerts }) => {
+    void ann.book(19);
+    while (!backend.isAskedFor('ann', 'createBookings')) await ann.goOn();
+    if (isTaken) {
+      void ben.book(19);
+      await untilDone(ben);
+    }
+    await ann.goOn(() => 'answer lost');
+    while (!ann.result) await ann.goOn(() => 'lost on its way');
+    expect([ann.result.code, ann.ownBookings]).toEqual(['UNKNOWN', []]);
+
+    while (!ann.ownBookings.length && !ann.alerts.length) await ann.goOn();
+    expect([...backend.bookings.values()]).toMatchObject([{ userId: isTaken ? 'ben' : 'ann', confirmed: true }]);
+    expect([ann.ownBookings.filter(({ confirmed }) => confirmed).length, ann.counted, ann.alerts]).toEqual([
+      listed,
+      listed,
+      alerts,
+    ]);
   });
 
   it.each<[string, Bookings, BookableTable | undefined | null]>([

@@ -1,5 +1,8 @@
 import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { getBookingsQuery } from 'app/api/documents/bookings';
 import { type ErrorType, isFailure } from 'app/api/error-type';
+import { lookAgain } from 'app/api/look-again';
 import type { Bookings } from 'app/api/models/booking';
 import { ownBookings } from 'app/auth/collections/own-bookings';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
@@ -8,7 +11,6 @@ import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { bookedDate } from '../booked-times';
-import { BookingService } from '../booking.service';
 import { FreeTablesService } from './free-tables.service';
 import { isUnsettled } from './unsettled-table';
 
@@ -17,40 +19,59 @@ import { isUnsettled } from './unsettled-table';
  * ended the app.
  */
 @Injectable({ providedIn: 'root' })
-export class UnsettledTablesService {
+export class UnsettledTablesService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly freeTables = inject(FreeTablesService);
   private readonly store = inject(StoreService);
-  private readonly writer = inject(BookingService);
 
+  /** The id of the booking that a form is at. */
+  atForm?: string;
+
+  /** What is done with a booking once it is found, by the ids of those that may have been made or not. */
+  private readonly wanted = new Map<string, (booking: Bookings) => void>();
   private readonly atWork = new Set<string>();
   private readonly settleLater = injectRetry(() => this.settle(this.store.getList('userBookings')?.items ?? []));
 
+  /** Looks for a booking that may have been made once the line is good, and hands it over when its table is the user's. */
+  lookFor(id: string, keep: (booking: Bookings) => void): void {
+    this.wanted.set(id, keep);
+    this.settleLater();
+  }
+
   /** Takes what the user has booked. Whoever has lost a table is told. What can't be found out is tried again. */
   async settle(bookings: Bookings[]): Promise<void> {
-    await Promise.all(bookings.filter(isUnsettled).map(({ id }) => this.settleOne(id!)));
+    const ids = new Set([...bookings.filter(isUnsettled).map(({ id }) => id!), ...this.wanted.keys()]);
+    await Promise.all([...ids].map((id) => this.settleOne(id)));
   }
 
   private async settleOne(id: string): Promise<void> {
     if (this.atWork.has(id)) return;
     // The form may give up.
-    if (this.writer.atWork === id) return this.settleLater();
+    if (this.atForm === id) return this.settleLater();
     this.atWork.add(id);
     // The list may be the phone's copy, which doesn't know what the venue has written since.
-    const booking = await this.writer.getBooking(id);
+    const booking = await lookAgain(() => this.findOwn(getBookingsQuery, id));
     const failure = isFailure(booking) ? booking : booking && (await this.settleLatest(booking));
     this.atWork.delete(id);
     if (failure) this.settleLater();
+    else this.wanted.delete(id);
   }
 
   private async settleLatest(booking: Bookings): Promise<ErrorType | void> {
     const hasLost = isUnsettled(booking) && (await this.freeTables.checkDoubleBooking(booking));
     if (isFailure(hasLost)) return hasLost;
-    if (!hasLost) this.collections.update(ownBookings, { id: booking.id, status: booking.status, confirmed: true });
+    if (!hasLost) this.keep(booking);
     else if (this.store.getObject('currentUser')?.id === booking.userId) {
       const names = { venue: booking.entityTitle, date: bookedDate(booking, 'dddd D MMMM, h:mm a') };
       void this.feedback.showAlert(translate('BOOKING.lostTitle'), translate('BOOKING.lost', names));
     }
+  }
+
+  private keep(booking: Bookings): void {
+    const { id, status } = booking;
+    const isListed = this.store.getList('userBookings')?.items.some((other) => other.id === id);
+    if (isListed) this.collections.update(ownBookings, { id, status, confirmed: true });
+    else this.wanted.get(id!)?.(booking);
   }
 }

@@ -67,9 +67,16 @@ export class Going {
       .subscribe((isGoing) => this.isGoing.update((justAdded) => justAdded || isGoing));
   }
 
-  /** Shows at once that the user goes, and takes that back if it can't be saved. */
+  /**
+   * Shows at once that the user goes, and takes that back if it can't be saved. A guest signs in first; after a new user's
+   * first steps this page is gone, and the event is added all the same.
+   */
   async add(event: AnyEvent): Promise<void> {
-    if (!this.signInFirst.check() || this.isGoing()) return;
+    if (this.store.isGuest()) {
+      if (!(await this.signInFirst.ask())) return;
+      this.isGoing.set(await this.ask(event));
+    }
+    if (this.isGoing()) return;
     this.isGoing.set(true);
     await zonesKnown();
     const date = { start: this.startOf(event) };

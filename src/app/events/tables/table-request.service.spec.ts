@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
+import { pause } from 'app/api/look-again';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -40,7 +41,7 @@ describe('a request for a table', () => {
     const send = async (document: string, { input }: { input?: { id: string } }) => {
       const [, operation] = /{\s*(\w+)/.exec(document)!;
       if (input) created.push(input);
-      const answer = answers[operation];
+      const answer = await answers[operation];
       if (typeof answer === 'string') throw { errors: [{ message: answer }] };
       return { data: { [operation]: answer } };
     };
@@ -56,7 +57,12 @@ describe('a request for a table', () => {
     requests = TestBed.inject(TableRequestService);
   });
 
+  afterEach(() => vi.useRealTimers());
+
   const earlier = { items: [{ id: 'earlier' }] };
+  const failed = 'Something went wrong, please try again shortly';
+  const unknown =
+    "We lost the connection and can't tell whether your booking was made. Please check your bookings before you try again.";
 
   it.each([
     { name: 'is sent after one question', isSent: true, questions: 1 },
@@ -98,6 +104,32 @@ describe('a request for a table', () => {
     expect(await requests.createTableBooking(sofa, disco)).toBe(outcome);
     expect([created, showToast.mock.calls.map(([message]) => message as string)]).toEqual([[], [toast]]);
   });
+
+  it.each([
+    { silent: 'tableRequestsByUserEvent', questions: 1, seconds: 15, toast: failed },
+    { silent: 'getEvent', questions: 2, seconds: 15, toast: failed },
+    { silent: 'createTableBookingRequest', questions: 2, seconds: 30, toast: unknown },
+  ])(
+    'ends in time, and tells what holds, when $silent gets no answer',
+    async ({ silent, questions, seconds, toast }) => {
+      vi.useFakeTimers();
+      answers = { ...answers, tableRequestsByUserEvent: earlier, [silent]: new Promise(() => undefined) };
+      // However long the user thinks about it.
+      presentYesNoAlert.mockImplementation(() => pause(60).then(() => true));
+      const begun = Date.now();
+      let toldAt = 0;
+      showToast.mockImplementation(() => (toldAt = Date.now()));
+      void requests.createTableBooking(sofa, disco);
+      await vi.runAllTimersAsync();
+      expect(toldAt - begun).toBe((60 * questions + seconds) * 1000);
+
+      // A further try that gets nowhere can't tell either what has become of the first one.
+      answers = { ...answers, tableRequestsByUserEvent: earlier, getEvent: 'Failed' };
+      void requests.createTableBooking(sofa, disco);
+      await vi.runAllTimersAsync();
+      expect(showToast.mock.calls.map(([message]) => message as string)).toEqual([toast, toast]);
+    },
+  );
 
   it('is the same one when the user tries again, also when the first try had arrived', async () => {
     answers['createTableBookingRequest'] = 'Failed';

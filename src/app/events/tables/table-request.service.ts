@@ -7,8 +7,10 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { BookableTable, TableBookingRequest } from 'app/api/models/booking';
 import type { User } from 'app/api/models/user';
+import { inTime } from 'app/api/reach';
 import { serverTime } from 'app/api/server-clock';
 import { signedInUser } from 'app/auth/signed-in-user';
+import { longestWait } from 'app/bookings/longest-wait';
 import { NameQuestionService } from 'app/bookings/name/name-question.service';
 import { TableService } from 'app/bookings/table.service';
 import { translate } from 'app/core/language/texts';
@@ -22,6 +24,9 @@ import { tablesLeft } from './tables-left';
 /** Null when the user has thought better of it, or has been told what went wrong. */
 type Outcome = TableBookingRequest | 'gone' | null;
 
+/** Where the user finds a request that was sent. */
+const ownRequests = ['tabs/tabs/account/bookings/PENDING'];
+
 /** Asks the organisers of an event for a table. */
 @Injectable({ providedIn: 'root' })
 export class TableRequestService extends ApiService {
@@ -33,6 +38,8 @@ export class TableRequestService extends ApiService {
   private readonly tables = inject(TableService);
 
   private readonly drafts = new Drafts();
+  /** The ids of requests that may have arrived. */
+  private readonly sent = new Set<string>();
 
   /**
    * Sends the request when the user confirms it, tells what became of it, and adds the event to the user's events.
@@ -52,24 +59,46 @@ export class TableRequestService extends ApiService {
     return isFailure(sent) ? null : sent;
   }
 
-  /** A further try after a lost answer is the same request, and no second one. */
+  /** A further try after a lost answer is the same request, and no second one. "NETWORK" when it may have arrived. */
   private send(table: BookableTable, user: User): Promise<Outcome | ErrorType> {
     return this.drafts.send([user.id, table.id], async (id) => {
-      const requests = (await firstValueFrom(this.tables.getUserTables(table.eventId!))) ?? [];
-      const isConfirmed = requests.every((request) => request.id === id) || (await this.confirm('booked'));
-      if (!isConfirmed) return null;
-      // The first try may have taken the last table.
-      const isLeft = requests.some((request) => request.id === id) || (await this.isLeft(table));
-      if (isFailure(isLeft)) return isLeft;
-      const request = { id, ...newTableRequest(table, user) };
-      return isLeft ? this.createOnce(createTableBookingRequestMutation, request) : 'gone';
+      const outcome = await this.request(id, table, user).catch(() => ErrorType.NETWORK);
+      if (!isFailure(outcome)) return outcome;
+      return this.sent.has(id) ? ErrorType.NETWORK : ErrorType.ERROR;
     });
   }
 
-  /** Reads the event's tables again; who comes too late is told. */
-  private async isLeft({ id, eventId }: BookableTable): Promise<boolean | ErrorType> {
-    const event = await this.ask(eventTablesQuery, { id: eventId });
-    if (isFailure(event)) return event;
+  private async request(id: string, table: BookableTable, user: User): Promise<Outcome | ErrorType> {
+    // What the user is asked doesn't count.
+    let waited = 0;
+    const within = async <T>(limit: number, work: (end: AbortSignal) => Promise<T>): Promise<T> => {
+      const begun = Date.now();
+      const answer = await inTime(work, limit - waited);
+      waited += Date.now() - begun;
+      return answer;
+    };
+
+    const { eventId } = table;
+    const requests = (await within(longestWait, () => firstValueFrom(this.tables.getUserTables(eventId!)))) ?? [];
+    const isConfirmed = requests.every((request) => request.id === id) || (await this.confirm('booked'));
+    if (!isConfirmed) return null;
+    // The first try may have taken the last table.
+    if (!requests.some((request) => request.id === id)) {
+      const event = await within(longestWait, () => this.ask(eventTablesQuery, { id: eventId }));
+      if (isFailure(event)) return event;
+      if (!this.isLeft(table, event)) return 'gone';
+    }
+    this.sent.add(id);
+    const request = { id, ...newTableRequest(table, user) };
+    const created = await within(2 * longestWait, (end) =>
+      this.createOnce(createTableBookingRequestMutation, request, end),
+    );
+    if (created === ErrorType.ERROR) this.sent.delete(id);
+    return created;
+  }
+
+  /** Shows the event's tables as they are now; who comes too late is told. */
+  private isLeft({ id, eventId }: BookableTable, event: Pick<AnyEvent, 'status' | 'tables'> | null): boolean {
     const tables = event?.status === RecordStatus.DELETED ? null : event?.tables;
     if (this.store.getObject('currentEvent')?.id === eventId) this.store.updateObject('currentEvent', { tables });
     const table = tables?.items.find((other) => other.id === id);
@@ -88,16 +117,19 @@ export class TableRequestService extends ApiService {
   }
 
   private tellSent(): void {
-    const route = ['tabs/tabs/account/bookings/PENDING'];
     void this.feedback.showToast(translate('EVENTS.TABLES.sent'), {
       duration: 5000,
       header: translate('EVENTS.TABLES.sentTitle'),
-      route,
+      route: ownRequests,
     });
   }
 
   private apologise(failure: ErrorType): void {
     this.logger.error(failure, 'createTableBooking - Table Request Service');
+    if (failure === ErrorType.NETWORK) {
+      void this.feedback.showToast(translate('BOOKING.unknown'), { duration: 10_000, route: ownRequests });
+      return;
+    }
     void this.feedback.showToast(translate('EVENTS.TABLES.failed'), {
       duration: 3000,
       header: `${translate('COMMON.oooops')} 🥺`,
