@@ -109,6 +109,23 @@ test('a reward that is used while its page is closed on a broken line leads back
   await page.getByRole('timer').getByText('19:').waitFor();
 });
 
+test('a reward whose use was unanswered when the app ended leads to its countdown after the next start', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/offers?user=ann&id=claim-11');
+  await slide(page);
+  const isUsed = Promise.withResolvers<void>();
+  await page.route('**/graphql', async (route) => {
+    if (!route.request().postData()?.includes('"activated":')) return route.fallback();
+    await route.fetch();
+    isUsed.resolve();
+  });
+  await button('Yes').click();
+  await isUsed.promise;
+  await page.goto('/tabs/tabs/places');
+  await button('Go').click();
+  await page.getByRole('timer').getByText('19:').waitFor();
+});
+
 test('an offer that is used on two phones at the same time runs once', async () => {
   const [first, second] = [app.page, await app.secondPhone()];
   for (const phone of [first, second]) {

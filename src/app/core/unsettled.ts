@@ -10,11 +10,14 @@ interface Dated {
 export const isOld = ({ keptAt }: Dated) => !!keptAt && Date.now() - keptAt > longestWait;
 
 /**
- * What a user has tried to pay for or to claim, as long as nobody knows what became of it. It outlives a sign-out:
- * nobody pays twice because somebody else had the phone meanwhile. So a subject begins with the user's id, and the
- * content holds ids, dates and amounts, no secrets and no names.
+ * What a user has tried to pay for, to claim or to use, as long as nobody knows what became of it. It outlives a
+ * sign-out: nobody pays twice because somebody else had the phone meanwhile. So a subject begins with the user's id, and
+ * the content holds ids, dates and amounts, no secrets and no names.
  */
-export const unsettled = <T extends object>(name: 'zelk-payment' | 'zelk-claim' | 'zelk-reward', sample: Sample<T>) => {
+export const unsettled = <T extends object>(
+  name: 'zelk-payment' | 'zelk-claim' | 'zelk-reward' | 'zelk-use',
+  sample: Sample<T>,
+) => {
   async function read(subject: string): Promise<(T & Dated) | null> {
     const kept = await preferences.getJson<T & Dated>(`${name} ${subject}`, sample as Sample<T & Dated>);
     return kept && !isOld(kept) ? kept : null;
@@ -41,7 +44,7 @@ export const unsettled = <T extends object>(name: 'zelk-payment' | 'zelk-claim' 
 /** Users may never come back for what is theirs. Former versions kept no date, but the names of guests. */
 export async function forgetOldTries(): Promise<void> {
   for (const key of await preferences.keys()) {
-    const kept = /^zelk-(payment|claim|reward) /.test(key) && (await preferences.getJson<Dated>(key, {}));
+    const kept = /^zelk-(payment|claim|reward|use) /.test(key) && (await preferences.getJson<Dated>(key, {}));
     if (!kept) continue;
     if (isOld(kept)) await preferences.remove(key);
     else if (!kept.keptAt) {

@@ -60,7 +60,11 @@ describe('between look and tap a reward', () => {
     { what: 'goes to a tier', card: cardWith({ totalLoyaltyPointsRequiredForAccess: 500 }), says: 'For Gold members' },
     { what: 'gets too dear', card: cardWith({ loyaltyPointsRequired: 1200 }), says: '200 points to go' },
     { what: 'loses its points to another phone', card: cardWith({}, 100), says: '20 points to go' },
-    { what: 'can’t be read', card: failed, says: "We couldn't claim this offer. Try again shortly." },
+    {
+      what: 'can’t be read',
+      card: failed,
+      says: "We got no answer. Try again shortly: you won't get this offer twice.",
+    },
   ])('$what: nothing is paid', async ({ card, says }) => {
     fetchLoyaltyCard.mockResolvedValue(card);
     expect(await claims.redeemReward('ann#garden', seen)).toBe(false);

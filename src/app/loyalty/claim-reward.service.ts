@@ -40,8 +40,9 @@ export class ClaimRewardService {
   private async claim(cardId: string, seen: SpecialOffer, left: AbortSignal): Promise<ClaimOutcome> {
     const lookingForVenues = this.offers.isNowhere(seen);
     const card = await this.loyalty.fetchLoyaltyCard(cardId);
-    const isPaid = !isFailure(card) && !!card && (await this.payments.isPaid(card, seen));
-    if (isFailure(card) || isFailure(isPaid)) return this.refuse(translate('TOAST.ERRORS.claimOffer'));
+    if (isFailure(card)) return this.claiming.tellFailed(card);
+    const isPaid = !!card && (await this.payments.isPaid(card, seen));
+    if (isFailure(isPaid)) return this.claiming.tellFailed(isPaid);
     if (isPaid) return true;
 
     const reward = card?.rewards?.items.find(({ id }) => id === seen.id);

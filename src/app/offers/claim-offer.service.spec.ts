@@ -128,6 +128,11 @@ describe('a claim', () => {
     { name: 'without knowing how many there are', claims: 'Broken', says: failed },
     { name: 'of an offer that has gone since it was opened', answers: { getSpecialOffer: null }, says: gone },
     { name: 'that is refused', answers: { createClaimedOffer: 'Not allowed' }, says: failed },
+    {
+      name: 'of which nobody can tell whether it was made',
+      answers: { createClaimedOffer: 'Network Error', getClaimedOffer: 'Network Error' },
+      says: "We got no answer. Try again shortly: you won't get this offer twice.",
+    },
   ])('$name', async ({ quantity, publisher, claims = [], answers: given, says }) => {
     answers = { userClaimedOffersBetweenMonths: typeof claims === 'string' ? claims : { items: claims }, ...given };
     await claim({ ...offer, quantity, publisher });

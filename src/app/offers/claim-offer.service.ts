@@ -47,8 +47,7 @@ export class ClaimOfferService extends ApiService {
     const outcome = await this.claim(seen, page, left);
     if (isFailure(outcome)) {
       this.logger.error(outcome, 'Offers Service: addSpecialOfferToUser()');
-      void this.feedback.showToast(translate('TOAST.ERRORS.claimOffer'), { duration: 3000 });
-      return false;
+      return this.claiming.tellFailed(outcome);
     }
     if (outcome === true && !left.aborted && location.pathname === page) {
       // A push or a link may have led the user to another page meanwhile, and a second tap to the offer once more.

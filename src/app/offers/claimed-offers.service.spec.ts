@@ -6,6 +6,7 @@ import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
+import { unsettledUses } from './claimed/unsettled-uses';
 import { ClaimedOffersService } from './claimed-offers.service';
 
 const now = new Date('2026-05-15T20:40:00');
@@ -47,7 +48,7 @@ describe('claimed offers', () => {
           provide: UsageService,
           useValue: { addCount, addRewardCounter: UsageService.prototype.addRewardCounter },
         },
-        { provide: FeedbackService, useValue: { showToast, presentYesNoAlert } },
+        { provide: FeedbackService, useValue: { showToast, clearToast: () => undefined, presentYesNoAlert } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -165,6 +166,33 @@ describe('claimed offers', () => {
       notices.map((queryParams) => expect.objectContaining({ route: ['tabs/tabs/account/offers'], queryParams })),
     );
     expect(showToast.mock.calls.every(([, options]) => !('duration' in options!))).toBe(true);
+  });
+
+  it.each<{ name: string; sentAgo: number; usedAgo?: number; isSeen?: boolean; isTold?: boolean }>([
+    { name: 'and is used', sentAgo: 5, usedAgo: 5, isTold: true },
+    { name: 'and has been seen since', sentAgo: 5, usedAgo: 5, isSeen: true },
+    { name: 'and is over', sentAgo: 22, usedAgo: 22 },
+    { name: 'and was used before, on another phone', sentAgo: 5, usedAgo: 22 },
+    { name: 'and never arrived', sentAgo: 5 },
+  ])('a claim whose use was unanswered when the app ended $name', async (example) => {
+    const { sentAgo, usedAgo, isSeen = false, isTold = false } = example;
+    const ago = (minutes: number) => new Date(now.getTime() - minutes * 60_000).toISOString();
+    const claim = {
+      id: '1',
+      userId: 'ann',
+      status: 'ACTIVE',
+      activated: usedAgo ? ago(usedAgo) : null,
+    } as ClaimedOffer;
+    await unsettledUses.keep('ann 1', { id: '1', activated: ago(sentAgo) });
+    answers = { getClaimedOffer: lost };
+    setTimeout(() => (answers = { getClaimedOffer: claim }), 8000);
+    const [[subject, use]] = await unsettledUses.list('ann');
+    const settling = claims.settleUse(subject, use);
+    if (isSeen) claims.forgetUse(claim);
+    await vi.runAllTimersAsync();
+    await settling;
+    expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
+    expect(await unsettledUses.list('ann')).toEqual([]);
   });
 
   it.each([

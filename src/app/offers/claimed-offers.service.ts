@@ -20,6 +20,8 @@ import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { UsageService } from 'app/core/utils/usage.service';
 import { isWithinHours, offerAvailability } from './availability/offer-availability';
 import { questionBeforeUse } from './claimed/question-before-use';
+import { claimState } from './claimed/showing-time';
+import { type SentUse, unsettledUses, useOf } from './claimed/unsettled-uses';
 import { claimsPage } from './claiming.service';
 import { isUsedUp } from './is-used-up';
 import type { VenuesForUse } from './offers.service';
@@ -99,6 +101,25 @@ export class ClaimedOffersService extends ApiService {
     return isBookable(offer) || this.isUsableNow({ ...offer, entity }) ? this.use(claim, left) : null;
   }
 
+  /** Finds out about a use that had no answer when the app ended. What can still be shown to the staff is told of. */
+  async settleUse(subject: string, sent: SentUse): Promise<void> {
+    const claim = claimState(sent) === 'showing' ? await this.findUsed(sent.id) : null;
+    // The start may have led to the claim's page, which is about to show the same.
+    await pause(2);
+    // The user may have seen it there, or use the claim once more.
+    if (this.uses.has(sent.id) || !(await unsettledUses.read(subject))) return;
+    void unsettledUses.forget(subject);
+    if (!claim || claimState(claim) !== 'showing') return;
+    this.keepUsed(claim, claim.activated!);
+    this.tellUsed(claim);
+  }
+
+  /** Whoever sees that the claim is used needs no notice of it. */
+  forgetUse(claim: ClaimedOffer): void {
+    this.feedback.clearToast(claim.id!);
+    void unsettledUses.forget(useOf(claim));
+  }
+
   /** Tells whether the claim is gone; the user hears when it isn't. */
   async deleteClaimedOffer(claim: ClaimedOffer): Promise<boolean> {
     const answer = await this.retire(claim);
@@ -149,6 +170,7 @@ export class ClaimedOffersService extends ApiService {
       left,
       outcome: this.activate(claim).then((activated) => {
         this.uses.delete(id);
+        void unsettledUses.forget(useOf(claim));
         if (!activated) return null;
         if (use.left.aborted) this.tellUsed(claim);
         return this.keepUsed(claim, activated);
@@ -174,13 +196,20 @@ export class ClaimedOffersService extends ApiService {
       ttl: dayjs(now).add(10, 'days').valueOf(),
       updatedAt: now,
     };
+    void unsettledUses.keep(useOf(claim), { id: id!, activated });
     const answer = await this.ask(updateClaimedOfferMutation, { input, condition: isUnused }, 'user');
     // The record knows whether only the answer got lost, and whether another phone was faster.
-    const stored = isFailure(answer)
-      ? await lookAgain(async () => (await this.readUntilAnswered(id!))?.activated)
-      : activated;
+    const stored = isFailure(answer) ? (await this.findUsed(id!))?.activated : activated;
     if (stored === activated) this.usage.addRewardCounter(claim, 'offersClaimed');
     return stored ?? this.tellNotUsed(answer);
+  }
+
+  /** Null when the claim isn't used. */
+  private findUsed(id: string): Promise<ClaimedOffer | null> {
+    return lookAgain(async () => {
+      const claim = await this.readUntilAnswered(id);
+      return claim?.activated ? claim : null;
+    });
   }
 
   /** Without an answer nobody knows whether the claim is used. What is refused is asked for ever more rarely. */

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { ErrorType } from 'app/api/error-type';
 import { pause } from 'app/api/look-again';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
@@ -66,6 +67,14 @@ export class ClaimingService {
       route: isThere ? undefined : [claimsPage],
       about: 'offer',
     });
+  }
+
+  /** Without an answer nobody knows whether the user holds the offer: this try, or one before, may have worked. */
+  tellFailed(failure: ErrorType): false {
+    const [text, duration] =
+      failure === ErrorType.NETWORK ? ['OFFERS.claimUnknown', 5000] : ['TOAST.ERRORS.claimOffer', 3000];
+    void this.feedback.showToast(translate(text), { duration });
+    return false;
   }
 
   private tellUnanswered(): void {

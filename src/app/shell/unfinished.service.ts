@@ -1,16 +1,21 @@
 import { Injectable, inject } from '@angular/core';
 import { isUnsettled } from 'app/bookings/tables/unsettled-table';
+import { firstNotNull } from 'app/core/first-not-null';
 import { injectLater } from 'app/core/inject-later';
 import { forgetPaymentCards } from 'app/core/store/forget-payment-cards';
 import { StoreService } from 'app/core/store/store.service';
 import { forgetOldTries } from 'app/core/unsettled';
 import { keptMessages } from 'app/notifications/chat/kept-messages';
+import { unsettledUses } from 'app/offers/claimed/unsettled-uses';
 
 /** Goes on with what the app had to leave when it was last closed, and forgets what is left of long ago. */
 @Injectable({ providedIn: 'root' })
 export class UnfinishedService {
   private readonly store = inject(StoreService);
 
+  private readonly claimedOffers = injectLater(() =>
+    import('app/offers/claimed-offers.service').then((m) => m.ClaimedOffersService),
+  );
   private readonly outbox = injectLater(() => import('app/notifications/chat/outbox').then((m) => m.Outbox));
   private readonly unsettledTables = injectLater(() =>
     import('app/bookings/tables/unsettled-tables.service').then((m) => m.UnsettledTablesService),
@@ -21,6 +26,7 @@ export class UnfinishedService {
     void forgetOldTries();
     this.sendKeptMessages().catch(() => undefined);
     this.settleTables();
+    this.settleUses().catch(() => undefined);
   }
 
   /** What the user wrote without a connection goes out, wherever they are by now. */
@@ -37,5 +43,14 @@ export class UnfinishedService {
         () => undefined,
       );
     });
+  }
+
+  /** A reward can be shown to the staff for some minutes only, wherever the user is. */
+  private async settleUses(): Promise<void> {
+    const { id } = await firstNotNull(this.store.object$('currentUser'));
+    const uses = await unsettledUses.list(id!);
+    if (!uses.length) return;
+    const claims = await this.claimedOffers();
+    for (const [subject, use] of uses) void claims.settleUse(subject, use);
   }
 }

@@ -6,6 +6,7 @@ describe('what stays on the phone when Ann leaves', () => {
     ['SELECTED_LANGUAGE', ['by hand', 'put out', 'account gone']],
     ['zelk-payment ann festival', ['by hand', 'put out']],
     ['zelk-reward ann#garden song', ['by hand', 'put out']],
+    ['zelk-use ann claim', ['by hand', 'put out']],
     ['zelk-claim ben,festival,na', ['by hand', 'put out', 'account gone']],
     ['zelk-unsent-messages', ['put out']],
     ['zelkstorage-object-currentUser', []],

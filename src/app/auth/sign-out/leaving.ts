@@ -11,6 +11,7 @@ const ofItsUsers = [
   'zelk-payment',
   'zelk-claim',
   'zelk-reward',
+  'zelk-use',
   // Payments of a former version, which the next start makes to such as are above.
   'zelk-awaited-tickets',
   // For an hour: whoever has followed a link may have signed in with the wrong account first.
@@ -27,7 +28,7 @@ const staying: Record<Leaving, string[]> = {
 
 /** Who has left is named by their id. */
 export function staysAfter(leaving: Leaving, key: string, leaver?: string): boolean {
-  const owner = /^zelk-(?:payment|claim|reward) ([^ ,#]+)/.exec(key)?.[1];
+  const owner = /^zelk-(?:payment|claim|reward|use) ([^ ,#]+)/.exec(key)?.[1];
   // An account takes nobody else's along.
   const way = owner && owner !== leaver ? 'by hand' : leaving;
   return staying[way].some((name) => key.startsWith(name));

@@ -17,6 +17,7 @@ const claims = {
   checkForLoyaltyCard: vi.fn(),
   getClaimedOffer: vi.fn(),
   isAtVenue: vi.fn(),
+  forgetUse: vi.fn(),
   isBeingUsed: vi.fn(),
   redeemOffer: vi.fn(),
 };

@@ -176,7 +176,7 @@ export class UserOfferPage implements OnInit {
     if (isFailure(claim)) return claim;
     if (!claim?.offer) return 'GONE';
     this.read.set(claim);
-    if (claim.activated) this.feedback.clearToast(claim.id!);
+    if (claim.activated) this.claims.forgetUse(claim);
     const answers = await Promise.all([this.readVenues(claim.offer), this.readMembership(claim)]);
     return answers.find((failure) => !!failure) ?? null;
   }
