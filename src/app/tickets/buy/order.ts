@@ -26,7 +26,7 @@ export function injectOrder(
 ) {
   const analytics = inject(AnalyticsService);
   const destroyRef = inject(DestroyRef);
-  const earlier = injectEarlierPayments(sending);
+  const earlier = injectEarlierPayments(sending, selection.forget);
   const feedback = inject(FeedbackService);
   const late = inject(LateTicketsService);
   const stripe = inject(StripeService);
@@ -76,10 +76,7 @@ export function injectOrder(
       const { date = null, amount = 0 } = tried.hear(id) ?? {};
       boughtDate.set(date);
       const areThere = !!(await tickets.checkNewTicketsAdded(id));
-      if (areThere) {
-        tried.markSeen(id);
-        confirmTicketModal(date, amount / 100, id);
-      }
+      if (areThere) confirmTicketModal(date, amount / 100, id);
       letPaymentGo();
       if (areThere) return;
     }
@@ -92,9 +89,16 @@ export function injectOrder(
   /** Those that the form would offer to pay or to claim once more, or says to be on their way. */
   function showLateTickets({ eventId, paymentId, paysAgain, date = null }: LateTickets): boolean {
     const last = stripe.paymentIntent();
-    const isLast = last !== formerPayment && paymentId === last?.id;
-    const isOwn = paymentId ? paysAgain || isLast || paymentId === paymentIntentId() : view() === 'QUANTITY';
-    if (eventId !== event().id || !isOwn || isPaying()) return false;
+    const isSame = paysAgain || (last !== formerPayment && paymentId === last?.id);
+    const isOwn = {
+      QUANTITY: isSame || !paymentId,
+      PAYMENT: isSame && !isPaying(),
+      CREATING: false,
+      SUCCESS: false,
+      FAILED: paymentId === paymentIntentId(),
+    }[view()];
+    if (eventId !== event().id || !isOwn) return false;
+    feedback.clearToast('payment');
     boughtDate.set(date);
     view.set('SUCCESS');
     return true;
@@ -110,6 +114,12 @@ export function injectOrder(
 
   /** The tickets are there. `value` is in the currency's major unit. */
   function confirmTicketModal(date: Occurence | null, value: number, paymentId?: string): void {
+    const purchase = { currency: selection.currency()?.code, value };
+    analytics.trackEvent('Purchase', purchase);
+    analytics.trackFbEvent('Purchase', purchase);
+    // Who has gone to another app hears of them on coming back.
+    if (destroyRef.destroyed && document.hidden) return;
+    if (paymentId) tried.markSeen(paymentId);
     boughtDate.set(date);
     view.set('SUCCESS');
     if (destroyRef.destroyed) {
@@ -121,9 +131,6 @@ export function injectOrder(
     }
     // The event that the modal was opened with may lack its dates.
     void late.attend(selection.shown() ?? event(), date, paymentId);
-    const purchase = { currency: selection.currency()?.code, value };
-    analytics.trackEvent('Purchase', purchase);
-    analytics.trackFbEvent('Purchase', purchase);
   }
 
   return {

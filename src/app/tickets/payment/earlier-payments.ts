@@ -12,7 +12,7 @@ import type { TriedPayment } from './tried-payment';
 import { TriedPaymentsService } from './tried-payments.service';
 
 /** Keeps the buyer from paying twice for the same tickets, unless they want to. */
-export function injectEarlierPayments({ send, close }: ReturnType<typeof injectSending>) {
+export function injectEarlierPayments({ send, close }: ReturnType<typeof injectSending>, forgetChoice: () => void) {
   const destroyRef = inject(DestroyRef);
   const feedback = inject(FeedbackService);
   const tried = inject(TriedPaymentsService);
@@ -50,6 +50,8 @@ export function injectEarlierPayments({ send, close }: ReturnType<typeof injectS
           return false;
         }
         if (!(await wantsToPayAgain(payment, currency))) {
+          // It is what they wait for.
+          forgetChoice();
           void close();
           return false;
         }

@@ -2,7 +2,6 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { LateTicketsService } from './late-tickets.service';
 import { PaymentStep } from './payment-step.component';
 import { StripeService } from './stripe.service';
 import { TriedPaymentsService } from './tried-payments.service';
@@ -74,7 +73,6 @@ describe('payment step', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: FeedbackService, useValue: { showToast, openModal } },
-        { provide: LateTicketsService, useValue: { goOn: vi.fn() } },
         { provide: StripeService, useValue: stripe },
         { provide: TriedPaymentsService, useValue: tried },
       ],

@@ -11,7 +11,6 @@ import type { LoadedEvent } from 'app/events/loaded-event';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { SharedModule } from 'app/shared/shared.module';
 import { CardForm } from './card-form.modal';
-import { LateTicketsService } from './late-tickets.service';
 import { OrderSummary } from './order-summary.component';
 import type { KeptChoice } from './paid-order';
 import { type PaymentIntent, type PaymentMethod, isPaid } from './payment-intent';
@@ -35,7 +34,6 @@ export class PaymentStep implements OnInit {
   private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
-  private readonly late = inject(LateTicketsService);
   private readonly stripe = inject(StripeService);
   private readonly tried = inject(TriedPaymentsService);
 
@@ -173,8 +171,6 @@ export class PaymentStep implements OnInit {
     // Where nobody knows whether the tickets can be had, the payment stays as it is.
     else if (this.hasUnclear) this.again.emit({ hasNewPrice: false });
     else if (this.isAvailable === false) this.outputBack.emit();
-    // The card may be charged after all.
-    if (!paidId) void this.late.goOn();
     return !!paidId;
   }
 

@@ -5,6 +5,7 @@ import { preferences } from 'app/core/device/preferences';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LateTicketsService } from './late-tickets.service';
 import type { PaidOrder } from './paid-order';
 import { StripeService } from './stripe.service';
 import { TriedPaymentsService } from './tried-payments.service';
@@ -73,6 +74,7 @@ describe('payments', () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: FeedbackService, useValue: { showToast } },
+        { provide: LateTicketsService, useValue: { goOn: vi.fn() } },
       ],
     });
     store = TestBed.inject(StoreService);

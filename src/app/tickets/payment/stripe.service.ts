@@ -35,6 +35,7 @@ import { fullName } from 'app/core/utils/helpers/full-name';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { orderEnvironment as env } from '../order-content';
 import { distinctCards } from './distinct-cards';
+import { LateTicketsService } from './late-tickets.service';
 import { type PaidOrder, type PaidOrderContent, paidOrderContent, paymentRecord } from './paid-order';
 import { type PaymentIntent, type PaymentMethod, type Refusal, isPaid, readStatus } from './payment-intent';
 import { plainDate } from './tried-payment';
@@ -51,6 +52,7 @@ export class StripeService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
+  private readonly late = inject(LateTicketsService);
   private readonly tried = inject(TriedPaymentsService);
 
   private readonly current = signal<{ order: PaidOrder; intent: PaymentIntent } | null>(null);
@@ -214,11 +216,13 @@ export class StripeService extends ApiService {
     if (status && isPaid(status)) return true;
     const hasWorked = await this.tried.end(intent.id, status, !end);
     if (hasWorked) return true;
+    // The card may be charged after all.
+    void this.late.goOn();
     if (hasWorked === false) order.choice.keep();
     if (end && hasWorked === false) {
       this.tell(translate(advice, { reason: end.reason || translate('PAYMENT.failed') }));
     } else if (end) {
-      this.tell(translate('PAYMENT.unknownOutcome'), { duration: 6000 });
+      this.tell(translate('PAYMENT.unknownOutcome'), { duration: 6000, about: 'payment' });
     }
     return false;
   }

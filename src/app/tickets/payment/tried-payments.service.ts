@@ -113,7 +113,7 @@ export class TriedPaymentsService extends ApiService {
   /** The buyer hears that a payment has worked, and waits for its tickets. From now on only these are of interest. */
   hear(id: string): TriedPayment | undefined {
     const tried = this.known.get(id);
-    if (tried) Object.assign(tried, { intent: undefined, status: null, isUnderWay: false });
+    if (tried) Object.assign(tried, { intent: undefined, status: null, isUnderWay: false, watchedUntil: 0 });
     return tried?.payment;
   }
 
