@@ -43,6 +43,7 @@ test('who has closed the app after "Pay now" is asked before they pay again, and
   await button('Wait').click();
   await page.locator('buy-tickets').waitFor({ state: 'detached' });
   await button('Get Tickets').click();
+  await button('One more A seat at the table').click();
   await button('Get tickets').click();
   await button('Pay again').click();
   await button('Pay now with card ending 5100').waitFor();

@@ -62,13 +62,13 @@ test('who never heard whether a payment has worked doesn’t pay twice, though t
   await button('Get tickets').click();
   await typeNewCard();
   await app.troubleNext('confirmCardPayment', { answer: 'lost' });
+  const answer = await app.holdBack('listTicketsByPaymentIntent');
   const noAnswer = (url: URL) => url.pathname.endsWith('/payments');
   await page.route(noAnswer, (route) => (route.request().method() === 'GET' ? route.abort() : route.continue()));
   await page.locator('card-form').getByRole('button', { name: 'Pay now' }).click();
   await toast('We could not find out whether your payment has worked').waitFor();
   equal(await isPaid(), before + 1);
 
-  const answer = await app.holdBack('listTicketsByPaymentIntent');
   await page.goto('/tabs/tabs/account');
   await button('Settings').click();
   await button('Sign Out').click();
