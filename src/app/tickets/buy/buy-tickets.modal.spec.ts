@@ -11,6 +11,7 @@ import { ShareService } from 'app/core/utils/share.service';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { EventService } from 'app/events/event.service';
 import type { TicketType } from 'app/events/ticket-availability';
+import { LateTicketsService } from '../payment/late-tickets.service';
 import { PaymentStep } from '../payment/payment-step.component';
 import { StripeService } from '../payment/stripe.service';
 import type { TriedPayment } from '../payment/tried-payment';
@@ -98,7 +99,7 @@ describe('Buying tickets', () => {
 
   afterEach(() => preferences.clear());
 
-  it('notes that the buyer goes, also when the modal was closed before the tickets were there', async () => {
+  it('leaves the news to others when it was closed before the tickets were there', async () => {
     await open({ price: 10 });
     footerButton().click();
     await fixture.whenStable();
@@ -110,12 +111,12 @@ describe('Buying tickets', () => {
     expect(element().textContent).toContain('Your payment has gone through.');
 
     fixture.destroy();
+    const goOn = vi.spyOn(TestBed.inject(LateTicketsService), 'goOn');
     answer({ items: [{}] });
     await new Promise((done) => setTimeout(done));
-    expect(addUserToEvent).toHaveBeenCalledExactlyOnceWith(
-      expect.objectContaining(event),
-      expect.objectContaining({ silent: true }),
-    );
+    expect(goOn).toHaveBeenCalled();
+    // They would say nothing of what the buyer has seen.
+    expect(tried.markSeen).not.toHaveBeenCalled();
     expect(trackEvent.mock.calls).toEqual([['Purchase', { currency: 'ZAR', value: 11.1 }]]);
   });
 

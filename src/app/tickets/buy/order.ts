@@ -117,18 +117,12 @@ export function injectOrder(
     const purchase = { currency: selection.currency()?.code, value };
     analytics.trackEvent('Purchase', purchase);
     analytics.trackFbEvent('Purchase', purchase);
-    // Who has gone to another app hears of them on coming back.
-    if (destroyRef.destroyed && document.hidden) return;
+    // Who has closed the form hears of them wherever they are.
+    if (destroyRef.destroyed) return void late.goOn();
     if (paymentId) tried.markSeen(paymentId);
     boughtDate.set(date);
     view.set('SUCCESS');
-    if (destroyRef.destroyed) {
-      // The user may look at another event by now.
-      const options = { header: event().title ?? undefined, duration: 6000, route: ['/my-event/tickets'] };
-      void feedback.showToast(translate('TICKETS.ready'), options);
-    } else {
-      ticketsSuccessful.emit(date ?? true);
-    }
+    ticketsSuccessful.emit(date ?? true);
     // The event that the modal was opened with may lack its dates.
     void late.attend(selection.shown() ?? event(), date, paymentId);
   }
