@@ -86,6 +86,22 @@ test('a weekly event is added on its next date', async () => {
   equal(await add().count(), 0);
 });
 
+test('who has added a date is known to go, though the list of their events can’t be read', async () => {
+  const { page } = app;
+  await page.route('**/graphql', (route) => {
+    const isList = /userEvents\(.*"ge":/s.test(route.request().postData() ?? '');
+    return isList ? route.abort() : route.fallback();
+  });
+  const moonlight = 'repeat-event-full-moon-swim';
+  await openOnPhone(`${moonlight}/REPEAT`);
+  await add().click();
+  await eventPage().getByText("You're going").waitFor();
+  await page.evaluate(`document.querySelector('event ion-back-button').click()`);
+  await page.waitForURL('**/tabs/tabs/events');
+  await page.evaluate(`openLink('com.app.zelk://repeat-event?id=${moonlight}')`);
+  await eventPage().getByText("You're going").waitFor();
+});
+
 test('a guest who signs in for tickets goes on to them, and may be going already', async () => {
   const { page } = app;
   await page.goto('/event/event-punchlines/DEFAULT');

@@ -9,7 +9,7 @@ import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { type ChosenDate, whenIs } from 'app/shared/event-dates/when-is';
 import { injectRetryOnView } from 'app/shared/page/retry-on-view';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { Subject, filter, map, merge, skip, switchMap, tap, timer } from 'rxjs';
+import { Subject, distinctUntilChanged, filter, map, merge, skip, switchMap, tap, timer } from 'rxjs';
 import { AttendanceService } from '../attendance/attendance.service';
 import type { LoadedEvent } from '../loaded-event';
 import { linkedDate } from './linked-date';
@@ -50,10 +50,13 @@ export class Going {
 
   constructor() {
     const question$ = toObservable(this.question).pipe(tap(() => this.isGoing.set(null)));
-    // Whoever asks for a table goes to the event, too.
+    // Whoever asks for a table goes to the event, too. Each answer below may read the list, which alone is no news.
     const added$ = this.store.list$('userEvents').pipe(
+      map((list) => list?.items.filter(({ event }) => event?.id === this.event()?.id)),
+      map((ofEvent) => ofEvent?.map(({ id }) => id).join()),
+      distinctUntilChanged(),
       skip(1),
-      filter((list) => !!list?.items.some(({ event }) => event?.id === this.event()?.id)),
+      filter((ids) => !!ids),
     );
     merge(question$, added$, this.again$)
       .pipe(
