@@ -1,6 +1,7 @@
 import Capacitor
 import UIKit
 import UserNotifications
+import WebKit
 
 class SceneDelegate: UIResponder, UIWindowSceneDelegate {
     var window: UIWindow?
@@ -8,7 +9,7 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
     func scene(_ scene: UIScene, willConnectTo session: UISceneSession, options connectionOptions: UIScene.ConnectionOptions) {
         guard let windowScene = scene as? UIWindowScene else { return }
 
-        let controller = CAPBridgeViewController()
+        let controller = MainFrameController()
         window = UIWindow(windowScene: windowScene)
         window?.rootViewController = controller
         window?.makeKeyAndVisible()
@@ -31,5 +32,26 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
     /// The page in view scrolls to its top.
     @objc private func statusBarTapped() {
         (window?.rootViewController as? CAPBridgeViewController)?.bridge?.triggerWindowJSEvent(eventName: "statusTap")
+    }
+}
+
+/// Capacitor obeys every frame, also other sites' booking pages and videos. Here it hears the app's own page alone.
+class MainFrameController: CAPBridgeViewController {
+    override func capacitorDidLoad() {
+        let library = (bridge as! CapacitorBridge).webViewDelegationHandler
+        library.cleanUp() // A second handler of that name would end the app.
+        library.contentController.add(MainFrameHandler(library), name: "bridge")
+    }
+}
+
+private class MainFrameHandler: NSObject, WKScriptMessageHandler {
+    private let library: WKScriptMessageHandler
+
+    init(_ library: WKScriptMessageHandler) {
+        self.library = library
+    }
+
+    func userContentController(_ controller: WKUserContentController, didReceive message: WKScriptMessage) {
+        if message.frameInfo.isMainFrame { library.userContentController(controller, didReceive: message) }
     }
 }
