@@ -71,6 +71,27 @@ describe('the deletion of an account', () => {
   });
 });
 
+it('an e-mail switch leaves the one before it as the user has put it, though the record is read without that', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const updateUserInDb$ = vi.fn((_changes: object) => of<string | null>('17'));
+  const send = async () => ({ data: { getUser: { emailSettings: { offers: true, transactions: true } } } });
+  TestBed.configureTestingModule({
+    providers: [
+      SettingsService,
+      { provide: GraphqlClient, useValue: { send } },
+      { provide: UserService, useValue: { updateUserInDb$, readChanges: async () => undefined } },
+      { provide: FeedbackService, useValue: { showToast: () => undefined } },
+    ],
+  });
+  const settings = TestBed.inject(SettingsService);
+  await settings.setEmailsetting('transactions', false);
+  updateUserInDb$.mockReturnValueOnce(of(null));
+  await settings.setEmailsetting('offers', false);
+  await settings.setEmailsetting('loyaltyCard', false);
+  const emailSettings = { transactions: false, offers: true, loyaltyCard: false };
+  expect(updateUserInDb$).toHaveBeenLastCalledWith({ emailSettings });
+});
+
 it.each([
   { what: 'leaves the others as another phone has put them', found: { offers: false }, writes: { offers: false } },
   { what: 'is not saved while nobody can tell how the others stand', found: null, writes: null },

@@ -6,7 +6,8 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import { tryThreeTimes } from 'app/api/look-again';
-import type { User } from 'app/api/models/user';
+import type { EmailSettings, User } from 'app/api/models/user';
+import { OwnChanges } from 'app/api/own-changes';
 import { UserService } from 'app/auth/user.service';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
@@ -21,6 +22,7 @@ export class SettingsService extends ApiService {
   private readonly users = inject(UserService);
   private readonly feedback = inject(FeedbackService);
 
+  private readonly ownEmails = new OwnChanges<EmailSettings>();
   private isDeleting = false;
 
   /** Answers with the record's id; null when it couldn't be saved, which the user is told of. */
@@ -32,9 +34,12 @@ export class SettingsService extends ApiService {
 
   /** The e-mail settings are saved all together: another phone may have changed the others since they were read. */
   async setEmailsetting(name: EmailSwitch, value: boolean): Promise<void> {
+    const withOwn = this.ownEmails.latest();
     const latest = await this.ask(getUserChangesQuery, { id: this.store.getObject('currentUser')?.id }, 'user');
-    if (isFailure(latest)) this.tellNotSaved();
-    else await this.updateUser('emailSettings', { ...(latest?.emailSettings ?? allEmails), [name]: value });
+    if (isFailure(latest)) return this.tellNotSaved();
+    const change = (emails: EmailSettings) => ({ ...emails, [name]: value });
+    const isSaved = await this.updateUser('emailSettings', change(withOwn(latest?.emailSettings ?? allEmails)));
+    if (isSaved) this.ownEmails.add(change);
   }
 
   /** As `updateUser`, for several fields, and without telling the user of a failure. */
