@@ -166,6 +166,21 @@ test('what a list is about, typed without a connection, is saved with the next s
   await page.waitForFunction(`!Object.keys(localStorage).some((key) => key.startsWith('unsent'))`);
 });
 
+test('what a list is about is saved by itself after its request got lost, though the user has left the list', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/saved-items?user=ann');
+  await page.getByRole('heading', { name: 'Book club suppers' }).tap();
+  await ticked('Little Harbour', false);
+  await app.troubleNext('updatePlaceCollection', { answer: 'drop' });
+  const saved = app.answerTo('updatePlaceCollection');
+  await page.locator('list-description textarea').fill('One book a month');
+  await page.goBack();
+  await page.getByText("We couldn't save this change.").waitFor();
+  await saved;
+  await page.waitForFunction(`!Object.keys(localStorage).some((key) => key.startsWith('unsent'))`);
+  equal((await recordOf('list-book-club')).description, 'One book a month');
+});
+
 test('another title begins with the one that the list has, and is there again after a push, until it is cancelled', async () => {
   const { page } = app;
   const question = page.getByRole('alertdialog');

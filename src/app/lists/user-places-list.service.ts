@@ -187,11 +187,14 @@ export class UserPlacesListService extends ApiService {
       const isPrivate = !mayBePublic || (await this.takeOutOfPublic(list));
       return isPrivate && !isFailure(await this.deleteOnce(deleteUserWishListLinkMutation, id));
     };
+    const opened = this.openLists.of(list.id!);
     // It may be on its way into public.
-    if (!(await this.openLists.of(list.id!).inOrder(leave))) {
+    if (!(await opened.inOrder(leave))) {
       void this.feedback.showToast(translate('WISH_LIST.deleteError'), { duration: 2000 });
       return false;
     }
+    // It isn't the user's to describe any more.
+    opened.description.forget();
     if (isCreator) void this.closeDeserted(list.id!, userId!);
     this.collections.remove(ownLists, { id });
     return true;

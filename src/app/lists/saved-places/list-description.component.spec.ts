@@ -2,6 +2,7 @@ import { signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { ErrorType } from 'app/api/error-type';
 import type { PlaceCollection } from 'app/api/models/place-collection';
+import { StoreService } from 'app/core/store/store.service';
 import { UserPlacesListService } from '../user-places-list.service';
 import { ListDescription } from './list-description.component';
 import { SharedText } from './shared-text';
@@ -9,7 +10,7 @@ import { ShownList } from './shown-list';
 
 describe('ListDescription', () => {
   const saveDescription = vi.fn();
-  const failure = signal<string | null>(null);
+  const tell = vi.fn();
   const list = signal<PlaceCollection>({ description: 'Old' });
   let text: SharedText;
   let fixture: ComponentFixture<ListDescription>;
@@ -23,10 +24,16 @@ describe('ListDescription', () => {
 
   beforeEach(async () => {
     saveDescription.mockReset().mockImplementation(async (_id, change) => ({ description: change('Old') }));
+    tell.mockReset();
     list.set({ description: 'Old' });
-    const save = async (_change: unknown, write: (shown: object) => Promise<PlaceCollection | false>) => {
+    const save = async (
+      _change: unknown,
+      write: (shown: object) => Promise<PlaceCollection | false>,
+      isQuiet: () => boolean,
+    ) => {
       const written = await write({});
       if (written) list.set(written);
+      else if (!isQuiet()) tell();
       return !!written;
     };
     text = new SharedText(signal(null));
@@ -34,7 +41,7 @@ describe('ListDescription', () => {
       providers: [
         {
           provide: ShownList,
-          useValue: { list, failure, save, isMember: () => true, isChanging: () => false, description: text },
+          useValue: { list, save, isMember: () => true, isChanging: () => false, description: text },
         },
         { provide: UserPlacesListService, useValue: { saveDescription } },
       ],
@@ -70,15 +77,32 @@ describe('ListDescription', () => {
     }
   });
 
-  it('is saved by itself once there is a connection again', async () => {
-    saveDescription.mockResolvedValueOnce(ErrorType.NETWORK);
+  it('is tried again by itself until it is saved, in its latest form, and only the first failure is told of', async () => {
+    vi.useFakeTimers();
+    saveDescription.mockResolvedValueOnce(ErrorType.NETWORK).mockResolvedValueOnce(ErrorType.ERROR);
+    for (const typed of ['New', 'Newer']) {
+      text.type(typed, 'Old');
+      await vi.advanceTimersByTimeAsync(0);
+      field().dispatchEvent(new CustomEvent('ionBlur'));
+    }
+    await vi.advanceTimersByTimeAsync(0);
+    expect([text.typed(), list().description, tell.mock.calls.length]).toEqual(['Newer', 'Old', 1]);
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect([text.typed(), list().description, tell.mock.calls.length]).toEqual([null, 'Newer', 1]);
+    vi.useRealTimers();
+  });
+
+  it('waits for the connection without a word, also when the user has left the page', async () => {
+    const store = TestBed.inject(StoreService);
+    store.setKey('isOffline', true);
     await type('New');
     field().dispatchEvent(new CustomEvent('ionBlur'));
-    failure.set(ErrorType.NETWORK);
-    await fixture.whenStable();
-    expect(list().description).toBe('Old');
-    failure.set(null);
+    expect(text.typed()).toBe('New');
+    fixture.destroy();
+    expect(saveDescription).not.toHaveBeenCalled();
+    store.setKey('isOffline', false);
     await vi.waitFor(() => expect(list().description).toBe('New'));
+    expect(tell).not.toHaveBeenCalled();
   });
 
   it('gives way to what friends write when it turns out to be saved already, though its answer got lost', async () => {

@@ -2,10 +2,12 @@ import { Component, ElementRef, type OnDestroy, computed, effect, inject, signal
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { isFailure } from 'app/api/error-type';
 import { appStateChange$ } from 'app/core/device/app';
+import { StoreService } from 'app/core/store/store.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { SharedModule } from 'app/shared/shared.module';
 import { UserPlacesListService } from '../user-places-list.service';
 import { ShownList } from './shown-list';
+import { UnsavedDescriptions } from './unsaved-descriptions.service';
 
 /** How long the field is left alone before its text is saved, in ms. */
 const typingPause = 2000;
@@ -47,6 +49,8 @@ export class ListDescription implements OnDestroy {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly lists = inject(UserPlacesListService);
   protected readonly shown = inject(ShownList);
+  private readonly store = inject(StoreService);
+  private readonly unsaved = inject(UnsavedDescriptions);
 
   protected readonly description = computed(() => this.shown.list()?.description ?? '');
   private readonly text = this.shown.description;
@@ -57,8 +61,8 @@ export class ListDescription implements OnDestroy {
 
   constructor() {
     appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => isActive || void this.save());
-    // What couldn't be saved without a connection goes out when the list can be read again, or with the next start.
-    effect(() => this.shown.failure() || !this.shown.isMember() || untracked(() => void this.save()));
+    // What couldn't be saved before the app ended goes out now.
+    effect(() => this.shown.isMember() && untracked(() => void this.save()));
   }
 
   ngOnDestroy(): void {
@@ -82,12 +86,18 @@ export class ListDescription implements OnDestroy {
     const typed = this.typed();
     if (typed === null || !this.shown.isMember()) return;
     if (typed === this.description()) return this.forgetSaved();
+    if (this.store.getKey('isOffline')) return this.saveLater();
     const isSaved = await this.shown.save(
       (list) => ({ ...list, description: typed }),
       (list) => this.write(list, typed),
+      () => this.text.failures > 1,
     );
     if (isSaved && this.typed() === typed) this.text.forget();
     else this.forgetSaved();
+  }
+
+  private saveLater(): void {
+    this.unsaved.saveLater(this.text, () => this.save());
   }
 
   /** The text may be there, though the answer got lost, even in an earlier run of the app. */
@@ -97,7 +107,11 @@ export class ListDescription implements OnDestroy {
 
   private async write(list: DisplayedList, typed: string): Promise<DisplayedList | false> {
     const saved = await this.lists.saveDescription(list.id!, (stored) => this.text.joined(typed, stored));
-    if (isFailure(saved)) return false;
+    if (isFailure(saved)) {
+      this.text.failures++;
+      this.saveLater();
+      return false;
+    }
     this.text.noteSaved(typed);
     return { ...list, ...saved };
   }

@@ -14,6 +14,9 @@ export class SharedText {
   /** What the field holds until it is saved. */
   readonly typed = computed(() => this.unsaved()?.typed ?? null);
 
+  /** How often it couldn't be saved since it last was. */
+  failures = 0;
+
   private readonly sent: Set<string>;
 
   constructor(private readonly unsaved: WritableSignal<UnsavedText | null>) {
@@ -49,6 +52,7 @@ export class SharedText {
 
   /** The writer may have typed on meanwhile, without a friend's lines in view. */
   noteSaved(own: string): void {
+    this.failures = 0;
     this.note({ begun: own });
   }
 

@@ -113,9 +113,13 @@ export class ShownList {
 
   /**
    * Shows a change at once, and then what `write` answers with if that isn't just the changed list. What can't be saved
-   * is taken back, and the user hears of it, also on another page.
+   * is taken back, and the user hears of it, also on another page, save when `isQuiet`.
    */
-  async save(change: Change, write: (changed: DisplayedList) => Promise<DisplayedList | boolean>): Promise<boolean> {
+  async save(
+    change: Change,
+    write: (changed: DisplayedList) => Promise<DisplayedList | boolean>,
+    isQuiet = () => false,
+  ): Promise<boolean> {
     this.unsaved.update((changes) => [...changes, change]);
     const isSaved = await this.follow(async (list) => {
       const changed = change(list);
@@ -124,7 +128,7 @@ export class ShownList {
     });
     this.unsaved.update((changes) => changes.filter((other) => other !== change));
     if (!isSaved) {
-      void this.feedback.showToast(translate('TOAST.ERRORS.changeList'), { duration: 2500 });
+      if (!isQuiet()) void this.feedback.showToast(translate('TOAST.ERRORS.changeList'), { duration: 2500 });
       // A part may have been saved, or only the answer got lost.
       await this.read();
     }
