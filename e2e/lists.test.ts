@@ -233,6 +233,35 @@ test('who adds or moves a place sees what friends have changed meanwhile', async
   );
 });
 
+test('two places that are moved one right after the other both stay, though the list is read as it was before', async () => {
+  const { page, backend } = app;
+  const id = 'list-book-club';
+  let first: Promise<string> | undefined;
+  await page.route('**/graphql', async (route) => {
+    if (!route.request().postData()?.includes('getPlaceCollection(')) return route.fallback();
+    const response = await route.fetch();
+    first ??= response.text();
+    await route.fulfill({ response, body: await first });
+  });
+  await page.goto(`/user-saved-places/${id}?user=ann`);
+  const names = page.locator('place-row h2');
+  await names.first().waitFor();
+  const [a, b, c, ...others] = await names.allTextContents();
+  for (const [name, key] of [
+    [c, 'ArrowUp'],
+    [a, 'ArrowDown'],
+  ]) {
+    const saved = app.answerTo('updatePlaceCollectionEntity');
+    await page.getByRole('slider', { name }).press(key);
+    await saved;
+    await page.locator('ion-loading').waitFor({ state: 'detached' });
+  }
+  deepEqual(await names.allTextContents(), [c, a, b, ...others]);
+  const places = (await storedRecords(backend, 'PlaceCollectionEntity')).filter(({ listId }) => listId === id);
+  const positions = places.map(({ orderIndex }) => orderIndex).sort();
+  deepEqual(positions, [...positions.keys()]);
+});
+
 test('whoever opens a list again on a slow line finds what they have changed', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/saved-items?user=ann');

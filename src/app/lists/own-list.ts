@@ -1,8 +1,9 @@
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceCollection, PlaceCollectionEntity, UserWishListLink } from 'app/api/models/place-collection';
+import { withOwnFields } from 'app/api/own-changes';
 import type { StoreService } from 'app/core/store/store.service';
-import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists';
 
 // What changes about a list of the user's, as `formatOwnList` has shaped it.
 
@@ -66,6 +67,16 @@ export function withNextPlaces<T extends DisplayedList>(list: T, page: PagedList
 export function withPlaces<T extends DisplayedList>(list: T, items: PlaceCollectionEntity[]): T {
   const venueCount = items.filter(({ entity }) => entity).length;
   return { ...list, venueCount, collectionLink: { nextToken: null, ...list.collectionLink, items } };
+}
+
+/** A list as it was read, with what the user has made of it since, which the read may not know of yet. */
+export function withOwnChange(read: DisplayedList, before: DisplayedList, after: DisplayedList): DisplayedList {
+  const places = placesOf(read).flatMap((place) => {
+    const [old, own] = [before, after].map((list) => placesOf(list).find(({ id }) => id === place.id));
+    if (!old) return place;
+    return own ? withOwnFields(place, old, own) : [];
+  });
+  return formatOwnList(withPlaces(withOwnFields(read, before, after), places));
 }
 
 /** Members change a list, and see it wherever it is. */

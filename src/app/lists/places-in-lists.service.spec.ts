@@ -1,13 +1,15 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
+import type { Entity } from 'app/api/models/entity';
 import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
+import { withoutPlace } from './own-list';
 import { ownLists } from './own-lists';
 import { PlacesInListsService } from './places-in-lists.service';
-import type { Change } from './saved-places/open-lists.service';
+import { type Change, OpenLists } from './saved-places/open-lists.service';
 
 /** What the backend answers when a place is added: Ben has joined the list since Ann read it, and added places. */
 const added = (...places: { entityId: string; orderIndex: number }[]) => ({
@@ -92,6 +94,21 @@ describe('places of a list', () => {
       "We couldn't add this place to your list. Try again shortly.",
     ]);
     expect([listed(), venueCounts()]).toEqual([[], []]);
+  });
+
+  it('can be added again once it was removed, and comes last, though the list is read as it was before', async () => {
+    const list = open(places(['friday#bar', 0]));
+    const { ownChanges } = TestBed.inject(OpenLists).of('friday');
+    ownChanges.add((read) => read && withoutPlace(read, 'friday#bar'));
+    send.mockImplementation(async (document: string, { input }: { input?: object }) => ({
+      data: {
+        getPlaceCollection: { collectionLink: { items: [{ id: 'friday#bar', entityId: 'bar', orderIndex: 0 }] } },
+        createPlaceCollectionEntity: input,
+      },
+    }));
+    const add = async (venue: Entity) =>
+      (await service.addToList({ ...list, collectionLink: null }, venue))?.orderIndex;
+    expect([await add({ id: 'club' }), await add(bar)]).toEqual([0, 1]);
   });
 
   it.each([

@@ -32,7 +32,7 @@ import {
   withoutPlace,
 } from './own-list';
 import { ownLists } from './own-lists';
-import type { Change } from './saved-places/open-lists.service';
+import { type Change, OpenLists } from './saved-places/open-lists.service';
 
 export const placesPage = 20;
 
@@ -43,6 +43,7 @@ export class PlacesInListsService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
   private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
+  private readonly openLists = inject(OpenLists);
   private readonly router = inject(Router);
   private readonly store = inject(StoreService);
 
@@ -58,6 +59,7 @@ export class PlacesInListsService extends ApiService {
       void this.feedback.showToast(translate('TOAST.ERRORS.saveToList'), { duration: 2500 });
       return null;
     }
+    this.openLists.of(list.id!).ownChanges.add((read) => read && withPlace(read, entry));
     this.countAdded(list.id!, venue);
     const listed = membershipOf(this.store, list.id)?.list;
     if (listed) this.updateListInStore(withPlace(listed, entry));
@@ -156,13 +158,15 @@ export class PlacesInListsService extends ApiService {
     list: PlaceCollection,
     venue: Entity,
   ): Promise<PlaceCollectionEntity | null | ErrorType> {
+    const withOwn = this.openLists.of(list.id!).ownChanges.latest();
     const read = () => this.ask(getListForNewPlaceQuery, { id: list.id }, 'user');
     const answer = await tryThreeTimes(read, (reply) => reply !== ErrorType.NETWORK);
     if (isFailure(answer)) return answer;
-    const places = placesOf(answer ?? {});
+    const latest = withOwn(answer);
+    const places = placesOf(latest ?? {});
     if (places.some(({ entityId }) => entityId === venue.id)) return null;
     const last = Math.max(-1, ...places.map(({ orderIndex }) => orderIndex ?? 0));
-    return this.createEntry({ ...list, owners: answer?.owners }, venue, last + 1);
+    return this.createEntry({ ...list, owners: latest?.owners }, venue, last + 1);
   }
 
   private addPlacesImpressionsFromCollection(places: PlaceCollectionEntity[]): void {

@@ -71,6 +71,12 @@ describe('lists of the user', () => {
     expect(toasts().at(-1)).toBe('Added The Blue Room to your new list!');
     const [{ list }] = store.getList('userPlacesLists')!.items;
     expect(list!.collectionLink!.items.map(({ entity }) => entity!.id)).toEqual(['bar']);
+
+    // Its page may ask for it before the backend can tell of it.
+    const withOwn = TestBed.inject(OpenLists).of(ids[0]).ownChanges.latest();
+    for (const read of [null, { id: ids[0], collectionLink: { items: [], nextToken: null } }]) {
+      expect(withOwn(read)!.collectionLink!.items.map(({ entityId }) => entityId)).toEqual(['bar']);
+    }
   });
 
   it('shows what was made and deleted since when the lists come that were asked for before', async () => {

@@ -32,7 +32,7 @@ import { injectTextPrompt } from 'app/core/utils/text-prompt';
 import { injectUnsent } from 'app/shared/unsent';
 import { InfluencerService } from './influencer/influencer.service';
 import { listSlug } from './list-slug';
-import { withPlaces } from './own-list';
+import { placesOf, withPlace, withPlaces } from './own-list';
 import { ownLists } from './own-lists';
 import { PlacesInListsService, placesPage } from './places-in-lists.service';
 import { OpenLists } from './saved-places/open-lists.service';
@@ -134,7 +134,9 @@ export class UserPlacesListService extends ApiService {
     const link = await this.createUserlistLink(list.id!);
     if (isFailure(link)) return link;
     // The backend's answer may not hold the new places yet.
-    return { ...link, list: withPlaces({ ...list, ...link.list }, entries as PlaceCollectionEntity[]) };
+    const written = formatOwnList(withPlaces({ ...list, ...link.list }, entries as PlaceCollectionEntity[]));
+    this.openLists.of(list.id!).ownChanges.add((read) => placesOf(written).reduce(withPlace, read ?? written));
+    return { ...link, list: written };
   }
 
   /** Writes the membership of the user, who is among the list's owners already. */

@@ -96,7 +96,7 @@ export const getListForNewPlaceQuery: Query<PlaceCollection | null> = `
   query GetPlaceCollection($id: ID!) {
     getPlaceCollection(id: $id) {
       id owners
-      collectionLink(limit: 1000) { items { entityId orderIndex } nextToken }
+      collectionLink(limit: 1000) { items { id entityId orderIndex } nextToken }
     }
   }
 `;

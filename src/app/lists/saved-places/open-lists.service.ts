@@ -1,4 +1,5 @@
 import { Injectable, type WritableSignal, signal } from '@angular/core';
+import { OwnChanges } from 'app/api/own-changes';
 import { inCallOrder } from 'app/core/in-call-order';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { injectUnsent } from 'app/shared/unsent';
@@ -26,6 +27,8 @@ const newlyOpened = (description: WritableSignal<UnsavedText | null>) => ({
   /** The list as the backend knows it; null when there is no such list. */
   saved: signal<DisplayedList | null | undefined>(undefined),
   unsaved: signal<Change[]>([]),
+  /** Null stands for a list that the backend doesn't know yet. */
+  ownChanges: new OwnChanges<DisplayedList | null>(),
   /** No answer may take back what has changed since it was asked for. */
   inOrder: inCallOrder(),
   description: new SharedText(description),

@@ -72,6 +72,21 @@ describe('ShownList', () => {
     expect(showToast).toHaveBeenCalledTimes(1);
   });
 
+  it('keeps what was just saved when the list is read as it was before, but nothing that was refused', async () => {
+    const shown = open();
+    await shown.save(titled('Saturday'), async () => true);
+    await shown.save(
+      (list) => ({ ...list, description: 'Late' }),
+      async () => false,
+    );
+    await shown.read();
+    expect(shown.list()).toMatchObject({ title: 'Saturday' });
+    expect(shown.list()?.description).toBeUndefined();
+    getListById.mockResolvedValue({ ...plan, title: 'By a friend' });
+    await shown.read();
+    expect(shown.list()?.title).toBe('By a friend');
+  });
+
   it.each([
     { what: 'is saved in the end', isSaved: true, title: 'Saturday', toasts: 0 },
     { what: 'is refused in the end', isSaved: false, title: 'Friday', toasts: 1 },

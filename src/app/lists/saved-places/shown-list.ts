@@ -11,7 +11,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists';
 import { find } from 'rxjs';
-import { isMemberOf, membershipOf, wasPublic } from '../own-list';
+import { isMemberOf, membershipOf, wasPublic, withOwnChange } from '../own-list';
 import { PlacesInListsService } from '../places-in-lists.service';
 import { UserPlacesListService } from '../user-places-list.service';
 import { type Change, OpenLists } from './open-lists.service';
@@ -140,13 +140,17 @@ export class ShownList {
     return this.inOrder(async () => {
       const list = this.saved();
       const changed = list && (await work(list));
-      if (changed) this.keep(changed);
-      return !!changed;
+      if (!changed) return false;
+      this.opened.ownChanges.add((read) => read && withOwnChange(read, list, changed));
+      this.keep(changed);
+      return true;
     });
   }
 
-  private ask(): Promise<DisplayedList | null | ErrorType> {
-    return this.lists.getListById(this.id, this.saved()?.collectionLink?.items.length);
+  private async ask(): Promise<DisplayedList | null | ErrorType> {
+    const withOwn = this.opened.ownChanges.latest();
+    const list = await this.lists.getListById(this.id, this.saved()?.collectionLink?.items.length);
+    return isFailure(list) ? list : withOwn(list);
   }
 
   private keep(list: DisplayedList): void {
