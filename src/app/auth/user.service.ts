@@ -5,6 +5,7 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Event, RepeatEvent } from 'app/api/models/event';
 import type { User } from 'app/api/models/user';
+import { OwnChanges, withOwnFields } from 'app/api/own-changes';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { preferences } from 'app/core/device/preferences';
 import { afterFirstContent } from 'app/core/first-content';
@@ -27,6 +28,7 @@ import type { Notice } from './sign-out/sign-out.service';
 export class UserService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly record = slot(this.store.object$('currentUser'));
+  private readonly ownChanges = new OwnChanges<User>();
   private readonly analytics = inject(AnalyticsService);
   private readonly phone = injectLater(() => import('./pushes/own-phone.service').then((m) => m.OwnPhoneService));
   private readonly collections = injectLater(() =>
@@ -44,11 +46,12 @@ export class UserService extends ApiService {
   readonly readChanges = injectReading(async () => {
     const before = this.record();
     if (!before) return;
+    const withOwn = this.ownChanges.latest();
     const latest = await this.ask(getUserChangesQuery, { id: before.id }, 'user');
     const user = this.record();
     if (isFailure(latest) || !latest || user?.id !== before.id) return;
     if (latest.status === RecordStatus.DELETED) return this.leaveDeleted();
-    this.store.setObject('currentUser', { ...user, ...latest, ...changedFields(before, user) }, true);
+    this.store.setObject('currentUser', { ...user, ...withOwn(latest), ...changedFields(before, user) }, true);
     if (latest.blocked && !user?.blocked) this.blocked$.next();
     void this.checkPushToken();
   });
@@ -171,9 +174,11 @@ export class UserService extends ApiService {
     return answer?.id ?? null;
   }
 
-  private sendChanges({ id }: User, changes: Partial<User>): Promise<User | ErrorType> {
-    const input = { ...changes, id, updatedAt: Date.now() };
-    return this.ask(updateUserMutation, { input }, 'user');
+  private async sendChanges(user: User, changes: Partial<User>): Promise<User | ErrorType> {
+    const input = { ...changes, id: user.id, updatedAt: Date.now() };
+    const answer = await this.ask(updateUserMutation, { input }, 'user');
+    if (!isFailure(answer)) this.ownChanges.add((read) => withOwnFields(read, user, changes));
+    return answer;
   }
 }
 
