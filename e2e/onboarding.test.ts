@@ -1,4 +1,4 @@
-import { deepEqual, match } from 'node:assert/strict';
+import { deepEqual, equal, match } from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { useApp } from './app.ts';
 
@@ -51,6 +51,34 @@ test('a new user accepts the terms and is in the app with one record, though its
   await page.reload();
   await page.waitForFunction(`globalThis.store?.getObject('currentUser')?.lastLoggedIn`);
   match(page.url(), /discover$/);
+});
+
+test('who refuses notifications in the first steps is asked again in the settings, and not before', async () => {
+  const { page } = app;
+  const phoneSays = (receive: string) => `phoneAnswers = {
+    'PushNotifications.checkPermissions': { receive: '${receive}' },
+    'PushNotifications.requestPermissions': { receive: 'denied' },
+  }`;
+  await page.addInitScript(phoneSays('prompt'));
+  await page.goto('/create-user/notifications?device=ios');
+  await button('Next').click();
+  await page.getByRole('checkbox', { name: 'I agree' }).click();
+  await page.evaluate(`${phoneSays('denied')}; phoneCalls = []`);
+  await button('Finish').click();
+  await page.waitForURL('**/tabs/tabs/discover');
+  // Once for the record, once for the tabs.
+  await page.waitForFunction(
+    `phoneCalls.filter(({ name }) => name === 'PushNotifications.checkPermissions').length === 2`,
+  );
+
+  await page.locator('ion-tab-button').last().click();
+  await button('Settings').click();
+  const question = page.locator('turn-notifications-on-modal');
+  const notifications = page.getByRole('switch', { name: 'Allow Notifications' });
+  await notifications.waitFor();
+  equal(await question.count(), 0);
+  await notifications.click();
+  await question.waitFor();
 });
 
 test('without a connection a new user hears of it, and finishes when it is back', async () => {

@@ -38,6 +38,7 @@ export class PushService extends PushEndpoints {
 
   private readonly inOrder = inCallOrder();
   private isListening = false;
+  private hasAsked = false;
 
   /** The name under which this phone gets its pushes. */
   readonly pushToken$ = this.store.key$('pushToken').pipe(filter(Boolean));
@@ -56,6 +57,7 @@ export class PushService extends PushEndpoints {
   /** Tells whether pushes will come, after asking the user if need be. No answer in a browser, where none do. */
   async initialisePushNotifications(): Promise<boolean | void> {
     if (!isNative) return;
+    this.hasAsked = true;
     try {
       const permission = await this.permissions.checkPermissions('push');
       if (permission === 'denied') void this.feedback.openModal('turn-notifications-on-modal', {}, 'datetime-modal');
@@ -66,11 +68,11 @@ export class PushService extends PushEndpoints {
     }
   }
 
-  /** At a start, users who have turned notifications off in the app aren't asked for them. */
+  /** At a start, users aren't asked who have turned notifications off in the app, or have just refused them. */
   async startFor({ allowNotifications }: User): Promise<void> {
     // The settings may have been quicker.
     if (this.store.getKey('pushToken')) return;
-    const mayAsk = allowNotifications !== false;
+    const mayAsk = allowNotifications !== false && !this.hasAsked;
     if (mayAsk || (await this.permissions.checkPermissions('push')) === 'granted') {
       await this.initialisePushNotifications();
     }
