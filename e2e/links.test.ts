@@ -165,6 +165,25 @@ test('a guest’s link opens once a provider has signed them in and the first st
   await page.waitForURL('**/tabs/tabs/discover');
 });
 
+test('a guest who looks around instead of signing in comes to the venue of their link, and finds Discover beneath', async () => {
+  const { page } = app;
+  const lookAround = page.getByRole('link', { name: 'Look around' });
+  await page.goto(`/welcome?open=${encodeURIComponent(`${website}/share/place?id=venue-the-blue-room`)}`);
+  await page.getByText('You must be logged in to access that page').waitFor();
+  await lookAround.dblclick();
+  await page.waitForURL('**/place/venue-the-blue-room');
+  await page.goBack();
+  await page.waitForURL('**/tabs/tabs/discover');
+
+  // It opens once; a gift goes on waiting for its user.
+  await openLink('com.app.zelk://gift?id=claim-2');
+  await page.getByRole('button', { name: 'Sign in' }).click();
+  await lookAround.click();
+  await page.waitForURL('**/tabs/tabs/discover');
+  await app.signInByPhone(ann.phone);
+  await page.getByText('from Salt & Ember Houses: A starter of your choice').waitFor();
+});
+
 test('the notice about a guest’s link leads to signing in, and the link opens after it', async () => {
   const { page } = app;
   await page.goto('/tabs');

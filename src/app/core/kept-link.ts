@@ -28,17 +28,16 @@ export const keptLink = {
 
   /** For whoever has to sign in first. False on a page that is on the way there. */
   async keepPage(userId?: string): Promise<boolean> {
-    const { pathname, search } = location;
-    if (/^\/(guide|invite)?$|welcome|create-user/.test(pathname)) return false;
-    await keptLink.keep(addressOf(pathname + search), userId);
-    return true;
+    const path = pathOnView();
+    if (path) await keptLink.keepOtherPage(path, userId);
+    return !!path;
   },
 
   /** Whose page is waiting for them. */
   owner: async () => (await read())?.userId,
 
-  /** In place of the page on which they were put out. */
-  keepOtherPage: (path: string, userId: string) => keptLink.keep(addressOf(path), userId),
+  /** In place of the page on view. */
+  keepOtherPage: (path: string, userId?: string) => keptLink.keep(addressOf(path), userId),
 
   /** For whose session has ended: the link that they have just followed, or the page on view. */
   async keepPlace(userId?: string): Promise<void> {
@@ -51,15 +50,26 @@ export const keptLink = {
     if ((await read())?.userId) await keptLink.forget();
   },
 
-  /** Gives the link back, once, unless it has waited too long. Another user's page goes on waiting for them. */
-  async take(userId?: string): Promise<string | null> {
+  /** Nothing once it has waited too long. */
+  async waiting(): Promise<KeptLink | null> {
     const kept = await read();
-    const isWaiting = !!kept && Date.now() - kept.keptAt < longestWait;
-    if (isWaiting && kept.userId && kept.userId !== userId) return null;
+    return kept && Date.now() - kept.keptAt < longestWait ? kept : null;
+  },
+
+  /** Gives the link back, once. Another user's page goes on waiting for them. */
+  async take(userId?: string): Promise<string | null> {
+    const kept = await keptLink.waiting();
+    if (kept?.userId && kept.userId !== userId) return null;
     await keptLink.forget();
-    return isWaiting ? kept.address : null;
+    return kept?.address ?? null;
   },
 };
+
+/** Null on a page that is on the way to signing in. */
+export function pathOnView(): string | null {
+  const { pathname, search } = location;
+  return /^\/(guide|invite)?$|welcome|create-user/.test(pathname) ? null : pathname + search;
+}
 
 const addressOf = (path: string) => `https://${environment.webApp}${path}`;
 

@@ -10,7 +10,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { StartCityService } from 'app/location/start-city.service';
 import { RouterService } from 'app/notifications/links/router.service';
 import { environment } from 'environments/environment';
-import { filter, firstValueFrom, merge } from 'rxjs';
+import { exhaustMap, filter, firstValueFrom, merge, startWith } from 'rxjs';
 
 const signInReturn = 'com.app.zelk://welcome/?code';
 const ownPages = new URL(environment.appWindowUrls.ios).protocol;
@@ -24,10 +24,12 @@ export class IncomingLinksService {
   private readonly links = inject(RouterService);
   private readonly router = inject(Router);
   private readonly startCity = inject(StartCityService);
+  private readonly pageChange$ = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
 
   listen(): void {
     void this.noteLaunch();
     void this.openKeptLink();
+    this.followGuests();
     openedAddress$.subscribe((address) => void this.open(address));
   }
 
@@ -49,8 +51,7 @@ export class IncomingLinksService {
 
   /** A link that had to wait for its user to be in opens among the tabs: on another page they may be busy. */
   private async openKeptLink(): Promise<void> {
-    const pageChange$ = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
-    const changes$ = merge(this.store.key$('authenticated'), this.store.key$('first-steps'), pageChange$);
+    const changes$ = merge(this.store.key$('authenticated'), this.store.key$('first-steps'), this.pageChange$);
     await firstValueFrom(changes$.pipe(filter(() => this.isUserAmongTabs())));
     await this.startCity.askAfter(this.followKeptLink());
   }
@@ -63,7 +64,21 @@ export class IncomingLinksService {
 
   private isUserAmongTabs(): boolean {
     const isIn = this.store.getKey('authenticated') && this.store.getKey('first-steps') === false;
-    return !!isIn && this.router.url.startsWith('/tabs/');
+    return !!isIn && this.isAmongTabs();
+  }
+
+  private readonly isAmongTabs = () => this.router.url.startsWith('/tabs/');
+
+  /** Whoever looks around instead of signing in sees what their link is about all the same, if everybody may. */
+  private followGuests(): void {
+    const lookAround$ = this.store.key$('looks-around').pipe(filter(Boolean));
+    const log = (error: unknown) => this.logger.error(error, 'followGuests - Incoming Links Service');
+    lookAround$.pipe(exhaustMap(() => this.startCity.askAfter(this.showToGuest()).catch(log))).subscribe();
+  }
+
+  private async showToGuest(): Promise<void> {
+    await firstValueFrom(this.pageChange$.pipe(startWith(null), filter(this.isAmongTabs)));
+    await this.links.openForGuest();
   }
 
   /** Leads nowhere: the address that started the app comes again as an opened one. */

@@ -48,7 +48,6 @@ export class WelcomePage {
   /** Who hasn't agreed to the terms is on the way to the first steps instead. */
   private readonly mayEnter = computed(() => !!this.authenticated() && !!this.user()?.termsSigned);
 
-  protected readonly keptLink = keptLink;
   protected readonly isIOS = isIos;
   protected readonly showSocialLogins = signal(false);
   protected readonly isShowingConfirmCode = signal(false);
@@ -58,6 +57,8 @@ export class WelcomePage {
   /** The other pictures wait, so that the first one has the connection to itself. */
   protected readonly othersLoad = signal(false);
   protected readonly firstContentShown = firstContentShown;
+
+  private isLeaving = false;
 
   constructor() {
     void afterFirstContent().then(() => this.othersLoad.set(true));
@@ -81,6 +82,16 @@ export class WelcomePage {
 
   ionViewWillLeave(): void {
     this.phone.setStatusBarStyle();
+  }
+
+  /** The second tap of a double tap would hold the guest up on the way to the page of their link. */
+  protected async lookAround(tap: Event): Promise<void> {
+    tap.preventDefault();
+    if (this.isLeaving) return;
+    this.isLeaving = true;
+    void keptLink.forgetPage();
+    this.store.setKey('looks-around', true);
+    this.isLeaving = await this.navigation.navigateRoot('tabs').catch(() => false);
   }
 
   protected toggleSocialLogins(): void {

@@ -43,6 +43,8 @@ export interface KeySlots {
   authenticated: boolean;
   /** The signed-in user has still to go through the first steps. */
   'first-steps': boolean;
+  /** The user goes on as a guest, who was asked to sign in. */
+  'looks-around': boolean;
   /** The start found no city to show. */
   'geolocation-error': boolean;
   /** Counted by `incrementCount`. */

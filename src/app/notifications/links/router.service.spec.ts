@@ -166,6 +166,21 @@ describe('RouterService', () => {
   });
 
   it.each([
+    { link: place, opened: ['place', 'bar'] },
+    { link: 'https://web.zelk-trovane.example/event/jazz/REPEAT', opened: ['event', 'jazz', 'REPEAT'] },
+    { link: `${website}/repeat-event?id=piano`, opened: ['event', 'piano', 'REPEAT'] },
+    { link: gift },
+    { link: `${website}/zelk-list?id=suppers` },
+    { link: place, owner: 'ann' },
+  ])('opens $link for a guest who looks around: $opened', async ({ link, opened, owner }) => {
+    store.setKey('authenticated', false);
+    await keptLink.keep(link, owner);
+    await router.openForGuest();
+    expect(pages.open.mock.calls.map(([path]) => path as string[])).toEqual(opened ? [opened] : []);
+    expect(await keptLink.take(owner)).toBe(opened ? null : link);
+  });
+
+  it.each([
     { page: '/guide', look: { position: 'top' } },
     { page: '/welcome?invitedBy=ann', look: { position: 'top' } },
     { page: '/tabs/tabs/places', look: { route: ['welcome'], buttonText: 'Sign in' } },

@@ -34,10 +34,15 @@ import {
 interface Link extends IncomingLink {
   address: string;
   scanned: boolean;
+  /** Its user would rather look around than sign in for it. */
+  forGuest?: boolean;
 }
 
 /** Links with these keys open a modal, not a page. */
 const modalKeys = ['gift', 'points', 'loyalty-card'];
+
+/** Links that begin with these keys lead to pages which say as much to guests. */
+const keysForGuests = ['place', 'event', 'e', 'repeat-event', 'promoter', 'artist'];
 
 /** What a guest is told in place of what a link opens. */
 interface Notice {
@@ -82,6 +87,16 @@ export class RouterService {
     } catch (error) {
       this.logger.error(error, 'consumeDynamicLink - DEEP LINK SERVICE');
     }
+  }
+
+  /** Opens the link for which a guest didn't want to sign in. One that needs a user goes on waiting. */
+  async openForGuest(): Promise<void> {
+    const kept = await keptLink.waiting();
+    if (!kept || kept.userId) return;
+    const link = { ...readLink(kept.address), address: kept.address, scanned: false, forGuest: true };
+    if (!keysForGuests.includes(link.key.split('/')[0])) return;
+    void keptLink.forget();
+    await this.screenOf(link)?.(link);
   }
 
   private async follow(address: string, scanned: boolean, shared: boolean): Promise<void> {
@@ -188,7 +203,7 @@ export class RouterService {
 
   private async openPage({ key, id, ...link }: Link): Promise<void> {
     const path = key.split('/').map(decodeURIComponent);
-    if (!this.store.isGuest()) return this.open(id ? [...path, id] : path, link);
+    if (!this.store.isGuest() || link.forGuest) return this.open(id ? [...path, id] : path, link);
     this.keep({ key, id, ...link });
     this.store.setKey('openedWithDynamiclink', true);
     await this.navigation.navigateRoot('welcome', { animated: false, queryParams: link.params });
