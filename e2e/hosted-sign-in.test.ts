@@ -1,5 +1,6 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import dayjs from 'dayjs';
 import type { Page } from 'playwright-core';
 import { peopleAt } from '../local-backend/sign-in/provider-people.ts';
 import { useApp } from './app.ts';
@@ -28,11 +29,19 @@ test('Google signs a new user in, who goes on to the first steps', async () => {
   await isInFirstSteps(page);
 });
 
-test('Google leads back to an app that the phone has ended meanwhile', async () => {
+test('Google leads back to the form that a guest has filled in, though the phone has ended the app meanwhile', async () => {
   const { page } = phone;
-  await page.goto('/welcome?device=android');
-  await goToGoogle();
-  await page.getByRole('button', { name: 'Okay' }).click();
+  const button = (name: string, at = page) => at.getByRole('button', { name, exact: true });
+  await page.goto(
+    `/place/venue-bar-nocturne?device=android&type=booking&date=${dayjs().add(3, 'day').format('YYYY-MM-DD')}`,
+  );
+  await button('20:30').tap();
+  await page.getByRole('textbox').fill('By the window');
+  await button('Book').tap();
+  await button('Request Booking').tap();
+  await button('Sign up').tap();
+  await button('Sign up with Google').tap();
+  await button('Okay').tap();
   const opened = await page.waitForFunction(
     `globalThis.phoneCalls?.find(({ name }) => name === 'Browser.open')?.args[0].url`,
   );
@@ -45,4 +54,9 @@ test('Google leads back to an app that the phone has ended meanwhile', async () 
   const link = encodeURIComponent(answer.headers.get('location')!);
   await restarted.goto(`/?device=android&open=${link}`);
   await isInFirstSteps(restarted);
+  await button('Next', restarted).tap();
+  await restarted.getByRole('checkbox', { name: 'I agree' }).tap();
+  await button('Finish', restarted).tap();
+  await button('Book', restarted.locator('ion-modal')).tap();
+  for (const text of ['20:30', 'By the window']) await restarted.locator('ion-modal').getByText(text).waitFor();
 });

@@ -9,6 +9,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { backendRecord } from 'environments/backend-record';
 import { SessionService } from './session.service';
+import { beginAtHostedPage } from './sign-in/hosted-page';
 import { SignOutService } from './sign-out/sign-out.service';
 import { UserService } from './user.service';
 
@@ -65,6 +66,17 @@ describe('the session', () => {
     expect([reads(), updates().filter((field) => field === 'lastLoggedIn').length]).toEqual([1, 1]);
     expect(store.getKey('authenticated')).toBe(true);
     expect(navigateRoot).not.toHaveBeenCalled();
+  });
+
+  it('takes from the phone what a guest was doing who went to a provider’s page and signed in without it', async () => {
+    await beginAtHostedPage('Google', { page: null, unsent: { note: 'By the window' } });
+    const isOnPhone = () =>
+      [localStorage, sessionStorage].some((storage) => JSON.stringify(storage).includes('window'));
+    expect(isOnPhone()).toBe(true);
+    signIn('17');
+    send.mockResolvedValue({ data: { getUser: ann } });
+    await session.look();
+    await vi.waitFor(() => expect(isOnPhone()).toBe(false));
   });
 
   it.each<{ user: User | null; route: string }>([

@@ -17,6 +17,7 @@ import { environment } from 'environments/environment';
 import { firstValueFrom } from 'rxjs';
 import { keepSessionCopy } from './keep-session-copy';
 import { providerProfile } from './provider-profiles';
+import { forgetHostedPage } from './sign-in/hosted-page';
 import { SignOutService } from './sign-out/sign-out.service';
 import { UserService } from './user.service';
 
@@ -72,6 +73,8 @@ export class SessionService {
 
     const saved = await firstValueFrom(this.store.getDataFromLocalDb('currentUser', 'object'));
     const copy = saved?.id === id ? saved : null;
+    // Who has just signed in may have begun at a provider's page before, and given that up.
+    if (!copy) forgetHostedPage().catch((error: unknown) => console.error(error));
     if (copy && !this.store.getObject('currentUser')) {
       this.store.setObject('currentUser', copy);
       this.users.setStoreFromLocalDatabase();

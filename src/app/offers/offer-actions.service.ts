@@ -40,9 +40,13 @@ export class OfferActionsService {
     const answer = await this.feedback.openModal('offer', { ...offer, seen, colourTheme: venueTheme(venue) });
     if (answer !== 'CLAIM_REWARD') return;
     if (!this.store.isGuest()) await this.claims.addSpecialOfferToUser(seen()!);
-    else if (await this.signInFirst.ask()) await this.open(offer, venue);
+    else if (await this.signInFirst.ask(undefined, venue && offerPath(venue, seen()!))) await this.open(offer, venue);
   }
 }
+
+/** Opens the offer at its venue, for who signs in at a provider's page: that takes the place of the app. */
+const offerPath = (venue: Entity, offer: SpecialOffer) =>
+  `/place/${encodeURIComponent(venue.id!)}?type=offer&offerId=${encodeURIComponent(offer.id!)}`;
 
 /** The offer with what the screen that shows it knows of its venue and its business. */
 function withOwners(offer: SpecialOffer, venue: Entity): SpecialOffer {

@@ -19,18 +19,19 @@ export class SignInFirstService {
   private readonly feedback = inject(FeedbackService);
 
   /** Tells whether somebody is signed in; if not, it asks the user to sign in. */
-  check(topicData?: TopicData): boolean {
+  check(topicData?: TopicData, wayBack?: string): boolean {
     if (!this.store.isGuest()) return true;
-    void this.ask(topicData);
+    void this.ask(topicData, wayBack);
     return false;
   }
 
   /**
    * Asks a guest to sign in. True once the user can go on, who may be led through the first steps before; false for
-   * whoever is blocked, or has turned to something else by then.
+   * whoever is blocked, or has turned to something else by then. A provider's page takes the place of the app: who comes
+   * from there finds the page on view again, unless the way back is another path, which opens more of what was open.
    */
-  async ask(topicData?: TopicData): Promise<boolean> {
-    const hasSignedIn = await this.feedback.openModal('app-signup', { topicData });
+  async ask(topicData?: TopicData, wayBack?: string): Promise<boolean> {
+    const hasSignedIn = await this.feedback.openModal('app-signup', { topicData, wayBack });
     // The first steps close the sheet, too.
     if (!hasSignedIn && !this.store.getKey('first-steps')) return false;
     const before = placeInApp();

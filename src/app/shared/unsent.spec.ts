@@ -2,7 +2,7 @@ import { Injector, runInInjectionContext } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { sessionChange$ } from 'app/api/session';
 import { backendRecord } from 'environments/backend-record';
-import { injectUnsent } from './unsent';
+import { injectUnsent, unsentByGuest } from './unsent';
 import { tidyUnsent } from './unsent-entries';
 
 const kept = `CognitoIdentityServiceProvider.${backendRecord.aws_user_pools_web_client_id}`;
@@ -92,6 +92,17 @@ describe('what a guest has typed', () => {
     again.close();
     signIn('ann');
     expect([noteOf(), entries()]).toEqual(['', []]);
+  });
+
+  it('can be taken along to a page for signing in, from the forms that are open', () => {
+    const closed = openForm('closed');
+    closed.note.set('Never mind');
+    closed.close();
+    openForm('empty');
+    openForm().note.set('By the window');
+    expect(unsentByGuest()).toEqual({ note: 'By the window' });
+    signIn('ann');
+    expect(unsentByGuest()).toEqual({});
   });
 
   it('gives way to what the user had begun when there is none', () => {

@@ -1,4 +1,4 @@
-import { InjectionToken, type WritableSignal, inject, signal, untracked } from '@angular/core';
+import { DestroyRef, InjectionToken, type WritableSignal, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { readIdentity, sessionChange$ } from 'app/api/session';
 import { readUnsent, removeUnsent, saveUnsent } from './unsent-entries';
@@ -14,6 +14,8 @@ import { readUnsent, removeUnsent, saveUnsent } from './unsent-entries';
 export function injectUnsent() {
   const contents = inject(allContents);
   const ofForm = new Set<Content>();
+  openForms.add(ofForm);
+  inject(DestroyRef).onDestroy(() => openForms.delete(ofForm));
   sessionChange$.pipe(takeUntilDestroyed()).subscribe(() => {
     for (const content of ofForm) content.handOver();
   });
@@ -28,7 +30,15 @@ export function injectUnsent() {
   };
 }
 
+/** What stands in the forms that a guest has open, by what it is about: some ways to sign in load the app anew. */
+export function unsentByGuest(): Record<string, unknown> {
+  const contents = [...openForms].flatMap((form) => [...form]);
+  return Object.fromEntries(contents.flatMap((content) => content.ofGuest()));
+}
+
 type Content = ReturnType<typeof contentOf>;
+
+const openForms = new Set<Set<Content>>();
 
 const allContents = new InjectionToken('contents of forms', { factory: () => new Map<string, Content>() });
 
@@ -53,6 +63,7 @@ function contentOf(subject: string, empty: unknown, days?: number) {
     value,
     /** What a user has typed may have been sent in another window since, or be too old by now. */
     isCurrent: () => owner === userId() && (!owner || isSame(untracked(value), read())),
+    ofGuest: () => (owner || isEmpty(untracked(value)) ? [] : [[subject, untracked(value)]]),
     /** Who was a guest goes on with what stands in the form, or else with what they had begun before. */
     handOver(): void {
       if (owner) return;

@@ -1,3 +1,5 @@
+import { keptLink } from 'app/core/kept-link';
+import { readUnsent } from 'app/shared/unsent-entries';
 import { addressOfHostedPage, beginAtHostedPage, finishAtHostedPage } from './hosted-page';
 
 describe('the hosted page', () => {
@@ -21,7 +23,8 @@ describe('the hosted page', () => {
     ]);
   });
 
-  const begin = async () => new URL(await beginAtHostedPage('Google')).searchParams;
+  const interrupted = { page: '/place/bar?type=booking', unsent: { 'booking bar': { time: '20:30' } } };
+  const begin = async () => new URL(await beginAtHostedPage('Google', interrupted)).searchParams;
   const finish = (state: string | null) =>
     finishAtHostedPage(new URLSearchParams({ code: 'a-code', state: `${state}` }));
 
@@ -48,5 +51,22 @@ describe('the hosted page', () => {
     sessionStorage.clear();
     await expect(finish(state)).rejects.toThrow('refused with 400');
     await expect(finish(state)).rejects.toThrow('not begun here');
+  });
+
+  const token = `header.${btoa(JSON.stringify({ sub: 'nina', username: 'Google_1' }))}.signature`;
+  const tokens = { access_token: token, id_token: token, refresh_token: 'renewal' };
+  const backAtTheBar = `https://web.zelk-trovane.example${interrupted.page}`;
+
+  it.each([
+    { what: 'their page and what they had chosen', tokens, page: backAtTheBar, time: '20:30' },
+    { what: 'a link that waits', tokens, link: 'com.app.zelk://chat', page: 'com.app.zelk://chat', time: '20:30' },
+    { what: 'their page, with a further try to sign in', page: backAtTheBar },
+  ])('leads a guest back to $what', async ({ tokens, link, page, time }) => {
+    const answer = () => new Response(JSON.stringify(tokens), { status: tokens ? 200 : 400 });
+    vi.stubGlobal('fetch', async () => answer());
+    if (link) await keptLink.keep(link);
+    await finish((await begin()).get('state')).catch(() => undefined);
+    expect([await keptLink.take('nina'), readUnsent('nina', 'booking bar')]).toEqual([page, time && { time }]);
+    expect(JSON.stringify({ ...localStorage, ...sessionStorage })).not.toContain('oauth');
   });
 });

@@ -5,6 +5,7 @@ import { preferences } from 'app/core/device/preferences';
 import { welcomePage } from 'app/core/device/welcome-page';
 import { backendRecord } from 'environments/backend-record';
 import { environment } from 'environments/environment';
+import { type Interrupted, handOver, leadBackLater } from './interrupted';
 
 export type Provider = 'Facebook' | 'Google' | 'SignInWithApple';
 
@@ -12,8 +13,8 @@ const { oauth, aws_user_pools_web_client_id: clientId } = backendRecord;
 const service = environment.localBackend ?? `https://${oauth.domain}`;
 const returnAddress = isNative ? environment.redirectUrls.ios : welcomePage;
 
-/** What the last sign-in begun here has to come back with. */
-const saved = { state: 'oauth_state', verifier: 'ouath_pkce_key' };
+/** What the last sign-in begun here has to come back with, and what it has interrupted. */
+const saved = { state: 'oauth_state', verifier: 'ouath_pkce_key', interrupted: 'oauth_interrupted' };
 
 /** Phones may end the app behind the provider's page, and its session storage with it: then the preferences know. */
 const pending = {
@@ -22,21 +23,24 @@ const pending = {
     sessionStorage.setItem(key, value);
     await preferences.set(key, value);
   },
-  async forget(): Promise<void> {
-    for (const key of Object.values(saved)) {
-      sessionStorage.removeItem(key);
-      await preferences.remove(key);
-    }
-  },
 };
 
+/** For whoever has come back from there, or has signed in in another way. */
+export async function forgetHostedPage(): Promise<void> {
+  for (const key of Object.values(saved)) {
+    sessionStorage.removeItem(key);
+    await preferences.remove(key);
+  }
+}
+
 /** Begins a sign-in at the sign-in service's own page, which hands over to the provider's. */
-export async function beginAtHostedPage(provider: Provider): Promise<string> {
+export async function beginAtHostedPage(provider: Provider, interrupted: Interrupted): Promise<string> {
   const { generateCodeVerifier, generateState } = await signInClient();
   const state = generateState();
   const verifier = generateCodeVerifier(128);
   await pending.write(saved.state, state);
   await pending.write(saved.verifier, verifier.value);
+  await pending.write(saved.interrupted, JSON.stringify(interrupted));
   return addressOfHostedPage(provider, state, verifier.toCodeChallenge());
 }
 
@@ -54,13 +58,15 @@ export function addressOfHostedPage(provider: Provider, state: string, challenge
   return `${service}/oauth2/authorize?${query}`;
 }
 
-/** Exchanges the code that has come back for a session. */
+/** Exchanges the code that has come back for a session, in which the user goes on with what they were doing. */
 export async function finishAtHostedPage(answer: URLSearchParams): Promise<void> {
   const verifier = await pending.read(saved.verifier);
   const isOurs = !!verifier && answer.get('state') === (await pending.read(saved.state));
   // An answer from elsewhere doesn't end a sign-in that is under way.
   if (!isOurs) throw new Error('This sign-in was not begun here, or a later one was');
-  await pending.forget();
+  const interrupted = JSON.parse((await pending.read(saved.interrupted)) ?? '{}') as Partial<Interrupted>;
+  await leadBackLater(interrupted);
+  await forgetHostedPage();
   if (!answer.has('code')) throw new Error(`The provider has answered "${answer.get('error')}"`);
 
   const form = {
@@ -74,7 +80,7 @@ export async function finishAtHostedPage(answer: URLSearchParams): Promise<void>
     fetch(`${service}/oauth2/token`, { method: 'POST', body: new URLSearchParams(form), signal }),
   );
   if (!response.ok) throw new Error(`The code was refused with ${response.status}`);
-  await keepSession((await response.json()) as TokenAnswer);
+  await keepSession((await response.json()) as TokenAnswer, interrupted);
 }
 
 interface TokenAnswer {
@@ -83,9 +89,13 @@ interface TokenAnswer {
   refresh_token: string;
 }
 
-async function keepSession({ access_token, id_token, refresh_token }: TokenAnswer): Promise<void> {
+async function keepSession(
+  { access_token, id_token, refresh_token }: TokenAnswer,
+  interrupted: Partial<Interrupted>,
+): Promise<void> {
   const { decodeJWT, tokenOrchestrator } = await signInClient();
   const accessToken = decodeJWT(access_token);
+  handOver(interrupted, accessToken.payload.sub!);
   const { iat = 0, username } = accessToken.payload;
   // Somebody else may have signed in meanwhile.
   await tokenOrchestrator.clearTokens();

@@ -11,6 +11,7 @@ import { LinksService } from 'app/core/utils/links.service';
 import { environment } from 'environments/environment';
 import { failureName, failureTexts, unanswered } from './failure-texts';
 import { type Provider, beginAtHostedPage, finishAtHostedPage } from './hosted-page';
+import { whatIsOpen } from './interrupted';
 import { type SentCode, sendResetCode } from './reset-code';
 
 /** The ways to sign in. Failures are told here, but for those that the caller deals with. */
@@ -135,18 +136,22 @@ export class SignInService {
     }
   }
 
-  readonly loginWithFacebook = () => this.socialSignIn('Facebook');
-  readonly loginWithGoogle = () => this.socialSignIn('Google');
-  readonly loginWithApple = () => this.socialSignIn('SignInWithApple');
+  readonly loginWithFacebook = (wayBack?: string) => this.socialSignIn('Facebook', wayBack);
+  readonly loginWithGoogle = (wayBack?: string) => this.socialSignIn('Google', wayBack);
+  readonly loginWithApple = (wayBack?: string) => this.socialSignIn('SignInWithApple', wayBack);
 
-  /** Opens the provider's page, on a phone over the app. From there the user comes back to the welcome page. */
-  async socialSignIn(provider: Provider): Promise<void> {
+  /**
+   * Opens the provider's page, on a phone over the app. From there the user comes back to the welcome page, and goes on at
+   * the page on view now, or at another path.
+   */
+  async socialSignIn(provider: Provider, wayBack?: string): Promise<void> {
     if (this.isLeaving) return;
     this.isLeaving = true;
+    const interrupted = whatIsOpen(wayBack);
     try {
       // Without a connection, a browser would leave the app and couldn't load it again.
       if (!(await this.network.checkOnline())) return;
-      const address = await inTime(() => beginAtHostedPage(provider));
+      const address = await inTime(() => beginAtHostedPage(provider, interrupted));
       if (isNative) await this.links.openBrowser(address);
       else location.href = address;
     } catch (error) {

@@ -35,6 +35,7 @@ export class SignUpPage {
 
   readonly view = input(0);
   readonly topicData = input<TopicData>();
+  readonly wayBack = input<string>();
 
   protected readonly shown = linkedSignal<Shown>(() => ({
     view: this.view(),
@@ -71,9 +72,9 @@ export class SignUpPage {
   protected onContinue(provider: SocialProvider): void {
     if (this.loading()) return;
     this.loading.set(true);
-    if (provider === 'GOOGLE') void this.signIn.loginWithGoogle();
-    if (provider === 'FACEBOOK') void this.signIn.loginWithFacebook();
-    if (provider === 'APPLE') void this.signIn.loginWithApple();
+    if (provider === 'GOOGLE') void this.signIn.loginWithGoogle(this.wayBack());
+    if (provider === 'FACEBOOK') void this.signIn.loginWithFacebook(this.wayBack());
+    if (provider === 'APPLE') void this.signIn.loginWithApple(this.wayBack());
     void this.feedback.closeModal();
   }
 

@@ -5,6 +5,9 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { filter, switchMap, take } from 'rxjs';
 
+/** Opens the form of a venue, for who signs in at a provider's page: that takes the place of the app. */
+export const formPath = ({ id }: Entity) => `/place/${encodeURIComponent(id!)}?type=booking`;
+
 /** Who signs up to book is led through the first steps, which close the form. After them it opens as it was. */
 export function reopenAfterFirstSteps(
   modal: 'booking' | 'booking-system-modal',

@@ -17,6 +17,7 @@ import { BookingWishes } from '../form/booking-wishes.component';
 import { NoTimes } from '../form/no-times.component';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
+import { formPath } from '../form/reopen';
 import { type WantedBooking, nextTry } from '../form/wanted-booking';
 import { type BookingForm, type BookingResult, submissionOf } from '../new-booking';
 import { peopleText } from '../people.pipe';
@@ -131,7 +132,7 @@ export class RequestForm {
       void this.feedback.showToast(translate('BOOKING.timePassed'), { duration: 3000 });
       return;
     }
-    if (!this.signInFirst.check()) return;
+    if (!this.signInFirst.check(undefined, formPath(this.venue()))) return;
     const venue = this.venue();
     const result = await this.sending.send(() => this.send(venue, form));
     if (result?.code === 'SUCCESS') {

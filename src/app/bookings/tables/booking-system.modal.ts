@@ -18,7 +18,7 @@ import { BookingWishes } from '../form/booking-wishes.component';
 import { NoTimes } from '../form/no-times.component';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
-import { reopenAfterFirstSteps } from '../form/reopen';
+import { formPath, reopenAfterFirstSteps } from '../form/reopen';
 import { type WantedBooking, injectWantedBooking, nextTry } from '../form/wanted-booking';
 import { submissionOf } from '../new-booking';
 import { clockAt, dateAt } from '../venue-clock';
@@ -179,7 +179,7 @@ export class BookingSystemModalComponent implements OnInit {
   }
 
   private async makeBooking(start: Date): Promise<void> {
-    if (!this.signInFirst.check()) return;
+    if (!this.signInFirst.check(undefined, formPath(this.place()))) return;
     const tables = this.search()!.answer!.tablesAvailable;
     const venue = this.place();
     const time = this.format(start, 'HH:mm')!;

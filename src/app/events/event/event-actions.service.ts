@@ -16,6 +16,7 @@ import { stackPage } from 'app/shared/page/stack-page';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import type { LoadedEvent } from '../loaded-event';
 import { sharedEvent } from '../shared-event';
+import { eventPath } from './event-path';
 
 /** What the controls of an event's page open. */
 @Injectable({ providedIn: 'root' })
@@ -79,8 +80,10 @@ export class EventActionsService {
 
   /** A guest signs in first, and goes on to the tickets: at first those for the date that a link has named. */
   async openTickets(event: AnyEvent, linkedDate?: When | null): Promise<void> {
-    if (this.store.isGuest() && !(await this.signInFirst.ask())) return;
-    await this.feedback.openModal('buy-tickets', { event, start: linkedDate?.start.getTime() });
+    const start = linkedDate?.start.getTime();
+    const wayBack = eventPath(event, 'tickets', start);
+    if (this.store.isGuest() && !(await this.signInFirst.ask(undefined, wayBack))) return;
+    await this.feedback.openModal('buy-tickets', { event, start });
   }
 
   openTableModal(event: AnyEvent): void {

@@ -82,7 +82,7 @@ export class EventPage {
 
   /** What a link or a reminder may open: without a connection, only a line-up that is known. */
   private readonly features = computed(() => {
-    if (this.loaded()) return ['timeline', 'tables'];
+    if (this.loaded()) return ['timeline', 'tables', 'tickets'];
     return this.record.failure() && this.event()?.timelines?.length ? ['timeline'] : [];
   });
 
@@ -113,7 +113,7 @@ export class EventPage {
     return answer;
   }
 
-  /** The line-up or the tables open once, and again when the next link or reminder asks for them. */
+  /** The line-up, the tables or the tickets open once, and again when the next link or reminder asks for them. */
   private startWanted(): void {
     toObservable(this.features)
       .pipe(
@@ -145,5 +145,6 @@ export class EventPage {
     await this.feedback.closeModal();
     if (feature === 'timeline') this.actions.openSchedules(event);
     if (feature === 'tables' && !isOver(event)) this.actions.openTableModal(event);
+    if (feature === 'tickets' && leadAction(event, false) === 'buy') await this.act('buy', event);
   }
 }

@@ -9,6 +9,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
+import { eventPath } from '../event/event-path';
 import { TableCard } from './table-card.component';
 import { TableRequestService } from './table-request.service';
 
@@ -64,7 +65,8 @@ export class TablesModalComponent {
 
   /** A new user's first steps close the tables, which open again after them. */
   private async signIn(): Promise<void> {
-    if (!(await this.signInFirst.ask()) || !this.destroyRef.destroyed) return;
+    const wayBack = eventPath(this.event(), 'tables');
+    if (!(await this.signInFirst.ask(undefined, wayBack)) || !this.destroyRef.destroyed) return;
     const properties = { tables: this.latest(), event: this.event() };
     await this.feedback.openModal('tables-modal', properties, 'large-overlay-modal');
   }
