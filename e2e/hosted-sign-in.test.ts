@@ -18,6 +18,12 @@ async function isInFirstSteps(page: Page): Promise<void> {
   equal(await page.locator('ion-toast').count(), 0, 'nothing has failed');
 }
 
+async function finishFirstSteps(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Next' }).tap();
+  await page.getByRole('checkbox', { name: 'I agree' }).tap();
+  await page.getByRole('button', { name: 'Finish' }).tap();
+}
+
 test('Google signs a new user in, who goes on to the first steps', async () => {
   const { page } = phone;
   await page.goto('/welcome');
@@ -31,7 +37,7 @@ test('Google signs a new user in, who goes on to the first steps', async () => {
 
 test('Google leads back to the form that a guest has filled in, though the phone has ended the app meanwhile', async () => {
   const { page } = phone;
-  const button = (name: string, at = page) => at.getByRole('button', { name, exact: true });
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
   await page.goto(
     `/place/venue-bar-nocturne?device=android&type=booking&date=${dayjs().add(3, 'day').format('YYYY-MM-DD')}`,
   );
@@ -54,9 +60,19 @@ test('Google leads back to the form that a guest has filled in, though the phone
   const link = encodeURIComponent(answer.headers.get('location')!);
   await restarted.goto(`/?device=android&open=${link}`);
   await isInFirstSteps(restarted);
-  await button('Next', restarted).tap();
-  await restarted.getByRole('checkbox', { name: 'I agree' }).tap();
-  await button('Finish', restarted).tap();
-  await button('Book', restarted.locator('ion-modal')).tap();
-  for (const text of ['20:30', 'By the window']) await restarted.locator('ion-modal').getByText(text).waitFor();
+  await finishFirstSteps(restarted);
+  const form = restarted.locator('ion-modal');
+  await form.getByRole('button', { name: 'Book', exact: true }).tap();
+  for (const text of ['20:30', 'By the window']) await form.getByText(text).waitFor();
+});
+
+test('who signs up with Google for tickets goes on to them', async () => {
+  const { page } = phone;
+  await page.goto('/event/event-punchlines/DEFAULT');
+  for (const name of ['Get Tickets', 'Sign up', 'Sign up with Google']) {
+    await page.getByRole('button', { name, exact: true }).tap();
+  }
+  await page.getByText('Samuel Adeyemi').click();
+  await finishFirstSteps(page);
+  await page.locator('buy-tickets').getByText('Stalls').waitFor();
 });

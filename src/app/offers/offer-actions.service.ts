@@ -44,7 +44,7 @@ export class OfferActionsService {
   }
 }
 
-/** Opens the offer at its venue, for who signs in at a provider's page: that takes the place of the app. */
+/** The way back to the offer after a sign-in that loads the app anew. */
 const offerPath = (venue: Entity, offer: SpecialOffer) =>
   `/place/${encodeURIComponent(venue.id!)}?type=offer&offerId=${encodeURIComponent(offer.id!)}`;
 

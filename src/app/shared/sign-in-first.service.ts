@@ -27,8 +27,8 @@ export class SignInFirstService {
 
   /**
    * Asks a guest to sign in. True once the user can go on, who may be led through the first steps before; false for
-   * whoever is blocked, or has turned to something else by then. A provider's page takes the place of the app: who comes
-   * from there finds the page on view again, unless the way back is another path, which opens more of what was open.
+   * whoever is blocked, or has turned to something else by then. Google, Facebook and Apple load the app anew: then the
+   * way back, a path, opens what the user came for. Without one it is the page on view.
    */
   async ask(topicData?: TopicData, wayBack?: string): Promise<boolean> {
     const hasSignedIn = await this.feedback.openModal('app-signup', { topicData, wayBack });

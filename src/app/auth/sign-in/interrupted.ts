@@ -4,7 +4,7 @@ import { saveUnsent } from 'app/shared/unsent-entries';
 
 /** What a guest was doing who has left the app to sign in. */
 export interface Interrupted {
-  /** The path of the page on view, or of one that opens more of what was open. */
+  /** The path to go on at. */
   page: string | null;
   /** What stood in the open forms, by what it is about. */
   unsent: Record<string, unknown>;

@@ -141,8 +141,8 @@ export class SignInService {
   readonly loginWithApple = (wayBack?: string) => this.socialSignIn('SignInWithApple', wayBack);
 
   /**
-   * Opens the provider's page, on a phone over the app. From there the user comes back to the welcome page, and goes on at
-   * the page on view now, or at another path.
+   * Opens the provider's page, on a phone over the app. From there the user comes back to the welcome page, which leads on
+   * to the page on view now or, if there is one, to the way back.
    */
   async socialSignIn(provider: Provider, wayBack?: string): Promise<void> {
     if (this.isLeaving) return;

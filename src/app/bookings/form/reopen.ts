@@ -5,7 +5,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { filter, switchMap, take } from 'rxjs';
 
-/** Opens the form of a venue, for who signs in at a provider's page: that takes the place of the app. */
+/** The way back to a venue's form after a sign-in that loads the app anew. */
 export const formPath = ({ id }: Entity) => `/place/${encodeURIComponent(id!)}?type=booking`;
 
 /** Who signs up to book is led through the first steps, which close the form. After them it opens as it was. */

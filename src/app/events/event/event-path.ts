@@ -1,8 +1,8 @@
 import type { AnyEvent } from 'app/api/models/any-event';
 
 /**
- * Opens an event's page with its tickets or tables, for who signs in at a provider's page: that takes the place of the
- * app. `start` names a date of a repeating event, in milliseconds.
+ * The way back to an event's tickets or tables after a sign-in that loads the app anew. `start` names a date of a
+ * repeating event, in milliseconds.
  */
 export function eventPath({ id, type }: AnyEvent, feature: 'tickets' | 'tables', start?: number): string {
   const date = start ? `&start=${start}` : '';
