@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { Params } from '@angular/router';
 import type { Entity } from 'app/api/models/entity';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -11,7 +12,7 @@ export const formPath = ({ id }: Entity) => `/place/${encodeURIComponent(id!)}?t
 /** Who signs up to book is led through the first steps, which close the form. After them it opens as it was. */
 export function reopenAfterFirstSteps(
   modal: 'booking' | 'booking-system-modal',
-  form: () => { place: Entity; hasSearched?: boolean } | null,
+  form: () => { place: Entity; params?: Params } | null,
 ): void {
   const feedback = inject(FeedbackService);
   const isNew$ = inject(StoreService).key$('first-steps');

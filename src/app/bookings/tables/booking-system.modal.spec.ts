@@ -88,8 +88,8 @@ describe('table form', () => {
     { then: 'taken', availability: [afterMidnight.add(15, 'minutes').toDate()], chosen: undefined },
   ])('searches by itself for who had chosen a time that is $then by now', async ({ availability, chosen }) => {
     checkAvailability.mockResolvedValue({ ...found, availability });
-    fixture.componentRef.setInput('hasSearched', true);
-    fixture.componentRef.setInput('params', { date: friday.format('YYYY-MM-DD'), time: '00:30' });
+    const params = { date: friday.format('YYYY-MM-DD'), time: '00:30', searched: 'true' };
+    fixture.componentRef.setInput('params', params);
     fixture.componentInstance.ngOnInit();
     await settle();
     const pressed = (fixture.nativeElement as HTMLElement).querySelector('[aria-pressed=true]');

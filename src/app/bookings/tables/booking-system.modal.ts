@@ -61,8 +61,6 @@ export class BookingSystemModalComponent implements OnInit {
 
   readonly place = input.required<Entity>();
   readonly params = input<Params | null>();
-  /** Who has chosen a time before signing up finds it chosen again, if it is still free. */
-  readonly hasSearched = input(false);
 
   private readonly wish = injectWantedBooking(this.place, this.params);
   protected readonly wanted = this.wish.wanted;
@@ -119,13 +117,14 @@ export class BookingSystemModalComponent implements OnInit {
   constructor() {
     reopenAfterFirstSteps('booking-system-modal', () => {
       this.keep({});
-      return { place: this.place(), hasSearched: !!this.search() };
+      return { place: this.place(), params: { searched: !!this.search() } };
     });
   }
 
   ngOnInit(): void {
     this.wish.open();
-    if (this.hasSearched()) void this.findChosen();
+    // Who has chosen a time before signing up finds it chosen again, if it is still free.
+    if (this.params()?.['searched']) void this.findChosen();
   }
 
   protected format(moment: Date | undefined, format: string): string | undefined {
@@ -179,7 +178,7 @@ export class BookingSystemModalComponent implements OnInit {
   }
 
   private async makeBooking(start: Date): Promise<void> {
-    if (!this.signInFirst.check(undefined, formPath(this.place()))) return;
+    if (!this.signInFirst.check(undefined, `${formPath(this.place())}&searched=true`)) return;
     const tables = this.search()!.answer!.tablesAvailable;
     const venue = this.place();
     const time = this.format(start, 'HH:mm')!;

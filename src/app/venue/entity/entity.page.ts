@@ -69,7 +69,7 @@ export class EntityPage {
   private readonly feedback = inject(FeedbackService);
   private readonly venues = inject(EntityService);
   private readonly reviews = inject(ReviewService);
-  private readonly tidyAddress = injectTidyAddress('type', 'guests', 'date', 'time', 'offerId', 'id');
+  private readonly tidyAddress = injectTidyAddress('type', 'guests', 'date', 'time', 'searched', 'offerId', 'id');
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
