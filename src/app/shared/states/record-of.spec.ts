@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { ErrorType } from 'app/api/error-type';
-import { appReopened$ } from 'app/core/device/app';
+import { launchAddress } from 'app/core/device/app';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { recordOf } from './record-of';
 
@@ -42,14 +42,7 @@ describe('a record on view, for a user who comes back to the app', () => {
   }
 
   /** What tells of a return has to be loaded. */
-  beforeAll(async () => {
-    const hear = vi.fn();
-    appReopened$.subscribe(hear);
-    await vi.waitFor(() => {
-      comeBack();
-      expect(hear).toHaveBeenCalled();
-    });
-  });
+  beforeAll(() => launchAddress());
 
   beforeEach(async () => {
     vi.useFakeTimers();

@@ -5,14 +5,11 @@ import { appReopened$ } from 'app/core/device/app';
 import { firstContentShown } from 'app/core/first-content';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { keepParts } from 'app/core/utils/helpers/keep-parts';
-import { Subject, asyncScheduler, delayWhen, filter, merge, switchMap, throttleTime } from 'rxjs';
+import { Subject, delayWhen, filter, merge, switchMap } from 'rxjs';
 import { injectHoldPlace } from '../page/hold-place';
 import { injectRetryOnView } from '../page/retry-on-view';
 import { whenInFront } from '../page/when-in-front';
 import { whenOnView } from '../page/when-on-view';
-
-/** Whoever switches between apps has the record read again only so often, in ms. */
-const pause = 5000;
 
 interface Options<T> {
   /** May hold already what the screen before this one knew. */
@@ -70,7 +67,7 @@ export function recordOf<T>(
 
   const holdPlace = injectHoldPlace();
   const inFront$ = whenInFront();
-  merge(appReopened$.pipe(throttleTime(pause, asyncScheduler, { leading: true, trailing: true })), rereads)
+  merge(appReopened$, rereads)
     .pipe(
       switchMap(() => inFront$),
       filter(() => isRead() && !!shown()),
