@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ErrorType } from 'app/api/error-type';
 import { reach } from 'app/api/reach';
-import { appReopened$ } from '../device/app';
+import { launchAddress } from '../device/app';
 import { StoreService } from '../store/store.service';
 import { injectRetry } from './retry';
 
@@ -18,14 +18,7 @@ describe('what could not be loaded', () => {
   const comeBack = () => document.dispatchEvent(new Event('visibilitychange'));
 
   /** What tells of a return has to be loaded. */
-  beforeAll(async () => {
-    const hear = vi.fn();
-    appReopened$.subscribe(hear);
-    await vi.waitFor(() => {
-      comeBack();
-      expect(hear).toHaveBeenCalled();
-    });
-  });
+  beforeAll(() => launchAddress());
 
   beforeEach(async () => {
     vi.useFakeTimers();
@@ -67,6 +60,13 @@ describe('what could not be loaded', () => {
     await getNoAnswer();
     await wait(100);
     expect(tries).toEqual([10, 30, 70, 150, 160, 170]);
+  });
+
+  it('is tried ever more rarely while the phone is offline: it tells when that ends', async () => {
+    TestBed.inject(StoreService).setKey('isOffline', true);
+    await getNoAnswer();
+    await wait(300);
+    expect(tries).toEqual([10, 30, 70, 150, 270]);
   });
 
   it('is not asked for at each turn of a line that comes and goes', async () => {

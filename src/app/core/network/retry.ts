@@ -18,12 +18,11 @@ export function injectRetry(
 ): (failure?: ErrorType) => void {
   let pause = firstPause;
   let triedAt = 0;
-  const connected$ = inject(StoreService)
-    .key$('isOffline')
-    .pipe(
-      pairwise(),
-      filter(([wasOffline, isOffline]) => !!wasOffline && !isOffline),
-    );
+  const store = inject(StoreService);
+  const connected$ = store.key$('isOffline').pipe(
+    pairwise(),
+    filter(([wasOffline, isOffline]) => !!wasOffline && !isOffline),
+  );
   // On a line that comes and goes, and for whoever switches between apps, that happens again and again.
   const hopeful$ = merge(appReopened$, answered$.pipe(filter(({ endsSilence }) => endsSilence))).pipe(
     switchMap(() => timer(triedAt + firstPause - Date.now())),
@@ -47,8 +46,8 @@ export function injectRetry(
   return (failure) => {
     if (failure === ErrorType.FOREIGN) return;
     const isNew = Date.now() - triedAt > 60_000;
-    // Where nothing is answered, only another try tells that the line is good again.
-    if (isNew || isSilent()) pause = firstPause;
+    // Where nothing is answered though the phone counts as connected, only another try tells that the line is good again.
+    if (isNew || (isSilent() && !store.getKey('isOffline'))) pause = firstPause;
     failures.next();
   };
 }

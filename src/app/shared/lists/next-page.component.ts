@@ -1,7 +1,7 @@
 import { Component, effect, input, output } from '@angular/core';
 import type { ErrorType } from 'app/api/error-type';
-import { injectRetry } from 'app/core/network/retry';
 import { DeferLoadDirective } from '../directives/defer-load.directive';
+import { injectRetryOnView } from '../page/retry-on-view';
 import { SharedModule } from '../shared.module';
 import { ErrorTypeComponent } from '../states/error-type.component';
 
@@ -35,9 +35,16 @@ export class NextPageComponent {
 
   readonly needed = output();
 
-  private readonly retryLater = injectRetry(() => this.failure() && this.needed.emit());
+  private readonly retryLater = injectRetryOnView(() => this.tryAgain());
 
   constructor() {
     effect(() => this.failure() && this.retryLater());
+  }
+
+  private tryAgain(): void {
+    if (!this.failure()) return;
+    this.needed.emit();
+    // The next failure may be the same, or come while the user looks at another page: then nothing tells of it here.
+    this.retryLater();
   }
 }

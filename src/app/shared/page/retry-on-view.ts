@@ -1,11 +1,18 @@
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { appReopened$ } from 'app/core/device/app';
 import { injectRetry } from 'app/core/network/retry';
-import { Subject } from 'rxjs';
+import { Subject, delayWhen } from 'rxjs';
 import { whenOnView } from './when-on-view';
 
-/** As `injectRetry`, for what a page shows: while the user looks at another page, the next try waits. */
+/** As `injectRetry`, for what a page shows: while the user looks at another page or app, the next try waits. */
 export function injectRetryOnView(load: () => unknown): ReturnType<typeof injectRetry> {
   const tries = new Subject<void>();
-  tries.pipe(whenOnView(), takeUntilDestroyed()).subscribe(load);
+  tries
+    .pipe(
+      delayWhen(() => (document.hidden ? appReopened$ : [0])),
+      whenOnView(),
+      takeUntilDestroyed(),
+    )
+    .subscribe(load);
   return injectRetry(() => tries.next());
 }
