@@ -23,6 +23,11 @@ test('an event’s page and its tickets are there without a connection, and its 
     .getByRole('img', { name: /^QR code/ })
     .waitFor();
   await page.goBack();
+  await page.locator('my-event-page .top-row').getByRole('button', { name: 'back' }).click();
+  await page.locator('own-event-row', { hasText: 'Disco for Beginners' }).click();
+  await page.getByText('See this venue').click();
+  await page.locator('entity').getByRole('heading', { name: 'The Velvet Anchor', level: 1 }).waitFor();
+  await page.goBack();
 
   await page.waitForFunction(`store.getKey('isOffline')`);
   const answered = app.answerTo('getUserEvent');

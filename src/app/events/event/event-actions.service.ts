@@ -55,6 +55,8 @@ export class EventActionsService {
   }
 
   goToVenue(venue: Entity): void {
+    // What the phone has kept from earlier versions may lack the id.
+    if (!venue.id) return this.feedback.tellNotLoaded();
     this.store.setObject('currentEntity', venue); // its page begins with what is known here
     void this.navigation.navigateForward(['place', venue.id, stackPage(this.router)]);
   }
