@@ -1,6 +1,7 @@
 import type { UserEvent } from 'app/api/models/user-event';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { type OwnEvent, eventsToCome, lacksNotifications } from './own-event';
+import { whenIs } from 'app/shared/event-dates/when-is';
+import { type OwnEvent, eventsToCome, hasDayCome, lacksNotifications } from './own-event';
 
 const at = (time: string) => new Date(time).getTime();
 
@@ -42,6 +43,17 @@ describe('the list, half an hour after midnight,', () => {
     const listed = eventsToCome([userEvent]);
     expect(listed.map(({ eventDate }) => dayjs(eventDate).format('MMMM D'))).toEqual(shown ? [shown] : []);
   });
+});
+
+it.each([
+  { what: 'a party after midnight', startDate: '2026-05-23T00:30', at: '2026-05-22T19:00', hasCome: true },
+  { what: 'a party after midnight', startDate: '2026-05-23T00:30', at: '2026-05-22T05:00', hasCome: false },
+  { what: 'a walk', startDate: '2026-05-23T10:00', at: '2026-05-22T19:00', hasCome: false },
+  { what: 'a walk', startDate: '2026-05-23T10:00', at: '2026-05-23T07:00', hasCome: true },
+  { what: 'a market without hours', startDate: '2026-05-23T00:00', at: '2026-05-22T19:00', hasCome: false },
+  { what: 'a market without hours', startDate: '2026-05-23T00:00', at: '2026-05-23T07:00', hasCome: true },
+])('the day of $what, $startDate, has come at $at: $hasCome', ({ startDate, at: time, hasCome }) => {
+  expect(hasDayCome(whenIs({ startDate })!, new Date(time))).toBe(hasCome);
 });
 
 describe('notifications', () => {

@@ -6,10 +6,12 @@ import type { UserPushToken } from 'app/api/models/user';
 import type { UserEvent } from 'app/api/models/user-event';
 import { getUserEventId } from 'app/api/models/user-event-id';
 import { goToPhones } from 'app/auth/pushes/push-entries';
+import { now } from 'app/core/clock';
+import { dayOf } from 'app/core/utils/helpers/place-clock';
 import { type PlannedEvent, plannedEvents } from 'app/events/attendance/own-events';
 import { ownWhen } from 'app/events/attendance/own-when';
 import type { LoadedEvent } from 'app/events/loaded-event';
-import { isGone } from 'app/shared/event-dates/when-is';
+import { type When, isGone, isWholeDay } from 'app/shared/event-dates/when-is';
 
 /** An event that the user goes to or is invited to, be it a dated one or one date of a repeated one. */
 export interface OwnEvent extends UserEvent {
@@ -39,6 +41,12 @@ export function eventsToCome(userEvents: UserEvent[]): ListedOwnEvent[] {
 export function isOwnEventOver(ownEvent: OwnEvent): boolean {
   const when = ownWhen(ownEvent);
   return !!when && isGone(when);
+}
+
+/** Whether the day of an event has come: a party after midnight belongs to the evening before. */
+export function hasDayCome(when: When, at = now()): boolean {
+  const { place, day, start } = when;
+  return (isWholeDay(when) ? day : dayOf(start, place)) <= dayOf(at, place);
 }
 
 /** Whoever goes to an event gets its notifications on the phones that they have, unless they have switched them off. */

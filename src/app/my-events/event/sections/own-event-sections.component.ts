@@ -1,10 +1,8 @@
 import { Component, computed, input, viewChild } from '@angular/core';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { now } from 'app/core/clock';
-import { dateAt } from 'app/core/utils/helpers/place-clock';
 import { ownWhen } from 'app/events/attendance/own-when';
 import { GettingThere } from 'app/location/directions/getting-there.component';
-import { type OwnEvent, isOwnEventOver } from 'app/my-events/own-event';
+import { type OwnEvent, hasDayCome, isOwnEventOver } from 'app/my-events/own-event';
 import { BuyTickets } from './buy-tickets.component';
 import { EventContact } from './event-contact.component';
 import { EventDocuments } from './event-documents.component';
@@ -47,7 +45,7 @@ export class OwnEventSections {
   /** On the day of the event, whoever goes needs the tickets and the way, which stand further down. */
   protected readonly isTheDay = computed(() => {
     const when = ownWhen(this.ownEvent());
-    return this.ownEvent().status === RecordStatus.ACTIVE && !!when && when.day <= dateAt(when.place, now());
+    return this.ownEvent().status === RecordStatus.ACTIVE && !!when && hasDayCome(when);
   });
 
   /** The user may have got tickets or tables on another page. */
