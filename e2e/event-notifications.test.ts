@@ -2,6 +2,7 @@ import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { demoPushes } from '../local-backend/subjects/push/demo-pushes.ts';
 import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
+import { changeRecord } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -37,22 +38,33 @@ test('an event’s notifications come to a new phone by themselves, and stay off
   equal((await saved()).subscriptionActive, true);
 });
 
-test('news of a weekly event have a badge on its date, and show on its page, also when it is open', async () => {
+test('news of events move them in the list, have a badge there, and show on the page, also when it is open', async () => {
   const page = await app.newPhone(tall);
   const badge = page.locator('own-event-row', { hasText: 'Blue Mondays' }).locator('ion-badge');
   const news = page.locator('event-news link-row');
 
+  const send = (push: string) =>
+    fetch(`${app.backend.address}/push/send`, {
+      method: 'POST',
+      body: JSON.stringify({ userId: ann.id, ...demoPushes[push] }),
+    });
+
   async function tell(content: string): Promise<void> {
     const update = { id: content, parentId: 'repeat-event-repeat-event-blue-mondays', content, createdAt: Date.now() };
     await fetch(`${app.backend.address}/test/records/Update`, { method: 'POST', body: JSON.stringify(update) });
-    const push = { userId: ann.id, ...demoPushes['News of a repeated event'] };
-    await fetch(`${app.backend.address}/push/send`, { method: 'POST', body: JSON.stringify(push) });
+    await send('News of a repeated event');
   }
 
   await page.goto('/tabs/tabs/account/events?device=ios&user=ann');
   await page.waitForFunction(`
     const { pushTokens } = globalThis.store?.getObject('currentUser') ?? {};
     pushTokens?.some(({ token }) => token === sessionStorage['push-token'])`);
+  const piano = page.locator('next-event-card', { hasText: 'Piano After Dark' });
+  await piano.getByText('Today at 9:00 pm').waitFor();
+  await changeRecord(app.backend, 'Event', 'event-piano-after-dark', { startDate: '2026-05-20T20:00:00.000Z' });
+  await send('News of an event');
+  await piano.getByText('Today at 10:00 pm').waitFor();
+
   await tell('Wear something blue');
   await badge.click();
   await news.filter({ hasText: 'Wear something blue' }).waitFor();

@@ -7,6 +7,8 @@ export interface Channels {
   'message:received': [conversationId: string];
   'booking:answered': [];
   'points:received': [];
+  /** The host of an event that the user goes to has sent word: it may have changed. */
+  'event:changed': [eventId?: string];
   'event:opened': [eventId: string];
   /** All venues, or all events: an address without filters doesn't undo those that were chosen in the tab itself. */
   'all:wanted': [type: 'ENTITY' | 'EVENT'];

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { UserEvent } from 'app/api/models/user-event';
+import { EventBusService } from 'app/core/event-bus.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
@@ -101,6 +102,18 @@ describe('own events', () => {
       expect(sent.at(-1)).toEqual([news, { parentId: 'repeat-event-blues', sortDirection: 'DESC' }]);
       answers[news] = lost;
       expect(await events.getUserEvent(id)).toMatchObject({ updates: { items: [{ id: '1' }], error: 'NETWORK' } });
+    });
+
+    it('are read once more when their host has changed them meanwhile', async () => {
+      let hour = '9 pm';
+      const readNow = () => {
+        const event = { ...jazz, title: `Jazz at ${hour}` };
+        if (hour === '9 pm') TestBed.inject(EventBusService).publish('event:changed', 'jazz');
+        hour = '10 pm';
+        return { id, event };
+      };
+      answers = { [read]: readNow };
+      expect(await events.getUserEvent(id)).toMatchObject({ event: { title: 'Jazz at 10 pm' } });
     });
 
     it('go from the list when there is no such record any more', async () => {

@@ -21,6 +21,7 @@ import { UserCollectionsService } from 'app/auth/collections/user-collections.se
 import { signedInUser } from 'app/auth/signed-in-user';
 import { NotificationType } from 'app/core/device/haptics';
 import { isNative } from 'app/core/device/platform';
+import { EventBusService } from 'app/core/event-bus.service';
 import { inCallOrder } from 'app/core/in-call-order';
 import { translate } from 'app/core/language/texts';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
@@ -60,6 +61,7 @@ export class MyEventsService extends ApiService {
   private readonly listed = slot(this.store.list$('userEvents'));
 
   private readonly inOrder = inCallOrder();
+  /** Goes up when an answer on its way may not know the latest. */
   private changes = 0;
 
   /** The list of what isn't over; null until there is an answer. */
@@ -67,6 +69,11 @@ export class MyEventsService extends ApiService {
     const page = this.listed();
     return page && { ...page, items: eventsToCome(page.items) };
   });
+
+  constructor() {
+    super();
+    inject(EventBusService).subscribe('event:changed', () => this.changes++);
+  }
 
   /** The events on view again, or the `next` page of them. */
   async fetchUserEvents(next = false): Promise<void> {
@@ -90,7 +97,7 @@ export class MyEventsService extends ApiService {
     }
     void moveSlotReminders(event);
     const [pictured, updates] = await Promise.all([this.withPicture(event), this.newsOf({ ...found!, event })]);
-    // The answer may have left before the user changed something.
+    // The answer may have left before something changed.
     if (this.changes !== before) return this.getUserEvent(id);
     const ownEvent = { ...found!, event: pictured, updates };
     this.store.setObject(name, ownEvent, true);

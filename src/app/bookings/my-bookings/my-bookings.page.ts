@@ -86,7 +86,7 @@ export class MyBookingsPage {
   private isBookingOpen = false;
 
   constructor() {
-    listenTo('booking:answered', () => void this.read());
+    listenTo('booking:answered', () => void this.read(true));
     this.openWanted();
   }
 

@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { listenTo } from 'app/core/event-bus.service';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { injectDarkHeader } from 'app/core/utils/dark-header';
@@ -89,6 +90,7 @@ export class EventPage {
   constructor() {
     this.event.set(knownEvent(this.store, this.params['id']));
     void this.record.read();
+    listenTo('event:changed', (id) => id === this.event()?.id && this.record.readAgain());
     inject(DestroyRef).onDestroy(() => this.events.resetCurrentEvent$(this.idOrName));
     // The picture lies behind the status bar until the header does.
     injectDarkHeader(() => (!!this.event() || !this.record.failure()) && !this.header().shown());

@@ -78,7 +78,7 @@ export class LoyaltyPage {
       .pipe(debounceTime(1000), takeUntilDestroyed())
       .subscribe(() => void this.searchForLoyaltyCards());
     listenTo('points:received', () => {
-      if (this.isOnView) void this.read();
+      if (this.isOnView) void this.read(true);
     });
   }
 

@@ -48,7 +48,7 @@ export class UserTransactionsPage implements OnInit {
   private hasScrolledOn = false;
 
   constructor() {
-    listenTo('points:received', () => void this.read());
+    listenTo('points:received', () => void this.read(true));
   }
 
   ngOnInit(): void {

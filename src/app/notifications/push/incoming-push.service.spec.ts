@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { EventBusService } from 'app/core/event-bus.service';
 import { keptLink } from 'app/core/kept-link';
 import { rollbar } from 'app/core/logging/rollbar';
 import { StoreService } from 'app/core/store/store.service';
@@ -184,6 +185,14 @@ describe('IncomingPushService', () => {
     expect(names()).toEqual(['addNotificationToStore', 'showToast', 'trackEvent', 'open']);
     await pushes.onPushAction({ ...message, id: 'second' });
     expect(store.getObject('counterStore')?.['messages'].count).toBe(2);
+  });
+
+  it('tells what shows an event, or reminds of it, that it may have changed', async () => {
+    const hear = vi.fn();
+    TestBed.inject(EventBusService).subscribe('event:changed', hear);
+    await pushes.showNotification(push(['place', 'bar'], { id: 'bar' }));
+    await pushes.showNotification(push(['my-event', 'jazz'], { id: 'jazz' }));
+    expect(hear.mock.calls).toEqual([['jazz']]);
   });
 
   it('leaves a badge at the followed place that has news', async () => {

@@ -187,9 +187,10 @@ export class IncomingPushService {
     if (extra?.type === 'reward-points') this.store.updateCounter('loyaltyPoints', 1);
   }
 
-  /** Makes a page on view that shows the push's subject read it again at once. */
+  /** Makes what shows the push's subject, or reminds of it, read it again at once. */
   private announce({ route, extra }: PushPayload): void {
     if (route?.[0] === 'chat') this.events.publish('message:received', route.at(-1)!);
+    if (route?.[0] === 'my-event') this.events.publish('event:changed', extra?.id);
     if (extra?.type === 'booking') this.events.publish('booking:answered');
     if (extra?.type?.endsWith('-points')) this.events.publish('points:received');
   }

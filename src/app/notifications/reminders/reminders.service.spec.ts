@@ -5,6 +5,7 @@ import type { UserEvent } from 'app/api/models/user-event';
 import { ownBookings } from 'app/auth/collections/own-bookings';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { type LocalNotification, localNotifications } from 'app/core/device/local-notifications';
+import { EventBusService } from 'app/core/event-bus.service';
 import { setTexts, speak } from 'app/core/language/texts';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -142,6 +143,16 @@ describe('the reminders of what the user has', () => {
     }
     backend.events = [];
     expect(await afterReading()).toEqual([]);
+  });
+
+  it('follow an event that its host has moved just now', async () => {
+    signIn();
+    backend.events = [going('Jazz', '2026-05-29')];
+    await afterReading();
+    backend.events = [going('Jazz', '2026-05-30')];
+    TestBed.inject(EventBusService).publish('event:changed', 'Jazz');
+    await settled();
+    expect(shown()).toEqual(['Jazz 29th 11:30']);
   });
 
   it('follow what the user does here', async () => {

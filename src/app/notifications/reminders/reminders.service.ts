@@ -28,6 +28,7 @@ const mostReminders = 25;
 @Injectable({ providedIn: 'root' })
 export class RemindersService {
   private readonly collections = inject(UserCollectionsService);
+  private readonly events = inject(EventBusService);
   private readonly logger = inject(LoggerService);
   private readonly permissions = inject(PermissionsService);
   private readonly reminders = inject(LocalPushService);
@@ -36,22 +37,22 @@ export class RemindersService {
   private readonly inOrder = inCallOrder();
 
   constructor() {
-    this.follow(ownBookings, bookingReminders, isBookingReminder);
+    this.follow(ownBookings, bookingReminders, isBookingReminder, 'booking:answered');
     // Their line-ups come along, in which acts may have moved.
-    this.follow(ownEvents, eventReminders, isEventReminder, ({ event, repeatEvent }) => {
+    this.follow(ownEvents, eventReminders, isEventReminder, 'event:changed', ({ event, repeatEvent }) => {
       void moveSlotReminders(event ?? repeatEvent ?? {});
     });
-    inject(EventBusService).subscribe('booking:answered', () => void this.collections.read(ownBookings));
   }
 
   /**
-   * `remindersOf` tells what the phone shall remind of, `isOwn` which of its reminders are of this list. `onRead` gets
-   * each record that comes fresh from the backend.
+   * `remindersOf` tells what the phone shall remind of, `isOwn` which of its reminders are of this list, and `changes`
+   * when it is out of date. `onRead` gets each record that comes fresh from the backend.
    */
   private follow<Name extends 'userBookings' | 'userEvents'>(
     list: UserList<Name>,
     remindersOf: (items: ListSlots[Name][]) => Reminder[],
     isOwn: (reminder: PendingReminder) => boolean,
+    changes: 'booking:answered' | 'event:changed',
     onRead?: (item: ListSlots[Name]) => void,
   ): void {
     const read = async () => {
@@ -69,9 +70,11 @@ export class RemindersService {
     });
     // Waits until somebody is signed in.
     void read();
-    appReopened$.subscribe(() => {
+    const readAgain = () => {
       if (this.store.getObject('currentUser')) void read();
-    });
+    };
+    appReopened$.subscribe(readAgain);
+    this.events.subscribe(changes, readAgain);
   }
 
   private async renew(reminders: Reminder[], isOwn: (reminder: PendingReminder) => boolean): Promise<void> {

@@ -94,5 +94,7 @@ export function recordOf<T>(
       failure.set(null);
       return readFirst();
     },
+    /** For what may have changed just now. What is shown stays until the answer is there. */
+    readAgain: () => rereads.next(),
   };
 }

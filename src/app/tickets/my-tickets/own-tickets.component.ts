@@ -7,6 +7,7 @@ import { keptTickets } from 'app/auth/collections/own-tickets';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { MyThings } from 'app/auth/my-things.component';
 import { UserService } from 'app/auth/user.service';
+import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { injectReading } from 'app/shared/lists/reading';
@@ -46,6 +47,7 @@ export class OwnTickets {
   });
 
   constructor() {
+    listenTo('event:changed', () => void this.read(true));
     void this.read();
   }
 

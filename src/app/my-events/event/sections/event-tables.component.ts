@@ -68,7 +68,7 @@ export class EventTables implements OnInit {
   });
 
   constructor() {
-    listenTo('booking:answered', () => void Promise.all([this.read(), this.users.getUserTables()]));
+    listenTo('booking:answered', () => void Promise.all([this.read(true), this.users.getUserTables()]));
   }
 
   ngOnInit(): void {

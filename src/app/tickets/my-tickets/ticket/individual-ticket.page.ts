@@ -5,6 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { AnyEvent } from 'app/api/models/any-event';
 import { type TicketListName, isValid, keptTickets } from 'app/auth/collections/own-tickets';
 import { showSavedList } from 'app/auth/collections/saved-list';
+import { listenTo } from 'app/core/event-bus.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { inEnglish, translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
@@ -86,6 +87,7 @@ export class IndividualTicketComponent {
     effect(() => {
       if (reference()) void generateQRCode(reference()!).then((code) => this.ticketQRCode.set(code));
     });
+    listenTo('event:changed', (id) => id === this.event()?.id && this.record.readAgain());
     for (const list of this.lists) void showSavedList(this.store, list, keptTickets);
     // A guest finds the ticket after signing in.
     this.store
