@@ -96,6 +96,22 @@ describe('own events', () => {
       expect(shown()).toMatchObject(dinner);
     });
 
+    it('show the hour to which the list knows them moved, though they were read in full before', async () => {
+      const [early, late] = ['21:00', '22:00'].map((hour) => `2036-05-20T${hour}`);
+      const event = { ...jazz, startDate: early, updatedAt: '2036-05-02' };
+      answers = { [read]: { ...dinner, event: { ...event, images: ['poster'] } } };
+      await events.getUserEvent(id);
+      answers = { [read]: lost };
+      for (const [updatedAt, startDate] of [
+        ['2036-05-01', early],
+        ['2036-05-03', late],
+      ]) {
+        list({ ...dinner, event: { ...event, startDate: late, updatedAt } });
+        await events.getUserEvent(id);
+        expect(shown()?.event).toMatchObject({ startDate, images: ['poster'] });
+      }
+    });
+
     it('keep the news that were read before, if there are no new ones to be had', async () => {
       answers = { [read]: { id, repeatEvent: { id: 'blues' } }, [news]: { items: [{ id: '1' }] } };
       await events.getUserEvent(id);

@@ -86,7 +86,7 @@ export class MyEventsService extends ApiService {
    */
   async getUserEvent(id: string): Promise<OwnEvent | null | ErrorType> {
     const name = ownEventSlot(id);
-    if (!this.store.getObject(name)) this.store.setObject(name, await this.savedEvent(id));
+    this.store.setObject(name, await this.knownEvent(id));
     const before = this.changes;
     const found = await this.ask(userEventQuery, { id }, 'user');
     if (isFailure(found)) return found;
@@ -212,14 +212,17 @@ export class MyEventsService extends ApiService {
     return { ...userEvent, ...opened, ...listed, event: userEvent.event };
   }
 
-  /** The event as the phone has kept it for its page or, if that was never opened, in the list. */
-  private async savedEvent(id: string): Promise<OwnEvent | null> {
-    const saved = await firstValueFrom(this.store.getDataFromLocalDb(ownEventSlot(id), 'object'));
-    if (saved) return saved;
+  /** The event as its page has shown it or, if that was never opened, as it stands in the list. */
+  private async knownEvent(id: string): Promise<OwnEvent | null> {
+    const name = ownEventSlot(id);
     const list = await knownList(this.store, 'userEvents');
+    const opened = this.store.getObject(name) ?? (await firstValueFrom(this.store.getDataFromLocalDb(name, 'object')));
     const listed = list?.items.find((userEvent) => userEvent.id === id);
     const event = listed?.event ?? listed?.repeatEvent;
-    return event ? { ...listed, event } : null;
+    if (!opened) return event ? { ...listed, event } : null;
+    // The list is read more often: the event may have moved since its page was open.
+    const hasChanged = !!event?.updatedAt && event.updatedAt > (opened.event.updatedAt ?? '');
+    return hasChanged ? { ...opened, event: { ...opened.event, ...datesOf(event) } } : opened;
   }
 
   /** Without an answer, the news that were read before, and what has failed. */
@@ -249,4 +252,10 @@ export class MyEventsService extends ApiService {
     this.collections.remove(ownEvents, { id });
     this.store.deleteObject(ownEventSlot(id), true);
   }
+}
+
+/** What tells when an event is on. */
+function datesOf(event: AnyEvent): AnyEvent {
+  const { dateTime, startDate, endDate, daysOfWeek, startTime, endTime, occurencesRules, occurences } = event;
+  return { dateTime, startDate, endDate, daysOfWeek, startTime, endTime, occurencesRules, occurences };
 }

@@ -79,7 +79,7 @@ export const userEventQuery: Query<UserEvent | null> = `
 
 /** What the list shows of an event, and its line-up: at a festival, people need that without a connection. */
 const ownEvent = `
-  id title type status publisherId city images ${eventPlace} entity { id title location { lat lon } }
+  id title type status publisherId city images updatedAt ${eventPlace} entity { id title location { lat lon } }
   timelines { ${timeline} }
 `;
 
