@@ -4,12 +4,13 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { SharedModule } from 'app/shared/shared.module';
+import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import type { PlannedPlace } from './day-plan.service';
 
 /** The places of the day that is being planned, to be put in order or removed. */
 @Component({
   selector: 'day-plan-list-modal',
-  imports: [SharedModule, RemovableRow],
+  imports: [SharedModule, EmptyStateComponent, RemovableRow],
   templateUrl: './day-plan-list.modal.html',
   styleUrl: './day-plan-list.modal.scss',
 })
