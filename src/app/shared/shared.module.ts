@@ -67,6 +67,7 @@ import { TranslatePipe } from 'app/core/language/translate.pipe';
 import { BrowserModelLinkDirective } from 'app/shared/directives/browser-model-link.directive';
 import { IonClickDirective } from 'app/shared/directives/ion-click.directive';
 import { PageHeadingDirective } from 'app/shared/directives/page-heading.directive';
+import { ShowsTapDirective } from 'app/shared/directives/shows-tap.directive';
 import { SpinnerNameDirective } from 'app/shared/directives/spinner-name.directive';
 import { SpokenNamesDirective } from 'app/shared/directives/spoken-names.directive';
 import { StaggeredDirective } from 'app/shared/directives/staggered.directive';
@@ -114,6 +115,7 @@ export const SharedModule = [
   NextRowFocusDirective,
   PageHeadingDirective,
   ReorderKeysDirective,
+  ShowsTapDirective,
   SpinnerNameDirective,
   SpokenNamesDirective,
   StaggeredDirective,

@@ -20,7 +20,12 @@ import { ArtistService } from './artist.service';
   template: `
     @let page = events.list();
     @for (event of upcoming(); track event.id) {
-      <event-card [event]="event" (eventAction)="onEventCardAction($event, event)" (click)="goToEvent(event)" />
+      <event-card
+        showsTap
+        [event]="event"
+        (eventAction)="onEventCardAction($event, event)"
+        (click)="goToEvent(event)"
+      />
     }
     <next-page
       [text]="'EVENTS.loadingMore' | translate"

@@ -10,7 +10,7 @@ import type { ProgrammeEntry } from './programme-entry';
   imports: [SharedModule],
   template: `
     @for (entry of entries(); track entry.id) {
-      <a class="shimmer" [routerLink]="[...entry.route, stackPage]">
+      <a class="shimmer" showsTap [routerLink]="[...entry.route, stackPage]">
         <img-fade [src]="entry.picture" [fallback]="placeholder()" />
         <div class="picture-text">
           <strong>{{ entry.title }}</strong>

@@ -19,7 +19,11 @@ import { ImageButtonCardComponent } from './image-button-card.component';
       <carousel bullets [(index)]="index" [options]="slideOpts">
         @for (slide of slides(); track slide.id) {
           <carousel-slide>
-            <button type="button" (click)="slide.post ? selectFeaturedPost(slide.post) : selectTopic(slide.topic)">
+            <button
+              type="button"
+              showsTap
+              (click)="slide.post ? selectFeaturedPost(slide.post) : selectTopic(slide.topic)"
+            >
               <image-button-card
                 [image]="slide.picture"
                 [title]="slide.title | truncate: [60]"
