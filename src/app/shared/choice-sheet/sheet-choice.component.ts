@@ -17,7 +17,6 @@ import { SharedModule } from '../shared.module';
       align-items: center;
       gap: var(--zelk-space-2);
       padding: 0;
-      background: none;
       color: inherit;
       font: inherit;
       font-size: min(var(--zelk-text-small), 4.2vw); /* larger ones run into each other */

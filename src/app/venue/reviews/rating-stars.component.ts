@@ -35,7 +35,6 @@ import { SharedModule } from 'app/shared/shared.module';
     button {
       display: flex;
       padding: var(--zelk-space-2);
-      background: none;
     }
 
     /* Five stars fit into the narrowest phone, however large its text. */
