@@ -5,6 +5,6 @@ import { Directive } from '@angular/core';
 export class ShowsTapDirective {
   // The browser plays it on while the page is being built, which a style for `:active` would have to wait for.
   protected pale({ currentTarget }: Event): void {
-    (currentTarget as HTMLElement).animate({ opacity: [0.6, 1] }, { duration: 600, easing: 'ease-in' });
+    (currentTarget as HTMLElement).animate({ opacity: [0.7, 1] }, { duration: 600, easing: 'ease-in' });
   }
 }
