@@ -1,6 +1,6 @@
 import { Directive } from '@angular/core';
 
-/** Pales for a moment at a tap: the page that it opens takes a slow phone a while to build. No finger that scrolls does that. */
+/** Pales for a moment when it is tapped: a slow phone takes a while to build the page that it opens. */
 @Directive({ selector: '[showsTap]', host: { '(click)': 'pale($event)' } })
 export class ShowsTapDirective {
   // The browser plays it on while the page is being built, which a style for `:active` would have to wait for.
