@@ -6,7 +6,7 @@ import { AuthMode } from './enums/api-constants';
 import { RecordStatus } from './enums/app-enums';
 import { ErrorType, isFailure } from './error-type';
 import { GraphqlClient, type GraphqlReply } from './graphql-client';
-import { lookAgain, pause } from './look-again';
+import { lookAgain, waitFor } from './look-again';
 import { type Query, readCreated, readDeleted, rootFieldOf, updateCreated } from './query';
 import { isUnanswered } from './reach';
 import { withWholeLists } from './whole-lists';
@@ -86,7 +86,7 @@ export class ApiService {
       return await create().catch(async (failure: unknown) => {
         mayExist = isUnanswered(failure);
         if (!mayExist) throw failure;
-        await pause(1);
+        await waitFor(1000);
         return end?.aborted ? ErrorType.NETWORK : create();
       });
     } catch (failure) {

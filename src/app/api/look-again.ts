@@ -1,8 +1,8 @@
 import { isFailure } from './error-type';
 
-const secondsApart = 3;
+const timeApart = 3000;
 
-export const pause = (seconds: number) => new Promise((resolve) => setTimeout(resolve, seconds * 1000));
+export const waitFor = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 /** Reads up to three times until there is something: the request that brings it about may still be on its way. */
 export async function lookAgain<T>(read: () => Promise<T | null | undefined>): Promise<T | null> {
@@ -14,6 +14,6 @@ export async function tryThreeTimes<T>(work: () => Promise<T>, isDone = (answer:
   for (let tries = 1; ; tries++) {
     const answer = await work();
     if (isDone(answer) || tries === 3) return answer;
-    await pause(secondsApart);
+    await waitFor(timeApart);
   }
 }

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
-import { pause } from 'app/api/look-again';
+import { waitFor } from 'app/api/look-again';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -52,7 +52,7 @@ describe('a booking', () => {
       const message = trouble?.[1] ?? (input && stored ? 'The conditional request failed' : '');
       troubles = troubles.filter((other) => other !== trouble);
       if (input) creations++;
-      if (message === late) await pause(30);
+      if (message === late) await waitFor(30_000);
       else if (input && message !== refused) stored ??= input;
       if (message) throw { errors: [{ message: message === late ? lost : message }] };
       const answers: Record<string, unknown> = { getEntity: now, listUserBookings: { items: others } };

@@ -3,7 +3,7 @@ import { ApiService } from 'app/api/api.service';
 import { createBookingsMutation, getBookingsQuery } from 'app/api/documents/bookings';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
-import { lookAgain, pause, tryThreeTimes } from 'app/api/look-again';
+import { lookAgain, waitFor, tryThreeTimes } from 'app/api/look-again';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { inTime } from 'app/api/reach';
@@ -125,7 +125,7 @@ export class BookingService extends ApiService {
     return {
       venue,
       // Nobody is held up for a question that is hardly ever needed.
-      other: await Promise.race([reading, pause(1).then(() => undefined)]),
+      other: await Promise.race([reading, waitFor(1000).then(() => undefined)]),
       isWritten: false,
       booking: () => newBooking(venue, { ...submission, id, tableId }, user, usualDurationInMinutes),
     };

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
-import { pause } from 'app/api/look-again';
+import { waitFor } from 'app/api/look-again';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -66,7 +66,7 @@ describe.each([
 
   it('that is slow to go keeps nobody waiting, and goes all the same', async () => {
     vi.useFakeTimers();
-    answers = { [removal]: pause(20).then(() => entry) };
+    answers = { [removal]: waitFor(20_000).then(() => entry) };
     const store = TestBed.inject(StoreService);
     store.setList(list, { items: [entry], nextToken: null });
     const deletion = TestBed.inject(CancellationService).deleteBooking(entry);

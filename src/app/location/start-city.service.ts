@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
-import { pause } from 'app/api/look-again';
+import { waitFor } from 'app/api/look-again';
 import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
 import { LanguageService } from 'app/core/language/language.service';
@@ -16,7 +16,7 @@ import { type MainCity, isAroundMe } from './city.model';
 import { GeolocationService } from './geolocation.service';
 import { mayLookForUser } from './location-switch';
 
-const longestWait = 10; // seconds
+const longestWait = 10_000;
 const tab = /^\/tabs\/tabs\/\w+([?;]|$)/;
 const pauseBetweenLooks = 100;
 
@@ -136,7 +136,7 @@ export class StartCityService {
   }
 
   private async haveCitiesCome(): Promise<boolean> {
-    await Promise.race([this.cities.getCities(), pause(longestWait)]);
+    await Promise.race([this.cities.getCities(), waitFor(longestWait)]);
     return !!this.store.getList('cities');
   }
 

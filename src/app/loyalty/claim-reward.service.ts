@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { isFailure } from 'app/api/error-type';
-import { pause } from 'app/api/look-again';
+import { waitFor } from 'app/api/look-again';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { serverNow } from 'app/core/clock';
 import { EventBusService } from 'app/core/event-bus.service';
@@ -16,7 +16,7 @@ import { LoyaltyService } from './loyalty.service';
 import { RewardPaymentsService } from './reward-payments.service';
 
 /** In seconds, once the card is read. */
-const longestWaitForVenues = 2;
+const longestWaitForVenues = 2000;
 
 /** Claims rewards as they are now, whatever has changed since the user looked. */
 @Injectable({ providedIn: 'root' })
@@ -46,7 +46,7 @@ export class ClaimRewardService {
     if (isPaid) return true;
 
     const reward = card?.rewards?.items.find(({ id }) => id === seen.id);
-    const wasNowhere = await Promise.race([lookingForVenues, pause(longestWaitForVenues).then(() => false)]);
+    const wasNowhere = await Promise.race([lookingForVenues, waitFor(longestWaitForVenues).then(() => false)]);
     // It may have got other venues since the user looked.
     const isGone = !reward || (wasNowhere && (await this.offers.isNowhere(reward)));
     if (!card || isGone) return this.refuse(translate('OFFERS.gone'));

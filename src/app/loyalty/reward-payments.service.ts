@@ -6,7 +6,7 @@ import { claimLoyaltyRewardQuery } from 'app/api/documents/loyalty-cards';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
-import { lookAgain, pause } from 'app/api/look-again';
+import { lookAgain, waitFor } from 'app/api/look-again';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import type { User } from 'app/api/models/user';
@@ -35,7 +35,7 @@ const furtherTries = 60 * minute;
 /** Names the notice that nobody could tell what became of a claim. */
 const about = 'reward';
 /** The search for a claim is short: the user can claim nothing else meanwhile. */
-const maxSearchInSeconds = 15;
+const longestSearch = 15_000;
 
 /** Pays for rewards with the points of a loyalty card: once for each, whatever becomes of the answer. */
 @Injectable({ providedIn: 'root' })
@@ -82,7 +82,7 @@ export class RewardPaymentsService extends ApiService {
     const claim = isFailure(answer) ? answer : readAnswer<ClaimedOffer>(answer.body);
     if (!isFailure(claim)) return claim;
     // The claim may have been carried out all the same, or be on its way still.
-    const giveUp = pause(maxSearchInSeconds).then(() => null);
+    const giveUp = waitFor(longestSearch).then(() => null);
     const findClaim = lookAgain(async () => orNull(await this.readClaim(reward, payment)));
     const found = await Promise.race([findClaim, giveUp]);
     if (!found) {

@@ -4,7 +4,7 @@ import { getClaimedOfferQuery, updateClaimedOfferMutation } from 'app/api/docume
 import { loyaltyCardExistsQuery } from 'app/api/documents/loyalty-cards';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { lookAgain, pause } from 'app/api/look-again';
+import { lookAgain, waitFor } from 'app/api/look-again';
 import { getLoyaltyCardId } from 'app/api/models/loyalty-card-id';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { serverTime } from 'app/api/server-clock';
@@ -105,7 +105,7 @@ export class ClaimedOffersService extends ApiService {
   async settleUse(subject: string, sent: SentUse): Promise<void> {
     const claim = claimState(sent) === 'showing' ? await this.findUsed(sent.id) : null;
     // The start may have led to the claim's page, which is about to show the same.
-    await pause(2);
+    await waitFor(2000);
     // The user may have seen it there, or use the claim once more.
     if (this.uses.has(sent.id) || !(await unsettledUses.read(subject))) return;
     void unsettledUses.forget(subject);
@@ -217,7 +217,7 @@ export class ClaimedOffersService extends ApiService {
     for (let tries = 1; ; tries++) {
       const claim = await this.getClaimedOffer(id);
       if (!isFailure(claim)) return claim;
-      await pause(claim === ErrorType.NETWORK ? 3 : 3 * tries);
+      await waitFor(claim === ErrorType.NETWORK ? 3000 : 3000 * tries);
     }
   }
 

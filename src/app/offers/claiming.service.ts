@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ErrorType } from 'app/api/error-type';
-import { pause } from 'app/api/look-again';
+import { waitFor } from 'app/api/look-again';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -8,7 +8,7 @@ import type { ChangedOffer } from './changed/changed-offer.service';
 
 export const claimsPage = 'tabs/tabs/account/offers';
 /** In seconds. */
-const longestWait = 15;
+const longestWait = 15_000;
 
 /**
  * Whether the user holds the offer now; false means that they know why not. Or what they have to be asked first; or null
@@ -43,7 +43,7 @@ export class ClaimingService {
       outcome = await claim(seen, current.signal).finally(() => (this.current = null));
       if (current.signal.aborted && outcome !== false) this.tellLate(outcome);
     };
-    await this.feedback.whileLoading(message, () => Promise.race([work(), pause(longestWait)]));
+    await this.feedback.whileLoading(message, () => Promise.race([work(), waitFor(longestWait)]));
     if (outcome === undefined) {
       current.abort();
       this.tellUnanswered();

@@ -10,7 +10,7 @@ import {
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
-import { lookAgain, pause } from 'app/api/look-again';
+import { lookAgain, waitFor } from 'app/api/look-again';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
@@ -124,7 +124,7 @@ export class TicketService extends ApiService {
   async checkNewTicketsAdded(paymentIntentId: string): Promise<PagedList<Ticket> | null> {
     const user = this.store.getObject('currentUser');
     for (let looks = 0; looks < 10; looks++) {
-      await pause(3);
+      await waitFor(3000);
       if (!this.isSignedIn(user)) return null;
       const found = await this.searchTicketsByPaymentIntent(paymentIntentId);
       if (!found?.items.length) continue;

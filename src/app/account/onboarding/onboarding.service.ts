@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { pause } from 'app/api/look-again';
+import { waitFor } from 'app/api/look-again';
 import type { Identity } from 'app/api/session';
 import { AuthService } from 'app/auth/auth.service';
 import { providerProfile } from 'app/auth/provider-profiles';
@@ -12,7 +12,7 @@ import { firstValueFrom } from 'rxjs';
 import { NewUserService } from './new-user.service';
 import { newProfile } from './social-profile';
 
-const longestWaitInSeconds = 5;
+const longestWait = 5000;
 
 /** What the first steps have in common: they learn who the new user is, and end in a record. */
 @Injectable({ providedIn: 'root' })
@@ -54,7 +54,7 @@ export class OnboardingService {
   /** After a failure, the user has been told and may try again. */
   private async makeRecord(answers: SignUpAnswers): Promise<void> {
     // A slow provider would leave the record without a name.
-    await Promise.all([pause(1.5), Promise.race([this.profileRead, pause(longestWaitInSeconds)])]);
+    await Promise.all([waitFor(1500), Promise.race([this.profileRead, waitFor(longestWait)])]);
     const identity = this.auth.currentAuthenticatedUser();
     if (!identity) {
       await this.navigation.navigateRoot('welcome');

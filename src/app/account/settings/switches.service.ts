@@ -1,5 +1,5 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
-import { pause } from 'app/api/look-again';
+import { waitFor } from 'app/api/look-again';
 import { UserService } from 'app/auth/user.service';
 import { isNative } from 'app/core/device/platform';
 import { inCallOrder } from 'app/core/in-call-order';
@@ -14,7 +14,7 @@ import { SettingsService } from './settings.service';
 import { type AppSwitch, type PhoneAllows, type Switch, isEmailSwitch, overruledFlags, standingOf } from './switches';
 
 /** A switch that turns back at once would look as if it had not been touched. */
-const shortestMove = 0.3;
+const shortestMove = 300;
 
 /**
  * The switches of the settings. They stand as the phone and the user's record say; one that is being saved stands
@@ -71,7 +71,7 @@ export class SwitchesService {
       this.log(error);
       this.settings.tellNotSaved();
     });
-    await Promise.all([saving, pause(shortestMove)]);
+    await Promise.all([saving, waitFor(shortestMove)]);
     this.updating.update(({ [name]: _saved, ...others }) => others);
   }
 

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { endSession } from 'app/api/end-session';
-import { pause } from 'app/api/look-again';
+import { waitFor } from 'app/api/look-again';
 import type { City } from 'app/api/models/city';
 import { hasSession, readIdentity, readRefreshToken } from 'app/api/session';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -18,8 +18,8 @@ import { OwnPhoneService } from '../pushes/own-phone.service';
 import { type Leaving, staysAfter } from './leaving';
 
 /** In seconds. */
-const longestRelease = 5;
-const longestGoodbye = 2;
+const longestRelease = 5000;
+const longestGoodbye = 2000;
 
 /** By it the next start knows its user. */
 const savedUser = 'zelkstorage-object-userId';
@@ -63,7 +63,7 @@ export class SignOutService {
     // It may come to nothing without a connection: the next start does it again.
     const unregistered = unregisterFromPushes().catch(() => undefined);
     void preferences.set(hasTokenOfLastUser, 'true');
-    if (isSignedIn) await Promise.race([pause(longestRelease), this.phone.release()]);
+    if (isSignedIn) await Promise.race([waitFor(longestRelease), this.phone.release()]);
     const session = isSignedIn ? readRefreshToken() : null;
     const cities = await this.chosenCities();
     if (isSignedIn) {
@@ -88,7 +88,7 @@ export class SignOutService {
     ];
     preferences.close();
     const toldOthers = Promise.allSettled([unregistered, localNotifications.cancelAll(), this.analytics.forgetUser()]);
-    await Promise.allSettled([...written, Promise.race([pause(longestGoodbye), toldOthers])]);
+    await Promise.allSettled([...written, Promise.race([waitFor(longestGoodbye), toldOthers])]);
     // Not earlier: what was asked for the user has to be done by then.
     if (session) void endSession(session).catch(() => undefined);
     location.href = hasEnded ? `${welcomePage}?signedOut=true` : welcomePage;
@@ -115,7 +115,7 @@ export class SignOutService {
   private async leave(notice: Notice | undefined, leaving: Leaving): Promise<void> {
     if (notice) {
       void this.feedback.showToast(notice.message, notice);
-      await pause(notice.duration / 1000);
+      await waitFor(notice.duration);
     } else {
       void this.feedback.showLoading();
     }

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { pause } from 'app/api/look-again';
+import { waitFor } from 'app/api/look-again';
 import type { Entity } from 'app/api/models/entity';
 import { inTime } from 'app/api/reach';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -26,7 +26,7 @@ const countedAs: Partial<Record<BookingWay, string>> = {
 };
 
 /** In seconds. Whoever waits longer for an answer is shown that the tap was heard. */
-const unnoticed = 0.4;
+const unnoticed = 400;
 
 /** In milliseconds. Browsers open another page, or a call, only soon after a tap. */
 const tapLasts = 3000;
@@ -110,7 +110,7 @@ export class BookingDispatchService {
     // The form's code comes meanwhile. If it doesn't, opening the form says so.
     const code = isForm && inTime(() => loadModal(bookingWay(place))).catch(() => undefined);
     const reading = Promise.all([isKnown ? place : this.venues.read(place), code]).then(([venue]) => venue);
-    const isSlow = await Promise.race([reading.then(() => false), pause(unnoticed).then(() => true)]);
+    const isSlow = await Promise.race([reading.then(() => false), waitFor(unnoticed).then(() => true)]);
     if (!isSlow) return reading;
     const answer = inTime(() => reading, isForm ? longestWait : tapLasts).catch(() => ErrorType.NETWORK);
     return this.feedback.whileLoading(translate('COMMON.justAMoment'), () => answer);

@@ -1,4 +1,4 @@
-import { pause } from 'app/api/look-again';
+import { waitFor } from 'app/api/look-again';
 import { inTime } from 'app/api/reach';
 import { preferences } from '../device/preferences';
 import { type Texts, carryTexts, hasTexts, setTexts, speak } from './texts';
@@ -26,7 +26,7 @@ async function loadEnglish(): Promise<void> {
   try {
     await inTime(() => file, patience);
   } catch {
-    await Promise.any([file, carryTexts()]).catch(() => pause(1).then(loadEnglish));
+    await Promise.any([file, carryTexts()]).catch(() => waitFor(1000).then(loadEnglish));
   }
 }
 

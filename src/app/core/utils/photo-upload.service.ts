@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import { deleteFile, storeFile } from 'app/api/file-storage';
-import { pause, tryThreeTimes } from 'app/api/look-again';
+import { waitFor, tryThreeTimes } from 'app/api/look-again';
 import { type Photo, choosePhoto } from '../device/photo-library';
 import { isNative } from '../device/platform';
 import { translate } from '../language/texts';
@@ -61,7 +61,7 @@ export class PhotoUploadService {
     write: () => Promise<unknown>,
   ): Promise<boolean> {
     // So long the storage takes to make the smaller sizes.
-    await pause(1);
+    await waitFor(1000);
     const answer = await tryThreeTimes(write, (result) => result !== ErrorType.NETWORK);
     if (isFailure(answer)) {
       // Without an answer the record may name the new photo all the same.

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { pause } from 'app/api/look-again';
+import { waitFor } from 'app/api/look-again';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { preferences } from 'app/core/device/preferences';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -18,7 +18,7 @@ import { friendsSearchParams } from '../modals/friends-midpoint';
 import type { SearchKeyword } from './cards/popular-searches';
 
 const places = ['tabs', 'tabs', 'places'];
-const longestWaitForCity = 5;
+const longestWaitForCity = 5000;
 
 /** The ways to find a place that the home tab offers, one at a time. */
 @Injectable({ providedIn: 'root' })
@@ -75,7 +75,7 @@ export class SearchActionsService {
 
     const venues = await this.feedback.whileLoading(translate('DISCOVER.magic'), async () => {
       // Right after the start, the app may still be looking for the city.
-      const city = await Promise.race([firstNotNull(this.store.object$('city')), pause(longestWaitForCity)]);
+      const city = await Promise.race([firstNotNull(this.store.object$('city')), waitFor(longestWaitForCity)]);
       return city ? this.discover.randomSearch(subCategories?.[0] ?? categories?.[0]) : null;
     });
     if (!venues?.length) return this.feedback.showToast(translate('COMMON.wentWrong'), { duration: 2000 });

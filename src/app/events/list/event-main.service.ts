@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { eventListSearchQuery, repeatEventListSearchQuery } from 'app/api/documents/event-search';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
-import { pause } from 'app/api/look-again';
+import { waitFor } from 'app/api/look-again';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { EventFilter, SearchRepeatEventsInput } from 'app/api/models/search-inputs';
@@ -33,7 +33,7 @@ type Token = string | null;
 
 const pageSize = 20;
 /** So long the first events wait for those that have begun, which stand above them. */
-const secondsForBegun = 0.5;
+const longestWaitForBegun = 500;
 /** Cards that have been there for so many ms may be about to be tapped, and stay where they are. */
 const glance = 300;
 const rowsInSight = 2;
@@ -72,7 +72,7 @@ export class EventMainService extends ApiService {
       const findingBegun = nextToken ? [] : begunOrders.map((order) => this.findBegunEvents(filter, order));
       const page = await finding;
       if (isFailure(page) || this.newest !== search) return page;
-      await Promise.race([Promise.all(findingBegun), pause(secondsForBegun)]);
+      await Promise.race([Promise.all(findingBegun), waitFor(longestWaitForBegun)]);
       const isEmpty = !page.items.length && !this.store.getList('events');
       const hasNone = isEmpty && !(await Promise.all(findingBegun)).flat().length;
       if (this.newest !== search) return page;

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
-import { pause } from 'app/api/look-again';
+import { waitFor } from 'app/api/look-again';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -115,7 +115,7 @@ describe('a request for a table', () => {
       vi.useFakeTimers();
       answers = { ...answers, tableRequestsByUserEvent: earlier, [silent]: new Promise(() => undefined) };
       // However long the user thinks about it.
-      presentYesNoAlert.mockImplementation(() => pause(60).then(() => true));
+      presentYesNoAlert.mockImplementation(() => waitFor(60_000).then(() => true));
       const begun = Date.now();
       let toldAt = 0;
       showToast.mockImplementation(() => (toldAt = Date.now()));

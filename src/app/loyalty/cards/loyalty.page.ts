@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
-import { pause } from 'app/api/look-again';
+import { waitFor } from 'app/api/look-again';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import { MyThings } from 'app/auth/my-things.component';
 import { listenTo } from 'app/core/event-bus.service';
@@ -116,7 +116,7 @@ export class LoyaltyPage {
   /** Goes by way of the profile, so that the way back from the linked cards leads there. */
   protected async linkCard(): Promise<void> {
     await this.navigation.navigateBack(profile);
-    await pause(0.5);
+    await waitFor(500);
     // The user may have gone elsewhere by then.
     if (this.router.url.split('?')[0] === profile) this.goToLinkedCards();
   }

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
-import { pause } from 'app/api/look-again';
+import { waitFor } from 'app/api/look-again';
 import type { Ticket } from 'app/api/models/ticket';
 import { keptTickets } from 'app/auth/collections/own-tickets';
 import { showSavedList } from 'app/auth/collections/saved-list';
@@ -17,7 +17,7 @@ import { eventOf, isCancelled, pictureOf } from './ticket-event';
 import { TicketPricePipe } from './ticket-price.pipe';
 import { injectUserEvents, listedTickets } from './ticket-when';
 
-const longestRefresh = 5;
+const longestRefresh = 5000;
 
 /** All tickets of the signed-in user that are still good, by month; each leads to its code. */
 @Component({
@@ -52,7 +52,7 @@ export class OwnTickets {
   }
 
   async refresh({ target }: RefresherCustomEvent): Promise<void> {
-    await Promise.race([this.read(), pause(longestRefresh)]);
+    await Promise.race([this.read(), waitFor(longestRefresh)]);
     await target.complete();
   }
 

@@ -1,5 +1,5 @@
 import { Component, DestroyRef, type OnInit, computed, inject, input, model, output, signal } from '@angular/core';
-import { pause } from 'app/api/look-again';
+import { waitFor } from 'app/api/look-again';
 import type { Currency } from 'app/api/models/price';
 import type { Coupon } from 'app/api/models/ticket';
 import { hasPaymentSheet } from 'app/core/device/card-payment';
@@ -97,7 +97,7 @@ export class PaymentStep implements OnInit {
     const hasPaid = await this.pay(() => this.stripe.confirmPayment(card.id));
     if (hasPaid) return;
     this.isCardRefused.set(true);
-    await pause(0.5);
+    await waitFor(500);
     this.isCardRefused.set(false);
     this.payingCard.set(null);
   }
