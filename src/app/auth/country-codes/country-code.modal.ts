@@ -44,7 +44,6 @@ import { type CountryCode, searchCountries } from './country-codes';
       width: 100%;
       min-height: 48px;
       padding: var(--zelk-space-2) var(--zelk-margin);
-      background: none;
       color: inherit;
       font: inherit;
       overflow-wrap: anywhere;
