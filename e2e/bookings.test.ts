@@ -69,7 +69,7 @@ test('who signs up to book finds the form as it was after the first steps, and g
   await page.getByRole('checkbox', { name: 'I agree' }).tap();
   await button('Finish').tap();
 
-  await button('Book').tap();
+  await page.locator('request-form').getByRole('button', { name: 'Book', exact: true }).tap();
   await button('Request Booking').tap();
   await button('Go To Bookings').dblclick();
   await row('7:30 PM').getByText('Pending').waitFor();

@@ -1,5 +1,6 @@
 import { deepEqual, equal, match } from 'node:assert/strict';
 import { test } from 'node:test';
+import { dora } from '../local-backend/subjects/users/demo-accounts.ts';
 import { changeRecord } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 import { touch } from './touch.ts';
@@ -87,4 +88,25 @@ test('who comes back to the app is let go once no longer blocked, held when bloc
   await page.waitForURL('**/user-blocked');
   await comeBack({ status: 'DELETED' });
   await page.waitForURL('**/welcome');
+});
+
+test('a new user goes on after the first steps with what they have signed up for', async () => {
+  const wishes = [
+    { at: '/place/venue-kettle-crane', wish: 'Save', comes: 'Create List' },
+    { at: '/place/venue-kettle-crane', wish: 'Follow', comes: 'Follow Kettle & Crane?' },
+    { at: '/reviews/venue-marigold-kitchen/ENTITY', wish: 'Add My Review', comes: 'Your Comment' },
+    { at: '/promoter/publisher-quiet-nights', wish: 'Follow', comes: 'Follow Quiet Nights?' },
+  ];
+  for (const { at, wish, comes } of wishes) {
+    await changeRecord(app.backend, 'User', dora.id, { termsSigned: false });
+    const page = await app.newPhone();
+    const button = (name: string) => page.getByRole('button', { name, exact: true });
+    await page.goto(at);
+    await button(wish).last().click();
+    await app.signIn('dora');
+    await button('Next').click();
+    await page.getByRole('checkbox', { name: 'I agree' }).click();
+    await button('Finish').click();
+    await page.getByText(comes).waitFor();
+  }
 });

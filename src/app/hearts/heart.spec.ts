@@ -177,6 +177,7 @@ describe('the heart of a page', () => {
         title: 'Unlock Zelk Potential',
         content: expect.stringContaining('Sign up / log in to follow all the best places'),
       },
+      wayBack: '/place/blue?type=subscribe',
     });
   });
 });

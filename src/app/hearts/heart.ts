@@ -6,6 +6,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { whenOnView } from 'app/shared/page/when-on-view';
+import { wayBackTo } from 'app/shared/page/way-back';
 import { SignInFirstService, type TopicData } from 'app/shared/sign-in-first.service';
 import { filter, firstValueFrom, of, pairwise } from 'rxjs';
 import { FollowService } from './follow.service';
@@ -61,7 +62,7 @@ export class Heart {
    * known, another tap does nothing.
    */
   async toggleFavorite(followed: VenueOrPromoter): Promise<void> {
-    if (!this.signInFirst.check(this.whySignIn())) return;
+    if (!this.signInFirst.check(this.whySignIn(), wayBackTo(followed, 'subscribe'))) return;
     if (this.isChanging) return;
     this.isChanging = true;
     this.changes++;
@@ -85,7 +86,8 @@ export class Heart {
     const question = translate('ALERT.follow', { name: nameOf(followed) });
     const answers = ['COMMON.yes', 'COMMON.no'].map((key) => translate(key));
     if (!(await this.feedback.presentYesNoAlert(question, '', answers))) return;
-    if (this.store.isGuest() && !(await this.signInFirst.ask(this.whySignIn()))) return;
+    const wayBack = wayBackTo(followed, 'subscribe');
+    if (this.store.isGuest() && !(await this.signInFirst.ask(this.whySignIn(), wayBack))) return;
     await this.reading;
     if (!this.followId() && !this.destroyRef.destroyed) await this.toggleFavorite(followed);
   }

@@ -4,6 +4,7 @@ import type { SpecialOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { wayBackTo } from 'app/shared/page/way-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { venueTheme } from 'app/shared/venue-theme';
 import { ClaimOfferService } from './claim-offer.service';
@@ -39,14 +40,11 @@ export class OfferActionsService {
     const seen = signal<SpecialOffer | null>(null);
     const answer = await this.feedback.openModal('offer', { ...offer, seen, colourTheme: venueTheme(venue) });
     if (answer !== 'CLAIM_REWARD') return;
+    const wayBack = () => venue && wayBackTo(venue, 'offer', { offerId: seen()!.id! });
     if (!this.store.isGuest()) await this.claims.addSpecialOfferToUser(seen()!);
-    else if (await this.signInFirst.ask(undefined, venue && offerPath(venue, seen()!))) await this.open(offer, venue);
+    else if (await this.signInFirst.ask(undefined, wayBack())) await this.open(offer, venue);
   }
 }
-
-/** The way back to the offer after a sign-in that loads the app anew. */
-const offerPath = (venue: Entity, offer: SpecialOffer) =>
-  `/place/${encodeURIComponent(venue.id!)}?type=offer&offerId=${encodeURIComponent(offer.id!)}`;
 
 /** The offer with what the screen that shows it knows of its venue and its business. */
 function withOwners(offer: SpecialOffer, venue: Entity): SpecialOffer {

@@ -1,7 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 // Declares the user in the store.
 import type {} from 'app/api/models/user';
+import { readIdentity } from 'app/api/session';
 import { firstNotNull } from 'app/core/first-not-null';
+import { keptLink, pathOnView } from 'app/core/kept-link';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { filter, firstValueFrom } from 'rxjs';
@@ -18,10 +20,13 @@ export class SignInFirstService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
 
-  /** Tells whether somebody is signed in; if not, it asks the user to sign in. */
+  /**
+   * Tells whether somebody is signed in; if not, it asks the user to sign in. New users are led to the way back after their
+   * first steps, or else to the page on view now.
+   */
   check(topicData?: TopicData, wayBack?: string): boolean {
     if (!this.store.isGuest()) return true;
-    void this.ask(topicData, wayBack);
+    void this.signIn(topicData, wayBack, wayBack ?? pathOnView());
     return false;
   }
 
@@ -30,7 +35,11 @@ export class SignInFirstService {
    * whoever is blocked, or has turned to something else by then. Google, Facebook and Apple load the app anew: then the
    * way back, a path, opens what the user came for. Without one it is the page on view.
    */
-  async ask(topicData?: TopicData, wayBack?: string): Promise<boolean> {
+  ask(topicData?: TopicData, wayBack?: string): Promise<boolean> {
+    return this.signIn(topicData, wayBack);
+  }
+
+  private async signIn(topicData?: TopicData, wayBack?: string, afterFirstSteps?: string | null): Promise<boolean> {
     const hasSignedIn = await this.feedback.openModal('app-signup', { topicData, wayBack });
     // The first steps close the sheet, too.
     if (!hasSignedIn && !this.store.getKey('first-steps')) return false;
@@ -38,6 +47,8 @@ export class SignInFirstService {
     const isNew = await firstNotNull(this.store.key$('first-steps'));
     if (this.store.getObject('currentUser')?.blocked) return false;
     if (!isNew) return placeInApp() === before;
+    // The app may end meanwhile.
+    if (afterFirstSteps) await keptLink.keepOtherPage(afterFirstSteps, readIdentity()?.attributes.sub);
     await firstValueFrom(this.store.key$('first-steps').pipe(filter((isStillNew) => isStillNew === false)));
     return true;
   }

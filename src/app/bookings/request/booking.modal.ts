@@ -2,7 +2,6 @@ import { Component, type OnInit, computed, inject, input } from '@angular/core';
 import type { Params } from '@angular/router';
 import type { Entity } from 'app/api/models/entity';
 import { UsageService } from 'app/core/utils/usage.service';
-import { reopenAfterFirstSteps } from '../form/reopen';
 import { injectWantedBooking } from '../form/wanted-booking';
 import { ProviderPage } from '../providers/provider-page.component';
 import { hasOutsideProvider } from '../ways/booking-way';
@@ -28,14 +27,6 @@ export class BookingComponent implements OnInit {
 
   protected readonly isOutside = computed(() => hasOutsideProvider(this.place()));
   protected readonly wish = injectWantedBooking(this.place, this.params);
-
-  constructor() {
-    reopenAfterFirstSteps('booking', () => {
-      if (this.isOutside()) return null;
-      this.wish.keep({});
-      return { place: this.place() };
-    });
-  }
 
   ngOnInit(): void {
     this.wish.open();

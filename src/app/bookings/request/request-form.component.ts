@@ -10,6 +10,7 @@ import { DatePicker } from 'app/shared/date-picker/date-picker.component';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
+import { wayBackTo } from 'app/shared/page/way-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { BookingService } from '../booking.service';
 import { BookingMade } from '../form/booking-made.component';
@@ -17,7 +18,6 @@ import { BookingWishes } from '../form/booking-wishes.component';
 import { NoTimes } from '../form/no-times.component';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
-import { formPath } from '../form/reopen';
 import { type WantedBooking, nextTry } from '../form/wanted-booking';
 import { type BookingForm, type BookingResult, submissionOf } from '../new-booking';
 import { peopleText } from '../people.pipe';
@@ -132,8 +132,12 @@ export class RequestForm {
       void this.feedback.showToast(translate('BOOKING.timePassed'), { duration: 3000 });
       return;
     }
-    if (!this.signInFirst.check(undefined, formPath(this.venue()))) return;
     const venue = this.venue();
+    if (!this.signInFirst.check(undefined, wayBackTo(venue, 'booking'))) {
+      // Signing in may close the form, which then opens with all of this.
+      this.wish.emit({ people: form.people, day: form.day, time: this.clock(form.start) });
+      return;
+    }
     const result = await this.sending.send(() => this.send(venue, form));
     if (result?.code === 'SUCCESS') {
       this.analytics.trackEvent('Booking', { bookingProvider: 'Zelk Trovane' });

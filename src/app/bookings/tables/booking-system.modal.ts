@@ -10,6 +10,7 @@ import { DatePicker } from 'app/shared/date-picker/date-picker.component';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
+import { wayBackTo } from 'app/shared/page/way-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { BookingService } from '../booking.service';
@@ -18,7 +19,6 @@ import { BookingWishes } from '../form/booking-wishes.component';
 import { NoTimes } from '../form/no-times.component';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
-import { formPath, reopenAfterFirstSteps } from '../form/reopen';
 import { type WantedBooking, injectWantedBooking, nextTry } from '../form/wanted-booking';
 import { submissionOf } from '../new-booking';
 import { clockAt, dateAt } from '../venue-clock';
@@ -114,13 +114,6 @@ export class BookingSystemModalComponent implements OnInit {
 
   protected readonly picker = signal<'date' | 'time' | null>(null);
 
-  constructor() {
-    reopenAfterFirstSteps('booking-system-modal', () => {
-      this.keep({});
-      return { place: this.place(), params: { searched: !!this.search() } };
-    });
-  }
-
   ngOnInit(): void {
     this.wish.open();
     // Who has chosen a time before signing up finds it chosen again, if it is still free.
@@ -178,9 +171,9 @@ export class BookingSystemModalComponent implements OnInit {
   }
 
   private async makeBooking(start: Date): Promise<void> {
-    if (!this.signInFirst.check(undefined, `${formPath(this.place())}&searched=true`)) return;
-    const tables = this.search()!.answer!.tablesAvailable;
     const venue = this.place();
+    if (!this.signInFirst.check(undefined, wayBackTo(venue, 'booking', { searched: 'true' }))) return;
+    const tables = this.search()!.answer!.tablesAvailable;
     const time = this.format(start, 'HH:mm')!;
     const next = nextTry(this.wanted(), { people: this.people(), day: this.day(), time });
     this.wish.keep(next.wish);

@@ -60,7 +60,8 @@ export class Invitation {
       title: translate('AUTH_MODAL.title'),
       content: translate('AUTH_MODAL.wishlistContent'),
     };
-    if (this.store.isGuest() && !(await this.signInFirst.ask(topicData))) return;
+    const wayBack = `${location.pathname}?invite=${encodeURIComponent(code ?? withoutCode)}`;
+    if (this.store.isGuest() && !(await this.signInFirst.ask(topicData, wayBack))) return;
     const user = await firstNotNull(this.store.object$('currentUser'));
     // Who has just signed in may be a member already.
     if (this.shown.isMember()) return;

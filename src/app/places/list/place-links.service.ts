@@ -8,6 +8,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { DayPlanService, type PlannedPlace } from 'app/lists/day-plan/day-plan.service';
 import { DirectionsService } from 'app/location/directions/directions.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
+import { wayBackTo } from 'app/shared/page/way-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { MenuService } from 'app/venue/menus/menu.service';
 import { VenueSharingService } from 'app/venue/venue-sharing.service';
@@ -71,7 +72,8 @@ export class PlaceLinksService {
   }
 
   private saveToList(entity: ListedPlace): void {
-    if (this.signInFirst.check()) void this.feedback.openModal('user-list-modal', { entity }, 'large-overlay-modal');
+    if (!this.signInFirst.check(undefined, wayBackTo(entity, 'list'))) return;
+    void this.feedback.openModal('user-list-modal', { entity }, 'large-overlay-modal');
   }
 
   private goToEntityFeatures({ entityFeatures }: ListedPlace): unknown {

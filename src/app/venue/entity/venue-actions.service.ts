@@ -9,6 +9,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { DirectionsService } from 'app/location/directions/directions.service';
 import { TaxiService } from 'app/location/directions/taxi.service';
+import { wayBackTo } from 'app/shared/page/way-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { venueTheme } from 'app/shared/venue-theme';
 import { ReviewService } from '../reviews/review.service';
@@ -31,7 +32,8 @@ export class VenueActionsService {
   }
 
   openWishList(entity: Entity): void {
-    if (this.signInFirst.check()) void this.feedback.openModal('user-list-modal', { entity }, 'large-overlay-modal');
+    if (!this.signInFirst.check(undefined, wayBackTo(entity, 'list'))) return;
+    void this.feedback.openModal('user-list-modal', { entity }, 'large-overlay-modal');
   }
 
   openRideModal(venue: Entity): void {

@@ -12,6 +12,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { UsageService } from 'app/core/utils/usage.service';
+import { wayBackTo } from 'app/shared/page/way-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { type Observable, Subject, from } from 'rxjs';
 import { getReviewId, newReview } from './new-review';
@@ -33,7 +34,7 @@ export class ReviewService extends ApiService {
 
   /** Opens the form, or the review that the user has written before. Tells whether there is a new one. */
   async write(parent: VenueOrPromoter): Promise<boolean> {
-    if (!this.signInFirst.check()) return false;
+    if (!this.signInFirst.check(undefined, wayBackTo(parent, 'review'))) return false;
     return !!(await this.feedback.openModal('add-review', { parent }, 'large-overlay-full-modal'));
   }
 
