@@ -79,21 +79,28 @@ describe('the lists of a user', () => {
     store.setObject('currentUser', { id: '17' });
   });
 
-  it.each(lists)('loads $name afresh, and keeps what is there when that fails', async (list) => {
-    send.mockRejectedValueOnce(noConnection);
-    await collections.read(list);
-    expect(store.getList(list.name)).toEqual({ items: [], nextToken: null, error: 'NETWORK' });
-
-    for (const found of [['a', 'b'], ['c']]) {
-      send.mockResolvedValueOnce(reply(page(found)));
+  it.each(lists)(
+    'loads $name afresh, and keeps what is there when that fails, until the line is back',
+    async (list) => {
+      send.mockRejectedValueOnce(noConnection);
       await collections.read(list);
-      expect(ids(list.name)).toEqual(found);
-    }
-    send.mockRejectedValueOnce(noConnection);
-    await collections.read(list);
-    expect(ids(list.name)).toEqual(['c']);
-    expect(send.mock.calls.every(([, , mode]) => mode === 'AMAZON_COGNITO_USER_POOLS')).toBe(true);
-  });
+      expect(store.getList(list.name)).toEqual({ items: [], nextToken: null, error: 'NETWORK' });
+
+      for (const found of [['a', 'b'], ['c']]) {
+        send.mockResolvedValueOnce(reply(page(found)));
+        await collections.read(list);
+        expect(ids(list.name)).toEqual(found);
+      }
+      send.mockRejectedValueOnce(noConnection);
+      await collections.read(list);
+      expect(ids(list.name)).toEqual(['c']);
+
+      send.mockResolvedValueOnce(reply(page(['d'])));
+      for (const isOffline of [true, false]) store.setKey('isOffline', isOffline);
+      await vi.waitFor(() => expect(ids(list.name)).toEqual(['d']));
+      expect(send.mock.calls.every(([, , mode]) => mode === 'AMAZON_COGNITO_USER_POOLS')).toBe(true);
+    },
+  );
 
   it.each(paged)('adds the next page to $name once, also when it is tried again', async (list) => {
     store.setList(list.name, page(['a'], '2nd'));

@@ -4,6 +4,7 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
+import { injectRetry } from 'app/core/network/retry';
 import type { ListSlots, UserListName } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
@@ -38,6 +39,9 @@ export class UserCollectionsService extends ApiService {
   private readonly loads = new Set<Load>();
   /** Lists that hold only what was added: they were never read, or that failed. */
   private readonly unread = new Set<ListName>();
+  /** How to read the lists again whose rows stay on view, though they couldn't be read anew. */
+  private readonly outOfDate = new Map<ListName, () => unknown>();
+  private readonly readLater = injectRetry(() => this.outOfDate.forEach((read) => read()));
 
   /**
    * Reads what is on view again, or the `next` page. A first page replaces the list, a next one is added to it. One that
@@ -127,9 +131,16 @@ export class UserCollectionsService extends ApiService {
     if (isFailure(answer)) {
       const isRead = !!shown?.items.length && !this.unread.has(name);
       if (nextToken || !isRead) this.show(list, load, copy ?? { items: [], nextToken, error: answer }, true);
+      if (!nextToken && (isRead || copy)) {
+        this.outOfDate.set(name, () => this.read(list));
+        this.readLater(answer);
+      }
       return null;
     }
-    if (!nextToken) this.overtake(load);
+    if (!nextToken) {
+      this.overtake(load);
+      this.outOfDate.delete(name);
+    }
     this.show(list, load, answer, !!nextToken);
     return answer.items;
   }

@@ -17,7 +17,6 @@ import { ListSearch } from 'app/shared/lists/list-search.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { injectRemoval } from 'app/shared/lists/removal';
 import { LargeTitle } from 'app/shared/page/large-title.component';
-import { injectRetryOnView } from 'app/shared/page/retry-on-view';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
@@ -77,11 +76,8 @@ export class MyBookingsPage {
       showSavedList(this.store, 'userBookings', ownBookings.listed!),
       showSavedList(this.store, 'userTables', ownTables.listed!),
     ]);
-    const areRead = await Promise.all([this.users.getUserBookings(), this.users.getUserTables()]);
-    if (areRead.includes(false)) this.readLater();
+    await Promise.all([this.users.getUserBookings(), this.users.getUserTables()]);
   });
-  /** The rows on view stay, and may lack what the user has come to look for. A list without any is tried again below. */
-  private readonly readLater = injectRetryOnView(() => this.list()?.error || this.read());
   private readonly removal = injectRemoval('COMMON.justAMoment');
   private isBookingOpen = false;
 
