@@ -62,13 +62,16 @@ test('who refuses notifications in the first steps is asked again in the setting
   await page.addInitScript(phoneSays('prompt'));
   await page.goto('/create-user/notifications?device=ios');
   await button('Next').click();
-  await page.getByRole('checkbox', { name: 'I agree' }).click();
+  await page.getByRole('checkbox', { name: 'I agree' }).waitFor();
   await page.evaluate(`${phoneSays('denied')}; phoneCalls = []`);
+  await page.goBack();
+  await button('Next').click();
+  await page.getByRole('checkbox', { name: 'I agree' }).click();
   await button('Finish').click();
   await page.waitForURL('**/tabs/tabs/discover');
-  // Once for the record, once for the tabs.
+  // Once for the step, once for the record, once for the tabs.
   await page.waitForFunction(
-    `phoneCalls.filter(({ name }) => name === 'PushNotifications.checkPermissions').length === 2`,
+    `phoneCalls.filter(({ name }) => name === 'PushNotifications.checkPermissions').length === 3`,
   );
 
   await page.locator('ion-tab-button').last().click();
@@ -77,6 +80,7 @@ test('who refuses notifications in the first steps is asked again in the setting
   const notifications = page.getByRole('switch', { name: 'Allow Notifications' });
   await notifications.waitFor();
   equal(await question.count(), 0);
+  equal(await page.evaluate(`phoneCalls.some(({ name }) => name === 'PushNotifications.requestPermissions')`), false);
   await notifications.click();
   await question.waitFor();
 });

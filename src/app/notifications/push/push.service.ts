@@ -68,14 +68,16 @@ export class PushService extends PushEndpoints {
     }
   }
 
-  /** At a start, users aren't asked who have turned notifications off in the app, or have just refused them. */
-  async startFor({ allowNotifications }: User): Promise<void> {
+  /**
+   * The same in the first steps and at a start: users aren't asked who have turned notifications off in the app, or have
+   * been asked in this run. On Android a second refusal is final.
+   */
+  async startFor({ allowNotifications }: Pick<User, 'allowNotifications'>): Promise<boolean | void> {
     // The settings may have been quicker.
-    if (this.store.getKey('pushToken')) return;
+    if (this.store.getKey('pushToken')) return true;
     const mayAsk = allowNotifications !== false && !this.hasAsked;
-    if (mayAsk || (await this.permissions.checkPermissions('push')) === 'granted') {
-      await this.initialisePushNotifications();
-    }
+    if (!mayAsk && (await this.permissions.checkPermissions('push')) !== 'granted') return false;
+    return this.initialisePushNotifications();
   }
 
   /** Waits until this phone is among those that get the user's pushes. Throws when that fails. */

@@ -47,7 +47,7 @@ export class CreateUserNotificationsPage {
   protected async onRequestNotifications(): Promise<void> {
     if (this.isBusy()) return;
     this.isBusy.set(true);
-    const isAllowed = isNative && (await this.push.initialisePushNotifications().catch(() => false));
+    const isAllowed = isNative && (await this.push.startFor({}).catch(() => false));
     void this.navigation.navigateForward('create-user/ts-and-cs');
     this.analytics.trackEvent('Push Permission', { action: isAllowed ? 'Accepted' : 'Declined' });
   }
