@@ -30,6 +30,12 @@ describe('a kept link', () => {
     expect(await preferences.get('kept-link')).toBeNull();
   });
 
+  it.each(['ann', ''])('leads nobody back to a page whose user, "%s", has looked around instead', async (userId) => {
+    await keptLink.keepOtherPage('/tickets/jazz', userId);
+    await keptLink.forgetPage();
+    expect(await keptLink.take(userId)).toBeNull();
+  });
+
   it('is for whoever comes when Ann had just followed it', async () => {
     keptLink.note('com.app.zelk://event?id=jazz');
     await keptLink.keepPlace('ann');

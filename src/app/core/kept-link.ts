@@ -8,7 +8,7 @@ const longestWait = 60 * minute;
 interface KeptLink {
   address: string;
   keptAt: number;
-  /** Whose page it was when their session ended. A link is for whoever comes. */
+  /** Whose page it is; empty while they are still signing in. A link is for whoever comes, and has none. */
   userId?: string;
 }
 
@@ -47,18 +47,18 @@ export const keptLink = {
 
   /** Whoever looks around instead of signing in has left their page, and isn't led back there later. */
   async forgetPage(): Promise<void> {
-    if ((await read())?.userId) await keptLink.forget();
+    if ((await read())?.userId !== undefined) await keptLink.forget();
   },
 
-  /** Nothing once it has waited too long. */
-  async waiting(): Promise<KeptLink | null> {
-    const kept = await read();
-    return kept && Date.now() - kept.keptAt < longestWait ? kept : null;
+  /** The link that waits for whoever comes. */
+  async forAnybody(): Promise<string | undefined> {
+    const kept = await waiting();
+    return kept?.userId === undefined ? kept?.address : undefined;
   },
 
   /** Gives the link back, once. Another user's page goes on waiting for them. */
   async take(userId?: string): Promise<string | null> {
-    const kept = await keptLink.waiting();
+    const kept = await waiting();
     if (kept?.userId && kept.userId !== userId) return null;
     await keptLink.forget();
     return kept?.address ?? null;
@@ -74,3 +74,9 @@ export function pathOnView(): string | null {
 const addressOf = (path: string) => `https://${environment.webApp}${path}`;
 
 const read = () => preferences.getJson<KeptLink>(name, { address: '', keptAt: 0 });
+
+/** Nothing once it has waited too long. */
+async function waiting(): Promise<KeptLink | null> {
+  const kept = await read();
+  return kept && Date.now() - kept.keptAt < longestWait ? kept : null;
+}

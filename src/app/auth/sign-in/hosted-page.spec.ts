@@ -24,7 +24,8 @@ describe('the hosted page', () => {
   });
 
   const interrupted = { page: '/place/bar?type=booking', unsent: { 'booking bar': { time: '20:30' } } };
-  const begin = async () => new URL(await beginAtHostedPage('Google', interrupted)).searchParams;
+  const begin = async (wayBack?: string) =>
+    new URL(await beginAtHostedPage('Google', { ...interrupted, wayBack })).searchParams;
   const finish = (state: string | null) =>
     finishAtHostedPage(new URLSearchParams({ code: 'a-code', state: `${state}` }));
 
@@ -56,17 +57,37 @@ describe('the hosted page', () => {
   const token = `header.${btoa(JSON.stringify({ sub: 'nina', username: 'Google_1' }))}.signature`;
   const tokens = { access_token: token, id_token: token, refresh_token: 'renewal' };
   const backAtTheBar = `https://web.zelk-trovane.example${interrupted.page}`;
+  const chat = 'com.app.zelk://chat';
+  const tickets = '/event/jazz/DEFAULT?type=tickets';
+  const backAtTheTickets = `https://web.zelk-trovane.example${tickets}`;
 
   it.each([
-    { what: 'their page and what they had chosen', tokens, page: backAtTheBar, time: '20:30' },
-    { what: 'a link that waits', tokens, link: 'com.app.zelk://chat', page: 'com.app.zelk://chat', time: '20:30' },
-    { what: 'their page, with a further try to sign in', page: backAtTheBar },
-  ])('leads a guest back to $what', async ({ tokens, link, page, time }) => {
-    const answer = () => new Response(JSON.stringify(tokens), { status: tokens ? 200 : 400 });
-    vi.stubGlobal('fetch', async () => answer());
-    if (link) await keptLink.keep(link);
-    await finish((await begin()).get('state')).catch(() => undefined);
-    expect([await keptLink.take('nina'), readUnsent('nina', 'booking bar')]).toEqual([page, time && { time }]);
+    { what: 'their page', page: backAtTheBar },
+    { what: 'their page, though another user’s waits', kept: [chat, 'ben'], page: backAtTheBar },
+    { what: 'a link that waits', kept: [chat], page: chat },
+    {
+      what: 'what they have signed in for, though a link waits',
+      kept: [chat],
+      wayBack: tickets,
+      page: backAtTheTickets,
+    },
+    { what: 'their page, though the code had to be sent twice', lost: 1, page: backAtTheBar },
+    { what: 'their page with a further try to sign in', lost: 2, page: backAtTheBar },
+    { what: 'a link with a further try to sign in', lost: 2, kept: [chat], wayBack: tickets, page: chat },
+  ])('leads a guest back to $what', async ({ lost = 0, kept: [link, owner] = [], wayBack, page }) => {
+    const exchange = vi.fn().mockResolvedValue(Response.json(tokens));
+    for (let times = 0; times < lost; times++) exchange.mockRejectedValueOnce(new TypeError('Failed to fetch'));
+    vi.stubGlobal('fetch', exchange);
+    if (link) await keptLink.keep(link, owner);
+    await finish((await begin(wayBack)).get('state')).catch(() => undefined);
+    expect(await keptLink.take('nina')).toBe(page);
+    expect(readUnsent('nina', 'booking bar')).toEqual(lost < 2 ? { time: '20:30' } : undefined);
     expect(JSON.stringify({ ...localStorage, ...sessionStorage })).not.toContain('oauth');
+  });
+
+  it('leads nobody else to the page of a user who has signed in', async () => {
+    vi.stubGlobal('fetch', async () => Response.json(tokens));
+    await finish((await begin()).get('state'));
+    expect(await keptLink.take('ben')).toBeNull();
   });
 });

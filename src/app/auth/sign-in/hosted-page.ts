@@ -76,9 +76,10 @@ export async function finishAtHostedPage(answer: URLSearchParams): Promise<void>
     redirect_uri: returnAddress,
     code_verifier: verifier,
   };
-  const response = await inTime((signal) =>
-    fetch(`${service}/oauth2/token`, { method: 'POST', body: new URLSearchParams(form), signal }),
-  );
+  const send = (signal: AbortSignal) =>
+    fetch(`${service}/oauth2/token`, { method: 'POST', body: new URLSearchParams(form), signal });
+  // After a request that got lost, the code is most often still good.
+  const response = await inTime((signal) => send(signal).catch(() => send(signal)));
   if (!response.ok) throw new Error(`The code was refused with ${response.status}`);
   await keepSession((await response.json()) as TokenAnswer, interrupted);
 }
@@ -95,8 +96,9 @@ async function keepSession(
 ): Promise<void> {
   const { decodeJWT, tokenOrchestrator } = await signInClient();
   const accessToken = decodeJWT(access_token);
-  handOver(interrupted, accessToken.payload.sub!);
-  const { iat = 0, username } = accessToken.payload;
+  const { iat = 0, sub = '', username } = accessToken.payload;
+  handOver(interrupted, sub);
+  await leadBackLater(interrupted, sub);
   // Somebody else may have signed in meanwhile.
   await tokenOrchestrator.clearTokens();
   await tokenOrchestrator.setTokens({

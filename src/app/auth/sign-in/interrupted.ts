@@ -4,17 +4,28 @@ import { saveUnsent } from 'app/shared/unsent-entries';
 
 /** What a guest was doing who has left the app to sign in. */
 export interface Interrupted {
-  /** The path to go on at. */
+  /** The path that opens what they have to sign in for. */
+  wayBack?: string;
+  /** The path of the page that they were at. */
   page: string | null;
   /** What stood in the open forms, by what it is about. */
   unsent: Record<string, unknown>;
 }
 
-export const whatIsOpen = (page = pathOnView()): Interrupted => ({ page, unsent: unsentByGuest() });
+export const whatIsOpen = (wayBack?: string): Interrupted => ({
+  wayBack,
+  page: pathOnView(),
+  unsent: unsentByGuest(),
+});
 
-/** The page opens once its user is in, also after a further try to sign in. A link that waits goes first. */
-export async function leadBackLater({ page }: Partial<Interrupted>): Promise<void> {
-  if (page && !(await keptLink.waiting())) await keptLink.keepOtherPage(page);
+/**
+ * The page opens once its user is in. After a failure nobody knows who that will be: then it waits for a further try. A
+ * link that waits goes first, but not before what a user has signed in for.
+ */
+export async function leadBackLater({ wayBack, page }: Partial<Interrupted>, userId = ''): Promise<void> {
+  const path = wayBack ?? page;
+  const isNext = (wayBack && userId) || !(await keptLink.forAnybody());
+  if (path && isNext) await keptLink.keepOtherPage(path, userId);
 }
 
 export function handOver({ unsent = {} }: Partial<Interrupted>, userId: string): void {

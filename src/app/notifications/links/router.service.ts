@@ -91,9 +91,9 @@ export class RouterService {
 
   /** Opens the link for which a guest didn't want to sign in. One that needs a user goes on waiting. */
   async openForGuest(): Promise<void> {
-    const kept = await keptLink.waiting();
-    if (!kept || kept.userId) return;
-    const link = { ...readLink(kept.address), address: kept.address, scanned: false, forGuest: true };
+    const address = await keptLink.forAnybody();
+    if (!address) return;
+    const link = { ...readLink(address), address, scanned: false, forGuest: true };
     if (!keysForGuests.includes(link.key.split('/')[0])) return;
     void keptLink.forget();
     await this.screenOf(link)?.(link);
