@@ -169,9 +169,11 @@ test('a guest who looks around instead of signing in comes to the venue of their
   const { page } = app;
   const lookAround = page.getByRole('link', { name: 'Look around' });
   await page.goto(`/welcome?open=${encodeURIComponent(`${website}/share/place?id=venue-the-blue-room`)}`);
-  await page.getByText('You must be logged in to access that page').waitFor();
+  const notice = page.getByText('You must be logged in to access that page');
+  await notice.waitFor();
   await lookAround.dblclick();
   await page.waitForURL('**/place/venue-the-blue-room');
+  await notice.waitFor({ state: 'hidden', timeout: 2000 });
   await page.goBack();
   await page.waitForURL('**/tabs/tabs/discover');
 
@@ -182,6 +184,14 @@ test('a guest who looks around instead of signing in comes to the venue of their
   await page.waitForURL('**/tabs/tabs/discover');
   await app.signInByPhone(ann.phone);
   await page.getByText('from Salt & Ember Houses: A starter of your choice').waitFor();
+});
+
+test('a guest who looks around before their link has been read comes to its venue all the same', async () => {
+  const { page } = app;
+  const link = encodeURIComponent(`${website}/share/place?id=venue-the-blue-room`);
+  await page.goto(`/welcome?open=${link}`, { waitUntil: 'commit' });
+  await page.getByRole('link', { name: 'Look around' }).dispatchEvent('click');
+  await page.waitForURL('**/place/venue-the-blue-room');
 });
 
 test('the notice about a guest’s link leads to signing in, and the link opens after it', async () => {

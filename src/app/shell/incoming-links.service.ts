@@ -10,7 +10,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { StartCityService } from 'app/location/start-city.service';
 import { RouterService } from 'app/notifications/links/router.service';
 import { environment } from 'environments/environment';
-import { exhaustMap, filter, firstValueFrom, merge, startWith } from 'rxjs';
+import { delay, exhaustMap, filter, firstValueFrom, merge, startWith } from 'rxjs';
 
 const signInReturn = 'com.app.zelk://welcome/?code';
 const ownPages = new URL(environment.appWindowUrls.ios).protocol;
@@ -26,16 +26,18 @@ export class IncomingLinksService {
   private readonly startCity = inject(StartCityService);
   private readonly pageChange$ = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
 
+  private following?: Promise<void>;
+
   listen(): void {
     void this.noteLaunch();
     void this.openKeptLink();
-    this.followGuests();
     openedAddress$.subscribe((address) => void this.open(address));
+    this.followGuests();
   }
 
   /** Another app hands the address over. */
   open(address: string): Promise<void> {
-    return this.startCity.askAfter(this.follow(address));
+    return (this.following = this.startCity.askAfter(this.follow(address)));
   }
 
   private async follow(address: string): Promise<void> {
@@ -71,13 +73,15 @@ export class IncomingLinksService {
 
   /** Whoever looks around instead of signing in sees what their link is about all the same, if everybody may. */
   private followGuests(): void {
-    const lookAround$ = this.store.key$('looks-around').pipe(filter(Boolean));
+    // A quick tap is there before the link that has started the app, which comes with the next turn.
+    const lookAround$ = this.store.key$('looks-around').pipe(filter(Boolean), delay(0));
     const log = (error: unknown) => this.logger.error(error, 'followGuests - Incoming Links Service');
     lookAround$.pipe(exhaustMap(() => this.startCity.askAfter(this.showToGuest()).catch(log))).subscribe();
   }
 
   private async showToGuest(): Promise<void> {
     await firstValueFrom(this.pageChange$.pipe(startWith(null), filter(this.isAmongTabs)));
+    await this.following;
     await this.links.openForGuest();
   }
 

@@ -17,7 +17,7 @@ const website = 'https://zelk-trovane.example';
 
 describe('RouterService', () => {
   const pages = { open: vi.fn() };
-  const feedback = { showToast: vi.fn(), presentYesNoAlert: vi.fn() };
+  const feedback = { showToast: vi.fn(), clearToast: vi.fn(), presentYesNoAlert: vi.fn() };
   const links = { openBrowser: vi.fn(), openUrl: vi.fn(), offerCopy: vi.fn() };
   const usage = { addCount: vi.fn() };
   const modals = { openRewardGiftModal: vi.fn(), openRewardPointsModal: vi.fn() };
@@ -30,7 +30,7 @@ describe('RouterService', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     navigation.pop.mockResolvedValue(true);
-    start.navigated = true;
+    Object.assign(start, { navigated: true, url: '/tabs' });
     TestBed.configureTestingModule({
       providers: [
         { provide: PageOpenerService, useValue: pages },
@@ -174,10 +174,19 @@ describe('RouterService', () => {
     { link: place, owner: 'ann' },
   ])('opens $link for a guest who looks around: $opened', async ({ link, opened, owner }) => {
     store.setKey('authenticated', false);
+    pages.open.mockImplementation(async (path: string[]) => void (start.url = `/${path.join('/')}`));
     await keptLink.keep(link, owner);
     await router.openForGuest();
     expect(pages.open.mock.calls.map(([path]) => path as string[])).toEqual(opened ? [opened] : []);
     expect(await keptLink.take(owner)).toBe(opened ? null : link);
+  });
+
+  it('keeps the link of a guest who looks around while its page can’t be loaded', async () => {
+    store.setKey('authenticated', false);
+    await keptLink.keep(place);
+    await router.openForGuest();
+    expect(pages.open).toHaveBeenCalled();
+    expect(await keptLink.take()).toBe(place);
   });
 
   it.each([
@@ -188,7 +197,6 @@ describe('RouterService', () => {
     store.setKey('authenticated', false);
     start.url = page;
     await router.consumeDynamicLink(place);
-    start.url = '/tabs';
-    expect(feedback.showToast).toHaveBeenCalledWith(expect.anything(), { duration: 5000, header: undefined, ...look });
+    expect(feedback.showToast).toHaveBeenCalledWith(expect.anything(), expect.objectContaining(look));
   });
 });

@@ -44,6 +44,8 @@ const modalKeys = ['gift', 'points', 'loyalty-card'];
 /** Links that begin with these keys lead to pages which say as much to guests. */
 const keysForGuests = ['place', 'event', 'e', 'repeat-event', 'promoter', 'artist'];
 
+const signInNotice = 'link';
+
 /** What a guest is told in place of what a link opens. */
 interface Notice {
   message: string;
@@ -95,8 +97,10 @@ export class RouterService {
     if (!address) return;
     const link = { ...readLink(address), address, scanned: false, forGuest: true };
     if (!keysForGuests.includes(link.key.split('/')[0])) return;
-    void keptLink.forget();
+    this.feedback.clearToast(signInNotice);
     await this.screenOf(link)?.(link);
+    // Without a connection, the guest is still among the tabs.
+    if (!this.router.url.startsWith('/tabs')) void keptLink.forget();
   }
 
   private async follow(address: string, scanned: boolean, shared: boolean): Promise<void> {
@@ -151,7 +155,7 @@ export class RouterService {
     const look = isThere
       ? ({ position: 'top' } as const)
       : { route: ['welcome'], buttonText: translate('LINKS.signIn') };
-    await this.feedback.showToast(message, { duration: 5000, header, ...look });
+    await this.feedback.showToast(message, { duration: 5000, header, about: signInNotice, ...look });
   }
 
   /** The link opens once its user is in the app. */
