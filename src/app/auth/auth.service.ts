@@ -70,6 +70,6 @@ export class AuthService {
     if (!(await keptLink.keepPage())) return;
     await this.navigation.navigateForward('welcome');
     // By now the start has settled on a language.
-    void this.feedback.showToast(translate('AUTH.signInForPage'), { duration: 5000, position: 'top' });
+    void this.feedback.showToast(translate('AUTH.signInForPage'), { duration: 5000, position: 'top', about: 'link' });
   }
 }

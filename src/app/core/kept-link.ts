@@ -12,6 +12,14 @@ interface KeptLink {
   userId?: string;
 }
 
+/** Where a guest was who is signing in. */
+export interface WhereFrom {
+  /** The path that opens what they have to sign in for. */
+  wayBack?: string;
+  /** The path of the page that they were at. */
+  page: string | null;
+}
+
 let followed = { address: '', at: 0 };
 
 /**
@@ -38,6 +46,16 @@ export const keptLink = {
 
   /** In place of the page on view. */
   keepOtherPage: (path: string, userId?: string) => keptLink.keep(addressOf(path), userId),
+
+  /**
+   * For whoever is signing in: the page opens once its user is in. After a failure nobody knows who that will be; then it
+   * waits for a further try. A link that waits goes first, but not before what a user has signed in for.
+   */
+  async keepWayBack({ wayBack, page }: Partial<WhereFrom>, userId = ''): Promise<void> {
+    const path = wayBack ?? page;
+    const isNext = (wayBack && userId) || !(await keptLink.forAnybody());
+    if (path && isNext) await keptLink.keepOtherPage(path, userId);
+  },
 
   /** For whose session has ended: the link that they have just followed, or the page on view. */
   async keepPlace(userId?: string): Promise<void> {

@@ -26,7 +26,7 @@ export class SignInFirstService {
    */
   check(topicData?: TopicData, wayBack?: string): boolean {
     if (!this.store.isGuest()) return true;
-    void this.signIn(topicData, wayBack, wayBack ?? pathOnView());
+    void this.signIn(topicData, wayBack, pathOnView());
     return false;
   }
 
@@ -39,7 +39,7 @@ export class SignInFirstService {
     return this.signIn(topicData, wayBack);
   }
 
-  private async signIn(topicData?: TopicData, wayBack?: string, afterFirstSteps?: string | null): Promise<boolean> {
+  private async signIn(topicData?: TopicData, wayBack?: string, page?: string | null): Promise<boolean> {
     const hasSignedIn = await this.feedback.openModal('app-signup', { topicData, wayBack });
     // The first steps close the sheet, too.
     if (!hasSignedIn && !this.store.getKey('first-steps')) return false;
@@ -48,7 +48,7 @@ export class SignInFirstService {
     if (this.store.getObject('currentUser')?.blocked) return false;
     if (!isNew) return placeInApp() === before;
     // The app may end meanwhile.
-    if (afterFirstSteps) await keptLink.keepOtherPage(afterFirstSteps, readIdentity()?.attributes.sub);
+    if (page !== undefined) await keptLink.keepWayBack({ wayBack, page }, readIdentity()?.attributes.sub);
     await firstValueFrom(this.store.key$('first-steps').pipe(filter((isStillNew) => isStillNew === false)));
     return true;
   }

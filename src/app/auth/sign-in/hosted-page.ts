@@ -3,9 +3,10 @@ import { signInClient } from 'app/api/sign-in';
 import { isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 import { welcomePage } from 'app/core/device/welcome-page';
+import { keptLink } from 'app/core/kept-link';
 import { backendRecord } from 'environments/backend-record';
 import { environment } from 'environments/environment';
-import { type Interrupted, handOver, leadBackLater } from './interrupted';
+import { type Interrupted, handOver } from './interrupted';
 
 export type Provider = 'Facebook' | 'Google' | 'SignInWithApple';
 
@@ -65,7 +66,7 @@ export async function finishAtHostedPage(answer: URLSearchParams): Promise<void>
   // An answer from elsewhere doesn't end a sign-in that is under way.
   if (!isOurs) throw new Error('This sign-in was not begun here, or a later one was');
   const interrupted = JSON.parse((await pending.read(saved.interrupted)) ?? '{}') as Partial<Interrupted>;
-  await leadBackLater(interrupted);
+  await keptLink.keepWayBack(interrupted);
   await forgetHostedPage();
   if (!answer.has('code')) throw new Error(`The provider has answered "${answer.get('error')}"`);
 
@@ -98,7 +99,7 @@ async function keepSession(
   const accessToken = decodeJWT(access_token);
   const { iat = 0, sub = '', username } = accessToken.payload;
   handOver(interrupted, sub);
-  await leadBackLater(interrupted, sub);
+  await keptLink.keepWayBack(interrupted, sub);
   // Somebody else may have signed in meanwhile.
   await tokenOrchestrator.clearTokens();
   await tokenOrchestrator.setTokens({
