@@ -48,7 +48,7 @@ export class FollowService extends ApiService {
     if (isFailure(follow)) return false;
     if (follow && follow.status !== RecordStatus.INACTIVE) return follow.id!;
     // The follow was ended on another phone.
-    if (known) this.collections.remove(ownFollows, { id });
+    if (known) this.collections.remove(ownFollows, { id }, 'read');
     return null;
   }
 

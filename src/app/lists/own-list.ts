@@ -71,12 +71,7 @@ export function withPlaces<T extends DisplayedList>(list: T, items: PlaceCollect
 
 /** A list as it was read, with what the user has made of it since, which the read may not know of yet. */
 export function withOwnChange(read: DisplayedList, before: DisplayedList, after: DisplayedList): DisplayedList {
-  const places = placesOf(read).flatMap((place) => {
-    const [old, own] = [before, after].map((list) => placesOf(list).find(({ id }) => id === place.id));
-    if (!old) return place;
-    return own ? withOwnFields(place, old, own) : [];
-  });
-  return formatOwnList(withPlaces(withOwnFields(read, before, after), places));
+  return formatOwnList(withOwnFields(read, before, after));
 }
 
 /** Members change a list, and see it wherever it is. */

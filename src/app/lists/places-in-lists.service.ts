@@ -13,7 +13,7 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { Entity } from 'app/api/models/entity';
 import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
-import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { type ChangeSource, UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
@@ -145,9 +145,9 @@ export class PlacesInListsService extends ApiService {
   }
 
   /** Puts a changed list among the user's lists, if it is one of them. */
-  updateListInStore(list: PlaceCollection): void {
+  updateListInStore(list: PlaceCollection, source?: ChangeSource): void {
     const userId = this.store.getObject('currentUser')?.id;
-    this.collections.update(ownLists, { id: `${userId}#${list.id}`, list });
+    this.collections.update(ownLists, { id: `${userId}#${list.id}`, list }, source);
   }
 
   /**

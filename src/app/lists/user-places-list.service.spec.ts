@@ -3,6 +3,8 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
+import { placesOf, withPlace } from './own-list';
+import { PlacesInListsService } from './places-in-lists.service';
 import { OpenLists } from './saved-places/open-lists.service';
 import { UserPlacesListService } from './user-places-list.service';
 
@@ -89,6 +91,24 @@ describe('lists of the user', () => {
     answer!({ lists: { items: [link('old'), link('older')], nextToken: null } });
     await done(reading);
     expect(shown()).toEqual([expect.any(String), 'old', 'older']);
+  });
+
+  it('shows the lists as the user has left them, though they are read as they were before', async () => {
+    const [harbour, foxglove] = ['harbour', 'foxglove'].map((id) => ({ id, entityId: id, entity: { id } }));
+    const before = { title: 'Friday', city: null, collectionLink: { items: [harbour], nextToken: null } };
+    const readLists = async (list: object) => {
+      answers['getUser'] = [{ lists: { items: [link('old', list), link('left')], nextToken: null } }];
+      await done(lists.fetchUserLists());
+      const [first, ...others] = store.getList('userPlacesLists')!.items;
+      return { title: first.list!.title, places: placesOf(first.list!).map(({ id }) => id), others: others.length };
+    };
+    await readLists(before);
+    TestBed.inject(PlacesInListsService).updateListInStore(withPlace(link('old', before).list, foxglove));
+    await done(lists.updateUserList({ id: 'old' }, { title: 'Saturday' }));
+    await done(lists.deleteList({ id: 'left' }));
+    expect(await readLists(before)).toEqual({ title: 'Saturday', places: ['harbour', 'foxglove'], others: 0 });
+    const since = { ...before, collectionLink: { items: [], nextToken: null } };
+    expect(await readLists(since)).toEqual({ title: 'Saturday', places: ['foxglove'], others: 0 });
   });
 
   it("doesn't take a new list for the only one while the others are unread", async () => {

@@ -42,7 +42,7 @@ export class LoyaltyService extends ApiService {
     const card = asShown(answer);
     if (card) {
       const { totalPoints, totalSpendablePoints, pendingPoints } = card;
-      this.collections.update(ownCards, { id, totalPoints, totalSpendablePoints, pendingPoints });
+      this.collections.update(ownCards, { id, totalPoints, totalSpendablePoints, pendingPoints }, 'read');
     }
     return card;
   }

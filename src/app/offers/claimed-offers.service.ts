@@ -61,7 +61,7 @@ export class ClaimedOffersService extends ApiService {
   async getClaimedOffer(id: string): Promise<ClaimedOffer | null | ErrorType> {
     const claim = await this.ask(getClaimedOfferQuery, { id }, 'user');
     if (isFailure(claim) || claim?.status === RecordStatus.ACTIVE) return claim;
-    this.collections.remove(ownClaims, { id });
+    this.collections.remove(ownClaims, { id }, 'read');
     return null;
   }
 

@@ -169,8 +169,8 @@ export class TicketService extends ApiService {
     const list = this.store.getList('userTickets');
     // Whoever has come by a link needs the ticket again at the door, perhaps without a connection.
     if (!list) void this.users.getUserTickets();
-    else if (list.items.some((known) => known.id === id)) this.collections.update(ownTickets(), ticket);
-    else for (const good of keptTickets([ticket])) this.collections.add(ownTickets(), good);
+    else if (list.items.some((known) => known.id === id)) this.collections.update(ownTickets(), ticket, 'read');
+    else for (const good of keptTickets([ticket])) this.collections.add(ownTickets(), good, 'read');
     return ticket;
   }
 
@@ -200,7 +200,7 @@ export class TicketService extends ApiService {
     const event = eventOf(ticket ?? (await this.savedTicket(id, lists)) ?? {});
     for (const name of [...lists, ...(event ? [`userTickets-${event.id}` as const] : [])]) {
       await showSavedList(this.store, name, keptTickets);
-      this.collections.remove({ ...ownTickets(), name }, { id });
+      this.collections.remove({ ...ownTickets(), name }, { id }, 'read');
     }
   }
 

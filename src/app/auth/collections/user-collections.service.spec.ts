@@ -247,6 +247,52 @@ describe('the lists of a user', () => {
     });
   });
 
+  describe('read as they were before the user has changed them', () => {
+    const city = { dateTimestamp: Date.now(), entity: { city: 'London' } };
+    const old = { ...city, status: 'PENDING', confirmed: null, tableId: null };
+    const read = async (...items: object[]) => {
+      send.mockResolvedValueOnce(reply({ items, nextToken: null }));
+      await collections.read(ownBookings);
+      return store.getList('userBookings')!.items;
+    };
+    beforeEach(() => read({ id: 'kept', ...old }, { id: 'removed', ...old }));
+    afterEach(() => vi.useRealTimers());
+
+    it('hold what has changed, until every read knows of it', async () => {
+      collections.add(ownBookings, { id: 'new', ...city });
+      collections.update(ownBookings, { id: 'kept', status: 'ACTIVE' });
+      collections.remove(ownBookings, { id: 'removed' });
+      const before = [
+        { id: 'kept', ...old },
+        { id: 'removed', ...old },
+      ];
+      expect(await read(...before)).toMatchObject([{ id: 'new' }, { id: 'kept', status: 'ACTIVE' }]);
+      vi.useFakeTimers({ now: Date.now() + 10_000, toFake: ['Date'] });
+      expect(await read(...before)).toEqual(before);
+    });
+
+    it('show what others have changed since', async () => {
+      collections.add(ownBookings, { id: 'new', ...city, status: 'PENDING' });
+      collections.update(ownBookings, { id: 'kept', status: 'PENDING', tableId: '7' });
+      const since = [
+        { id: 'kept', ...old, status: 'INACTIVE' },
+        { id: 'new', ...old, status: 'ACTIVE' },
+      ];
+      expect(await read(...since)).toEqual([{ ...since[0], tableId: '7' }, since[1]]);
+    });
+
+    it('follow no single record that was read, which may be older still', async () => {
+      collections.update(ownBookings, { id: 'kept', status: 'INACTIVE' }, 'read');
+      collections.remove(ownBookings, { id: 'removed' }, 'read');
+      expect(ids('userBookings')).toEqual(['kept']);
+      const latest = [
+        { id: 'kept', ...old },
+        { id: 'removed', ...old },
+      ];
+      expect(await read(...latest)).toEqual(latest);
+    });
+  });
+
   it('read what there is beside the first record that is added, and tell when that fails', async () => {
     send.mockRejectedValueOnce(noConnection);
     collections.add(ownBookings, { id: 'new' });

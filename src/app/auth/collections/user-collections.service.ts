@@ -3,6 +3,7 @@ import { ApiService } from 'app/api/api.service';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
+import { OwnChanges, withOwnRecords } from 'app/api/own-changes';
 import { firstNotNull } from 'app/core/first-not-null';
 import { injectRetry } from 'app/core/network/retry';
 import type { ListSlots, UserListName } from 'app/core/store/slots';
@@ -14,13 +15,15 @@ import type { UserList } from './user-list';
 type ListName = UserListName;
 type Records<Name extends ListName = ListName> = ListSlots[Name][];
 type Change<Name extends ListName = ListName> = (records: Records<Name>) => Records<Name>;
+/** What was 'read' of one record alone may be older than the list: it isn't laid over later reads. */
+export type ChangeSource = 'saved' | 'read';
 
 /** A page on its way. */
 interface Load {
   list: ListName;
   /** Where the page begins; null for the first one. */
   nextToken: string | null;
-  /** What the user has changed since the page was asked for, which may not know of it. */
+  /** What the user has changed lately, also since the page was asked for: it may not know of that. */
   changes: Change[];
   /** Comes when the list is written. */
   end?: Promise<unknown>;
@@ -42,6 +45,7 @@ export class UserCollectionsService extends ApiService {
   /** How to read the lists again whose rows stay on view, though they couldn't be read anew. */
   private readonly outOfDate = new Map<ListName, () => unknown>();
   private readonly readLater = injectRetry(() => this.outOfDate.forEach((read) => read()));
+  private readonly ownChanges = new Map<ListName, OwnChanges<Records>>();
 
   /**
    * Reads what is on view again, or the `next` page. A first page replaces the list, a next one is added to it. One that
@@ -56,7 +60,7 @@ export class UserCollectionsService extends ApiService {
     const same = next && this.onItsWay(list.name, nextToken);
     if (same) return same.end!.then(() => null);
 
-    const load: Load = { list: list.name, nextToken, changes: [] };
+    const load: Load = { list: list.name, nextToken, changes: [this.changesOf(list).latest() as unknown as Change] };
     this.loads.add(load);
     const end = this.load(list, load, user.id!).finally(() => this.loads.delete(load));
     load.end = end;
@@ -70,26 +74,37 @@ export class UserCollectionsService extends ApiService {
     return !!list && !list.error && !list.nextToken && !this.unread.has(name);
   }
 
+  /** What the user has changed in the list lately. */
+  changesOf<Name extends ListName>({ name }: UserList<Name>): OwnChanges<Records<Name>> {
+    const changes = this.ownChanges.get(name) ?? new OwnChanges<Records>();
+    this.ownChanges.set(name, changes);
+    return changes as unknown as OwnChanges<Records<Name>>;
+  }
+
   /** Puts a record first, or in the place of the one with its id. A list that was never read is read now. */
-  add<Name extends ListName>(list: UserList<Name>, record: ListSlots[Name] & { userId?: string | null }): void {
+  add<Name extends ListName>(
+    list: UserList<Name>,
+    record: ListSlots[Name] & { userId?: string | null },
+    source?: ChangeSource,
+  ): void {
     // Somebody else may have signed in since.
     if (record.userId && record.userId !== this.store.getObject('currentUser')?.id) return;
     if (!this.store.getList(list.name)) this.unread.add(list.name);
     if (this.unread.has(list.name) && !this.onItsWay(list.name, null)) void this.read(list);
     const shown = this.store.getList(list.name) ?? { items: [], nextToken: null };
-    this.change(list, (records) => withRecord(records, record), shown);
+    this.change(list, (records) => withRecord(records, record), source, shown);
   }
 
   /** Changes the record with that id, if it is in the list. */
-  update<Name extends ListName>(list: UserList<Name>, change: ListSlots[Name]): void {
+  update<Name extends ListName>(list: UserList<Name>, change: ListSlots[Name], source?: ChangeSource): void {
     const { changed = (record) => ({ ...record, ...change }) } = list;
-    this.change(list, (records) =>
-      records.map((record) => (record.id === change.id ? changed(record, change) : record)),
-    );
+    const withChange: Change<Name> = (records) =>
+      records.map((record) => (record.id === change.id ? changed(record, change) : record));
+    this.change(list, withChange, source);
   }
 
-  remove<Name extends ListName>(list: UserList<Name>, { id }: ListSlots[Name]): void {
-    this.change(list, (records) => records.filter((record) => record.id !== id));
+  remove<Name extends ListName>(list: UserList<Name>, { id }: ListSlots[Name], source?: ChangeSource): void {
+    this.change(list, (records) => records.filter((record) => record.id !== id), source);
   }
 
   private onItsWay(list: ListName, nextToken: string | null): Load | undefined {
@@ -97,12 +112,19 @@ export class UserCollectionsService extends ApiService {
   }
 
   private change<Name extends ListName>(
-    { name, isSaved }: UserList<Name>,
+    list: UserList<Name>,
     change: Change<Name>,
-    shown = this.store.getList(name),
+    source: ChangeSource = 'saved',
+    shown = this.store.getList(list.name),
   ): void {
-    // The phone's copy knows more than a list that wasn't read.
-    if (shown) this.store.setList(name, { ...shown, items: change(shown.items) }, !!isSaved && !this.unread.has(name));
+    const { name, isSaved } = list;
+    if (shown) {
+      const { items } = shown;
+      const changed = change(items);
+      // The phone's copy knows more than a list that wasn't read.
+      this.store.setList(name, { ...shown, items: changed }, !!isSaved && !this.unread.has(name));
+      if (source === 'saved') this.changesOf(list).add((read) => withOwnRecords(read, items, changed));
+    }
     for (const load of this.loads) if (load.list === name) load.changes.push(change as unknown as Change);
   }
 

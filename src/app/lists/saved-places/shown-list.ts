@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import { inTime } from 'app/api/reach';
+import type { ChangeSource } from 'app/auth/collections/user-collections.service';
 import { firstNotNull } from 'app/core/first-not-null';
 import { translate } from 'app/core/language/texts';
 import { injectRetry } from 'app/core/network/retry';
@@ -81,7 +82,7 @@ export class ShownList {
       const answer = await this.ask();
       this.failure.set(isFailure(answer) ? answer : null);
       if (isFailure(answer)) this.retryLater();
-      else if (answer) this.keep(answer);
+      else if (answer) this.keep(answer, 'read');
       else this.saved.set(null);
     });
   }
@@ -92,7 +93,7 @@ export class ShownList {
       if (!list?.collectionLink?.nextToken) return;
       const answer = await this.places.fetchUserListEntities(list);
       this.nextPageFailure.set(isFailure(answer) ? answer : null);
-      if (!isFailure(answer)) this.keep(answer);
+      if (!isFailure(answer)) this.keep(answer, 'read');
     });
   }
 
@@ -100,7 +101,7 @@ export class ShownList {
   refresh(longest: number): Promise<void> {
     return this.inOrder(async () => {
       const list = await inTime(() => this.ask(), longest).catch(() => null);
-      if (list && !isFailure(list)) this.keep(list);
+      if (list && !isFailure(list)) this.keep(list, 'read');
     });
   }
 
@@ -153,9 +154,9 @@ export class ShownList {
     return isFailure(list) ? list : withOwn(list);
   }
 
-  private keep(list: DisplayedList): void {
+  private keep(list: DisplayedList, source?: ChangeSource): void {
     this.saved.set(list);
-    this.places.updateListInStore(list);
+    this.places.updateListInStore(list, source);
   }
 
   /** What the app knows of the list until it has been read. The user's own lists follow what is saved. */
