@@ -1,9 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { UserEvent } from 'app/api/models/user-event';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { EventBusService } from 'app/core/event-bus.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ownEvents } from 'app/events/attendance/own-events';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { MyEventsService } from './my-events.service';
 import { type OwnEvent, ownEventSlot } from './own-event';
@@ -227,6 +229,22 @@ describe('own events', () => {
       expect(JSON.parse(sent[1][1].input as string)).toMatchObject({ type: 'unsubscribe', pushSubscriptions: phones });
       expect(listed()).toMatchObject([{ subscriptionActive: false, pushSubscriptions: [] }]);
     });
+  });
+
+  it('have no notifications that were just switched off, though they are read as they were before', async () => {
+    const before = { ...dinner, subscriptionActive: true, pushSubscriptions: phones };
+    list(before);
+    answers = { [toggle]: isSwitched([]), [read]: before };
+    await events.toggleEventSubscription('unsubscribe', before);
+    expect(await events.getUserEvent(id)).toMatchObject({ subscriptionActive: false, pushSubscriptions: [] });
+    expect(shown()).toMatchObject({ subscriptionActive: false });
+  });
+
+  it('that were just added are there, though a read may not know of them yet', async () => {
+    list();
+    TestBed.inject(UserCollectionsService).add(ownEvents, dinner);
+    expect(await events.getUserEvent(id)).toMatchObject(dinner);
+    expect(listed()).toMatchObject([{ id }]);
   });
 
   describe('removed', () => {

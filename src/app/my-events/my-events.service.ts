@@ -17,7 +17,7 @@ import type { PushSubscription } from 'app/api/models/push-subscription';
 import type { Update } from 'app/api/models/update';
 import type { UserEvent } from 'app/api/models/user-event';
 import { knownList } from 'app/auth/collections/saved-list';
-import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { type ChangeSource, UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { NotificationType } from 'app/core/device/haptics';
 import { isNative } from 'app/core/device/platform';
@@ -88,11 +88,13 @@ export class MyEventsService extends ApiService {
     const name = ownEventSlot(id);
     this.store.setObject(name, await this.knownEvent(id));
     const before = this.changes;
-    const found = await this.ask(userEventQuery, { id }, 'user');
-    if (isFailure(found)) return found;
+    const withOwn = this.collections.changesOf(ownEvents).latest();
+    const answer = await this.ask(userEventQuery, { id }, 'user');
+    if (isFailure(answer)) return answer;
+    const found = withOwn(answer ? [answer] : []).find((userEvent) => userEvent.id === id);
     const event = found?.event ?? found?.repeatEvent;
     if (!event) {
-      this.forget(id);
+      this.forget(id, 'read');
       return null;
     }
     void moveSlotReminders(event);
@@ -101,7 +103,7 @@ export class MyEventsService extends ApiService {
     if (this.changes !== before) return this.getUserEvent(id);
     const ownEvent = { ...found!, event: pictured, updates };
     this.store.setObject(name, ownEvent, true);
-    this.collections.update(ownEvents, ownEvent);
+    this.collections.update(ownEvents, ownEvent, 'read');
     return ownEvent;
   }
 
@@ -247,9 +249,9 @@ export class MyEventsService extends ApiService {
     this.collections.update(ownEvents, { id, ...change });
   }
 
-  private forget(id: string): void {
+  private forget(id: string, source?: ChangeSource): void {
     this.changes++;
-    this.collections.remove(ownEvents, { id });
+    this.collections.remove(ownEvents, { id }, source);
     this.store.deleteObject(ownEventSlot(id), true);
   }
 }
