@@ -111,6 +111,14 @@ describe('lists of the user', () => {
     expect(await readLists(since)).toEqual({ title: 'Saturday', places: ['foxglove'], others: 0 });
   });
 
+  it('keeps what the user has added to a description on view, though it is read as a friend had left it', async () => {
+    answers['getPlaceCollection'] = [{ description: 'By Mila' }];
+    await done(lists.saveDescription('old', (stored) => `${stored}, and Ann`));
+    const withOwn = TestBed.inject(OpenLists).of('old').ownChanges.latest();
+    const shown = ['By Mila', 'By Mila, and Ann', 'By Ben'].map((description) => withOwn({ description })!.description);
+    expect(shown).toEqual(['By Mila, and Ann', 'By Mila, and Ann', 'By Ben']);
+  });
+
   it("doesn't take a new list for the only one while the others are unread", async () => {
     store.setList('userPlacesLists', null);
     answers['getUser'] = [{ lists: { items: [link('old')], nextToken: 'more' } }];

@@ -20,6 +20,7 @@ import { tryThreeTimes } from 'app/api/look-again';
 import type { Entity } from 'app/api/models/entity';
 import type { PlaceCollection, PlaceCollectionEntity, UserWishListLink } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
+import { withOwnFields } from 'app/api/own-changes';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { firstNotNull } from 'app/core/first-not-null';
 import { translate } from 'app/core/language/texts';
@@ -82,6 +83,9 @@ export class UserPlacesListService extends ApiService {
       const condition = stored ? { description: { eq: stored } } : isUndescribed;
       const answer = await this.ask(updatePlaceCollectionMutation, { input, condition }, 'user');
       if (isFailure(answer)) return answer;
+      // Friends may have written since the page has read the text.
+      const before = { description: stored };
+      this.openLists.of(id).ownChanges.add((read) => read && withOwnFields(read, before, input));
       this.places.updateListInStore(input);
       return input;
     };
