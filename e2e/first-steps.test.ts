@@ -94,6 +94,8 @@ test('a new user goes on after the first steps with what they have signed up for
   const wishes = [
     { at: '/place/venue-kettle-crane', wish: 'Save', comes: 'Create List' },
     { at: '/place/venue-kettle-crane', wish: 'Follow', comes: 'Follow Kettle & Crane?' },
+    { at: '/place/venue-kettle-crane?type=subscribe', wish: 'Yes', comes: 'Follow Kettle & Crane?' },
+    { at: '/event/event-punchlines/DEFAULT', wish: 'Get Tickets', comes: 'Buy Tickets With Zelk' },
     { at: '/reviews/venue-marigold-kitchen/ENTITY', wish: 'Add My Review', comes: 'Your Comment' },
     { at: '/promoter/publisher-quiet-nights', wish: 'Follow', comes: 'Follow Quiet Nights?' },
   ];

@@ -3,7 +3,7 @@ import { Injectable, inject } from '@angular/core';
 import type {} from 'app/api/models/user';
 import { readIdentity } from 'app/api/session';
 import { firstNotNull } from 'app/core/first-not-null';
-import { keptLink, pathOnView } from 'app/core/kept-link';
+import { type WhereFrom, keptLink, pathOnView } from 'app/core/kept-link';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { filter, firstValueFrom } from 'rxjs';
@@ -26,29 +26,31 @@ export class SignInFirstService {
    */
   check(topicData?: TopicData, wayBack?: string): boolean {
     if (!this.store.isGuest()) return true;
-    void this.signIn(topicData, wayBack, pathOnView());
+    void this.signIn(topicData, { wayBack, page: pathOnView() });
     return false;
   }
 
   /**
-   * Asks a guest to sign in. True once the user can go on, who may be led through the first steps before; false for
-   * whoever is blocked, or has turned to something else by then. Google, Facebook and Apple load the app anew: then the
-   * way back, a path, opens what the user came for. Without one it is the page on view.
+   * Asks a guest to sign in. True once the user can go on here; false for whoever is blocked, or has turned to something
+   * else by then. Google, Facebook and Apple load the app anew, and the first steps of a new user close the page: then the
+   * way back, a path, opens what the user came for. Without one, or if told so, the caller goes on after the first steps.
    */
-  ask(topicData?: TopicData, wayBack?: string): Promise<boolean> {
-    return this.signIn(topicData, wayBack);
+  ask(topicData?: TopicData, wayBack?: string, goesOnAfterFirstSteps = !wayBack): Promise<boolean> {
+    return this.signIn(topicData, { wayBack, page: null }, goesOnAfterFirstSteps);
   }
 
-  private async signIn(topicData?: TopicData, wayBack?: string, page?: string | null): Promise<boolean> {
-    const hasSignedIn = await this.feedback.openModal('app-signup', { topicData, wayBack });
+  private async signIn(topicData: TopicData | undefined, from: WhereFrom, goesOnAfterFirstSteps = false) {
+    const hasSignedIn = await this.feedback.openModal('app-signup', { topicData, wayBack: from.wayBack });
     // The first steps close the sheet, too.
     if (!hasSignedIn && !this.store.getKey('first-steps')) return false;
     const before = placeInApp();
     const isNew = await firstNotNull(this.store.key$('first-steps'));
     if (this.store.getObject('currentUser')?.blocked) return false;
     if (!isNew) return placeInApp() === before;
-    // The app may end meanwhile.
-    if (page !== undefined) await keptLink.keepWayBack({ wayBack, page }, readIdentity()?.attributes.sub);
+    if (!goesOnAfterFirstSteps) {
+      await keptLink.keepWayBack(from, readIdentity()?.attributes.sub);
+      return false;
+    }
     await firstValueFrom(this.store.key$('first-steps').pipe(filter((isStillNew) => isStillNew === false)));
     return true;
   }

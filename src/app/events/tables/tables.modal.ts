@@ -56,18 +56,10 @@ export class TablesModalComponent {
 
   protected async bookTable(table: BookableTable): Promise<void> {
     if (this.requested()) return;
-    if (this.store.isGuest()) return this.signIn();
+    if (!this.signInFirst.check(undefined, eventPath(this.event(), 'tables'))) return;
     this.requested.set(table.id!);
     const outcome = await this.requests.createTableBooking(table, this.event());
     if (outcome === 'gone') this.requested.set(null);
     else if (!this.destroyRef.destroyed) void this.feedback.closeModal();
-  }
-
-  /** A new user's first steps close the tables, which open again after them. */
-  private async signIn(): Promise<void> {
-    const wayBack = eventPath(this.event(), 'tables');
-    if (!(await this.signInFirst.ask(undefined, wayBack)) || !this.destroyRef.destroyed) return;
-    const properties = { tables: this.latest(), event: this.event() };
-    await this.feedback.openModal('tables-modal', properties, 'large-overlay-modal');
   }
 }

@@ -61,7 +61,7 @@ export class Invitation {
       content: translate('AUTH_MODAL.wishlistContent'),
     };
     const wayBack = `${location.pathname}?invite=${encodeURIComponent(code ?? withoutCode)}`;
-    if (this.store.isGuest() && !(await this.signInFirst.ask(topicData, wayBack))) return;
+    if (this.store.isGuest() && !(await this.signInFirst.ask(topicData, wayBack, true))) return;
     const user = await firstNotNull(this.store.object$('currentUser'));
     // Who has just signed in may be a member already.
     if (this.shown.isMember()) return;

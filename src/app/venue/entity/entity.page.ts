@@ -173,12 +173,14 @@ export class EntityPage {
         void this.actions.dispatchVenueBooking(venue, query);
         break;
       case 'list':
+        this.tidyAddress(query);
         this.actions.openWishList(venue);
         break;
       case 'safety':
         this.actions.openSafetyModal(venue);
         break;
       case 'review':
+        this.tidyAddress(query);
         void this.actions.addReview(venue);
         break;
       case 'menu':

@@ -21,6 +21,7 @@ import { OpenHoursTodayPipe } from 'app/shared/hours/open-hours-today.pipe';
 import { stateOfDay } from 'app/shared/hours/opening-hours';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
+import { wayBackTo } from 'app/shared/page/way-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { badgeSearch } from './badge-search';
 import { hashtag } from './hashtag';
@@ -73,7 +74,8 @@ export class ZelkPlaceSliderCardComponent {
 
   protected action(tap: Event, event: SliderCardEvent): void {
     tap.stopPropagation();
-    if (event !== 'LIST' || this.signInFirst.check()) this.placeEvent.emit(event);
+    const isAllowed = event !== 'LIST' || this.signInFirst.check(undefined, wayBackTo(this.place(), 'list'));
+    if (isAllowed) this.placeEvent.emit(event);
   }
 
   protected goToCategory(tap: Event, title: string): void {
