@@ -28,13 +28,15 @@ import type { Notice } from './sign-out/sign-out.service';
 export class UserService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly record = slot(this.store.object$('currentUser'));
-  private readonly ownChanges = new OwnChanges<User>();
   private readonly analytics = inject(AnalyticsService);
   private readonly phone = injectLater(() => import('./pushes/own-phone.service').then((m) => m.OwnPhoneService));
   private readonly collections = injectLater(() =>
     import('./collections/user-collections.service').then((m) => m.UserCollectionsService),
   );
   private readonly signOut = injectLater(() => import('./sign-out/sign-out.service').then((m) => m.SignOutService));
+
+  /** What the user has just changed in the record. */
+  readonly ownChanges = new OwnChanges<User>();
 
   /** Somebody has been blocked while they use the app. */
   readonly blocked$ = new Subject<void>();

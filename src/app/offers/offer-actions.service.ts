@@ -40,9 +40,9 @@ export class OfferActionsService {
     const seen = signal<SpecialOffer | null>(null);
     const answer = await this.feedback.openModal('offer', { ...offer, seen, colourTheme: venueTheme(venue) });
     if (answer !== 'CLAIM_REWARD') return;
-    const wayBack = () => venue && wayBackTo(venue, 'offer', { offerId: seen()!.id! });
+    const wayBack = venue && wayBackTo(venue, 'offer', { offerId: seen()!.id! });
     if (!this.store.isGuest()) await this.claims.addSpecialOfferToUser(seen()!);
-    else if (await this.signInFirst.ask(undefined, wayBack())) await this.open(offer, venue);
+    else if (await this.signInFirst.ask(undefined, wayBack)) await this.open(offer, venue);
   }
 }
 

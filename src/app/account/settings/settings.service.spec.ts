@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
+import { OwnChanges } from 'app/api/own-changes';
 import { UserService } from 'app/auth/user.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -73,23 +74,28 @@ describe('the deletion of an account', () => {
 
 it('an e-mail switch leaves the one before it as the user has put it, though the record is read without that', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
-  const updateUserInDb$ = vi.fn((_changes: object) => of<string | null>('17'));
-  const send = async () => ({ data: { getUser: { emailSettings: { offers: true, transactions: true } } } });
+  const user = { id: '17', emailSettings: { offers: true, transactions: true } };
+  let isRefused = false;
+  const send = vi.fn(async (document: string, _variables: object) => {
+    if (isRefused && document.includes('mutation')) throw { errors: [{ message: 'Not allowed' }] };
+    return { data: { getUser: user, updateUser: user } };
+  });
   TestBed.configureTestingModule({
     providers: [
       SettingsService,
       { provide: GraphqlClient, useValue: { send } },
-      { provide: UserService, useValue: { updateUserInDb$, readChanges: async () => undefined } },
       { provide: FeedbackService, useValue: { showToast: () => undefined } },
     ],
   });
+  TestBed.inject(StoreService).setObject('currentUser', user);
   const settings = TestBed.inject(SettingsService);
   await settings.setEmailsetting('transactions', false);
-  updateUserInDb$.mockReturnValueOnce(of(null));
+  isRefused = true;
   await settings.setEmailsetting('offers', false);
+  isRefused = false;
   await settings.setEmailsetting('loyaltyCard', false);
   const emailSettings = { transactions: false, offers: true, loyaltyCard: false };
-  expect(updateUserInDb$).toHaveBeenLastCalledWith({ emailSettings });
+  expect(send.mock.lastCall![1]).toMatchObject({ input: { emailSettings } });
 });
 
 it.each([
@@ -107,7 +113,7 @@ it.each([
     providers: [
       SettingsService,
       { provide: GraphqlClient, useValue: { send } },
-      { provide: UserService, useValue: { updateUserInDb$ } },
+      { provide: UserService, useValue: { updateUserInDb$, ownChanges: new OwnChanges() } },
       { provide: FeedbackService, useValue: { showToast } },
     ],
   });

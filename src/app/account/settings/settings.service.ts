@@ -6,8 +6,7 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import { tryThreeTimes } from 'app/api/look-again';
-import type { EmailSettings, User } from 'app/api/models/user';
-import { OwnChanges } from 'app/api/own-changes';
+import type { User } from 'app/api/models/user';
 import { UserService } from 'app/auth/user.service';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
@@ -22,7 +21,6 @@ export class SettingsService extends ApiService {
   private readonly users = inject(UserService);
   private readonly feedback = inject(FeedbackService);
 
-  private readonly ownEmails = new OwnChanges<EmailSettings>();
   private isDeleting = false;
 
   /** Answers with the record's id; null when it couldn't be saved, which the user is told of. */
@@ -34,12 +32,11 @@ export class SettingsService extends ApiService {
 
   /** The e-mail settings are saved all together: another phone may have changed the others since they were read. */
   async setEmailsetting(name: EmailSwitch, value: boolean): Promise<void> {
-    const withOwn = this.ownEmails.latest();
+    const withOwn = this.users.ownChanges.latest();
     const latest = await this.ask(getUserChangesQuery, { id: this.store.getObject('currentUser')?.id }, 'user');
     if (isFailure(latest)) return this.tellNotSaved();
-    const change = (emails: EmailSettings) => ({ ...emails, [name]: value });
-    const isSaved = await this.updateUser('emailSettings', change(withOwn(latest?.emailSettings ?? allEmails)));
-    if (isSaved) this.ownEmails.add(change);
+    const emails = withOwn(latest ?? {}).emailSettings ?? allEmails;
+    await this.updateUser('emailSettings', { ...emails, [name]: value });
   }
 
   /** As `updateUser`, for several fields, and without telling the user of a failure. */

@@ -1,7 +1,7 @@
 import type { AnyEvent } from 'app/api/models/any-event';
 
 /**
- * The way back to an event's tickets or tables after a sign-in that loads the app anew. `start` names a date of a
+ * The page of an event where a guest goes on to its tickets or tables, once they have signed in. `start` names a date of a
  * repeating event, in milliseconds.
  */
 export function eventPath({ id, type }: AnyEvent, feature: 'tickets' | 'tables', start?: number): string {

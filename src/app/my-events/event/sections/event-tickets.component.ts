@@ -69,7 +69,9 @@ export class EventTickets implements OnInit {
     await Promise.all(lists.map((list) => showSavedList(this.store, list, keptTickets)));
     const isRead = await this.users.getUserTickets(false, this.event(), mostTickets);
     this.hasFailed.set(!isRead);
-    if (!isRead) this.readLater();
+    const page = this.page();
+    // Tickets that stay on view are read again by themselves.
+    if (!isRead && (!page || page.error)) this.readLater();
   });
 
   ngOnInit(): void {
