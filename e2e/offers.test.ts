@@ -215,7 +215,7 @@ test('the chip of a followed venue leads to the page of the follow, where it can
   await follows.getByText('Kettle & Crane').waitFor({ state: 'detached' });
   await page.locator('ion-loading').waitFor({ state: 'detached' });
   await page.goBack();
-  await page.waitForURL('**/place/venue-kettle-crane*');
+  await page.locator('.top-row').getByRole('button', { name: 'Follow' }).waitFor();
   // Nothing lies beneath any more.
   await page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
   await page.waitForURL('**/tabs/tabs/places');

@@ -78,13 +78,15 @@ test('a guest signs in first, and what could not be saved says so', async () => 
 test('who goes from a venue to its list, and to the venue again, comes back to the list', async () => {
   const { page } = app;
   const goBack = () => page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
+  const list = page.locator('user-saved-places');
   await page.goto('/place/venue-casa-lumen?type=list&user=ann&device=android');
   await row('Book club suppers').click();
   await page.getByRole('button', { name: 'Go', exact: true }).dblclick();
   await page.locator('place-row').getByText('Casa Lumen').click();
-  await page.waitForURL('**/place/**');
+  // The address changes before the page does, which a press would still leave.
+  await list.waitFor({ state: 'hidden' });
   await goBack();
-  await page.waitForURL('**/user-saved-places/**');
+  await list.waitFor();
   await goBack();
   await page.waitForURL('**/place/**');
 });
