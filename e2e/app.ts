@@ -140,5 +140,12 @@ export function useApp() {
       const body = JSON.stringify({ operation, ...trouble });
       await fetch(`${app.backend.address}/test/next`, { method: 'POST', body });
     },
+    /** Loses all calls of a backend operation until `page.unrouteAll()`. After one lost call the app may try at once. */
+    async loseAll(operation: string): Promise<void> {
+      await page.route('**/graphql', (route) => {
+        const isLost = route.request().postData()?.includes(`${operation}(`);
+        return isLost ? route.abort() : route.fallback();
+      });
+    },
   };
 }

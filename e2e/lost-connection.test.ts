@@ -72,9 +72,10 @@ test('what the map and modals have lost comes by itself', async () => {
   await page.goto('/tabs/tabs/places?user=ann');
   await page.locator('place-card').first().waitFor();
   await page.waitForLoadState('networkidle');
-  await app.troubleNext('searchElasticPlaces', { answer: 'drop' });
+  await app.loseAll('searchElasticPlaces');
   await page.getByRole('button', { name: 'Map View' }).tap();
   await page.locator('map-box error-type').waitFor();
+  await page.unrouteAll();
   const parts: [modal: string, inputs: object, operation: string, text: string][] = [
     ['timeline-modal', { event: { id: 'event-harbour-lights-festival' } }, 'getEvent', 'Miss Almanac'],
     ['zelkfluencer-search', {}, 'searchElasticInfluencers', 'refilwe.pours'],

@@ -231,10 +231,11 @@ test('a first search that fails can be repeated', async () => {
   equal(await search().getByText('Something went wrong').count(), 0);
 
   // Of a later search that fails in part, what was found is there, and nothing of before.
-  for (let times = 0; times < 3; times++) await app.troubleNext('searchEntitys', { answer: 'drop' });
+  await app.loseAll('searchEntitys');
   await type('blue');
   await search().getByText('Something went wrong').waitFor();
   await rows('Events').getByText('Blue Mondays').waitFor();
   equal(await section('Places').count(), 0);
+  await page.unrouteAll();
   await app.tryAgain(rows('Places').getByText('The Blue Room'));
 });
