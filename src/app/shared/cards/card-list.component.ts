@@ -20,6 +20,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { appReopened$ } from 'app/core/device/app';
+import { isRendered } from 'app/core/is-rendered';
 import { StoreService } from 'app/core/store/store.service';
 import { Observable, filter, switchMap, take } from 'rxjs';
 import { TrackByService } from '../lists/track-by.service';
@@ -73,7 +74,8 @@ export class CardListComponent<T extends { id?: string }> {
     const isInView$ = new Observable<boolean>((subscriber) =>
       watchVisibility(element, (isInView) => subscriber.next(isInView)),
     );
-    const onView$ = isInView$.pipe(filter(Boolean));
+    // It may be hidden by the time that the report of its being in view comes.
+    const onView$ = isInView$.pipe(filter((isInView) => isInView && isRendered(element)));
     // Cards that came while the list was hidden have been drawn as if the user were at its top.
     onView$.pipe(takeUntilDestroyed()).subscribe(() => this.viewport()?.checkViewportSize());
 
