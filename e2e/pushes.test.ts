@@ -118,7 +118,11 @@ test('what a user follows sends its news to their new phone, even if that was cu
   const cardId = `${ann.id}#publisher-night-garden`;
   const pushSubscriptions = subscribe(cardId, [gone]);
   await changeRecord(backend, 'LoyaltyCard', cardId, { notificationsEnabled: true, pushSubscriptions });
-  await app.troubleNext('updatePushToken', { answer: 'error' });
+  await page.route('**/graphql', (route) => {
+    const isRefused = /updatePushToken\(.*"gone"/s.test(route.request().postData()!);
+    if (!isRefused) return route.fallback();
+    return route.fulfill({ json: { data: null, errors: [{ message: 'Failed for a test' }] } });
+  });
   const renewed = app.answerTo('toggleLoyaltyCardSNS');
   await page.goto('/tabs?device=ios');
   await renewed;
