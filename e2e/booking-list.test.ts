@@ -34,7 +34,9 @@ test('a notification opens the booking that was declined, once, and its reminder
   await summary().getByText('View Zelk Page').tap();
   await page.locator('entity').getByRole('button', { name: 'back' }).last().tap();
   await row('Declined').tap();
-  await summary().locator('modal-header ion-button').tap();
+  // A modal that still slides in moves away from a finger this quick.
+  await summary().getByText('Our largest table seats six.').waitFor();
+  await summary().locator('modal-header ion-button').dispatchEvent('click');
   await summary().waitFor({ state: 'detached' });
   deepEqual((await titles()).at(-1), 'Otter & Thistle');
 });
