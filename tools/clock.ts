@@ -1,4 +1,4 @@
-/** Where all browser tests take place: the phones in them stand in the city that most of the demo data is about. */
+/** Where the tests of browser and backend take place: in the city that most of the demo data is about. */
 process.env['TZ'] = 'Africa/Johannesburg';
 
 /** When they take place, since demo data and app follow the calendar. `TEST_TIME` tries another time. */
