@@ -61,12 +61,10 @@ test('the list is there at once after a restart, still as a list, and a venue le
 
 test('a list that could not be read is asked for again, and a guest is invited', async () => {
   const { page } = app;
-  await page.route('**/graphql', (route) =>
-    route.request().postData()?.includes('subscriptions(') ? route.abort() : route.fallback(),
-  );
+  await app.loseAll('subscriptions');
   await page.goto('/subscriptions?user=ann');
   await button('Try Again').waitFor();
-  await page.unroute('**/graphql');
+  await page.unrouteAll();
   await app.tryAgain(card('The Blue Room'));
 
   const guest = await app.newPhone();

@@ -53,9 +53,7 @@ test('who closes the app as soon as they have paid has the tickets and the event
   await page.getByText('Your payment has gone through.').waitFor();
 
   // Until somebody can look for the tickets, nobody shall pay again.
-  await page.route('**/graphql', (route) =>
-    route.request().postData()?.includes('listTicketsByPaymentIntent(') ? route.abort() : route.fallback(),
-  );
+  await app.loseAll('listTicketsByPaymentIntent');
   await chooseSeat();
   await page.locator('ion-toast').getByText('We could not find out whether your payment has worked').waitFor();
 
@@ -63,7 +61,7 @@ test('who closes the app as soon as they have paid has the tickets and the event
   await button('Settings').click();
   await button('Sign Out').click();
   await page.getByRole('link', { name: 'Look around' }).waitFor();
-  await page.unroute('**/graphql');
+  await page.unrouteAll();
   await app.signInByPhone(ann.phone);
   await page.locator('ion-toast').getByText("You've got tickets!").waitFor();
   await page.locator('ion-toast').getByRole('button', { name: 'Go' }).click();
