@@ -4,9 +4,11 @@ const here = { lat: -33.9, lon: 18.4 };
 const north = (km: number) => ({ lat: here.lat + km / 111.195, lon: here.lon });
 
 it.each([
-  [0.4, '12 mins walk'],
-  [0.99, '12 mins walk'],
-  [1.2, '2 km away'],
+  [0.02, '1 min walk'],
+  [0.4, '5 mins walk'],
+  [0.94, '11 mins walk'],
+  [1.49, '18 mins walk'],
+  [1.51, '2 km away'],
   [7.01, '8 km away'],
   [0, null],
 ])('tells %d km as %j', (km, text) => {
