@@ -20,17 +20,27 @@ describe('query parameters of the places tab', () => {
     ['a category', [{ category: 'Drinks' }], { categories: ['Drinks'], subCategories: [] }],
     ['a part of a category', [{ subCategory: 'Rooftops' }], { categories: [], subCategories: ['Rooftops'] }],
     [
-      'a cuisine, which stays',
+      'a cuisine, which stays while nothing else is named',
+      [{ category: 'Restaurants', cuisine: 'Sushi' }, { price: '2' }],
+      { categories: [], cuisine: 'Sushi', price: '2' },
+    ],
+    [
+      'all restaurants, whatever they cook',
       [
         { category: 'Restaurants', cuisine: 'Sushi' },
         { category: 'Restaurants', price: '2' },
       ],
-      { categories: ['Restaurants'], cuisine: 'Sushi', price: '2' },
+      { categories: ['Restaurants'], cuisine: undefined, price: '2' },
     ],
     [
       'a new category without the cuisine of the last',
       [{ category: 'Restaurants', cuisine: 'Sushi' }, { category: 'Coffee' }],
-      { categories: ['Coffee'], cuisine: null },
+      { categories: ['Coffee'], cuisine: undefined },
+    ],
+    [
+      'a part of another category',
+      [{ category: 'Restaurants', cuisine: 'Sushi' }, { subCategory: 'Rooftops' }],
+      { categories: [], subCategories: ['Rooftops'], cuisine: undefined },
     ],
     [
       'a topic in place of all else',
@@ -82,6 +92,7 @@ describe('query parameters of the places tab', () => {
     [{}, { price: '' }, false],
     [{ cuisine: 'Thai' }, { cuisine: 'Greek' }, true],
     [{ cuisine: 'Thai' }, {}, false],
+    [{ category: 'Restaurants', cuisine: 'Thai' }, { category: 'Restaurants' }, true],
   ])('after %j, %j is a new search: %s', (before, after, expected) => {
     const read = (query: Query) => placesTabParams(convertToParamMap(query));
     expect(isNewSearch(read(after), before && read(before))).toBe(expected);

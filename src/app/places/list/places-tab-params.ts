@@ -28,13 +28,16 @@ export function placesTabParams(query: ParamMap): PlacesTabParams {
   return readParams(query, [...searched, ...others]);
 }
 
+/** A cuisine stays until an address names another kind of place. */
+const namesKind = ({ category, subCategory, cuisine }: PlacesTabParams) => !!(category || subCategory || cuisine);
+
 /**
  * Whether the parameters ask for another search than those before. The first ones always do, also when the tab has
- * written `skipReload` into its own address. A cuisine that is no longer named stays.
+ * written `skipReload` into its own address.
  */
 export function isNewSearch(params: PlacesTabParams, before: PlacesTabParams | undefined): boolean {
   if (!before || params.skipReload) return !before;
-  return searched.some((name) => params[name] !== before[name] && (name !== 'cuisine' || params.cuisine));
+  return searched.some((name) => params[name] !== before[name] && (name !== 'cuisine' || namesKind(params)));
 }
 
 /**
@@ -49,15 +52,12 @@ export function searchByParams(
   const { price, orderBy, category, subCategory, cuisine, tag } = params;
   const isSameOrder = orderBy === before.orderBy && orderBy === search.sort?.field;
   const point = pointOf(params);
-  const isNewCategory = category && category !== search.filters.categories?.[0];
   const filters = tag
     ? { ...clearFilters(search).filters, tags: [tag] }
     : {
-        ...(isNewCategory ? chooseCategory(search, category) : search).filters,
-        tags: [],
-        categories: category ? [category] : [],
+        ...chooseCategory(search, category).filters,
         subCategories: subCategory ? [subCategory] : [],
-        ...(cuisine && { cuisine }),
+        ...(namesKind(params) && { cuisine }),
       };
   return {
     filters: {
