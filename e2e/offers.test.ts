@@ -169,6 +169,32 @@ test('a link opens an offer, also over its venue; another one is found among all
   await offer.getByRole('heading', { name: 'Cloakroom On Us' }).first().waitFor();
 });
 
+test('an offer whose last day is over is listed nowhere and opens no more, but is there for who has claimed it', async () => {
+  const { page } = app;
+  const cocktails = 'Two cocktails, one bill';
+  const id = 'offer-two-cocktails-one-bill-venue-the-blue-room';
+  const endDate = new Date(Date.now() - 24 * 60 * 60_000).toISOString();
+  await changeRecord(app.backend, 'SpecialOffer', id, { endDate });
+  await page.goto(`/place/venue-the-blue-room?user=ann&type=offer&offerId=${id}`);
+  await page.getByText('This offer is no longer available!').waitFor();
+  await scrollTo(page, 'offers-slider button');
+  await card('Whoever drives drinks for free').waitFor();
+  equal(await card(cocktails).count(), 0);
+  await app.openModal('offers-list-modal', { entityId: 'venue-the-blue-room' });
+  await page.locator('offers-list-modal').getByText('Whoever drives drinks for free').waitFor();
+  equal(await page.locator('offers-list-modal').getByText(cocktails).count(), 0);
+
+  await page.goto('/subscriptions');
+  await page.locator('subscriptions').getByText('The Blue Room').click();
+  await scrollTo(page, 'subscription-dashboard-page offers-slider button');
+  await card('Whoever drives drinks for free').waitFor();
+  equal(await card(cocktails).count(), 0);
+
+  await page.goto('/tabs/tabs/account/offers');
+  await claims(cocktails).click();
+  await button('Activate Now').waitFor();
+});
+
 test('who claims an offer is asked about what has become worse, unless they have seen it', async () => {
   const { page } = app;
   const cheese = 'offer-a-board-of-cheese-with-your-bottle-venue-the-blue-room';

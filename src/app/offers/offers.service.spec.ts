@@ -26,10 +26,21 @@ it.each([
     { id: '1', status: 'ACTIVE' },
   ],
   [{ id: '1', status: 'INACTIVE' }, null],
+  [{ id: '1', status: 'ACTIVE', endDate: '2015-06-15' }, null],
   [null, null],
 ])('of an offer that is %j a user gets %j', async (getSpecialOffer, expected) => {
   send.mockResolvedValue({ data: { getSpecialOffer } });
   expect(await offers.getSpecialById('1')).toEqual(expected);
+});
+
+it('leaves out of a venue’s offers what is over, by the clock there', async () => {
+  vi.useFakeTimers({ now: new Date('2015-06-16T01:00+02:00'), toFake: ['Date'] });
+  const items = ['2015-06-14', '2015-06-15', null].map((endDate) => ({ endDate }));
+  const inNewYork = { location: { lat: 40.73, lon: -73.99 }, offers: { items, nextToken: '2nd' } };
+  send.mockResolvedValue({ data: { getEntity: inNewYork } });
+  const page = await offers.getEntitySpecialOffers('bar', 'OFFER');
+  vi.useRealTimers();
+  expect(page).toEqual({ items: items.slice(1), nextToken: '2nd' });
 });
 
 const [bar, café] = [{ title: 'Bar' }, { title: 'Café' }];

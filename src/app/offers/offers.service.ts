@@ -8,10 +8,13 @@ import { tryThreeTimes } from 'app/api/look-again';
 import type { Entity } from 'app/api/models/entity';
 import type { SpecialOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
+import { serverNow } from 'app/core/clock';
 import { firstNotNull } from 'app/core/first-not-null';
 import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
+import { currentOffers, hasEnded } from './availability/has-ended';
 
 /** The venues at which alone a claim can be used, as far as they are known. */
 export interface VenuesForUse {
@@ -34,8 +37,9 @@ export class OffersService extends ApiService {
   /** Null also for an offer that isn't open any more. */
   async getSpecialById(id: string): Promise<SpecialOffer | null | ErrorType> {
     await firstNotNull(this.store.key$('authenticated'));
-    const offer = await this.ask(getSpecialOfferQuery, { id });
-    return isFailure(offer) || offer?.status === RecordStatus.ACTIVE ? offer : null;
+    const [offer] = await Promise.all([this.ask(getSpecialOfferQuery, { id }), zonesKnown()]);
+    if (isFailure(offer)) return offer;
+    return offer?.status === RecordStatus.ACTIVE && !hasEnded(offer, serverNow()) ? offer : null;
   }
 
   /** A page of a venue's offers of one type. */
@@ -46,8 +50,9 @@ export class OffersService extends ApiService {
   ): Promise<PagedList<SpecialOffer> | ErrorType> {
     await firstNotNull(this.store.key$('authenticated'));
     const variables = { id: entityId, type: type === 'CHECK_IN_OFFERS' ? 'CHECKIN_OFFER' : type, nextToken };
-    const venue = await this.ask(venueOffersByTypeQuery, variables);
-    return isFailure(venue) ? venue : (venue?.offers ?? { items: [], nextToken: null });
+    const [venue] = await Promise.all([this.ask(venueOffersByTypeQuery, variables), zonesKnown()]);
+    if (isFailure(venue)) return venue;
+    return { items: currentOffers(venue?.offers?.items, venue), nextToken: venue?.offers?.nextToken ?? null };
   }
 
   /** The venues at which alone an offer can be used, by name. Those that are gone are left out. */

@@ -7,6 +7,7 @@ import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { ShareService } from 'app/core/utils/share.service';
+import { currentOffers } from 'app/offers/availability/has-ended';
 import { OffersSliderComponent } from 'app/offers/list/offers-slider.component';
 import { OffersService } from 'app/offers/offers.service';
 import { injectClose } from 'app/shared/close-modal';
@@ -33,7 +34,7 @@ export class ShareSignupModalComponent implements OnInit {
   protected readonly user = slot(this.store.object$('currentUser'));
   private readonly shareOffers = slot(this.store.list$('shareOffers'));
   protected readonly friends = computed(() => this.user()?.invitedUsers?.length);
-  protected readonly offers = computed(() => nextPerks(this.shareOffers()?.items ?? [], this.friends()));
+  protected readonly offers = computed(() => nextPerks(currentOffers(this.shareOffers()?.items), this.friends()));
   protected readonly fetchingOffer = signal(true);
   private readonly retryLater = injectRetry(() => this.getNextOffer());
 

@@ -8,7 +8,7 @@ import { address, offerDetails } from './selections';
 export const venueOffersByTypeQuery: Query<Entity | null> = `
   query GetEntity($id: ID!, $type: String, $limit: Int, $nextToken: String) {
     getEntity(id: $id) {
-      id
+      id location { lat lon }
       offers(typeStatus: { eq: { type: $type, status: "ACTIVE" } }, limit: $limit, nextToken: $nextToken) {
         items { ${offerDetails} }
         nextToken
@@ -50,7 +50,7 @@ export const listSpecialOffersByTypeQuery: Query<PagedList<SpecialOffer>> = `
     ) {
       items {
         ${offerDetails}
-        startDate endDate claimCount visitsRequired isStudentDiscount requiresBooking fidelId
+        startDate claimCount visitsRequired isStudentDiscount requiresBooking fidelId
         countryCode minTransactionAmount maxTransactionAmount spendRequired returnPeriod delayHours
         delayMinutes declineReason
       }

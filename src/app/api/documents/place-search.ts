@@ -43,16 +43,16 @@ export const placeListSearchQuery: Query<PagedList<Entity>> = `
             }
           }
           offers(typeStatus: { eq: { type: "REWARD", status: "ACTIVE" } }, filter: { entityId: { eq: "na" } }) {
-            items { id type status }
+            items { id type status endDate }
             nextToken
           }
         }
         events(dateTime: $dateTime, sortDirection: ASC) { items { id } }
         offers(typeStatus: { eq: { type: "REWARD", status: "ACTIVE" } }) {
-          items { id type status }
+          items { id type status endDate }
           nextToken
         }
-        activeOffers: offers(typeStatus: { eq: { type: "OFFER", status: "ACTIVE" } }) { items { id } }
+        activeOffers: offers(typeStatus: { eq: { type: "OFFER", status: "ACTIVE" } }) { items { id endDate } }
       }
       nextToken
     }

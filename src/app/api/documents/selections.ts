@@ -76,7 +76,7 @@ export const usableOffer = `
 
 export const offerDetails = `
   ${usableOffer}
-  owner city redeemCount allowanceLimit refreshDaysPeriod loyaltyPointsRequired loyaltyPointsValue
+  endDate owner city redeemCount allowanceLimit refreshDaysPeriod loyaltyPointsRequired loyaltyPointsValue
   totalLoyaltyPointsRequiredForAccess subscribersOnly price updatedAt
   location { lat lon }
 `;

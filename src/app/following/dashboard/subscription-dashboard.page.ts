@@ -13,6 +13,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { followSlot } from 'app/hearts/follow-record';
+import { currentOffers } from 'app/offers/availability/has-ended';
 import { OffersSliderComponent } from 'app/offers/list/offers-slider.component';
 import { OfferActionsService } from 'app/offers/offer-actions.service';
 import { ProfileHead, nameEnd } from 'app/organisers/profile-head.component';
@@ -96,6 +97,7 @@ export class SubscriptionDashboardPage {
   protected readonly placeholder = placeholderPicture();
   protected readonly colourTheme = computed(() => venueTheme(this.follow()?.entity));
   protected readonly events = computed(() => upcoming(this.follow()?.events));
+  protected readonly rewards = computed(() => currentOffers(this.follow()?.entity?.offers?.items));
   protected readonly canReview = computed(() => {
     const follow = this.follow()!;
     return !follow.hasReviewed && !followedBy(follow).reviewsDisabled;

@@ -40,8 +40,6 @@ it.each([
   },
   { is: 'there until today', card: cardWith(0, 0), reward: { endDate: '2015-06-15' }, missing: null },
   { is: 'over', card: cardWith(0, 0), reward: { loyaltyPointsRequired: 10, endDate: '2015-06-14' }, missing: gone },
-  { is: 'there until a time of today', card: cardWith(0, 0), reward: { endDate: '2015-06-15T12:00' }, missing: null },
-  { is: 'over since last night', card: cardWith(0, 0), reward: { endDate: '2015-06-14T23:00' }, missing: gone },
   { is: 'for a higher tier', card: cardWith(300, 1000), reward: gold, missing: 'For Gold members' },
   {
     is: 'for a tier that is reached, though its points are spent',

@@ -2,8 +2,8 @@ import { formatNumber } from '@angular/common';
 import type { LoyaltyCard, LoyaltyTier } from 'app/api/models/loyalty-card';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
-import { dateAt } from 'app/core/utils/helpers/place-clock';
-import { dayIn, firstDayText, hasBegun } from 'app/offers/availability/offer-availability';
+import { hasEnded } from 'app/offers/availability/has-ended';
+import { firstDayText, hasBegun } from 'app/offers/availability/offer-availability';
 import type { CardReward } from 'app/offers/card-reward';
 import { tierStanding } from '../tier-standing';
 
@@ -28,7 +28,8 @@ export function rewardNow(card: LoyaltyCard, opened: SpecialOffer, at: Date): Ca
  * when they can.
  */
 export function whatIsMissing(card: LoyaltyCard, reward: SpecialOffer, at: Date): string | null {
-  if (hasEnded(card, reward, at)) return translate('OFFERS.gone');
+  // A reward of all venues goes by the clock at one of them.
+  if (hasEnded(reward, at, reward.entity ?? card.publisher?.entities?.items[0])) return translate('OFFERS.gone');
   const tier = tierOf(reward, card);
   if (tier && (card.totalPoints ?? 0) < tier.pointsRequired!) {
     return translate('LOYALTY.MISSING.tier', { tier: tier.title });
@@ -39,12 +40,6 @@ export function whatIsMissing(card: LoyaltyCard, reward: SpecialOffer, at: Date)
     return translate(missing === 1 ? 'LOYALTY.MISSING.point' : 'LOYALTY.MISSING.points', { points });
   }
   return hasBegun(reward, at) ? null : translate('LOYALTY.MISSING.time', { date: firstDayText(reward) });
-}
-
-/** The last day counts to its end, by the clock at the reward's venue or at another one of the business. */
-function hasEnded({ publisher }: LoyaltyCard, { endDate, entity }: SpecialOffer, at: Date): boolean {
-  const place = entity ?? publisher?.entities?.items[0];
-  return !!endDate && dayIn(endDate, place) < dateAt(place, at);
 }
 
 export const canPay = (card: LoyaltyCard, reward: SpecialOffer) => missingPoints(card, reward) <= 0;

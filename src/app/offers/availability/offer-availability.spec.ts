@@ -34,6 +34,7 @@ it.each([
 
   { offer: { dateAvailable: tuesday, daysAvailable: [7] }, at: `${monday} 23:59`, next: 'June 16, 2015' },
   { offer: { dateAvailable: tuesday }, at: `${tuesday} 00:00`, next: null, isAvailable: true },
+  { offer: { dateAvailable: 'soon' }, at: `${tuesday} 00:00`, next: null, isAvailable: true },
 ])('$offer at $at', ({ offer, at, next, isAvailable = false }) => {
   expect(offerAvailability(offer, new Date(at))).toEqual({ isAvailable, nextDateAvailable: next });
 });

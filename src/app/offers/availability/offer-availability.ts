@@ -49,11 +49,13 @@ export function hasBegun(offer: SpecialOffer, at: Date): boolean {
 export const firstDayText = (offer: SpecialOffer) =>
   dateText(firstDay(offer), translate('OFFERS.AVAILABILITY.dateFormat'));
 
-const firstDay = ({ dateAvailable, entity }: SpecialOffer) => dateAvailable && dayIn(dateAvailable, entity);
+const firstDay = ({ dateAvailable, entity }: SpecialOffer) => dayIn(dateAvailable, entity);
 
-/** "2015-06-16". Records have the first and the last day of an offer like this, or as a moment of that day. */
-export const dayIn = (date: string, place: Place | null | undefined) =>
-  /^[\d-]+$/.test(date) ? date : dateAt(place, new Date(date));
+/** "2015-06-16". Records have the first and the last day of an offer like this, or as a moment of that day, or none. */
+export function dayIn(date: string | null | undefined, place: Place | null | undefined): string | null {
+  if (!date || !Date.parse(date)) return null;
+  return /^[\d-]+$/.test(date) ? date : dateAt(place, new Date(date));
+}
 
 /** Whether the time is within the offer's hours on these days. Those after midnight belong to the evening before. */
 export function isWithinHours(offer: SpecialOffer, at: Date, days = everyDay): boolean {

@@ -40,6 +40,7 @@ describe('offer', () => {
 
   it.each([
     { inputs: { offer: { type: 'PERK' } }, says: 'Available Today', canClaim: true },
+    { inputs: { offer: { type: 'PERK', endDate: '2015-06-15' } }, says: 'no longer available', canClaim: false },
     { inputs: { offer: { type: 'CHECKIN_OFFER' } }, says: 'Get it by checking in at the venue', canClaim: false },
     { inputs: { offerId: 'song' }, read: { type: 'PERK' }, says: 'Available Today', canClaim: true },
     { inputs: { offerId: 'coffee' }, read: { type: 'SHARE' }, says: 'Get it by inviting friends', canClaim: false },

@@ -10,6 +10,7 @@ import {
 } from '@angular/core';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { SpecialOffer } from 'app/api/models/offer';
+import { serverNow } from 'app/core/clock';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CloseButton } from 'app/shared/buttons/close-button.component';
@@ -18,6 +19,7 @@ import type { ColourTheme } from 'app/shared/colour-theme';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { recordOf } from 'app/shared/states/record-of';
+import { hasEnded } from '../availability/has-ended';
 import type { CardReward } from '../card-reward';
 import { isClaimable } from '../is-claimable';
 import { OffersService } from '../offers.service';
@@ -73,6 +75,7 @@ export class OfferModalComponent implements OnInit {
     const reward = this.reward()?.();
     if (reward) return reward.missing;
     const offer = this.shown()!;
+    if (hasEnded(offer, serverNow())) return translate('OFFERS.gone');
     return isClaimable(offer) ? null : translate(`OFFERS.EARNED.${offer.type}`);
   });
 

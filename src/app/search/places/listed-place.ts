@@ -1,4 +1,6 @@
 import type { Entity } from 'app/api/models/entity';
+import type { SpecialOffer } from 'app/api/models/offer';
+import type { PagedList } from 'app/api/models/paged-list';
 import { takesBookings } from 'app/bookings/ways/booking-way';
 import { pictureAddress } from 'app/shared/media/media-address';
 
@@ -9,7 +11,7 @@ export interface ListedPlace extends Entity {
   /** Addresses. */
   cardImages?: string[];
   /** Its offers; `offers` holds the rewards. */
-  activeOffers?: { items: { id: string }[] } | null;
+  activeOffers?: Pick<PagedList<SpecialOffer>, 'items'> | null;
 }
 
 /** `categoryImage` gives the picture key of a category, which stands in for a venue without pictures. */

@@ -1,11 +1,12 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
 import type { SpecialOffer } from 'app/api/models/offer';
+import { currentOffers } from 'app/offers/availability/has-ended';
 import { isClaimable } from 'app/offers/is-claimable';
 
 /** The venue's own offers, those first that can be claimed at once, then the perks of the business behind it. */
 export function offersOf({ offers, publisher }: Entity): SpecialOffer[] {
-  const open = (offers?.items ?? []).filter(({ status }) => status === RecordStatus.ACTIVE);
+  const open = currentOffers(offers?.items).filter(({ status }) => status === RecordStatus.ACTIVE);
   const own = open.toSorted((one, other) => Number(isClaimable(other)) - Number(isClaimable(one)));
-  return [...own, ...(publisher?.offers?.items ?? [])];
+  return [...own, ...currentOffers(publisher?.offers?.items)];
 }

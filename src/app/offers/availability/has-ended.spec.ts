@@ -1,0 +1,27 @@
+import type { SpecialOffer } from 'app/api/models/offer';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
+import { hasEnded } from './has-ended';
+
+beforeAll(zonesKnown);
+
+const newYork = { location: { lat: 40.73, lon: -73.99 } };
+
+// It is 1:00 on the 16th in Cape Town, and 19:00 on the 15th in New York.
+it.each<{ offer: SpecialOffer; isOver: boolean }>([
+  { offer: {}, isOver: false },
+  { offer: { endDate: 'soon' }, isOver: false },
+  { offer: { endDate: '1434326400000' }, isOver: false },
+  { offer: { endDate: '2015-06-16' }, isOver: false },
+  { offer: { endDate: '2015-06-16T00:30+02:00' }, isOver: false },
+  { offer: { endDate: '2015-06-15' }, isOver: true },
+  { offer: { endDate: '2015-06-15T23:30+02:00' }, isOver: true },
+  { offer: { endDate: '2015-06-15', startTime: '22:00', endTime: '02:00' }, isOver: false },
+  { offer: { endDate: '2015-06-14', startTime: '22:00', endTime: '02:00' }, isOver: true },
+  { offer: { endDate: '2015-06-15', startTime: '18:00', endTime: '23:00' }, isOver: true },
+  { offer: { endDate: '2015-06-15', entity: newYork }, isOver: false },
+  { offer: { endDate: '2015-06-15T02:00Z', entity: newYork }, isOver: true },
+])('$offer is over: $isOver', ({ offer, isOver }) => {
+  vi.stubEnv('TZ', 'Africa/Johannesburg');
+  expect(hasEnded(offer, new Date('2015-06-16T01:00+02:00'))).toBe(isOver);
+  vi.unstubAllEnvs();
+});
