@@ -163,3 +163,34 @@ test('a new user who allows notifications gets them; who has refused them is led
   await page.goto('/tabs?device=ios');
   await page.locator('turn-notifications-on-modal').waitFor();
 });
+
+test('who has refused notifications is asked at a start once a month, after what is open; in the settings at once', async () => {
+  const { page } = app;
+  const question = page.locator('turn-notifications-on-modal');
+  const later = question.getByRole('button', { name: 'Maybe Later' });
+  await page.addInitScript(`phoneAnswers = {
+    'PushNotifications.checkPermissions': new Promise((answer) => (globalThis.refuse = () => answer({ receive: 'denied' }))),
+  }`);
+  const start = async () => {
+    await page.goto('/tabs?device=ios&user=ann');
+    await page.waitForFunction(`phoneCalls.some(({ name }) => name === 'PushNotifications.checkPermissions')`);
+  };
+  await start();
+  await app.openModal('search');
+  await page.evaluate('refuse()');
+  await page.locator('search').getByRole('button', { name: 'Cancel' }).tap();
+  await later.tap();
+
+  await start();
+  await page.evaluate('refuse()');
+  await page.getByRole('tab', { name: 'Profile' }).tap();
+  await page.getByRole('button', { name: 'Settings' }).tap();
+  await page.getByRole('switch', { name: 'Allow Notifications' }).tap();
+  await later.tap();
+
+  const aMonthAgo = `new Date(Date.now() - 31 * 24 * 60 * 60 * 1000).toISOString()`;
+  await page.evaluate(`localStorage['CapacitorStorage.last-question-for-notifications'] = ${aMonthAgo}`);
+  await start();
+  await page.evaluate('refuse()');
+  await question.waitFor();
+});

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { SharedModule } from 'app/shared/shared.module';
+import { noteQuestion } from '../push/last-question';
 
 /** Leads whoever has refused notifications to the phone's settings. */
 @Component({
@@ -40,4 +41,8 @@ import { SharedModule } from 'app/shared/shared.module';
 export class TurnNotificationsOnModalComponent {
   protected readonly phone = inject(PhoneService);
   protected readonly feedback = inject(FeedbackService);
+
+  constructor() {
+    void noteQuestion();
+  }
 }

@@ -21,6 +21,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { NEVER, delay, exhaustMap, filter, firstValueFrom, from, merge, switchMap, timeout } from 'rxjs';
+import { noteQuestion, wasAskedThisMonth } from './last-question';
 
 const longestRegistration = 10_000;
 const longestUnregistration = 5_000;
@@ -38,7 +39,6 @@ export class PushService extends PushEndpoints {
 
   private readonly inOrder = inCallOrder();
   private isListening = false;
-  private hasAsked = false;
 
   /** The name under which this phone gets its pushes. */
   readonly pushToken$ = this.store.key$('pushToken').pipe(filter(Boolean));
@@ -57,7 +57,6 @@ export class PushService extends PushEndpoints {
   /** Tells whether pushes will come, after asking the user if need be. No answer in a browser, where none do. */
   async initialisePushNotifications(): Promise<boolean | void> {
     if (!isNative) return;
-    this.hasAsked = true;
     try {
       const permission = await this.permissions.checkPermissions('push');
       if (permission === 'denied') void this.feedback.openModal('turn-notifications-on-modal', {}, 'datetime-modal');
@@ -70,13 +69,15 @@ export class PushService extends PushEndpoints {
 
   /**
    * The same in the first steps and at a start: users aren't asked who have turned notifications off in the app, or have
-   * been asked in this run. On Android a second refusal is final.
+   * refused them this month. On Android a second refusal is final.
    */
   async startFor({ allowNotifications }: Pick<User, 'allowNotifications'>): Promise<boolean | void> {
     // The settings may have been quicker.
     if (this.store.getKey('pushToken')) return true;
-    const mayAsk = allowNotifications !== false && !this.hasAsked;
-    if (!mayAsk && (await this.permissions.checkPermissions('push')) !== 'granted') return false;
+    const permission = await this.permissions.checkPermissions('push');
+    if (permission !== 'granted' && (allowNotifications === false || (await wasAskedThisMonth()))) return false;
+    // The phone's own question comes above all; ours waits until the user has finished with what is open.
+    if (permission === 'denied') await this.feedback.modalsClosed();
     return this.initialisePushNotifications();
   }
 
@@ -121,7 +122,10 @@ export class PushService extends PushEndpoints {
   }
 
   private async addListeners(): Promise<boolean> {
-    if ((await requestPushPermission()) !== 'granted') return false;
+    if ((await requestPushPermission()) !== 'granted') {
+      await noteQuestion();
+      return false;
+    }
     void this.register().catch(this.logFailure);
     return true;
   }
