@@ -46,9 +46,12 @@ test('an entry is offered as a file once the user has allowed entries', async ()
 test('a phone takes the entry into its own calendar, or the user hears that it did not', async () => {
   const { page } = app;
   await page.goto('/tabs?device=ios');
+  // An event is joined, and a ticket bought before the question has an answer.
+  await add(page, true);
   await add(page, true);
   await page.getByRole('button', { name: 'Allow' }).click();
-  await page.waitForFunction("globalThis.phoneCalls?.some(({ name }) => name === 'CapacitorCalendar.createEvent')");
+  const entries = "phoneCalls.filter(({ name }) => name === 'CapacitorCalendar.createEvent')";
+  await page.waitForFunction(`${entries}.length === 2`);
   const entry = {
     title: 'Jazz; live',
     location: 'Zododu Bar',
@@ -68,4 +71,34 @@ test('a phone takes the entry into its own calendar, or the user hears that it d
   await add(page);
   await page.getByText("We couldn't add this to your calendar.").waitFor();
   await page.locator('ion-loading').waitFor({ state: 'detached' });
+});
+
+test('entries that nobody asked for ask once; they come without a question when the phone allows them later', async () => {
+  const { page } = app;
+  const addUnasked = () =>
+    page.evaluate(`Promise.race([
+      utils.addToCalendar('Jazz', 'Zododu Bar', new Date(), null, true),
+      new Promise((answer) => setTimeout(answer, 10_000, 'waits for an answer')),
+    ])`);
+  const answer = async (name: string) => {
+    await page.getByRole('button', { name }).click();
+    await page.locator('calendar-modal').waitFor({ state: 'detached' });
+  };
+  await page.goto('/tabs?device=ios');
+  await add(page, true);
+  await answer('Maybe Later');
+  equal(await addUnasked(), false);
+
+  await page.evaluate(`phoneAnswers = {
+    'CapacitorCalendar.requestFullCalendarAccess': { result: 'denied' },
+    get 'CapacitorCalendar.checkPermission'() {
+      const hasAsked = phoneCalls.some(({ name }) => name === 'CapacitorCalendar.requestFullCalendarAccess');
+      return { result: hasAsked ? 'denied' : 'prompt' };
+    },
+  }`);
+  await add(page);
+  await answer('Allow');
+  equal(await addUnasked(), false);
+  await page.evaluate('phoneAnswers = {}');
+  equal(await addUnasked(), true);
 });

@@ -7,9 +7,9 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { type PermissionKind, PermissionsService } from 'app/core/permissions/permissions.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { CalendarService } from 'app/core/utils/calendar.service';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { PushService } from 'app/notifications/push/push.service';
-import { firstValueFrom } from 'rxjs';
 import { SettingsService } from './settings.service';
 import { type AppSwitch, type PhoneAllows, type Switch, isEmailSwitch, overruledFlags, standingOf } from './switches';
 
@@ -28,6 +28,7 @@ export class SwitchesService {
   private readonly permissions = inject(PermissionsService);
   private readonly geolocation = inject(GeolocationService);
   private readonly push = inject(PushService);
+  private readonly calendar = inject(CalendarService);
   private readonly logger = inject(LoggerService);
 
   private readonly user = slot(this.store.object$('currentUser'));
@@ -118,16 +119,15 @@ export class SwitchesService {
   /** A browser has nothing to ask: there the record alone decides. */
   private async askPhone(): Promise<PhoneAllows> {
     const stateOf = async (kind: PermissionKind) => (isNative ? this.permissions.checkPermissions(kind) : 'granted');
-    const [location, push, calendar, consent] = await Promise.all([
+    const [location, push, calendar] = await Promise.all([
       stateOf('location'),
       stateOf('push'),
-      stateOf('calendar'),
-      firstValueFrom(this.store.getDataFromLocalDb('key-zelk-calendar', 'key')),
+      this.calendar.isAllowed(),
     ]);
     return {
       location: location && location === 'granted',
       notifications: push && push === 'granted',
-      calendar: !!consent && calendar !== 'denied',
+      calendar,
     };
   }
 

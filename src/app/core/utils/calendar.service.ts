@@ -1,7 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { preferences } from '../device/preferences';
+import { inCallOrder } from '../in-call-order';
 import { translate } from '../language/texts';
 import { LoggerService } from '../logging/logger.service';
+import { PermissionsService } from '../permissions/permissions.service';
 import { StoreService } from '../store/store.service';
 import { calendarEntry } from './calendar-entry';
 import { FeedbackService } from './feedback.service';
@@ -15,12 +18,18 @@ interface EntryOptions {
   toast?: boolean;
 }
 
+/** Set once the user has been asked whether the app may add entries. */
+export const askedForCalendar = 'asked-for-calendar';
+
 /** Entries in the phone's calendar. */
 @Injectable({ providedIn: 'root' })
 export class CalendarService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
+  private readonly permissions = inject(PermissionsService);
   private readonly logger = inject(LoggerService);
+
+  private readonly inTurn = inCallOrder();
 
   /** Adds an entry once the user has allowed entries at all, and tells whether it did. */
   async addToCalendar(
@@ -32,9 +41,7 @@ export class CalendarService {
   ): Promise<boolean> {
     const isTold = !silent || toast;
     if (!(await this.isAllowed())) {
-      // Nobody waits for an entry without a word: the question can come when no modal is open.
-      if (!isTold) await this.feedback.modalsClosed();
-      await this.feedback.openModal('calendar-modal', {}, 'large-overlay-modal');
+      await (isTold ? this.ask() : this.inTurn(() => this.askOnce()));
       if (!(await this.isAllowed())) return false;
     }
     if (ask && !(await this.confirm())) return false;
@@ -56,8 +63,24 @@ export class CalendarService {
     }
   }
 
-  private async isAllowed(): Promise<boolean> {
-    return Boolean(await firstValueFrom(this.store.getDataFromLocalDb('key-zelk-calendar', 'key')));
+  /** Whether the user wants entries, and the phone hasn't refused them. */
+  async isAllowed(): Promise<boolean> {
+    if (!(await firstValueFrom(this.store.getDataFromLocalDb('key-zelk-calendar', 'key')))) return false;
+    const permission = await this.permissions.checkPermissions('calendar');
+    return permission !== 'denied' && permission !== 'prompt-with-rationale';
+  }
+
+  private ask(): Promise<unknown> {
+    return this.feedback.openModal('calendar-modal', {}, 'large-overlay-modal');
+  }
+
+  /**
+   * Nobody waits for an entry without a word: the question can come when no modal is open, and does so only once. Entries
+   * that come meanwhile wait for the answer.
+   */
+  private async askOnce(): Promise<void> {
+    await this.feedback.modalsClosed();
+    if (!(await preferences.get(askedForCalendar))) await this.ask();
   }
 
   private confirm(): Promise<boolean> {

@@ -1,8 +1,10 @@
 import { Component, inject, signal } from '@angular/core';
 import { calendar } from 'app/core/device/calendar';
+import { preferences } from 'app/core/device/preferences';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
+import { askedForCalendar } from 'app/core/utils/calendar.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from '../modal-header/modal-header.component';
 import { SharedModule } from '../shared.module';
@@ -22,11 +24,16 @@ export class CalendarModal {
 
   protected readonly working = signal(false);
 
+  constructor() {
+    void preferences.set(askedForCalendar, 'true');
+  }
+
+  /** Should the phone refuse, its user may still allow it there. */
   protected async allow(): Promise<void> {
     this.working.set(true);
     const isAllowed = await this.permissions.askForCalendar().catch(this.logFailure);
     if (isAllowed) calendar.create('zelk').catch(this.logFailure);
-    this.answer(!!isAllowed);
+    this.answer(true);
   }
 
   protected answer(allowed: boolean): void {
