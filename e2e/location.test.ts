@@ -137,6 +137,18 @@ test('who has landed elsewhere, and starts again without a position, goes on the
   await becomes('London');
 });
 
+test('who has refused their position meanwhile is not asked for it whenever they come back', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await becomes('around me');
+  await page.evaluate(`navigator.permissions.query = async () => ({ state: 'denied' })`);
+  await page.evaluate(`for (const isActive of [false, true]) store.setObject('appState', { isActive })`);
+  await page.getByRole('button', { name: 'Search' }).tap();
+  await page.locator('search').getByText('Places Near Me').tap();
+  await page.getByText('You have not given permission to use your location.').waitFor();
+  equal(await page.locator('ion-alert').count(), 1);
+});
+
 test('who looks for places near them is told when the phone does not know where that is', async () => {
   const { page } = app;
   await page.goto('/tabs');

@@ -146,8 +146,7 @@ export class GeolocationService {
 
   /** If the user refused, we offer the phone's settings. */
   private async mayAsk(): Promise<boolean> {
-    const state = await this.permissions.checkPermissions('location');
-    if (state === 'granted' || state === 'prompt' || state === 'prompt-with-rationale') return true;
+    if (!(await this.isRefused())) return true;
     const openSettings = await this.feedback.presentYesNoAlert(
       translate('SETTINGS_LIST.location'),
       translate('LOCATION.refused'),
@@ -156,6 +155,11 @@ export class GeolocationService {
     );
     if (openSettings) await this.phone.openPhoneLocationSettings();
     return false;
+  }
+
+  private async isRefused(): Promise<boolean> {
+    const state = await this.permissions.checkPermissions('location');
+    return state !== 'granted' && state !== 'prompt' && state !== 'prompt-with-rationale';
   }
 
   /** Calls that come while the device is still looking share its answer. */
@@ -207,10 +211,12 @@ export class GeolocationService {
 
   /**
    * When the user returns to the app in another place, it shows what is around that place. Near another city, that one
-   * also stands in for their surroundings at the next start, should the phone not find them then.
+   * also stands in for their surroundings at the next start, should the phone not find them then. Who has refused their
+   * position meanwhile isn't asked for it at each return.
    */
   private async followUser(): Promise<void> {
     if (!isAroundMe(this.store.getObject('city')) || !(await mayLookForUser(this.store))) return;
+    if (await this.isRefused()) return;
     const position = await this.getCurrentPosition(false, true);
     // The user may have chosen another city in the meantime.
     const city = this.store.getObject('city');
