@@ -194,6 +194,22 @@ test('what is in the city comes first, page after page, and the second tap of a 
   equal(await rows('Places').count(), 10);
 });
 
+test('what holds the whole words comes first, also when they were typed with an "s"', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await app.chooseCity('Cape Town');
+  await openSearch();
+  for (const [term, heading, first] of [
+    ['gin', 'Places', 'Gin Bar'],
+    ['cocktails', 'Places', 'Cocktail Room'],
+    ['quiz nights', 'Events', 'Quiz Night'],
+  ] as const) {
+    await type(term);
+    await search().getByRole('searchbox').press('Enter');
+    await rows(heading).first().getByText(first).waitFor();
+  }
+});
+
 test('without a connection the search says so, until it is answered', async () => {
   const { page } = app;
   await page.goto('/tabs');

@@ -53,6 +53,8 @@ test('search filters', () => {
     [{ title: { wildcard: '*bar \\& *' } }, true],
     [{ title: { wildcard: 'bar\\*' } }, false],
     [{ title: { regexp: '.*(bar|grill).*' } }, true],
+    [{ title: { regexp: 'bars.*|grill' } }, true],
+    [{ title: { regexp: 'bars.*|gril' } }, false],
     [{ title: { regexp: '.*\\(bar.*' } }, false],
     [{ city: { regexp: 'Cape T.*' } }, true],
     [{ city: { regexp: '.*' }, area: { regexp: '.*' } }, false],

@@ -4,6 +4,7 @@ import {
   datedEventsFilter,
   isTitle,
   repeatEventsFilter,
+  severalWordsFirst,
   titleFilter,
   venuesFilter,
 } from './search-filters';
@@ -11,11 +12,20 @@ import {
 /** The titles that a search finds, if a title is all that a venue has. */
 function found(term: string, titles: string[]): string[] {
   const conditions = venuesFilter(term, ['title']).and.flatMap(({ or }) => or.flatMap((field) => Object.values(field)));
-  const patterns = conditions.map((condition) => new RegExp(`^${(condition as { regexp: string }).regexp}$`, 'i'));
+  const patterns = conditions.map((condition) => new RegExp(`^(${(condition as { regexp: string }).regexp})$`, 'i'));
   return titles.filter((title) => patterns.every((pattern) => title.split(' ').some((word) => pattern.test(word))));
 }
 
-const titles = ['Salt & Ember', 'Okada’s', "Joe's Café", 'The Lemon Tree', 'Lemon', 'Über Eck', 'Lemon & Lime'];
+const titles = [
+  'Salt & Ember',
+  'Okada’s',
+  "Joe's Café",
+  'The Lemon Tree',
+  'Lemon',
+  'Über Eck',
+  'Lemon & Lime',
+  'Swing',
+];
 
 it.each([
   ['Salt & Ember', ['Salt & Ember']],
@@ -26,6 +36,9 @@ it.each([
   ["okada's", ['Okada’s']],
   ['okadas', ['Okada’s']],
   ["lemon's", []],
+  ['lemons', ['The Lemon Tree', 'Lemon', 'Lemon & Lime']],
+  ['lemon trees', ['The Lemon Tree']],
+  ['swis', []],
   ['Joe’s cafe', ["Joe's Café"]],
   ['café', ["Joe's Café"]],
   ['uber', ['Über Eck']],
@@ -57,9 +70,23 @@ it('takes a name for whole however its signs are typed', () => {
   ]);
 });
 
-it('puts the venue of that name on top', () => {
-  const venues = ['The Lemon Tree', 'Lemon & Lime', 'Lemon'].map((title) => ({ title }));
-  expect(byTitle(venues, 'lemon ').map(({ title }) => title)).toEqual(['Lemon', 'Lemon & Lime', 'The Lemon Tree']);
+const titled = (...titles: string[]) => titles.map((title) => ({ title }));
+
+it.each([
+  ['gin ', ['Gin', 'Gin & Ink', 'The Gin', 'Ginger & Clay', 'Ash & Ginger']],
+  ['Pizzas', ['Pizzas', 'Pizza Mia', 'Joe’s Pizza', 'Pizzasaurus', 'Pizzeria']],
+  ['joes cafe', ["Joe's Café", 'Joe’s Café & Bar', "At Joe's Café", 'Joe’s Cafeteria', 'Café Joe']],
+])('puts titles that hold %j whole before those that begin with its letters', (term, titles) => {
+  expect(byTitle(titled(...titles.toReversed()), term)).toEqual(titled(...titles));
+});
+
+it.each([
+  ['late quiz nights', ['Late Night Quiz', 'Quiz Night', 'All Night Long', 'Pub Quiz']],
+  ['quiz nig', ['Quiz Night', 'Late Night Quiz', 'All Night Long', 'Pub Quiz']],
+  ['the quiz', ['All Night Long', 'Quiz Night', 'Pub Quiz', 'Late Night Quiz']],
+])('puts titles that hold several words of %j first', (term, titles) => {
+  const found = titled('All Night Long', 'Quiz Night', 'Pub Quiz', 'Late Night Quiz');
+  expect(severalWordsFirst(found, term)).toEqual(titled(...titles));
 });
 
 it('wants every word in a venue, whatever the field, and the venue in one of the cities', () => {
@@ -75,7 +102,8 @@ it('looks for events by title, category and place', () => {
   const common = [{ categories: { match: 'lgbt' } }, { city: place }, { area: place }];
   const status = { eq: 'ACTIVE' };
   expect(datedEventsFilter('LGBT')).toEqual({ or: [{ title: { match: 'lgbt*' } }, ...common], status });
-  expect(datedEventsFilter('Kettle and Crane').or[0]).toEqual({ title: { match: 'kettle crane*' } });
+  expect(datedEventsFilter('Kettle and Cranes').or[0]).toEqual({ title: { match: 'kettle cranes*' } });
+  expect(datedEventsFilter('Markets').or[0]).toEqual({ title: { match: 'market markets*' } });
   expect(repeatEventsFilter('in LGBT')).toEqual({ or: [{ title: { regexp: 'lgbt.*' } }, ...common], status });
   expect(repeatEventsFilter('the Fig and Fox')).toEqual({
     and: [{ title: { regexp: '.*f[iìíîï]g.*' } }, { title: { regexp: '.*f[oòóôõö]x.*' } }],

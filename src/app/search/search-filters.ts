@@ -7,7 +7,7 @@ export const datedEventsFilter = (term: string) => eventsFilter(term, { match: `
 export function repeatEventsFilter(term: string) {
   const words = wordsOfTitle(term);
   if (words.length === 1) return eventsFilter(term, beginsWith(words[0]));
-  return { and: words.map((word) => ({ title: { regexp: `.*${spellings(word)}.*` } })), status: active };
+  return { and: words.map((word) => ({ title: { regexp: `.*${beginsWith(word).regexp}` } })), status: active };
 }
 
 /** Each word that tells something has to be somewhere in the venue; if cities are given, it has to be in one of them. */
@@ -26,14 +26,23 @@ export const activeTitlesFilter = (term: string) => ({ ...wordsInTitle(wordsOfNa
 
 const wordsInTitle = (words: string[]) => ({ and: words.map((word) => ({ title: beginsWith(word) })) });
 
-/** Puts titles that equal the typed term first, then titles that begin with it. */
+/** Puts the title that was typed first, then those that begin with its words, hold them, or begin with its letters. */
 export function byTitle<T extends { title?: string | null }>(found: T[], term: string): T[] {
-  const wanted = nameOf(term);
-  const rank = ({ title }: T) => {
-    const name = nameOf(title ?? '');
-    return name === wanted ? 0 : name.startsWith(wanted) ? 1 : 2;
-  };
+  const words = wholeWords(term);
+  const patterns = [`^${words}$`, `^${words} `, ` ${words}( |$)`, `^${nameOf(term)}`, ''].map((each) => RegExp(each));
+  const rank = ({ title }: T) => patterns.findIndex((pattern) => pattern.test(nameOf(title ?? '')));
   return found.toSorted((a, b) => rank(a) - rank(b));
+}
+
+/** Puts titles that hold several of the typed words first, the more the higher; beyond that the order stays. */
+export function severalWordsFirst<T extends { title?: string | null }>(found: T[], term: string): T[] {
+  const patterns = wordsOfTitle(term).map((word) => RegExp(`^(${beginsWith(word).regexp})$`));
+  const held = ({ title }: T) => {
+    const words = wordsOf(title ?? '');
+    const { length } = patterns.filter((pattern) => words.some((word) => pattern.test(word)));
+    return length > 1 ? length : 0;
+  };
+  return found.toSorted((a, b) => held(b) - held(a));
 }
 
 /** Puts whole titles first, then what is in the cities; beyond that the order stays. */
@@ -61,7 +70,18 @@ function eventsFilter(term: string, title: object) {
   };
 }
 
-const nameOf = (text: string) => wordsOfName(text).join(' ').replaceAll("'", '');
+/** Finds the texts in which the typed words stand side by side, each of them whole. */
+export function holding(term: string): (text: string) => boolean {
+  const pattern = RegExp(`(^| )${wholeWords(term)}( |$)`);
+  return (text) => pattern.test(nameOf(text));
+}
+
+/** A pattern of the typed name that takes "pizza" for "pizzas", too. */
+const wholeWords = (term: string) => joined(wordsOfName(term).map((word) => word.replace(pluralS, '$1s?')));
+
+const nameOf = (text: string) => joined(wordsOfName(text));
+
+const joined = (words: string[]) => words.join(' ').replaceAll("'", '');
 
 /** Signs between words don't count; without a word everything is found. */
 const wordsOf = (text: string): string[] => plainLetters(text).match(/[\p{L}\p{N}][\p{L}\p{N}']*/gu) ?? [''];
@@ -78,7 +98,12 @@ function wordsOfTitle(term: string): string[] {
 }
 
 /** For a search that is content with any of the words. */
-const tellingText = (term: string) => tellingOf(term.toLowerCase().trim().split(/\s+/)).join(' ');
+function tellingText(term: string): string {
+  const words = tellingOf(term.toLowerCase().trim().split(/\s+/));
+  const one = singular(words[0]);
+  // Beside "rooftop bars", all that goes on in a bar would hide the rooftops.
+  return words.length > 1 || one === words[0] ? words.join(' ') : `${one} ${words[0]}`;
+}
 
 /** Little words count where there are no others. */
 function leaveOut(littleWords: string[], words: string[]): string[] {
@@ -86,7 +111,16 @@ function leaveOut(littleWords: string[], words: string[]): string[] {
   return others.length ? others : words;
 }
 
-const beginsWith = (word: string) => ({ regexp: `${spellings(word)}.*` });
+/** The "s" of "pizzas", but not that of "swiss" or "lemon's". */
+const pluralS = /(..[^s'’])s$/;
+
+const singular = (word: string) => word.replace(pluralS, '$1');
+
+/** Without its "s" a word has to be whole: "whis", on the way to "whisky", would find "white". */
+function beginsWith(word: string) {
+  const one = singular(word);
+  return { regexp: `${spellings(word)}.*${one === word ? '' : `|${spellings(one)}`}` };
+}
 
 const otherSpellings: Record<string, string> = {
   "'": '’',

@@ -178,6 +178,26 @@ describe('SearchService', () => {
       await search.searchAllEvents('jazz');
       expect(await shown(search.events$)).toEqual(['tomorrow', 'tonight', 'brunch', 'abroad']);
     });
+
+    it('shows the events of the city first, and of these the ones that hold more of the words', async () => {
+      replies = {
+        searchEvents: pageOf([
+          record('abroad', 'Quiz Night Live', 'London'),
+          record('disco', 'All Night', 'Johannesburg'),
+        ]),
+        searchRepeatEvents: pageOf([record('quiz', 'Quiz Night at the Pub', 'Johannesburg')]),
+      };
+      await search.searchAllEvents('quiz night');
+      expect(await shown(search.events$)).toEqual(['quiz', 'disco', 'abroad']);
+    });
+  });
+
+  it('has the artist and the list of that name in sight, wherever on the page they are', async () => {
+    const jazz = ['Jazzmin', 'Jazz Hands', 'Jazz'].map((title) => ({ id: title, title }));
+    replies = { searchArtists: pageOf(jazz), searchPlaceCollections: pageOf(jazz) };
+    await search.search('jazz');
+    for (const found of [search.artists$, search.lists$])
+      expect(await shown<object>(found)).toEqual(['Jazz', 'Jazz Hands', 'Jazzmin']);
   });
 
   it('finds an event until it ends, among those that begin soon', async () => {

@@ -23,9 +23,11 @@ import { answersInTime } from './answers-in-time';
 import { type ResultPage, ResultPages } from './result-pages';
 import {
   activeTitlesFilter,
+  byTitle,
   datedEventsFilter,
   ownCitiesFirst,
   repeatEventsFilter,
+  severalWordsFirst,
   titleFilter,
 } from './search-filters';
 import type { FoundEvent, RecentSearch, ResultType, SearchResult, WebPlace } from './search.model';
@@ -121,12 +123,12 @@ export class SearchService extends ApiService {
 
   searchArtists(term: string, nextToken?: Marker) {
     const variables = { filter: titleFilter(term), limit: 10, nextToken };
-    return this.artists.show(this.ask(searchArtistsQuery, variables), !!nextToken);
+    return this.artists.show(inOrderOfTitles(this.ask(searchArtistsQuery, variables), term), !!nextToken);
   }
 
   searchLists(term: string, nextToken?: Marker) {
     const variables = { filter: { ...titleFilter(term), isPublic: { eq: 'true' } }, limit: 10, nextToken };
-    const lists = this.ask(searchPlaceCollectionsQuery, variables);
+    const lists = inOrderOfTitles(this.ask(searchPlaceCollectionsQuery, variables), term);
     const formatted = lists.then((page) => (isFailure(page) || !page ? page : formatLists(page)));
     return this.lists.show(formatted, !!nextToken);
   }
@@ -185,7 +187,8 @@ export class SearchService extends ApiService {
     const itemsOf = (pages: (PagedList<FoundEvent> | null)[]) => pages.flatMap((page) => page?.items ?? []);
     const items = [...soonestFirst(itemsOf([named, datedInCity, dated])), ...itemsOf([repeatingInCity, repeating])];
     const nextToken: EventMarkers = [dated?.nextToken ?? null, repeating?.nextToken ?? null];
-    return { items: markers ? items : ownCitiesFirst(items, term, city ? [city] : []), nextToken };
+    if (markers) return { items, nextToken };
+    return { items: ownCitiesFirst(severalWordsFirst(items, term), term, city ? [city] : []), nextToken };
   }
 
   private async findRepeatEvents(filter: object, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
@@ -230,6 +233,15 @@ export class SearchService extends ApiService {
 }
 
 const nothing = { items: [], nextToken: null };
+
+/** Only the first of a page are in sight. */
+async function inOrderOfTitles<T extends { title?: string | null }>(
+  request: Promise<PagedList<T> | ErrorType>,
+  term: string,
+) {
+  const page = await request;
+  return isFailure(page) || !page ? page : { ...page, items: byTitle(page.items, term) };
+}
 
 function soonestFirst(events: FoundEvent[]): FoundEvent[] {
   const now = Date.now();

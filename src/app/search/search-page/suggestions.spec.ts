@@ -29,6 +29,9 @@ it.each([
   ['bree', ['Cape Town', 'Bree Street']],
   ['bowl', ['Cape Town', 'City Bowl', 'Bree Street']],
   ['africa', ['Cape Town']],
+  ['cape towns', ['Cape Town', 'City Bowl', 'Bree Street']],
+  ["london's", []],
+  ['&', []],
   // The name of a field is no place.
   ['events', []],
 ])('finds places for %s', (term, found) => {
@@ -39,13 +42,11 @@ it('finds a category also by its parts, but not by the cities that it counts', (
   const categoryCityCount = { London: { count: 3 } };
   const categories = [
     { title: 'Drinks', subCategories: [{ title: 'Wine Bars' }], categoryCityCount },
-    { title: 'Coffee' },
+    { title: 'Food & Wine' },
   ];
-  expect(['wine', 'DRI', 'london'].map((term) => titles(findCategories(categories, term)))).toEqual([
-    ['Drinks'],
-    ['Drinks'],
-    [],
-  ]);
+  expect(
+    ['wine bar', 'DRI', 'london', 'foods and wines'].map((term) => titles(findCategories(categories, term))),
+  ).toEqual([['Drinks'], ['Drinks'], [], ['Food & Wine']]);
 });
 
 it('finds cuisines in any letter case', () => {

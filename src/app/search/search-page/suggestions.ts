@@ -4,6 +4,7 @@ import type { Location } from 'app/api/models/location';
 import { haversineDistance } from 'app/core/utils/helpers/geometry';
 import { plainLetters } from 'app/core/utils/helpers/text';
 import { cuisines } from '../cuisines';
+import { holding } from '../search-filters';
 import { valueName } from '../value-name';
 
 const citiesOffered = 20;
@@ -17,22 +18,28 @@ export function citiesNearby(cities: City[], point?: Location | null): City[] {
 
 /** Finds cities and their areas; a city also by its country and by its areas, an area by what it lies in. */
 export function findCities(cities: City[], areas: CityArea[], term: string): (City | CityArea)[] {
+  const isIn = finder(term);
   return [
-    ...cities.filter((city) => holds(term, city.title, city.country, ...(city.areas ?? []).map(({ title }) => title))),
-    ...areas.filter((area) => holds(term, area.title, area.parentArea, area.parentCity)),
+    ...cities.filter((city) => isIn(city.title, city.country, ...(city.areas ?? []).map(({ title }) => title))),
+    ...areas.filter((area) => isIn(area.title, area.parentArea, area.parentCity)),
   ];
 }
 
 export function findCategories(categories: Categories[], term: string): Categories[] {
+  const isIn = finder(term);
   return categories.filter(({ title, subCategories }) =>
-    holds(term, title, ...(subCategories ?? []).map((category) => category.title)),
+    isIn(title, ...(subCategories ?? []).map((category) => category.title)),
   );
 }
 
 export function findCuisines(term: string): string[] {
-  return cuisines.filter((cuisine) => holds(term, cuisine, valueName(cuisine)));
+  const isIn = finder(term);
+  return cuisines.filter((cuisine) => isIn(cuisine, valueName(cuisine)));
 }
 
-function holds(term: string, ...texts: (string | null | undefined)[]): boolean {
-  return texts.some((text) => text && plainLetters(text).includes(plainLetters(term)));
+/** Tells whether one of some texts holds the typed letters, or the typed words with or without their "s". */
+function finder(term: string): (...texts: (string | null | undefined)[]) => boolean {
+  const letters = plainLetters(term);
+  const holdsWords = holding(term);
+  return (...texts) => texts.some((text) => text && (plainLetters(text).includes(letters) || holdsWords(text)));
 }
