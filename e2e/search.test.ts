@@ -222,9 +222,11 @@ test('without a connection the search says so, until it is answered', async () =
   await page.context().setOffline(false);
   await rows('Places').getByText('The Paper Lantern').waitFor();
   await type('nobody calls a place this');
-  await search().getByText('Nothing to see here...').waitFor();
+  await search().locator('empty-state').getByText('Nothing to see here...').waitFor();
+  await search().getByRole('status').getByText('Nothing to see here...').waitFor();
   await type('');
   await search().getByText('Venue Categories').waitFor();
+  equal(await search().getByRole('status').innerText(), '');
 });
 
 test('a first search that fails can be repeated', async () => {

@@ -131,6 +131,11 @@ export class SearchPage {
   protected readonly isEmpty = computed(
     () => !Object.values({ ...this.matches(), ...this.results() }).some((found) => found?.length),
   );
+  /** Only once a search has ended: what is told can't be taken back. */
+  protected readonly hasFoundNothing = computed(() => {
+    const { searching, isOutdated, error } = this.termSearch;
+    return !!this.term() && this.isEmpty() && !searching() && !isOutdated() && !error();
+  });
 
   constructor() {
     void this.search.recentSearches().then((searches) => this.history.set(searches.map(rows.recentRow)));
