@@ -61,6 +61,13 @@ export const isInCities = ({ city }: { city?: string | null }, cities: string[])
 /** Whether the typed term is the whole title. */
 export const isTitle = (term: string, { title }: { title?: string | null }) => nameOf(title ?? '') === nameOf(term);
 
+/** Tells whether one of some texts holds the typed letters, or the typed words with or without their "s". */
+export function finder(term: string): (...texts: (string | null | undefined)[]) => boolean {
+  const letters = plainLetters(term);
+  const words = RegExp(`(^| )${wholeWords(term)}( |$)`);
+  return (...texts) => texts.some((text) => text && (plainLetters(text).includes(letters) || words.test(nameOf(text))));
+}
+
 function eventsFilter(term: string, title: object) {
   // An area may be called "The Old Town".
   const place = { regexp: `(the )?${tellingOf(wordsOf(term)).map(spellings).join('.+')}.*` };
@@ -68,12 +75,6 @@ function eventsFilter(term: string, title: object) {
     or: [{ title }, { categories: { match: tellingText(term) } }, { city: place }, { area: place }],
     status: active,
   };
-}
-
-/** Finds the texts in which the typed words stand side by side, each of them whole. */
-export function holding(term: string): (text: string) => boolean {
-  const pattern = RegExp(`(^| )${wholeWords(term)}( |$)`);
-  return (text) => pattern.test(nameOf(text));
 }
 
 /** A pattern of the typed name that takes "pizza" for "pizzas", too. */

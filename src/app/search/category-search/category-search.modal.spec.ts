@@ -88,8 +88,10 @@ describe('category chooser', () => {
 
   it('finds categories and sub-categories, which are then the final choice', async () => {
     await open({ showSubCategories: true });
-    await type('WINE');
-    expect(titles()).toEqual([all, 'Wine Bars', 'Wine Farms']);
+    for (const text of ['WINE', 'wines']) {
+      await type(text);
+      expect(titles()).toEqual([all, 'Wine Bars', 'Wine Farms']);
+    }
     await type('worthy');
     expect(titles()).toEqual([all]);
     await type('insta');

@@ -8,8 +8,9 @@ import { SharedModule } from 'app/shared/shared.module';
 import { take } from 'rxjs';
 import { CategoriesService } from '../categories/categories.service';
 import { CategoryType, categoriesToChoose } from '../categories/category-type';
+import { finder } from '../search-filters';
 import type { CategoryChoice } from './category-choice';
-import { type CategoryTile, asTile, tilesWith } from './category-tiles';
+import { type CategoryTile, asTile } from './category-tiles';
 
 /** Lets the user choose a category by its picture, and then one of its sub-categories. Answers a `CategoryChoice`. */
 @Component({
@@ -83,4 +84,10 @@ export class CategorySearchComponent {
   private count({ title }: SubCategory, type: string): void {
     this.analytics.trackEvent('Category', { title, type });
   }
+}
+
+/** Categories and sub-categories side by side, by their own titles. */
+function tilesWith(text: string, tiles: CategoryTile[]): CategoryTile[] {
+  const isIn = finder(text);
+  return tiles.flatMap((tile) => [tile, ...(tile.subCategories ?? [])].filter(({ title }) => isIn(title)));
 }

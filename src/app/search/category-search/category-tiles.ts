@@ -11,9 +11,3 @@ export function asTile(category: Categories): CategoryTile {
     ? { ...category, displayTitle: translate('SEARCH.instagramWorthy') }
     : category;
 }
-
-/** Categories and sub-categories side by side, by their own titles. */
-export function tilesWith(text: string, tiles: CategoryTile[]): CategoryTile[] {
-  const matches = ({ title }: CategoryTile) => !!title?.toLowerCase().includes(text.toLowerCase());
-  return tiles.flatMap((tile) => [tile, ...(tile.subCategories ?? [])].filter(matches));
-}

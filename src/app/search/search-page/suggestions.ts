@@ -2,9 +2,8 @@ import type { Categories } from 'app/api/models/categories';
 import type { City, CityArea } from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 import { haversineDistance } from 'app/core/utils/helpers/geometry';
-import { plainLetters } from 'app/core/utils/helpers/text';
 import { cuisines } from '../cuisines';
-import { holding } from '../search-filters';
+import { finder } from '../search-filters';
 import { valueName } from '../value-name';
 
 const citiesOffered = 20;
@@ -35,11 +34,4 @@ export function findCategories(categories: Categories[], term: string): Categori
 export function findCuisines(term: string): string[] {
   const isIn = finder(term);
   return cuisines.filter((cuisine) => isIn(cuisine, valueName(cuisine)));
-}
-
-/** Tells whether one of some texts holds the typed letters, or the typed words with or without their "s". */
-function finder(term: string): (...texts: (string | null | undefined)[]) => boolean {
-  const letters = plainLetters(term);
-  const holdsWords = holding(term);
-  return (...texts) => texts.some((text) => text && (plainLetters(text).includes(letters) || holdsWords(text)));
 }
