@@ -51,6 +51,7 @@ test('after a wrong password, a new one is set and signs in', async () => {
   await app.openModal('app-signup', { view: 2 });
   await field('Email').fill('Ann@example.com');
   await field('Password').fill('not-her-own');
+  equal(await sheet().locator('input:invalid').count(), 0, 'a screen reader would say so');
   const before = await app.callsOf('InitiateAuth');
   await button('Login').dblclick();
   await toast('Incorrect email or password').waitFor();

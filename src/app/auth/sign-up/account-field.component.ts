@@ -1,5 +1,6 @@
-import { Component, booleanAttribute, computed, input } from '@angular/core';
+import { Component, afterNextRender, booleanAttribute, computed, input, viewChild } from '@angular/core';
 import { type Field, FormField } from '@angular/forms/signals';
+import { IonInput } from '@ionic/angular/ion-input';
 import { SharedModule } from 'app/shared/shared.module';
 
 /** A field of the sheet's forms. What is wrong with it stands below, where a line is kept free. */
@@ -36,9 +37,16 @@ export class AccountField {
   /** Tells what is wrong only after the user has typed and gone on. Otherwise one of the two is enough. */
   readonly patient = input(false, { transform: booleanAttribute });
 
+  private readonly input = viewChild.required(IonInput);
+
   protected readonly problem = computed(() => {
     const field = this.field()();
     const isDue = this.patient() ? field.touched() && field.dirty() : field.touched() || field.dirty();
     return isDue ? field.errors()[0]?.message : undefined;
   });
+
+  constructor() {
+    // The form sets an empty pattern, which no entry fits: screen readers would call each one invalid.
+    afterNextRender(() => (this.input().pattern = undefined));
+  }
 }
