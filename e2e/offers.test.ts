@@ -63,6 +63,7 @@ test('a guest signs in, claims an offer and shows it to the staff; the next day 
   await slide(page);
   await button('Yes').click();
   await page.getByRole('timer').getByText('19:5').waitFor();
+  await page.getByRole('alert').getByText('Show this to a member of staff').waitFor();
   await wait(t, '21:00', 21);
   await page.getByRole('timer').getByText('00:00').waitFor();
   await button('Close').click();

@@ -12,14 +12,14 @@ import { claimState, timeLeft } from './showing-time';
     @let venue = claim().entity?.title || claim().publisher?.businessName;
     @if (isBookable()) {
       <strong>{{ 'OFFERS.makeBooking' | translate }}</strong>
-      <p>{{ 'LOYALTY.bookMessage' | translate: { venue } }}</p>
+      <p role="alert">{{ 'LOYALTY.bookMessage' | translate: { venue } }}</p>
     } @else if (isVoid()) {
       <ion-icon name="close-circle" aria-hidden="true" />
       <strong>{{ 'LOYALTY.inactiveStaffTitle' | translate }}</strong>
-      <p>{{ 'LOYALTY.inactiveStaffMessage' | translate }}</p>
+      <p role="alert">{{ 'LOYALTY.inactiveStaffMessage' | translate }}</p>
     } @else {
       <strong class="time" role="timer">{{ timeLeft() }}</strong>
-      <p>{{ 'LOYALTY.staffMessage' | translate }}</p>
+      <p role="alert">{{ 'LOYALTY.staffMessage' | translate }}</p>
     }
   `,
   styleUrl: './activated-offer.component.scss',
