@@ -51,7 +51,10 @@ test('every message appears once and in order, whatever becomes of the connectio
   deepEqual([cake, candles], ['May we bring a cake?', 'It has sixty-five candles.']);
 
   await page.route('**/graphql', (route) => route.abort());
-  await write('See you on Friday!');
+  const field = page.locator('messenger textarea');
+  await field.fill('See you on Friday!');
+  await page.getByRole('button', { name: 'Send', exact: true }).press('Enter');
+  await page.locator('messenger textarea:placeholder-shown:focus').waitFor();
   const notSent = page.getByRole('button', { name: 'Not sent yet.' });
   await notSent.waitFor();
   await page.unroute('**/graphql');
@@ -89,7 +92,8 @@ test('what was written without a connection stays on the phone, and goes out by 
   );
 });
 
-test('older messages come in above, and what one reads stays in its place', async () => {
+test('older messages come in above without being read aloud, and what one reads stays in its place', async () => {
+  const { page } = app;
   await open('otter-thistle');
   const stored = await storedMessages('otter-thistle');
   equal(await bubbles().count(), 20);
@@ -97,8 +101,11 @@ test('older messages come in above, and what one reads stays in its place', asyn
   const oldest = bubbles().filter({ hasText: stored.at(-20)! });
   await oldest.scrollIntoViewIfNeeded();
   const place = await oldest.boundingBox();
+  const isSilent = page.locator('[role=log][aria-live=off]').waitFor();
   loadOlder();
   await bubbles().nth(39).waitFor();
+  await isSilent;
+  await page.locator('[role=log]:not([aria-live])').waitFor();
   deepEqual(await oldest.boundingBox(), place);
 
   await bubbles().first().scrollIntoViewIfNeeded();

@@ -1,8 +1,10 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import type { ErrorType } from 'app/api/error-type';
 import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
 import { inCallOrder } from 'app/core/in-call-order';
+import { Subject, debounceTime, map, merge } from 'rxjs';
 import { ChatService } from '../chat.service';
 import { Outbox } from '../outbox';
 import { joinNewest, joinOlder, rowsOf } from './messages';
@@ -20,6 +22,7 @@ export class MessageListService {
   private readonly read = signal<PagedList<Message>>({ items: [], nextToken: null });
   /** The older page that is on its way. */
   private awaited?: string | null;
+  private readonly olderCame = new Subject<void>();
 
   readonly rows = computed(() => {
     const id = this.conversation()?.id;
@@ -29,6 +32,16 @@ export class MessageListService {
   readonly nextToken = computed(() => this.read().nextToken);
   /** Why the older messages couldn't be read. */
   readonly failure = computed(() => this.read().error);
+  /** Set while older messages come in, for as long as a screen reader may take to notice them. */
+  readonly isJoiningOlder = toSignal(
+    merge(
+      this.olderCame.pipe(map(() => true)),
+      this.olderCame.pipe(
+        debounceTime(1000),
+        map(() => false),
+      ),
+    ),
+  );
 
   /** With a failure, the messages can be asked for again. */
   begin(conversation: ConvoLink, error?: ErrorType): void {
@@ -58,7 +71,9 @@ export class MessageListService {
     // The list may have begun anew, and wait for another page.
     if (this.awaited !== token) return;
     this.awaited = undefined;
-    if (older && token === this.nextToken()) this.read.update((known) => joinOlder(known, older));
+    if (!older || token !== this.nextToken()) return;
+    this.olderCame.next();
+    this.read.update((known) => joinOlder(known, older));
   }
 
   private add(newest: PagedList<Message>): void {

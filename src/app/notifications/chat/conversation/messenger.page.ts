@@ -174,6 +174,7 @@ export class MessengerPage implements OnInit {
     const content = this.text();
     if (!conversation || !content.trim()) return;
     this.text.set('');
+    this.writeOn();
     this.phone.playAudio('send.mp3');
     this.scroller()!.nativeElement.scrollTop = 0;
     void this.outbox.send(reply(conversation, this.store.getObject('currentUser')!.id!, content), conversation);
@@ -181,8 +182,7 @@ export class MessengerPage implements OnInit {
 
   protected showNews(): void {
     this.place()!.goToEnd();
-    // The button goes, and with it the focus of whoever has used the keyboard.
-    if (document.activeElement?.closest('.news')) void this.field()?.setFocus();
+    this.writeOn();
   }
 
   protected openCounterpart(): void {
@@ -204,6 +204,11 @@ export class MessengerPage implements OnInit {
     const isDeleted = role === 'destructive' && (await this.chat.deleteConvo(this.conversation()!));
     this.isChoosing = false;
     if (isDeleted) this.ended.next();
+  }
+
+  /** The button that was used goes or is disabled, and with it the focus of whoever uses the keyboard. */
+  private writeOn(): void {
+    if (document.activeElement?.localName === 'ion-button') void this.field()?.setFocus();
   }
 
   private async load(): Promise<void> {
