@@ -20,6 +20,7 @@ import { SharedModule } from '../shared.module';
           <ion-datetime
             #picker
             size="cover"
+            [class.ion-focusable]="presentation() === 'date'"
             [locale]="language()"
             [presentation]="presentation()"
             [min]="min()"
