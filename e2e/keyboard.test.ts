@@ -93,3 +93,36 @@ test('the arrow keys put a place elsewhere in a list', async () => {
   await handle.waitFor();
   deepEqual(await names.allTextContents(), [second, first, third]);
 });
+
+test('a control that is disabled while it works has the focus again, unless the user has gone on', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/settings-list?user=ann');
+  const points = page.getByRole('switch', { name: 'Reward Points' });
+  for (const next of ['Reward Points', 'Reward Claimed']) {
+    const save = await app.holdBack('UpdateUser');
+    await points.press('Space');
+    await page.locator('ion-toggle.toggle-disabled').waitFor();
+    await page.waitForFunction('document.activeElement === document.body');
+    if (next === 'Reward Claimed') await page.getByRole('switch', { name: next }).focus();
+    save();
+    await page.locator('ion-toggle.toggle-disabled').waitFor({ state: 'detached' });
+    await inFocus(`ion-toggle:has-text("${next}")`);
+  }
+});
+
+test('the keyboard stays in a date picker, also while a year is chosen', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/events');
+  await app.openModal('search-filter-modal', { type: 'EVENT' });
+  await page.getByRole('button', { name: 'Choose a date' }).press('Enter');
+  await page.getByRole('button', { name: 'Show year picker' }).press('Enter');
+  await inFocus('[aria-label="Hide year picker"]');
+  for (const column of ['month', 'year']) {
+    await page.keyboard.press('Tab');
+    await inFocus(`[role=slider][aria-label="Select a ${column}"]`);
+  }
+  // Past the end, and round to the beginning.
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  await inFocus('[aria-label="Hide year picker"]');
+});

@@ -66,6 +66,7 @@ import { TranslatePipe } from 'app/core/language/translate.pipe';
 // Named in full, not './...': the compiler writes these names into the screens that use them.
 import { BrowserModelLinkDirective } from 'app/shared/directives/browser-model-link.directive';
 import { IonClickDirective } from 'app/shared/directives/ion-click.directive';
+import { KeepsFocusDirective } from 'app/shared/directives/keeps-focus.directive';
 import { PageHeadingDirective } from 'app/shared/directives/page-heading.directive';
 import { ShowsTapDirective } from 'app/shared/directives/shows-tap.directive';
 import { SpinnerNameDirective } from 'app/shared/directives/spinner-name.directive';
@@ -112,6 +113,7 @@ export const SharedModule = [
   TwoDatesDisplayPipe,
   BrowserModelLinkDirective,
   IonClickDirective,
+  KeepsFocusDirective,
   NextRowFocusDirective,
   PageHeadingDirective,
   ReorderKeysDirective,

@@ -1,0 +1,23 @@
+import { Directive, ElementRef, type OnChanges, booleanAttribute, inject, input } from '@angular/core';
+import { isCovered } from 'app/core/utils/overlay-on-top';
+
+/** Who uses a control that is disabled while it works goes on there, unless they are elsewhere by then. */
+@Directive({ selector: 'ion-button[disabled], ion-toggle[disabled]' })
+export class KeepsFocusDirective implements OnChanges {
+  private readonly control = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  readonly disabled = input(false, { transform: booleanAttribute });
+
+  private hadFocus = false;
+
+  ngOnChanges(): void {
+    if (this.disabled()) this.hadFocus = document.activeElement === this.control;
+    // The screen kit enables it with the next frame.
+    else if (this.hadFocus) requestAnimationFrame(() => this.goOn());
+  }
+
+  private goOn(): void {
+    if (document.activeElement !== document.body || isCovered(this.control)) return;
+    (this.control.shadowRoot!.querySelector('button') ?? this.control).focus({ preventScroll: true });
+  }
+}
