@@ -17,36 +17,3 @@ export function keepPagesBeneath(router: Router): void {
     if (isStep) router.currentNavigation()!.extras.replaceUrl = false;
   });
 }
-
-/** Who uses the keyboard comes back to a page where they left it. */
-export function keepFocusBeneath(): void {
-  const left = new WeakMap<EventTarget, HTMLElement>();
-  let leaving: HTMLElement | undefined;
-  document.addEventListener(
-    'ionViewWillLeave',
-    ({ target: page }) => {
-      leaving = page as HTMLElement;
-      const focused = focusedIn(leaving);
-      // A phone would show its keyboard again for a field.
-      if (focused?.matches(':focus-visible:not(input, textarea)')) left.set(page!, focused);
-      else left.delete(page!);
-    },
-    { capture: true },
-  );
-  document.addEventListener(
-    'ionViewDidEnter',
-    ({ target: page }) => {
-      const { activeElement, body } = document;
-      // The button that led back may still have the focus.
-      if (activeElement === body || leaving?.contains(activeElement)) left.get(page!)?.focus({ preventScroll: true });
-    },
-    { capture: true },
-  );
-}
-
-function focusedIn(page: HTMLElement): HTMLElement | null {
-  let focused = document.activeElement;
-  if (!page.contains(focused)) return null;
-  while (focused?.shadowRoot?.activeElement) focused = focused.shadowRoot.activeElement;
-  return focused as HTMLElement;
-}

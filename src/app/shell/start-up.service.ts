@@ -26,7 +26,7 @@ import { CategoriesService } from 'app/search/categories/categories.service';
 import { injectGoOnWithTickets } from 'app/tickets/payment/go-on-with-tickets';
 import { environment } from 'environments/environment';
 import { distinctUntilChanged, filter, map } from 'rxjs';
-import { closeOverlaysOnBack, keepFocusBeneath, keepPagesBeneath } from './back-button';
+import { closeOverlaysOnBack, keepPagesBeneath } from './back-button';
 
 /** Below modals and alerts, above the way back to the last page. */
 const backButtonPriority = 10;
@@ -61,7 +61,7 @@ export class StartUpService {
     // Whoever is quick leaves the first page before the start goes on.
     closeOverlaysOnBack();
     keepPagesBeneath(this.router);
-    keepFocusBeneath();
+    void this.followFocus();
   }
 
   /** The steps begin in this order; none waits for the one before it. What the first page does without comes after it. */
@@ -96,6 +96,15 @@ export class StartUpService {
     if (!isNative) import('app/core/lost-icons').then((m) => m.bringLostIcons()).catch(() => undefined);
     // The payment provider tells by a whole visit whether a card is in the right hands.
     if (!DEVELOPMENT_TOOLS) loadScript(environment.stripe.script).catch(() => undefined);
+  }
+
+  /** The first page may be left as soon as there has been a tap or a key. */
+  private async followFocus(): Promise<void> {
+    const use = new Promise((resolve) => {
+      for (const kind of ['pointerdown', 'keydown']) addEventListener(kind, resolve, { once: true });
+    });
+    await Promise.race([use, afterFirstContent()]);
+    import('./page-focus').then((m) => m.focusPages()).catch(() => undefined);
   }
 
   private followPhone(): void {

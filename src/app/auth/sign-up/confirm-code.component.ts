@@ -10,7 +10,7 @@ import { EmailSignIn } from './email-sign-in';
   imports: [SharedModule, AccountField, FormRoot],
   template: `
     <form [formRoot]="form" (submit)="submitted.emit(code())">
-      <strong>{{ 'SIGNUP.codeSent' | translate }}</strong>
+      <strong tabindex="-1">{{ 'SIGNUP.codeSent' | translate }}</strong>
       <p>{{ account().email }}</p>
       <account-field
         autocomplete="one-time-code"

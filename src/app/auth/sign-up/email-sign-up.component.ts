@@ -9,7 +9,7 @@ import { EmailSignIn } from './email-sign-in';
   imports: [SharedModule, AccountField, FormRoot],
   template: `
     <form [formRoot]="form" (submit)="submitted.emit()">
-      <p>{{ 'SIGNUP.invitation' | translate }}</p>
+      <p tabindex="-1">{{ 'SIGNUP.invitation' | translate }}</p>
       <account-field
         type="email"
         autocomplete="email"

@@ -9,7 +9,7 @@ import { EmailSignIn } from './email-sign-in';
   imports: [SharedModule, AccountField, FormRoot],
   template: `
     <form [formRoot]="form" (submit)="submitted.emit()">
-      <strong>{{ 'SIGNUP.codeSent' | translate }}</strong>
+      <strong tabindex="-1">{{ 'SIGNUP.codeSent' | translate }}</strong>
       <account-field type="email" autocomplete="email" [label]="'COMMON.email' | translate" [field]="form.email" />
       <account-field
         autocomplete="one-time-code"

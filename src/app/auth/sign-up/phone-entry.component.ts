@@ -8,7 +8,7 @@ import { ZelkSmsLoginComponent } from '../sms-login/sms-login.component';
   imports: [SharedModule, ZelkSmsLoginComponent],
   template: `
     @if (!isCodeSent()) {
-      <p>{{ 'SIGNUP.PHONE.willSend' | translate }}</p>
+      <p tabindex="-1">{{ 'SIGNUP.PHONE.willSend' | translate }}</p>
     }
     <zelk-sms-login (onShowingConfirmationCode)="isCodeSent.set($event)" />
     @if (!isCodeSent()) {

@@ -2,6 +2,7 @@ import { Component, DestroyRef, type ElementRef, inject, input, linkedSignal, si
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { hearSteps } from 'app/shared/hear-steps';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import type { TopicData } from 'app/shared/sign-in-first.service';
@@ -46,6 +47,7 @@ export class SignUpPage {
   private working = false;
 
   constructor() {
+    hearSteps(this.shown);
     const isSignedIn$ = inject(StoreService).key$('authenticated').pipe(filter(Boolean), take(1), takeUntilDestroyed());
     // So ends a sign-in by phone, and one by e-mail whose answer came after it had been given up.
     isSignedIn$.subscribe(() => {

@@ -7,6 +7,7 @@ import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dateText } from 'app/core/utils/helpers/date-texts';
 import { DatePicker } from 'app/shared/date-picker/date-picker.component';
+import { hearSteps } from 'app/shared/hear-steps';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
@@ -95,6 +96,7 @@ export class RequestForm {
   protected readonly clock = (time: Date) => clockAt(this.venue(), time).format(timeFormat);
 
   constructor() {
+    hearSteps(() => !!this.toCheck());
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     effect(() => {
       const modal = host.closest('ion-modal');

@@ -9,6 +9,7 @@ import { CategoriesService } from 'app/search/categories/categories.service';
 import { CategoryType, categoriesToChoose } from 'app/search/categories/category-type';
 import { named } from 'app/search/search-filter-modal/filter-options';
 import { FilterSection } from 'app/search/search-filter-modal/filter-section.component';
+import { hearSteps } from 'app/shared/hear-steps';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 
@@ -47,6 +48,7 @@ export class BetweenFriendsSearchModalComponent {
   protected readonly selectedCategory = signal<string | undefined>(undefined);
 
   constructor() {
+    hearSteps(this.showIntro);
     void this.start();
   }
 

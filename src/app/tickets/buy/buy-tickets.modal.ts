@@ -21,6 +21,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { EventService } from 'app/events/event.service';
 import type { LoadedEvent } from 'app/events/loaded-event';
+import { hearSteps } from 'app/shared/hear-steps';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { injectSending } from 'app/shared/sending';
@@ -106,6 +107,8 @@ export class BuyTicketsComponent implements OnInit {
   private otherOrder?: { hasNewPrice: boolean };
 
   constructor() {
+    // What becomes of an order is an alert.
+    hearSteps(() => (['QUANTITY', 'PAYMENT'].includes(this.view()) ? this.view() : null));
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     effect(() => {
       const canDismiss = this.view() === 'PAYMENT' ? this.backFromPayment : true;

@@ -1,4 +1,4 @@
-import { Component, input, model, output } from '@angular/core';
+import { Component, type ElementRef, input, model, output, viewChild } from '@angular/core';
 import { isSoldOut } from 'app/events/ticket-availability';
 import type { RecordedDate } from 'app/shared/event-dates/when-is';
 import { SharedModule } from 'app/shared/shared.module';
@@ -11,6 +11,7 @@ import { CalendarPickerComponent } from '../buy-choices/calendar-picker.componen
   template: `
     @let date = this.date();
     <button
+      #row
       type="button"
       class="raised"
       [attr.aria-expanded]="showDatePicker()"
@@ -40,10 +41,14 @@ export class DateRow {
 
   readonly selectOccurence = output<RecordedDate>();
 
+  private readonly row = viewChild.required<ElementRef<HTMLElement>>('row');
+
   protected readonly isSoldOut = isSoldOut;
 
   protected choose(date: RecordedDate): void {
     this.showDatePicker.set(false);
     this.selectOccurence.emit(date);
+    // The day that had the focus is gone.
+    this.row().nativeElement.focus({ preventScroll: true });
   }
 }

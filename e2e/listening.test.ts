@@ -1,0 +1,61 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const button = (name: string) => app.page.getByRole('button', { name, exact: true });
+const heard = (text: string) => app.page.locator(':focus', { hasText: text }).last().waitFor();
+const outline = () => app.page.evaluate('getComputedStyle(document.activeElement).outlineStyle');
+
+for (const { phone, focusesTapped } of [
+  { phone: 'an Android phone', focusesTapped: true },
+  { phone: 'an iPhone, which does not focus what is tapped', focusesTapped: false },
+]) {
+  test(`on ${phone}, a page begins at its heading, and the way back leads to what was tapped`, async () => {
+    const { page } = app;
+    if (!focusesTapped) await page.addInitScript(`addEventListener('mousedown', (tap) => tap.preventDefault())`);
+    await page.goto('/tabs/tabs/places');
+    const name = page.locator('place-card').nth(3).getByRole('heading').getByRole('button');
+    await name.tap({ trial: true }); // scrolls there
+    const before = await name.boundingBox();
+    const title = (await name.textContent())!.trim();
+    equal(await page.evaluate('document.activeElement.localName'), 'body');
+    await name.tap();
+    await page.locator('entity h1:focus').waitFor();
+    equal(await outline(), 'none');
+    await page.goBack();
+    await page.locator('place-card button:focus', { hasText: title }).waitFor();
+    equal(await outline(), 'none');
+    equal((await name.boundingBox())?.y, before?.y);
+  });
+}
+
+test('the first line of each further step is heard, and the date that was chosen', async () => {
+  const { page } = app;
+  const steps = async (...lines: [name: string, line: string][]) => {
+    for (const [name, line] of lines) {
+      await page.locator('ion-modal').getByRole('button', { name, exact: true }).tap();
+      await heard(line);
+    }
+  };
+  await page.goto('/tabs/tabs/discover');
+  await app.openModal('app-signup');
+  await steps(['Sign up', 'Sign up to Zelk'], ['Sign up with Email', 'by joining our community'], ['Login', 'Login']);
+  await page.getByLabel('Email', { exact: true }).fill('ann@example.com');
+  await steps(['Forgot your password?', 'We just sent a code'], ['Back', 'Login']);
+
+  await page.goto('/event/repeat-event-the-borrowed-umbrella/REPEAT?user=ann');
+  await button('Get Tickets').tap();
+  const row = page.locator('date-row > button');
+  // The calendar is open already when the next date is sold out.
+  if ((await row.getAttribute('aria-expanded')) === 'false') await row.tap();
+  await page.locator('zelk-calendar-picker').getByRole('button', { name: /\d/, disabled: false }).last().tap();
+  await page.locator('date-row > button:focus').waitFor();
+  await button('One more A seat').tap();
+  await steps(['Get tickets', 'Pay by card'], ['Back to details', 'Buy Tickets With Zelk']);
+
+  await page.goto('/place/venue-bar-nocturne?type=booking&guests=4');
+  await page.locator('time-row button').last().tap();
+  await steps(['Book', 'Please check your booking details'], ['Back', 'Make a booking']);
+});

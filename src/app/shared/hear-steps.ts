@@ -1,0 +1,23 @@
+import { ElementRef, afterRenderEffect, inject } from '@angular/core';
+import { focusLine } from './focus-line';
+
+/** The kit draws what is in a new `ion-content` some frames later. */
+const longestWait = 20;
+
+/**
+ * Takes who listens to the first line of each step that a form shows in place of another one: the line with
+ * `tabindex="-1"`, else the title. A step that is null tells of itself; there is none yet while it is undefined.
+ */
+export function hearSteps(step: () => unknown): void {
+  const form = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  const first = (lines: string) => form.querySelector<HTMLElement>(lines);
+  const begin = (frames: number) => {
+    const line = first(`[tabindex='-1']:not(ion-title, h1)`) ?? first('ion-title') ?? first('h1');
+    if (line && !focusLine(line) && frames) requestAnimationFrame(() => begin(frames - 1));
+  };
+  let last: unknown;
+  afterRenderEffect(() => {
+    const [before, now] = [last, (last = step())];
+    if (before !== undefined && now !== null && now !== before) begin(longestWait);
+  });
+}

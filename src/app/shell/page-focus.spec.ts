@@ -1,0 +1,42 @@
+import { focusPages } from './page-focus';
+
+const turnTo = (next: HTMLElement, page = document.querySelector('#list')!) => {
+  page.dispatchEvent(new Event('ionViewWillLeave'));
+  next.dispatchEvent(new Event('ionViewDidEnter'));
+};
+
+let venue: HTMLElement;
+const show = (html: string) => venue.insertAdjacentHTML('beforeend', html);
+const heard = () => document.activeElement?.textContent;
+
+beforeAll(() => focusPages());
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  document.body.innerHTML = '<div id="list"><button>Row</button></div><div id="venue"></div><i>Tab</i>';
+  venue = document.querySelector('#venue')!;
+  document.querySelector('button')!.click();
+  turnTo(venue);
+});
+
+afterEach(() => vi.useRealTimers());
+
+it('waits for a heading that comes with the record', () => {
+  vi.advanceTimersByTime(2000);
+  show('<h1>The Blue Room</h1>');
+  vi.advanceTimersByTime(250);
+  expect(heard()).toBe('The Blue Room');
+});
+
+it.each<[what: string, act: () => void]>([
+  ['taps something', () => venue.click()],
+  ['goes on to something', () => venue.querySelector('button')!.focus()],
+  ['leaves', () => turnTo(document.querySelector('#list')!, venue)],
+  ['has waited for long', () => vi.advanceTimersByTime(6000)],
+])('takes nobody away who %s', (_, act) => {
+  show('<button>Back</button>');
+  act();
+  show('<h1>The Blue Room</h1>');
+  vi.advanceTimersByTime(6000);
+  expect(heard()).not.toBe('The Blue Room');
+});

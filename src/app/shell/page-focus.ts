@@ -1,0 +1,77 @@
+import { isOverlayThere } from 'app/core/utils/overlay-on-top';
+import { focusLine } from 'app/shared/focus-line';
+
+/** What was used last on a page. */
+interface Place {
+  button: HTMLElement;
+  /** By keyboard, which shows where it is. */
+  isSeen: boolean;
+}
+
+/** A toolbar's title is hidden while the page shows it in large. */
+const headings = ':is(h1, ion-title:not([role=none], [aria-hidden])):not(:empty)';
+
+/** For a heading that comes with the page's record, in ms. */
+const [pause, longestWait] = [250, 5000];
+
+/** Who listens begins at a page's heading, and comes back to what led them on. So does who uses the keyboard. */
+export function focusPages(): void {
+  const left = new WeakMap<HTMLElement, Place>();
+  let leaving: HTMLElement | undefined;
+  let used = pathToFocus();
+  let waiting: ReturnType<typeof setTimeout> | undefined;
+
+  const arrive = (page: HTMLElement, patience: number) => {
+    if (!isOverlayThere()) {
+      const { activeElement, body } = document;
+      // The button that led on or back may still have the focus; the tab bar keeps it.
+      if (activeElement !== body && !leaving!.contains(activeElement)) return;
+      const place = left.get(page);
+      if ((place && comeBack(place)) || [...page.querySelectorAll<HTMLElement>(headings)].some(focusLine)) return;
+    }
+    if (patience) waiting = setTimeout(arrive, pause, page, patience - pause);
+  };
+
+  // iPhones don't focus what is tapped.
+  listen('focusin', (event) => (used = event.composedPath()));
+  listen('click', (event) => {
+    used = event.composedPath();
+    clearTimeout(waiting);
+  });
+  listen('ionViewWillLeave', ({ target }) => {
+    const page = target as HTMLElement;
+    if (isModal(page)) return;
+    clearTimeout(waiting);
+    leaving = page;
+    const button = (used as HTMLElement[]).find(({ tabIndex }) => tabIndex >= 0);
+    // A phone would show its keyboard again for a field.
+    if (used.includes(page) && button?.matches(':not(input, textarea)')) {
+      left.set(page, { button, isSeen: button.matches(':focus-visible') });
+    } else left.delete(page);
+  });
+  listen('ionViewDidEnter', ({ target }) => {
+    // Not at the start.
+    if (leaving && !isModal(target as HTMLElement)) arrive(target as HTMLElement, longestWait);
+  });
+}
+
+const listen = (event: string, act: (event: Event) => void) => document.addEventListener(event, act, { capture: true });
+
+/** The kit tells of a modal as of a page. */
+const isModal = (page: HTMLElement) => !!page.closest('ion-modal');
+
+/** From the control inside a kit's element outwards, as an event tells it. */
+function pathToFocus(): EventTarget[] {
+  let node: Node | null | undefined = document.activeElement;
+  while ((node as Element).shadowRoot?.activeElement) node = (node as Element).shadowRoot!.activeElement;
+  const path: EventTarget[] = [];
+  for (; node; node = node.parentNode ?? (node as ShadowRoot).host) path.push(node);
+  return path;
+}
+
+/** Where the browser would show a ring that wasn't there before, the page's heading will do. */
+function comeBack({ button, isSeen }: Place): boolean {
+  button.focus({ preventScroll: true, focusVisible: isSeen && undefined });
+  const hasRing = button.matches(':focus-visible') || !!document.querySelector('.ion-focused');
+  return button.matches(':focus') && (isSeen || !hasRing);
+}
