@@ -13,7 +13,7 @@ beforeAll(() => focusPages());
 
 beforeEach(() => {
   vi.useFakeTimers();
-  document.body.innerHTML = '<div id="list"><button>Row</button></div><div id="venue"></div><i>Tab</i>';
+  document.body.innerHTML = '<div id="list"><button>Row</button></div><div id="venue"></div>';
   venue = document.querySelector('#venue')!;
   document.querySelector('button')!.click();
   turnTo(venue);
@@ -26,6 +26,16 @@ it('waits for a heading that comes with the record', () => {
   show('<h1>The Blue Room</h1>');
   vi.advanceTimersByTime(250);
   expect(heard()).toBe('The Blue Room');
+});
+
+it('goes to the heading when the row that was left is gone once the list is read again', () => {
+  const list = document.querySelector<HTMLElement>('#list')!;
+  list.insertAdjacentHTML('afterbegin', '<h1>Places</h1>');
+  turnTo(list, venue);
+  expect(heard()).toBe('Row');
+  list.querySelector('button')!.remove();
+  vi.advanceTimersByTime(250);
+  expect(heard()).toBe('Places');
 });
 
 it.each<[what: string, act: () => void]>([

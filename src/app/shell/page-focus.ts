@@ -11,7 +11,7 @@ interface Place {
 /** A toolbar's title is hidden while the page shows it in large. */
 const headings = ':is(h1, ion-title:not([role=none], [aria-hidden])):not(:empty)';
 
-/** For a heading that comes with the page's record, in ms. */
+/** For what comes with the page's record, in ms. */
 const [pause, longestWait] = [250, 5000];
 
 /** Who listens begins at a page's heading, and comes back to what led them on. So does who uses the keyboard. */
@@ -21,15 +21,17 @@ export function focusPages(): void {
   let used = pathToFocus();
   let waiting: ReturnType<typeof setTimeout> | undefined;
 
-  const arrive = (page: HTMLElement, patience: number) => {
-    if (!isOverlayThere()) {
+  const arrive = (page: HTMLElement, patience: number, heard?: HTMLElement) => {
+    // A list that is read again may take the row away.
+    if (!heard?.isConnected && !isOverlayThere()) {
       const { activeElement, body } = document;
       // The button that led on or back may still have the focus; the tab bar keeps it.
       if (activeElement !== body && !leaving!.contains(activeElement)) return;
       const place = left.get(page);
-      if ((place && comeBack(place)) || [...page.querySelectorAll<HTMLElement>(headings)].some(focusLine)) return;
+      heard =
+        place && comeBack(place) ? place.button : [...page.querySelectorAll<HTMLElement>(headings)].find(focusLine);
     }
-    if (patience) waiting = setTimeout(arrive, pause, page, patience - pause);
+    if (patience) waiting = setTimeout(arrive, pause, page, patience - pause, heard);
   };
 
   // iPhones don't focus what is tapped.

@@ -1,4 +1,5 @@
 import { Component, output, signal } from '@angular/core';
+import { hearSteps } from 'app/shared/hear-steps';
 import { SharedModule } from 'app/shared/shared.module';
 import { ZelkSmsLoginComponent } from '../sms-login/sms-login.component';
 
@@ -27,4 +28,9 @@ export class PhoneEntry {
   protected readonly isCodeSent = signal(false);
 
   readonly back = output();
+
+  constructor() {
+    // The code's field takes the focus itself.
+    hearSteps(() => (this.isCodeSent() ? null : 'number'));
+  }
 }

@@ -3,6 +3,7 @@ import { translate } from 'app/core/language/texts';
 import { dateText } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { RecordedDate } from 'app/shared/event-dates/when-is';
+import { hearSteps } from 'app/shared/hear-steps';
 import { SharedModule } from 'app/shared/shared.module';
 import { type CalendarDay, createCalendar } from './calendar-weeks';
 import { OccurenceTimes } from './occurence-times.component';
@@ -36,6 +37,10 @@ export class CalendarPickerComponent {
   protected readonly timesToPick = computed(() =>
     this.isPickingTime() ? this.days().find(({ day }) => day === this.markedDay())?.dates : null,
   );
+
+  constructor() {
+    hearSteps(() => (this.timesToPick() ? this.markedDay() : null));
+  }
 
   protected nameOf({ day, isSoldOut }: CalendarDay): string {
     const name = dateText(day, 'ddd D MMM');

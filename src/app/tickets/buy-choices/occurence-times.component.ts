@@ -9,7 +9,7 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'occurence-times',
   imports: [SharedModule],
   template: `
-    <h3 id="times">{{ 'TICKETS.pickTime' | translate }}</h3>
+    <h3 id="times" tabindex="-1">{{ 'TICKETS.pickTime' | translate }}</h3>
     <div role="group" aria-labelledby="times">
       @for (date of dates(); track date.occurence.id) {
         <button
