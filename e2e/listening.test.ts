@@ -17,8 +17,9 @@ for (const { phone, focusesTapped } of [
     if (!focusesTapped) await page.addInitScript(`addEventListener('mousedown', (tap) => tap.preventDefault())`);
     await page.goto('/tabs/tabs/places');
     const name = page.locator('place-card').nth(3).getByRole('heading').getByRole('button');
-    await name.tap({ trial: true }); // scrolls there
-    const before = await name.boundingBox();
+    await page.evaluate(
+      `addEventListener('click', ({ target }) => (globalThis.tapped = target.getBoundingClientRect().top))`,
+    );
     const title = (await name.textContent())!.trim();
     equal(await page.evaluate('document.activeElement.localName'), 'body');
     await name.tap();
@@ -27,7 +28,7 @@ for (const { phone, focusesTapped } of [
     await page.goBack();
     await page.locator('place-card button:focus', { hasText: title }).waitFor();
     equal(await outline(), 'none');
-    equal((await name.boundingBox())?.y, before?.y);
+    equal(await page.evaluate('document.activeElement.getBoundingClientRect().top - tapped'), 0);
   });
 }
 
