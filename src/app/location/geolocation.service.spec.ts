@@ -133,6 +133,17 @@ describe('GeolocationService', () => {
     expect(store.getObject('lastMainCitySelected')).toEqual(how.saved ? now : around);
   });
 
+  it('offers a far city that was left only to who asks, not at each start', async () => {
+    goTo(200);
+    alert.mockResolvedValue(true);
+    const start = () => geolocation.goToUser(async () => undefined);
+    await start();
+    await start();
+    expect(alert).toHaveBeenCalledTimes(1);
+    await geolocation.getCurrentPosition(false, true, true);
+    expect(alert).toHaveBeenCalledTimes(2);
+  });
+
   it('leaves the next start to the city that the user has chosen, wherever the phone is', async () => {
     for (const slot of ['city', 'lastMainCitySelected'] as const) store.setObject(slot, hamlet);
     goTo(60);

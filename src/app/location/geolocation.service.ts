@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import type { Location } from 'app/api/models/location';
 import { readPosition } from 'app/core/device/position';
+import { preferences } from 'app/core/device/preferences';
 import { isNotNull } from 'app/core/is-not-null';
 import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -23,6 +24,7 @@ const NEAREST_CITY_ACCEPT_KM = 75;
 const NEAREST_CITY_PROMPT_KM = 500;
 const MOVED_THRESHOLD_METERS = 500;
 const waitForCities = 10_000;
+const leftCity = 'left-city';
 
 const milesTo = { miles: 1, kilometers: 1.609344, meters: 1609.344, nautical: 0.8684 };
 
@@ -122,7 +124,8 @@ export class GeolocationService {
 
   /**
    * Shows the city at the position. If the user has chosen another since `cityBefore`, that choice stays. A city that
-   * is too far away to be taken without a word waits for `beforeAsking`.
+   * is too far away to be taken without a word waits for `beforeAsking`, which only a start gives. There nobody is asked
+   * again for a city that they have left.
    */
   async goToNearest(
     position: UserPosition,
@@ -130,7 +133,10 @@ export class GeolocationService {
     beforeAsking?: () => Promise<unknown>,
   ): Promise<MainCity | undefined> {
     const nearest = await firstValueFrom(from(this.findNearest(position)).pipe(timeout(waitForCities)));
-    if (nearest && nearest.distance > NEAREST_CITY_ACCEPT_KM) await beforeAsking?.();
+    if (beforeAsking && nearest && nearest.distance > NEAREST_CITY_ACCEPT_KM) {
+      if ((await preferences.get(leftCity)) === nearest.city.id) return undefined;
+      await beforeAsking();
+    }
     const isStill = isSamePlace(this.store.getObject('city'), cityBefore);
     return nearest && isStill ? this.goTo(position, nearest) : undefined;
   }
@@ -206,6 +212,7 @@ export class GeolocationService {
       [say('LOCATION.leave'), say('LOCATION.useCity')],
       true,
     );
+    if (isLeft) await preferences.set(leftCity, city.id!);
     return !isLeft;
   }
 

@@ -6,5 +6,5 @@ const keyboard = phonePlugin('Keyboard', Keyboard);
 
 export async function hideKeyboard(): Promise<void> {
   if (isNative) await keyboard.hide();
-  else (document.activeElement as HTMLElement | null)?.blur();
+  else document.querySelector<HTMLElement>(':is(input, textarea):focus')?.blur();
 }

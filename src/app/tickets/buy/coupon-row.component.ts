@@ -1,5 +1,6 @@
 import { Component, ElementRef, afterRenderEffect, input, model, output, viewChild } from '@angular/core';
 import type { Coupon } from 'app/api/models/ticket';
+import { hearSteps } from 'app/shared/hear-steps';
 import { SharedModule } from 'app/shared/shared.module';
 
 /** Where a discount code is typed, and stands once it counts. */
@@ -10,7 +11,7 @@ import { SharedModule } from 'app/shared/shared.module';
     @if (appliedCoupon(); as coupon) {
       <div class="applied">
         <ion-icon name="pricetag" aria-hidden="true" />
-        <strong>{{ coupon.code }}</strong>
+        <strong tabindex="-1">{{ coupon.code }}</strong>
         <button
           type="button"
           [attr.aria-label]="'TICKETS.COUPON.remove' | translate: { code: coupon.code }"
@@ -61,6 +62,7 @@ export class CouponRow {
   private readonly notice = viewChild<ElementRef<HTMLElement>>('notice');
 
   constructor() {
+    hearSteps(() => this.appliedCoupon()?.code ?? null);
     // The row may stand at the very end of what is in view.
     afterRenderEffect(() => this.notice()?.nativeElement.scrollIntoView({ block: 'nearest' }));
   }
