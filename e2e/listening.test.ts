@@ -60,3 +60,21 @@ test('the first line of each further step is heard, and the date that was chosen
   await page.locator('time-row button').last().tap();
   await steps(['Book', 'Please check your booking details'], ['Back', 'Make a booking']);
 });
+
+test('a search for a place or an influencer tells that it was in vain', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/discover');
+  for (const [modal, inputs, message] of [
+    ['venue-search-modal', { cities: [] }, 'Nothing to see here...'],
+    ['zelkfluencer-search', {}, "We couldn't find any Zodavur from your search"],
+  ] as const) {
+    await app.openModal(modal, inputs);
+    const status = page.locator(modal).getByRole('status');
+    await status.waitFor({ state: 'attached' });
+    equal(await status.innerText(), '');
+    await page.locator(modal).getByRole('searchbox').fill('nobody is called this');
+    await status.getByText(message).waitFor();
+    await page.locator(modal).getByRole('button', { name: 'Cancel' }).tap();
+    await page.locator(modal).waitFor({ state: 'detached' });
+  }
+});
