@@ -194,7 +194,7 @@ test('what is in the city comes first, page after page, and the second tap of a 
   equal(await rows('Places').count(), 10);
 });
 
-test('what holds the whole words comes first, also when they were typed with an "s"', async () => {
+test('what holds the whole words comes first, with an "s" or without', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await app.chooseCity('Cape Town');
@@ -203,6 +203,7 @@ test('what holds the whole words comes first, also when they were typed with an 
     ['gin', 'Places', 'Gin Bar'],
     ['cocktails', 'Places', 'Cocktail Room'],
     ['quiz nights', 'Events', 'Quiz Night'],
+    ['hike', 'Events', 'Sunrise on the Ridge'],
   ] as const) {
     await type(term);
     await search().getByRole('searchbox').press('Enter');

@@ -99,7 +99,7 @@ it('wants every word in a venue, whatever the field, and the venue in one of the
 
 it('looks for events by title, category and place', () => {
   const place = { regexp: '(the )?lgbt.*' };
-  const common = [{ categories: { match: 'lgbt' } }, { city: place }, { area: place }];
+  const common = [{ categories: { match: 'lgbt lgbts' } }, { city: place }, { area: place }];
   const status = { eq: 'ACTIVE' };
   expect(datedEventsFilter('LGBT')).toEqual({ or: [{ title: { match: 'lgbt*' } }, ...common], status });
   expect(datedEventsFilter('Kettle and Cranes').or[0]).toEqual({ title: { match: 'kettle cranes*' } });

@@ -71,10 +71,9 @@ export function finder(term: string): (...texts: (string | null | undefined)[]) 
 function eventsFilter(term: string, title: object) {
   // An area may be called "The Old Town".
   const place = { regexp: `(the )?${tellingOf(wordsOf(term)).map(spellings).join('.+')}.*` };
-  return {
-    or: [{ title }, { categories: { match: tellingText(term) } }, { city: place }, { area: place }],
-    status: active,
-  };
+  // Who types "hike" means the category "Hikes".
+  const categories = { match: `${tellingText(term)} ${tellingText(term)}s` };
+  return { or: [{ title }, { categories }, { city: place }, { area: place }], status: active };
 }
 
 /** A pattern of the typed name that takes "pizza" for "pizzas", too. */
