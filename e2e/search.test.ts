@@ -204,6 +204,7 @@ test('what holds the whole words comes first, with an "s" or without', async () 
     ['cocktails', 'Places', 'Cocktail Room'],
     ['quiz nights', 'Events', 'Quiz Night'],
     ['hike', 'Events', 'Sunrise on the Ridge'],
+    ['@mpho.dances', 'Zodavur', 'Mpho Lekota'],
   ] as const) {
     await type(term);
     await search().getByRole('searchbox').press('Enter');

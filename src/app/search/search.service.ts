@@ -134,7 +134,8 @@ export class SearchService extends ApiService {
   }
 
   searchInfluencers(term: string, nextToken?: Marker) {
-    const input = { filter: { query: term }, limit: 15, sort: { field: 'id', direction: 'desc' }, nextToken };
+    const query = term.replace(/^@/, ''); // as handles are often written
+    const input = { filter: { query }, limit: 15, sort: { field: 'id', direction: 'desc' }, nextToken };
     return this.influencers.show(this.ask(searchInfluencersQuery, { input }), !!nextToken);
   }
 
