@@ -201,6 +201,7 @@ test('what holds the whole words comes first, with an "s" or without', async () 
   await openSearch();
   for (const [term, heading, first] of [
     ['gin', 'Places', 'Gin Bar'],
+    ['sea point', 'Places', 'Cape Town - Sea Point'],
     ['cocktails', 'Places', 'Cocktail Room'],
     ['quiz nights', 'Events', 'Quiz Night'],
     ['hike', 'Events', 'Sunrise on the Ridge'],

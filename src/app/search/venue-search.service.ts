@@ -49,7 +49,9 @@ export class VenueSearchService extends ApiService {
     // A failure is told at once: on a dead line a further request would double the wait.
     if (!found.length) return pageOf(await (everywhere ?? (ofCities ? this.read(search, { term }) : inCities!)));
 
-    const items = ownCitiesFirst(byTitle(found, term), term, cities);
+    // Who types "Sea Point" means that area, and no seafood at another "point".
+    const inArea = found.filter(({ area }) => area && isTitle(term, { title: area }));
+    const items = ownCitiesFirst(byTitle([...inArea, ...found], term), term, cities);
     const elsewhere = ofAll ? ofAll.next : { term };
     const next = ofCities ? ofCities.next : { term, cities };
     if (!elsewhere || !next?.cities?.length) return pageOf({ items, next: elsewhere });

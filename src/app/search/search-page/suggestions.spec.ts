@@ -26,8 +26,8 @@ it('offers the nearest cities, at most 20', () => {
 
 it.each([
   ['LON', ['London']],
-  ['bree', ['Cape Town', 'Bree Street']],
-  ['bowl', ['Cape Town', 'City Bowl', 'Bree Street']],
+  ['bree', ['Bree Street', 'Cape Town']],
+  ['bowl', ['City Bowl', 'Cape Town', 'Bree Street']],
   ['africa', ['Cape Town']],
   ['cape towns', ['Cape Town', 'City Bowl', 'Bree Street']],
   ["london's", []],

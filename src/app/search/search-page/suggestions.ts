@@ -3,7 +3,7 @@ import type { City, CityArea } from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 import { haversineDistance } from 'app/core/utils/helpers/geometry';
 import { cuisines } from '../cuisines';
-import { finder } from '../search-filters';
+import { byTitle, finder } from '../search-filters';
 import { valueName } from '../value-name';
 
 const citiesOffered = 20;
@@ -18,10 +18,11 @@ export function citiesNearby(cities: City[], point?: Location | null): City[] {
 /** Finds cities and their areas; a city also by its country and by its areas, an area by what it lies in. */
 export function findCities(cities: City[], areas: CityArea[], term: string): (City | CityArea)[] {
   const isIn = finder(term);
-  return [
+  const found = [
     ...cities.filter((city) => isIn(city.title, city.country, ...(city.areas ?? []).map(({ title }) => title))),
     ...areas.filter((area) => isIn(area.title, area.parentArea, area.parentCity)),
   ];
+  return byTitle(found, term);
 }
 
 export function findCategories(categories: Categories[], term: string): Categories[] {
