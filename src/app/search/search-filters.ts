@@ -71,8 +71,9 @@ export function finder(term: string): (...texts: (string | null | undefined)[]) 
 function eventsFilter(term: string, title: object) {
   // An area may be called "The Old Town".
   const place = { regexp: `(the )?${tellingOf(wordsOf(term)).map(spellings).join('.+')}.*` };
+  const words = tellingText(term);
   // Who types "hike" means the category "Hikes".
-  const categories = { match: `${tellingText(term)} ${tellingText(term)}s` };
+  const categories = { match: `${words} ${words}s` };
   return { or: [{ title }, { categories }, { city: place }, { area: place }], status: active };
 }
 
