@@ -1,6 +1,7 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
+import { scrollTo } from './venue-page.ts';
 
 const app = useApp();
 
@@ -31,6 +32,21 @@ for (const { phone, focusesTapped } of [
     equal(await page.evaluate('document.activeElement.getBoundingClientRect().top - tapped'), 0);
   });
 }
+
+test('who has scrolled on stays there when a message closes that came by itself', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places');
+  await page.locator('place-card').first().getByRole('heading').tap();
+  const heading = page.locator('entity h1:focus');
+  await heading.waitFor();
+  await scrollTo(page, 'entity-slider a');
+  const top = () => page.evaluate(`document.querySelector('entity h1').getBoundingClientRect().top`);
+  const before = await top();
+  await page.evaluate(`void utils.showAlert('Hello', '')`);
+  await page.locator('ion-alert button').tap();
+  await heading.waitFor();
+  equal(await top(), before);
+});
 
 test('the first line of each further step is heard, and the date that was chosen', async () => {
   const { page } = app;

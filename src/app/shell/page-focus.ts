@@ -1,5 +1,5 @@
 import { isOverlayThere } from 'app/core/utils/overlay-on-top';
-import { focusLine } from 'app/shared/focus-line';
+import { focusInPlace, focusLine } from 'app/shared/focus-line';
 
 /** What was used last on a page. */
 interface Place {
@@ -73,7 +73,7 @@ function pathToFocus(): EventTarget[] {
 
 /** Where the browser would show a ring that wasn't there before, the page's heading will do. */
 function comeBack({ button, isSeen }: Place): boolean {
-  button.focus({ preventScroll: true, focusVisible: isSeen && undefined });
+  focusInPlace(button, { focusVisible: isSeen && undefined });
   const hasRing = button.matches(':focus-visible') || !!document.querySelector('.ion-focused');
   return button.matches(':focus') && (isSeen || !hasRing);
 }
