@@ -88,6 +88,7 @@ test('the venues at which alone a reward holds are named before it is paid for, 
   await question.getByText('Otter & Thistle').waitFor();
   await button('No').click();
   await button('Activate Now').waitFor();
+  await page.locator('user-offer-page h1:focus').waitFor();
 });
 
 test('a reward that is used while its page is closed on a broken line leads back to its countdown', async () => {

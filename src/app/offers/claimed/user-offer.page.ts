@@ -17,6 +17,7 @@ import { LinksService } from 'app/core/utils/links.service';
 import { CloseButton } from 'app/shared/buttons/close-button.component';
 import { injectClose } from 'app/shared/close-modal';
 import { hasPublicContact } from 'app/shared/contact/public-contact';
+import { hearSteps } from 'app/shared/hear-steps';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import { offerAvailability } from '../availability/offer-availability';
@@ -102,6 +103,11 @@ export class UserOfferPage implements OnInit {
 
   /** Soon: somebody waits at the till. */
   private readonly loadLater = injectRetry(() => this.load(), 3000, 6000);
+
+  constructor() {
+    // The slide button takes the focus itself, and the countdown tells what to do.
+    hearSteps(() => (this.isSliding() || this.claim()?.activated ? null : 'unused'));
+  }
 
   async ngOnInit(): Promise<void> {
     const id = this.id();
