@@ -38,6 +38,17 @@ it('goes to the heading when the row that was left is gone once the list is read
   expect(heard()).toBe('Places');
 });
 
+it('comes back to what opened the modal that led on', () => {
+  show('<h1>The Blue Room</h1><button>Options</button>');
+  venue.querySelector('button')!.click();
+  document.body.insertAdjacentHTML('beforeend', '<ion-modal><button>See all</button></ion-modal>');
+  document.querySelector<HTMLElement>('ion-modal button')!.click();
+  document.querySelector('ion-modal')!.remove();
+  turnTo(document.querySelector('#list')!, venue);
+  turnTo(venue);
+  expect(heard()).toBe('Options');
+});
+
 it.each<[what: string, act: () => void]>([
   ['taps something', () => venue.click()],
   ['goes on to something', () => venue.querySelector('button')!.focus()],

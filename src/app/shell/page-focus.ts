@@ -34,15 +34,18 @@ export function focusPages(): void {
     if (patience) waiting = setTimeout(arrive, pause, page, patience - pause, heard);
   };
 
+  const note = (event: Event) => {
+    if (!isOnTop(event.target as HTMLElement)) used = event.composedPath();
+  };
+  listen('focusin', note);
   // iPhones don't focus what is tapped.
-  listen('focusin', (event) => (used = event.composedPath()));
   listen('click', (event) => {
-    used = event.composedPath();
+    note(event);
     clearTimeout(waiting);
   });
   listen('ionViewWillLeave', ({ target }) => {
     const page = target as HTMLElement;
-    if (isModal(page)) return;
+    if (isOnTop(page)) return;
     clearTimeout(waiting);
     leaving = page;
     const button = (used as HTMLElement[]).find(({ tabIndex }) => tabIndex >= 0);
@@ -53,14 +56,14 @@ export function focusPages(): void {
   });
   listen('ionViewDidEnter', ({ target }) => {
     // Not at the start.
-    if (leaving && !isModal(target as HTMLElement)) arrive(target as HTMLElement, longestWait);
+    if (leaving && !isOnTop(target as HTMLElement)) arrive(target as HTMLElement, longestWait);
   });
 }
 
 const listen = (event: string, act: (event: Event) => void) => document.addEventListener(event, act, { capture: true });
 
-/** The kit tells of a modal as of a page. */
-const isModal = (page: HTMLElement) => !!page.closest('ion-modal');
+/** The kit tells of a modal as of a page, and what led on from there was opened by something on the page. */
+const isOnTop = (element: HTMLElement) => !!element.closest('ion-modal, ion-alert, ion-action-sheet');
 
 /** From the control inside a kit's element outwards, as an event tells it. */
 function pathToFocus(): EventTarget[] {
