@@ -1,3 +1,11 @@
+/** A toolbar's title is hidden while the page shows it in large. */
+const headings = ':is(h1, ion-title:not([role=none], [aria-hidden])):not(:empty)';
+
+/** Takes who listens to a page's first heading on view, and tells which one that is. */
+export function focusHeading(page: Element): HTMLElement | undefined {
+  return [...page.querySelectorAll<HTMLElement>(headings)].find(focusLine);
+}
+
 /** Takes who listens to a line that is no control; who looks sees nothing of it. Tells whether the line is on view. */
 export function focusLine(line: HTMLElement): boolean {
   line.tabIndex = -1;

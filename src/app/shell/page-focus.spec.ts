@@ -23,7 +23,7 @@ afterEach(() => vi.useRealTimers());
 
 it('waits for a heading that comes with the record', () => {
   vi.advanceTimersByTime(2000);
-  show('<h1>The Blue Room</h1>');
+  show('<ion-title aria-hidden="true">Venue</ion-title><h1>The Blue Room</h1>');
   vi.advanceTimersByTime(250);
   expect(heard()).toBe('The Blue Room');
 });

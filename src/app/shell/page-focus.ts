@@ -1,5 +1,5 @@
 import { isOverlayThere } from 'app/core/utils/overlay-on-top';
-import { focusInPlace, focusLine } from 'app/shared/focus-line';
+import { focusHeading, focusInPlace } from 'app/shared/focus-line';
 
 /** What was used last on a page. */
 interface Place {
@@ -7,9 +7,6 @@ interface Place {
   /** By keyboard, which shows where it is. */
   isSeen: boolean;
 }
-
-/** A toolbar's title is hidden while the page shows it in large. */
-const headings = ':is(h1, ion-title:not([role=none], [aria-hidden])):not(:empty)';
 
 /** For what comes with the page's record, in ms. */
 const [pause, longestWait] = [250, 5000];
@@ -28,8 +25,7 @@ export function focusPages(): void {
       // The button that led on or back may still have the focus; the tab bar keeps it.
       if (activeElement !== body && !leaving!.contains(activeElement)) return;
       const place = left.get(page);
-      heard =
-        place && comeBack(place) ? place.button : [...page.querySelectorAll<HTMLElement>(headings)].find(focusLine);
+      heard = place && comeBack(place) ? place.button : focusHeading(page);
     }
     if (patience) waiting = setTimeout(arrive, pause, page, patience - pause, heard);
   };

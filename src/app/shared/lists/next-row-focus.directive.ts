@@ -1,7 +1,7 @@
 import { Directive, ElementRef, type OnDestroy, inject } from '@angular/core';
 import { overlayClosed$ } from 'app/core/utils/overlay-on-top';
 import { delay, filter, startWith, take } from 'rxjs';
-import { focusLine } from '../focus-line';
+import { focusHeading } from '../focus-line';
 
 /** Who removes a row without a finger goes on at the one that takes its place, or else at the last one or the title. */
 @Directive({ selector: 'ion-item-option', host: { class: 'ion-focusable', '(click)': 'notePlace($event)' } })
@@ -35,7 +35,7 @@ export class NextRowFocusDirective implements OnDestroy {
     const others = this.rows().filter((row) => !row.contains(this.option));
     const row = others[this.index] ?? others.at(-1);
     if (row && [...row.querySelectorAll('*')].some(takesFocus)) return;
-    [...this.page!.querySelectorAll<HTMLElement>('h1, ion-title')].some(focusLine);
+    focusHeading(this.page!);
   }
 
   private rows(): Element[] {
