@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { inTime } from 'app/api/reach';
+import { firstValueFrom } from 'rxjs';
 import { isDarkMode } from '../device/color-scheme';
 import { isAndroid } from '../device/platform';
 import { inCallOrder } from '../in-call-order';
@@ -11,7 +12,7 @@ import { LoggerService } from '../logging/logger.service';
 import { type AnswerOf, type ModalName, type ModalOf, type PropertiesOf, loadModal } from '../modals';
 import { noteView } from '../note-view';
 import { isOutdated } from './is-outdated';
-import { closeOverlayOnTop } from './overlay-on-top';
+import { closeOverlayOnTop, overlayClosed$, overlayOnTop } from './overlay-on-top';
 import { placeOfToast } from './place-of-toast';
 
 /** A swipe down closes the modal. */
@@ -208,10 +209,9 @@ export class FeedbackService {
     return modals.dismiss(answer).catch(() => false);
   }
 
-  /** Waits until the user has finished with the modals that are open. */
+  /** Waits until the user has finished with the modals and the questions that are open, or about to be. */
   async modalsClosed(): Promise<void> {
-    const { modals } = await this.overlays();
-    for (let open = await modals.getTop(); open; open = await modals.getTop()) await open.onDidDismiss();
+    while (this.isOpening() || overlayOnTop()) await firstValueFrom(overlayClosed$);
   }
 
   /** Closes all open modals, and a question about what was on view, when the app leads elsewhere. */

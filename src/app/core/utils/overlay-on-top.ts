@@ -42,7 +42,8 @@ export function isCovered(element: Element): boolean {
 /** Whether something lies above the page, also while it comes or goes. */
 export const isOverlayThere = () => !!document.querySelector(overlays);
 
-function overlayOnTop(): Overlay | undefined {
+/** What holds the user's attention above the page. */
+export function overlayOnTop(): Overlay | undefined {
   return [...document.querySelectorAll<Overlay>(overlays)].findLast(({ presented }) => presented);
 }
 

@@ -69,15 +69,21 @@ export class PushService extends PushEndpoints {
 
   /**
    * The same in the first steps and at a start: users aren't asked who have turned notifications off in the app, or have
-   * refused them this month. On Android a second refusal is final.
+   * refused them this month. On Android a second refusal is final. The phone's own question comes above all; ours waits
+   * for `othersAsked`, and until the user has finished with what is open.
    */
-  async startFor({ allowNotifications }: Pick<User, 'allowNotifications'>): Promise<boolean | void> {
+  async startFor(
+    { allowNotifications }: Pick<User, 'allowNotifications'>,
+    othersAsked?: Promise<unknown>,
+  ): Promise<boolean | void> {
     // The settings may have been quicker.
     if (this.store.getKey('pushToken')) return true;
     const permission = await this.permissions.checkPermissions('push');
     if (permission !== 'granted' && (allowNotifications === false || (await wasAskedThisMonth()))) return false;
-    // The phone's own question comes above all; ours waits until the user has finished with what is open.
-    if (permission === 'denied') await this.feedback.modalsClosed();
+    if (permission === 'denied') {
+      await othersAsked;
+      await this.feedback.modalsClosed();
+    }
     return this.initialisePushNotifications();
   }
 

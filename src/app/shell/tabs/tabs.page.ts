@@ -58,7 +58,7 @@ export class TabsPage {
       .pipe(filter(isNotNull), takeUntilDestroyed())
       .subscribe((city) => this.followCity(city));
 
-    void inject(StartCityService).findCity();
+    const cityFound = inject(StartCityService).findCity();
     void this.askForReview();
 
     // No pushes come in a browser, which needn't load the code for them.
@@ -68,7 +68,7 @@ export class TabsPage {
       .pipe(filter(isNotNull), distinctUntilKeyChanged('id'), takeUntilDestroyed())
       .subscribe(async (user) => {
         await afterFirstContent();
-        await (await this.push()).startFor(user);
+        await (await this.push()).startFor(user, cityFound);
       });
   }
 
