@@ -149,6 +149,29 @@ test('who has refused their position meanwhile is not asked for it whenever they
   equal(await page.locator('ion-alert').count(), 1);
 });
 
+test('who has allowed their position only once is not asked on the way back; at the next start, one question follows the other', async () => {
+  const { page } = app;
+  const isOver = `navigator.permissions.query = async () => ({ state: 'prompt' });`;
+  await page.goto('/tabs?user=ann');
+  await becomes('around me');
+  await page.evaluate(`${isOver}
+    looks = 0;
+    navigator.geolocation.watchPosition = (_, failed) => (failed({ code: 1 }), ++looks);
+    for (const isActive of [false, true]) store.setObject('appState', { isActive });`);
+  await page.getByRole('button', { name: 'Search' }).tap();
+  await page.locator('search').getByText('Places Near Me').tap();
+  await page.getByText('Your location could not be found!').waitFor();
+  equal(await page.evaluate('looks'), 1);
+
+  await page.addInitScript(`${isOver}
+    phoneAnswers = { 'PushNotifications.checkPermissions': { receive: 'denied' } };`);
+  await page.goto('/tabs?device=ios');
+  await page.locator('ion-alert').getByRole('button', { name: 'Choose a city' }).tap();
+  await bar().getByText('London').tap();
+  await becomes('London');
+  await page.locator('turn-notifications-on-modal').getByRole('button', { name: 'Maybe Later' }).tap();
+});
+
 test('who looks for places near them is told when the phone does not know where that is', async () => {
   const { page } = app;
   await page.goto('/tabs');

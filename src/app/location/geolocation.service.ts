@@ -152,7 +152,8 @@ export class GeolocationService {
 
   /** If the user refused, we offer the phone's settings. */
   private async mayAsk(): Promise<boolean> {
-    if (!(await this.isRefused())) return true;
+    const state = await this.permissions.checkPermissions('location');
+    if (state === 'granted' || state === 'prompt' || state === 'prompt-with-rationale') return true;
     const openSettings = await this.feedback.presentYesNoAlert(
       translate('SETTINGS_LIST.location'),
       translate('LOCATION.refused'),
@@ -161,11 +162,6 @@ export class GeolocationService {
     );
     if (openSettings) await this.phone.openPhoneLocationSettings();
     return false;
-  }
-
-  private async isRefused(): Promise<boolean> {
-    const state = await this.permissions.checkPermissions('location');
-    return state !== 'granted' && state !== 'prompt' && state !== 'prompt-with-rationale';
   }
 
   /** Calls that come while the device is still looking share its answer. */
@@ -218,12 +214,12 @@ export class GeolocationService {
 
   /**
    * When the user returns to the app in another place, it shows what is around that place. Near another city, that one
-   * also stands in for their surroundings at the next start, should the phone not find them then. Who has refused their
-   * position meanwhile isn't asked for it at each return.
+   * also stands in for their surroundings at the next start, should the phone not find them then. Nobody is asked for
+   * their position at a return: some have refused it meanwhile, or had allowed it only that time.
    */
   private async followUser(): Promise<void> {
     if (!isAroundMe(this.store.getObject('city')) || !(await mayLookForUser(this.store))) return;
-    if (await this.isRefused()) return;
+    if (!(await this.isGeolocationPermission())) return;
     const position = await this.getCurrentPosition(false, true);
     // The user may have chosen another city in the meantime.
     const city = this.store.getObject('city');

@@ -73,8 +73,12 @@ export class StartCityService {
     if (permission === 'granted') await this.geolocation.goToUser(this.tabInFront);
     if (permission !== 'prompt' && permission !== 'prompt-with-rationale') return;
 
-    const located = (await this.askForPosition()) && !!(await this.geolocation.goToUser(this.tabInFront));
+    const isAllowed = await this.askForPosition();
+    const located = isAllowed && !!(await this.geolocation.goToUser(this.tabInFront));
     this.store.setKey('zelk-location', located, true);
+    // The city of the last run would take over without a word. New users are led to choose anyway.
+    const last = this.store.getObject('lastMainCitySelected');
+    if (last && !isAllowed && !this.hasCity()) await this.feedback.openModal('locations-list', { hideLocation: true });
   }
 
   private readonly mayAsk = () => this.isUserIn() && !this.ways && this.isTabInFront();
