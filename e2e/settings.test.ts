@@ -209,23 +209,36 @@ test('one switch holds for all phones of a user, also when the answer to it gets
   await isOn(true).waitFor();
 });
 
-test('the calendar switch waits for the phone’s answer', async () => {
+test('the calendar switch waits for the phone’s answer, and is on when the phone allows it later; its no is no to events, too', async () => {
   const { page } = app;
   await page.goto(`${settings}?user=noa&device=android`);
   await stands('Allow Calendar', false);
-  for (const result of ['denied', 'granted']) {
-    await page.evaluate(`phoneCalls = [], phoneAnswers = {
-      'CapacitorCalendar.requestFullCalendarAccess': new Promise((answer) => (globalThis.answerPhone = answer)),
-    }`);
-    await aSwitch('Allow Calendar').click();
-    await page.waitForFunction(`phoneCalls.some(({ name }) => name === 'CapacitorCalendar.requestFullCalendarAccess')`);
-    equal(await saved('zelk-calendar'), null);
-    await page.evaluate(`answerPhone({ result: '${result}' })`);
-    if (result === 'granted') await becomes('allowCalendar', true);
-    await stands('Allow Calendar', result === 'granted');
-  }
+  await page.evaluate(`phoneAnswers = {
+    'CapacitorCalendar.requestFullCalendarAccess': new Promise((answer) => (globalThis.answerPhone = answer)),
+  }`);
+  await aSwitch('Allow Calendar').click();
+  await page.waitForFunction(`phoneCalls.some(({ name }) => name === 'CapacitorCalendar.requestFullCalendarAccess')`);
+  equal(await saved('zelk-calendar'), null);
+  await page.evaluate(`{
+    const refused = { result: 'denied' };
+    phoneAnswers['CapacitorCalendar.checkPermission'] = refused;
+    answerPhone(refused);
+  }`);
+  await stands('Allow Calendar', false);
+  await leaveFor(`phoneAnswers = {}`);
+  await stands('Allow Calendar', true);
   await page.reload();
   await stands('Allow Calendar', true);
+
+  await aSwitch('Allow Calendar').click();
+  await becomes('allowCalendar', false);
+  await stands('Allow Calendar', false);
+  await page.evaluate(
+    `void utils.addToCalendar('Jazz', 'Zododu Bar', new Date(), null, true).then((added) => (isAdded = added))`,
+  );
+  await page.waitForFunction(`globalThis.isAdded === false`);
+  await aSwitch('Allow Calendar').click();
+  await becomes('allowCalendar', true);
 });
 
 test('an account whose deletion was not answered is gone all the same', async () => {

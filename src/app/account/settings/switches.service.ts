@@ -2,12 +2,13 @@ import { Injectable, computed, inject, signal } from '@angular/core';
 import { waitFor } from 'app/api/look-again';
 import { UserService } from 'app/auth/user.service';
 import { isNative } from 'app/core/device/platform';
+import { preferences } from 'app/core/device/preferences';
 import { inCallOrder } from 'app/core/in-call-order';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { type PermissionKind, PermissionsService } from 'app/core/permissions/permissions.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { CalendarService } from 'app/core/utils/calendar.service';
+import { CalendarService, askedForCalendar } from 'app/core/utils/calendar.service';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { PushService } from 'app/notifications/push/push.service';
 import { SettingsService } from './settings.service';
@@ -81,7 +82,11 @@ export class SwitchesService {
     // When the phone refuses, the flag stays empty and follows the phone: the user may still allow it there.
     const isSaved = await this.saveUpdates(name, value && !isAllowed ? null : value);
     if (name === 'allowNotifications') await this.users.checkPushToken();
-    if (name === 'allowCalendar' && isSaved) this.store.setKey('zelk-calendar', isAllowed, true);
+    if (name === 'allowCalendar' && isSaved) {
+      this.store.setKey('zelk-calendar', value, true);
+      // Who has chosen here isn't asked by the next event that they join.
+      await preferences.set(askedForCalendar, 'true');
+    }
     this.phone.set(await this.askPhone());
   }
 
