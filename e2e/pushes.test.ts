@@ -161,7 +161,11 @@ test('a new user who allows notifications gets them; who has refused them is led
 
   await page.addInitScript(`phoneAnswers = { 'PushNotifications.checkPermissions': { receive: 'denied' } }`);
   await page.goto('/tabs?device=ios');
-  await page.locator('turn-notifications-on-modal').waitFor();
+  const question = page.locator('turn-notifications-on-modal');
+  await question.getByRole('button', { name: 'Settings' }).tap();
+  await page.evaluate(`phoneAnswers = {}, document.dispatchEvent(new Event('visibilitychange'))`);
+  await question.waitFor({ state: 'detached' });
+  await page.waitForFunction(`store.getKey('pushToken')`);
 });
 
 test('who has refused notifications is asked at a start once a month, after what is open; in the settings at once', async () => {
