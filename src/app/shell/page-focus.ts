@@ -12,10 +12,9 @@ interface Place {
 const [pause, longestWait] = [250, 5000];
 
 /** Who listens begins at a page's heading, and comes back to what led them on. So does who uses the keyboard. */
-export function focusPages(): void {
+export function focusPages(used = pathToFocus()): void {
   const left = new WeakMap<HTMLElement, Place>();
   let leaving: HTMLElement | undefined;
-  let used = pathToFocus();
   let waiting: ReturnType<typeof setTimeout> | undefined;
 
   const arrive = (page: HTMLElement, patience: number, heard?: HTMLElement) => {

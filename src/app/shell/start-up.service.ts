@@ -100,11 +100,16 @@ export class StartUpService {
 
   /** The first page may be left as soon as there has been a tap or a key. */
   private async followFocus(): Promise<void> {
-    const use = new Promise((resolve) => {
-      for (const kind of ['pointerdown', 'keydown']) addEventListener(kind, resolve, { once: true });
+    let used: EventTarget[] | undefined;
+    const use = new Promise<void>((resolve) => {
+      const note = (event: Event) => {
+        used = event.composedPath();
+        resolve();
+      };
+      for (const kind of ['pointerdown', 'keydown']) addEventListener(kind, note, { once: true });
     });
     await Promise.race([use, afterFirstContent()]);
-    import('./page-focus').then((m) => m.focusPages()).catch(() => undefined);
+    import('./page-focus').then((m) => m.focusPages(used)).catch(() => undefined);
   }
 
   private followPhone(): void {
