@@ -94,3 +94,23 @@ test('a search for a place or an influencer tells that it was in vain', async ()
     await page.locator(modal).waitFor({ state: 'detached' });
   }
 });
+
+test('who applies or removes a discount code is led to it, and from the payment back to the beginning', async () => {
+  const { page } = app;
+  await page.goto('/event/event-harbour-lights-festival/DEFAULT?user=ann');
+  await button('Get Tickets').tap();
+  await button('One more Saturday').tap();
+  const code = page.getByRole('textbox', { name: 'Have a discount code?' });
+  await code.fill('PIER10');
+  await button('Apply').tap();
+  await heard('PIER10');
+  await button('Remove the code PIER10').tap();
+  await page.locator('coupon-row form:focus').waitFor();
+  await code.fill('PIER10');
+  await code.press('Enter');
+  await heard('PIER10');
+  await button('Get tickets').tap();
+  await heard('Pay by card');
+  await button('Back to details').tap();
+  await heard('Buy Tickets With Zelk');
+});

@@ -100,7 +100,7 @@ test('a coupon pays for one ticket but not for two, which is claimed once', asyn
   const before = await stored('Ticket');
   await openTickets('disco-for-beginners');
   await button('One more Before eleven').click();
-  await page.getByLabel('Have a discount code?').fill(' FIRSTDANCE ');
+  await page.getByRole('textbox', { name: 'Have a discount code?' }).fill(' FIRSTDANCE ');
   await button('Apply').click();
   await sum('Free').waitFor();
   await button('One more Before eleven').click();
@@ -233,7 +233,7 @@ test('who loses their option chooses again, and another price or name at the las
 
 test('a typed coupon counts without a tap on "Apply", until it ends', async () => {
   const { page } = app;
-  const code = page.getByLabel('Have a discount code?');
+  const code = page.getByRole('textbox', { name: 'Have a discount code?' });
   await openTickets('harbour-lights-festival');
   await button('One more Saturday').click();
   await code.fill('disco50'); // another organiser's

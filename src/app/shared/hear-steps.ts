@@ -7,12 +7,13 @@ const longestWait = 20;
 /**
  * Takes who listens to the first line of each step that a form shows in place of another one: the line with
  * `tabindex="-1"`, else the title. A step that is null tells of itself; there is none yet while it is undefined.
+ * A part of a larger form names its `lines`, which would else be taken for that form's own.
  */
-export function hearSteps(step: () => unknown): void {
+export function hearSteps(step: () => unknown, lines = `[tabindex='-1']:not(ion-title, h1)`): void {
   const form = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  const first = (lines: string) => form.querySelector<HTMLElement>(lines);
+  const first = (selector: string) => form.querySelector<HTMLElement>(selector);
   const begin = (frames: number) => {
-    const line = first(`[tabindex='-1']:not(ion-title, h1)`) ?? first('ion-title') ?? first('h1');
+    const line = first(lines) ?? first('ion-title') ?? first('h1');
     if (line && !focusLine(line) && frames) requestAnimationFrame(() => begin(frames - 1));
   };
   let last: unknown;

@@ -11,7 +11,7 @@ import { SharedModule } from 'app/shared/shared.module';
     @if (appliedCoupon(); as coupon) {
       <div class="applied">
         <ion-icon name="pricetag" aria-hidden="true" />
-        <strong tabindex="-1">{{ coupon.code }}</strong>
+        <strong>{{ coupon.code }}</strong>
         <button
           type="button"
           [attr.aria-label]="'TICKETS.COUPON.remove' | translate: { code: coupon.code }"
@@ -21,7 +21,11 @@ import { SharedModule } from 'app/shared/shared.module';
         </button>
       </div>
     } @else {
-      <form novalidate (submit)="$event.preventDefault(); submitCouponCode.emit()">
+      <form
+        novalidate
+        [attr.aria-label]="'TICKETS.COUPON.placeholder' | translate"
+        (submit)="$event.preventDefault(); submitCouponCode.emit()"
+      >
         <ion-input
           [attr.aria-label]="'TICKETS.COUPON.placeholder' | translate"
           [placeholder]="'TICKETS.COUPON.placeholder' | translate"
@@ -62,7 +66,7 @@ export class CouponRow {
   private readonly notice = viewChild<ElementRef<HTMLElement>>('notice');
 
   constructor() {
-    hearSteps(() => this.appliedCoupon()?.code ?? null);
+    hearSteps(() => this.appliedCoupon()?.code ?? '', 'strong, form');
     // The row may stand at the very end of what is in view.
     afterRenderEffect(() => this.notice()?.nativeElement.scrollIntoView({ block: 'nearest' }));
   }
