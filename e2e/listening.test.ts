@@ -95,15 +95,22 @@ test('a search for a place or an influencer tells that it was in vain', async ()
   }
 });
 
-test('who applies or removes a discount code is led to it, and from the payment back to the beginning', async () => {
+test('who applies or removes a discount code is led to it, unless they type elsewhere by then', async () => {
   const { page } = app;
   await page.goto('/event/event-harbour-lights-festival/DEFAULT?user=ann');
   await button('Get Tickets').tap();
   await button('One more Saturday').tap();
   const code = page.getByRole('textbox', { name: 'Have a discount code?' });
+  const friend = page.getByPlaceholder('Attendee name 1');
   await code.fill('PIER10');
+  const answer = await app.holdBack('listCouponsByCode');
   await button('Apply').tap();
-  await heard('PIER10');
+  await friend.tap();
+  answer();
+  await button('Remove the code PIER10').waitFor();
+  await page.keyboard.type(' Junior');
+  equal(await friend.inputValue(), 'Ann Maree Junior');
+
   await button('Remove the code PIER10').tap();
   await page.locator('coupon-row form:focus').waitFor();
   await code.fill('PIER10');

@@ -13,6 +13,9 @@ export function hearSteps(step: () => unknown, lines = `[tabindex='-1']:not(ion-
   const form = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const first = (selector: string) => form.querySelector<HTMLElement>(selector);
   const begin = (frames: number) => {
+    // Who went on elsewhere while the step was on its way stays there.
+    const { activeElement } = document;
+    if (!activeElement?.contains(form) && !form.contains(activeElement)) return;
     const line = first(lines) ?? first('ion-title') ?? first('h1');
     if (line && !focusLine(line) && frames) requestAnimationFrame(() => begin(frames - 1));
   };
