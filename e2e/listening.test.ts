@@ -7,6 +7,7 @@ const app = useApp();
 
 const button = (name: string) => app.page.getByRole('button', { name, exact: true });
 const heard = (text: string) => app.page.locator(':focus', { hasText: text }).last().waitFor();
+const tapAsOnIphone = `addEventListener('mousedown', (tap) => tap.preventDefault())`;
 const outline = () => app.page.evaluate('getComputedStyle(document.activeElement).outlineStyle');
 
 for (const { phone, focusesTapped } of [
@@ -15,7 +16,7 @@ for (const { phone, focusesTapped } of [
 ]) {
   test(`on ${phone}, a page begins at its heading, and the way back leads to what was tapped`, async () => {
     const { page } = app;
-    if (!focusesTapped) await page.addInitScript(`addEventListener('mousedown', (tap) => tap.preventDefault())`);
+    if (!focusesTapped) await page.addInitScript(tapAsOnIphone);
     await page.goto('/tabs/tabs/places');
     const name = page.locator('place-card').nth(3).getByRole('heading').getByRole('button');
     await page.evaluate(
@@ -50,6 +51,7 @@ test('who has scrolled on stays there when a message closes that came by itself'
 
 test('the first line of each further step is heard, and the date that was chosen', async () => {
   const { page } = app;
+  await page.addInitScript(tapAsOnIphone);
   const steps = async (...lines: [name: string, line: string][]) => {
     for (const [name, line] of lines) {
       await page.locator('ion-modal').getByRole('button', { name, exact: true }).tap();
@@ -69,6 +71,7 @@ test('the first line of each further step is heard, and the date that was chosen
   if ((await row.getAttribute('aria-expanded')) === 'false') await row.tap();
   await page.locator('zelk-calendar-picker').getByRole('button', { name: /\d/, disabled: false }).last().tap();
   await page.locator('date-row > button:focus').waitFor();
+  equal(await outline(), 'none');
   await button('One more A seat').tap();
   await steps(['Get tickets', 'Pay by card'], ['Back to details', 'Buy Tickets With Zelk']);
 
