@@ -241,6 +241,19 @@ test('the calendar switch waits for the phone’s answer, and is on when the pho
   await becomes('allowCalendar', true);
 });
 
+test('a switch that had a question to ask has the focus again after the answer', async () => {
+  const { page } = app;
+  await page.addInitScript(`phoneAnswers = { 'CapacitorCalendar.checkPermission': { result: 'denied' } }`);
+  await page.goto(`${settings}?user=noa&device=android`);
+  await stands('Allow Calendar', false);
+  await aSwitch('Allow Calendar').click();
+  const refuse = page.locator('ion-alert').getByRole('button', { name: 'Not now' });
+  await refuse.waitFor();
+  await page.locator('ion-toggle.toggle-disabled').waitFor({ state: 'detached' });
+  await refuse.click();
+  await page.locator('ion-toggle:focus', { hasText: 'Allow Calendar' }).waitFor();
+});
+
 test('an account whose deletion was not answered is gone all the same', async () => {
   const { page } = app;
   await page.goto(`${settings}?user=dina`);

@@ -1,5 +1,6 @@
 import { Directive, ElementRef, type OnChanges, booleanAttribute, inject, input } from '@angular/core';
-import { isCovered } from 'app/core/utils/overlay-on-top';
+import { isCovered, overlayClosed$ } from 'app/core/utils/overlay-on-top';
+import { delay, take } from 'rxjs';
 
 /** Who uses a control that is disabled while it works goes on there, unless they are elsewhere by then. */
 @Directive({ selector: 'ion-button[disabled], ion-toggle[disabled]' })
@@ -17,7 +18,8 @@ export class KeepsFocusDirective implements OnChanges {
   }
 
   private goOn(): void {
-    if (document.activeElement !== document.body || isCovered(this.control)) return;
-    (this.control.shadowRoot!.querySelector('button') ?? this.control).focus({ preventScroll: true });
+    if (isCovered(this.control)) overlayClosed$.pipe(take(1), delay(0)).subscribe(() => this.goOn());
+    else if (document.activeElement === document.body)
+      (this.control.shadowRoot!.querySelector('button') ?? this.control).focus({ preventScroll: true });
   }
 }
