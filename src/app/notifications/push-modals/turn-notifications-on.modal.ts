@@ -7,7 +7,6 @@ import { PhoneService } from 'app/core/utils/phone.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { filter, switchMap } from 'rxjs';
 import { noteQuestion } from '../push/last-question';
-import { PushService } from '../push/push.service';
 
 /** Leads whoever has refused notifications to the phone's settings. */
 @Component({
@@ -47,23 +46,16 @@ export class TurnNotificationsOnModalComponent {
   protected readonly phone = inject(PhoneService);
   protected readonly feedback = inject(FeedbackService);
 
-  private readonly push = inject(PushService);
-
   constructor() {
     void noteQuestion();
     const permissions = inject(PermissionsService);
+    // The user may come back from the phone's settings, and have allowed notifications there.
     appReopened$
       .pipe(
         switchMap(() => permissions.checkPermissions('push')),
         filter((permission) => permission === 'granted'),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.goOn());
-  }
-
-  /** The user comes back from the phone's settings, and has allowed notifications there. */
-  private goOn(): void {
-    void this.feedback.closeModal();
-    void this.push.initialisePushNotifications();
+      .subscribe(() => void this.feedback.closeModal());
   }
 }

@@ -3,6 +3,7 @@ import type { User, UserPushToken } from 'app/api/models/user';
 import { OwnPhoneService, phoneWithoutNews } from 'app/auth/pushes/own-phone.service';
 import { dropToken, keepToken } from 'app/auth/pushes/own-tokens';
 import { PushEndpoints } from 'app/auth/pushes/push-endpoints';
+import { appReopened$ } from 'app/core/device/app';
 import { isAndroid, isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 import {
@@ -108,6 +109,7 @@ export class PushService extends PushEndpoints {
     void this.unregisterLastUser().catch(this.logFailure);
     pushToken$.subscribe((token) => void this.takeToken(token));
     this.phone.checked$.pipe(exhaustMap(() => this.renewNews().catch(this.logFailure))).subscribe();
+    appReopened$.pipe(exhaustMap(() => this.followSettings().catch(this.logFailure))).subscribe();
     receivedPush$.subscribe(async (data) => {
       this.logger.log('Push Received Event', 'service');
       await (await this.incoming()).showNotification(data);
@@ -116,6 +118,13 @@ export class PushService extends PushEndpoints {
       this.logger.log('Push Action Event', 'service');
       await (await this.incoming()).onPushAction(data);
     });
+  }
+
+  /** Who has allowed notifications in the phone's settings gets them as soon as they are back. */
+  private async followSettings(): Promise<void> {
+    const user = this.store.getObject('currentUser');
+    if (!user || user.allowNotifications === false || this.store.getKey('pushToken')) return;
+    if ((await this.permissions.checkPermissions('push')) === 'granted') await this.register();
   }
 
   private async takeToken(token: string): Promise<void> {
