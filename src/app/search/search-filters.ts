@@ -31,18 +31,18 @@ export function byTitle<T extends { title?: string | null }>(found: T[], term: s
   const words = wholeWords(term);
   const patterns = [`^${words}$`, `^${words} `, ` ${words}( |$)`, `^${nameOf(term)}`, ''].map((each) => RegExp(each));
   const rank = ({ title }: T) => patterns.findIndex((pattern) => pattern.test(nameOf(title ?? '')));
-  return found.toSorted((a, b) => rank(a) - rank(b));
+  return inOrderOf(found, rank);
 }
 
 /** Puts titles that hold several of the typed words first, the more the higher; beyond that the order stays. */
 export function severalWordsFirst<T extends { title?: string | null }>(found: T[], term: string): T[] {
   const patterns = wordsOfTitle(term).map((word) => RegExp(`^(${beginsWith(word).regexp})$`));
-  const held = ({ title }: T) => {
+  const rank = ({ title }: T) => {
     const words = wordsOf(title ?? '');
     const { length } = patterns.filter((pattern) => words.some((word) => pattern.test(word)));
-    return length > 1 ? length : 0;
+    return length > 1 ? -length : 0;
   };
-  return found.toSorted((a, b) => held(b) - held(a));
+  return inOrderOf(found, rank);
 }
 
 /** Puts whole titles first, then what is in the cities; beyond that the order stays. */
@@ -52,7 +52,13 @@ export function ownCitiesFirst<T extends { title?: string | null; city?: string 
   cities: string[],
 ): T[] {
   const rank = (result: T) => (isTitle(term, result) ? 0 : 2) + (isInCities(result, cities) ? 0 : 1);
-  return found.toSorted((a, b) => rank(a) - rank(b));
+  return inOrderOf(found, rank);
+}
+
+/** Ranks each only once: words are compared slowly. Beyond that the order stays. */
+function inOrderOf<T>(found: T[], rank: (result: T) => number): T[] {
+  const ranked = found.map((result) => ({ result, rank: rank(result) }));
+  return ranked.toSorted((a, b) => a.rank - b.rank).map(({ result }) => result);
 }
 
 export const isInCities = ({ city }: { city?: string | null }, cities: string[]) =>
