@@ -18,3 +18,8 @@ export function focusInPlace(element: HTMLElement, options?: FocusOptions): void
   element.focus = (given) => HTMLElement.prototype.focus.call(element, { ...given, preventScroll: true });
   element.focus(options);
 }
+
+/** The kit's own buttons have the focus inside them. */
+export function focusControl(control: Element, options?: FocusOptions): void {
+  (control.shadowRoot?.querySelector<HTMLElement>('button, a') ?? (control as HTMLElement)).focus(options);
+}

@@ -1,4 +1,4 @@
-import { isOverlayThere } from 'app/core/utils/overlay-on-top';
+import { isInOverlay, isOverlayThere } from 'app/core/utils/overlay-on-top';
 import { focusHeading, focusInPlace } from 'app/shared/focus-line';
 
 /** What was used last on a page. */
@@ -29,8 +29,9 @@ export function focusPages(used = pathToFocus()): void {
     if (patience) waiting = setTimeout(arrive, pause, page, patience - pause, heard);
   };
 
+  // A modal that leads on was opened by something on the page: the way back leads there.
   const note = (event: Event) => {
-    if (!isOnTop(event.target as HTMLElement)) used = event.composedPath();
+    if (!isInOverlay(event.target as HTMLElement)) used = event.composedPath();
   };
   listen('focusin', note);
   // iPhones don't focus what is tapped.
@@ -40,7 +41,8 @@ export function focusPages(used = pathToFocus()): void {
   });
   listen('ionViewWillLeave', ({ target }) => {
     const page = target as HTMLElement;
-    if (isOnTop(page)) return;
+    // The kit tells of a modal as of a page.
+    if (isInOverlay(page)) return;
     clearTimeout(waiting);
     leaving = page;
     const button = (used as HTMLElement[]).find(({ tabIndex }) => tabIndex >= 0);
@@ -51,14 +53,11 @@ export function focusPages(used = pathToFocus()): void {
   });
   listen('ionViewDidEnter', ({ target }) => {
     // Not at the start.
-    if (leaving && !isOnTop(target as HTMLElement)) arrive(target as HTMLElement, longestWait);
+    if (leaving && !isInOverlay(target as HTMLElement)) arrive(target as HTMLElement, longestWait);
   });
 }
 
 const listen = (event: string, act: (event: Event) => void) => document.addEventListener(event, act, { capture: true });
-
-/** The kit tells of a modal as of a page, and what led on from there was opened by something on the page. */
-const isOnTop = (element: HTMLElement) => !!element.closest('ion-modal, ion-alert, ion-action-sheet');
 
 /** From the control inside a kit's element outwards, as an event tells it. */
 function pathToFocus(): EventTarget[] {

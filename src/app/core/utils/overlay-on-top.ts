@@ -39,6 +39,8 @@ export function isCovered(element: Element): boolean {
   return !!onTop && !onTop.contains(element);
 }
 
+export const isInOverlay = (element: Element) => !!element.closest(overlays);
+
 /** Whether something lies above the page, also while it comes or goes. */
 export const isOverlayThere = () => !!document.querySelector(overlays);
 

@@ -1,6 +1,7 @@
 import { Directive, ElementRef, type OnChanges, booleanAttribute, inject, input } from '@angular/core';
 import { isCovered, overlayClosed$ } from 'app/core/utils/overlay-on-top';
 import { delay, take } from 'rxjs';
+import { focusControl } from '../focus-line';
 
 /** Who uses a control that is disabled while it works goes on there, unless they are elsewhere by then. */
 @Directive({ selector: 'ion-button[disabled], ion-toggle[disabled]' })
@@ -19,7 +20,6 @@ export class KeepsFocusDirective implements OnChanges {
 
   private goOn(): void {
     if (isCovered(this.control)) overlayClosed$.pipe(take(1), delay(0)).subscribe(() => this.goOn());
-    else if (document.activeElement === document.body)
-      (this.control.shadowRoot!.querySelector('button') ?? this.control).focus({ preventScroll: true });
+    else if (document.activeElement === document.body) focusControl(this.control, { preventScroll: true });
   }
 }

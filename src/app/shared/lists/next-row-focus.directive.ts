@@ -1,7 +1,7 @@
 import { Directive, ElementRef, type OnDestroy, inject } from '@angular/core';
 import { overlayClosed$ } from 'app/core/utils/overlay-on-top';
 import { delay, filter, startWith, take } from 'rxjs';
-import { focusHeading } from '../focus-line';
+import { focusControl, focusHeading } from '../focus-line';
 
 /** Who removes a row without a finger goes on at the one that takes its place, or else at the last one or the title. */
 @Directive({ selector: 'ion-item-option', host: { class: 'ion-focusable', '(click)': 'notePlace($event)' } })
@@ -44,6 +44,6 @@ export class NextRowFocusDirective implements OnDestroy {
 }
 
 function takesFocus(element: Element): boolean {
-  (element.shadowRoot?.querySelector<HTMLElement>('button, a') ?? (element as HTMLElement)).focus();
+  focusControl(element);
   return element === document.activeElement;
 }
