@@ -100,16 +100,13 @@ export class StartUpService {
 
   /** The first page may be left as soon as there has been a tap or a key. */
   private async followFocus(): Promise<void> {
-    let used: EventTarget[] | undefined;
-    const use = new Promise<void>((resolve) => {
-      const note = (event: Event) => {
-        used = event.composedPath();
-        resolve();
-      };
-      for (const kind of ['pointerdown', 'keydown']) addEventListener(kind, note, { once: true });
+    let tapped: EventTarget[] | undefined;
+    const use = new Promise((resolve) => {
+      addEventListener('keydown', resolve, { once: true });
+      addEventListener('pointerdown', (tap) => resolve((tapped = tap.composedPath())), { once: true });
     });
     await Promise.race([use, afterFirstContent()]);
-    import('./page-focus').then((m) => m.focusPages(used)).catch(() => undefined);
+    import('./page-focus').then((m) => m.focusPages(tapped)).catch(() => undefined);
   }
 
   private followPhone(): void {
