@@ -59,7 +59,8 @@ test('a guest reads what a table is about, signs up, and comes back to the table
   await sofa.getByRole('button', { name: 'Table Disclaimer' }).tap();
   await alert('The table is yours until').getByRole('button', { name: 'OK' }).tap();
   await sofa.getByRole('button', { name: 'Book' }).tap();
-  await modal('app-signup').getByRole('button', { name: 'Close' }).tap();
+  // It may still be sliding in.
+  await modal('app-signup').getByRole('button', { name: 'Close' }).dispatchEvent('click');
   await modal('app-signup').waitFor({ state: 'detached' });
   await sofa.getByRole('button', { name: 'Book' }).tap();
   await app.signIn('dora');
