@@ -20,6 +20,7 @@ test('the keyboard leads to a page and back to the button that opened it, and Es
   await question.waitFor({ state: 'detached' });
   await page.goBack();
   await inFocus('button:has-text("Casa Lumen")');
+  equal(await page.evaluate('getComputedStyle(document.activeElement).outlineStyle'), 'solid');
 });
 
 test('what the keyboard is on stands above the tabs', async () => {

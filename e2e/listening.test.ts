@@ -7,7 +7,18 @@ const app = useApp();
 
 const button = (name: string) => app.page.getByRole('button', { name, exact: true });
 const heard = (text: string) => app.page.locator(':focus', { hasText: text }).last().waitFor();
-const tapAsOnIphone = `addEventListener('mousedown', (tap) => tap.preventDefault())`;
+/** A tap on an iPhone gives the focus to text fields alone, and each focus that a script sets counts as visible. */
+const tapAsOnIphone = `
+  addEventListener('mousedown', (tap) => {
+    if (tap.target.matches(':read-write')) return;
+    tap.preventDefault();
+    document.activeElement.blur();
+  });
+  const { focus } = HTMLElement.prototype;
+  HTMLElement.prototype.focus = function (options) {
+    focus.call(this, { ...options, focusVisible: true });
+  };
+`;
 const outline = () => app.page.evaluate('getComputedStyle(document.activeElement).outlineStyle');
 
 for (const { phone, focusesTapped } of [
@@ -34,19 +45,30 @@ for (const { phone, focusesTapped } of [
   });
 }
 
-test('who has scrolled on stays there when a message closes that came by itself', async () => {
+test('a page stays where it was scrolled to when a message closes that came by itself', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places');
   await page.locator('place-card').first().getByRole('heading').tap();
-  const heading = page.locator('entity h1:focus');
-  await heading.waitFor();
-  await scrollTo(page, 'entity-slider a');
+  await page.locator('entity h1:focus').waitFor();
   const top = () => page.evaluate(`document.querySelector('entity h1').getBoundingClientRect().top`);
-  const before = await top();
-  await page.evaluate(`void utils.showAlert('Hello', '')`);
-  await page.locator('ion-alert button').tap();
-  await heading.waitFor();
-  equal(await top(), before);
+  const closeMessage = async (focused: string) => {
+    const before = await top();
+    await page.evaluate(`void utils.showAlert('Hello', '')`);
+    await page.locator('ion-alert button:focus').waitFor();
+    equal(await outline(), 'none');
+    await page.locator('ion-alert button').tap();
+    await page.locator(focused).waitFor();
+    equal(await top(), before);
+  };
+  await scrollTo(page, 'entity-slider a');
+  await closeMessage('entity h1:focus');
+
+  const save = page.locator('entity').getByRole('button', { name: 'Save' }).first();
+  await save.tap();
+  await page.locator('app-signup').getByRole('button', { name: 'Close' }).tap();
+  await page.locator('app-signup').waitFor({ state: 'detached' });
+  await page.locator('entity-slider a').first().scrollIntoViewIfNeeded();
+  await closeMessage('entity button:focus');
 });
 
 test('the first line of each further step is heard, and the date that was chosen', async () => {

@@ -1,19 +1,13 @@
 import { isInOverlay, isOverlayThere } from 'app/core/utils/overlay-on-top';
-import { focusHeading, focusInPlace } from 'app/shared/focus-line';
-
-/** What was used last on a page. */
-interface Place {
-  button: HTMLElement;
-  /** By keyboard, which shows where it is. */
-  isSeen: boolean;
-}
+import { focusHeading } from 'app/shared/focus-line';
 
 /** For what comes with the page's record, in ms. */
 const [pause, longestWait] = [250, 5000];
 
 /** Who listens begins at a page's heading, and comes back to what led them on. So does who uses the keyboard. */
 export function focusPages(used = pathToFocus()): void {
-  const left = new WeakMap<HTMLElement, Place>();
+  /** What was used last on each page. */
+  const left = new WeakMap<HTMLElement, HTMLElement>();
   let leaving: HTMLElement | undefined;
   let waiting: ReturnType<typeof setTimeout> | undefined;
 
@@ -23,8 +17,9 @@ export function focusPages(used = pathToFocus()): void {
       const { activeElement, body } = document;
       // The button that led on or back may still have the focus; the tab bar keeps it.
       if (activeElement !== body && !leaving!.contains(activeElement)) return;
-      const place = left.get(page);
-      heard = place && comeBack(place) ? place.button : focusHeading(page);
+      heard = left.get(page);
+      heard?.focus();
+      if (!heard?.matches(':focus')) heard = focusHeading(page);
     }
     if (patience) waiting = setTimeout(arrive, pause, page, patience - pause, heard);
   };
@@ -47,9 +42,8 @@ export function focusPages(used = pathToFocus()): void {
     leaving = page;
     const button = (used as HTMLElement[]).find(({ tabIndex }) => tabIndex >= 0);
     // A phone would show its keyboard again for a field.
-    if (used.includes(page) && button?.matches(':not(input, textarea)')) {
-      left.set(page, { button, isSeen: button.matches(':focus-visible') });
-    } else left.delete(page);
+    if (used.includes(page) && button?.matches(':not(input, textarea)')) left.set(page, button);
+    else left.delete(page);
   });
   listen('ionViewDidEnter', ({ target }) => {
     // Not at the start.
@@ -66,11 +60,4 @@ function pathToFocus(): EventTarget[] {
   const path: EventTarget[] = [];
   for (; node; node = node.parentNode ?? (node as ShadowRoot).host) path.push(node);
   return path;
-}
-
-/** Where the browser would show a ring that wasn't there before, the page's heading will do. */
-function comeBack({ button, isSeen }: Place): boolean {
-  focusInPlace(button, { focusVisible: isSeen && undefined });
-  const hasRing = button.matches(':focus-visible') || !!document.querySelector('.ion-focused');
-  return button.matches(':focus') && (isSeen || !hasRing);
 }

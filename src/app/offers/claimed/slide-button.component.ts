@@ -63,7 +63,7 @@ export class SlideButtonComponent {
     gesture.enable();
     inject(DestroyRef).onDestroy(() => gesture.destroy());
     // The slide button takes the place of the button that led to it, and so its focus.
-    afterNextRender(() => this.track.querySelector('input')?.focus({ preventScroll: true }));
+    afterNextRender(() => this.track.querySelector('input')?.focus());
   }
 
   protected confirm(): void {

@@ -129,7 +129,7 @@ export class Carousel {
   /** Nothing moves under a finger or a modal, or away from who got there by keyboard. */
   private playOn(speed: number): void {
     const { swiper } = this;
-    const isHeld = swiper?.touchEventsData.isTouched || this.element.querySelector(':focus-visible');
+    const isHeld = swiper?.touchEventsData.isTouched || this.element.querySelector('.by-keyboard :focus');
     const isCovered = this.element.closest('ion-router-outlet[aria-hidden=true]');
     if (!swiper?.slides.length || document.hidden || isHeld || isCovered) return;
     const next = (swiper.activeIndex + 1) % swiper.slides.length;
@@ -149,7 +149,7 @@ export class Carousel {
   /** Whoever goes from slide to slide by keyboard sees the one with the focus. */
   protected follow(event: FocusEvent): void {
     const target = event.target as Element;
-    if (!target.matches(':focus-visible')) return;
+    if (!target.matches('.by-keyboard *')) return;
     // A slide may hold a carousel of its own.
     const slides = [...this.element.querySelectorAll(':scope > .swiper-wrapper > carousel-slide')];
     const slide = slides.findIndex((each) => each.contains(target));

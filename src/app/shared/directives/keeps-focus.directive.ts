@@ -20,6 +20,6 @@ export class KeepsFocusDirective implements OnChanges {
 
   private goOn(): void {
     if (isCovered(this.control)) overlayClosed$.pipe(take(1), delay(0)).subscribe(() => this.goOn());
-    else if (document.activeElement === document.body) focusControl(this.control, { preventScroll: true });
+    else if (document.activeElement === document.body) focusControl(this.control);
   }
 }

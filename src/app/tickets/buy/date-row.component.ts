@@ -48,9 +48,7 @@ export class DateRow {
   protected choose(date: RecordedDate): void {
     this.showDatePicker.set(false);
     this.selectOccurence.emit(date);
-    // The day that had the focus is gone. An iPhone would show a ring, though its user has tapped.
-    const { nativeElement: row } = this.row();
-    const isByKeyboard = !!row.parentElement!.querySelector('button:focus-visible');
-    row.focus({ preventScroll: true, focusVisible: isByKeyboard });
+    // The day that had the focus is gone.
+    this.row().nativeElement.focus();
   }
 }
