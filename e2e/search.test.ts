@@ -223,6 +223,7 @@ test('everyday words find what they mean, here and soon', async () => {
     ['music festival', 'Events', 'Harbour Lights Festival'],
     ['wine tasting', 'Events', 'Oyster Hour'],
     ['sunday market', 'Events', 'Harbour Market'],
+    ['arches ale fair', 'Events', ' · London'],
     ['hike', 'Events', 'Sunrise on the Ridge'],
     ['garden', 'Zelk Cities', 'Gardens'],
     ['@mpho.dances', 'Zodavur', 'Mpho Lekota'],
