@@ -194,23 +194,50 @@ test('what is in the city comes first, page after page, and the second tap of a 
   equal(await rows('Places').count(), 10);
 });
 
-test('what holds the whole words comes first, with an "s" or without', async () => {
+test('everyday words find what they mean, here and soon', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await app.chooseCity('Cape Town');
   await openSearch();
-  for (const [term, heading, first] of [
-    ['gin', 'Places', 'Gin Bar'],
-    ['sea point', 'Places', 'Cape Town - Sea Point'],
-    ['cocktails', 'Places', 'Cocktail Room'],
-    ['quiz nights', 'Events', 'Quiz Night'],
-    ['hike', 'Events', 'Sunrise on the Ridge'],
-    ['@mpho.dances', 'Zodavur', 'Mpho Lekota'],
-  ] as const) {
+  const firstIs = async (term: string, heading: string, first: string | RegExp) => {
     await type(term);
     await search().getByRole('searchbox').press('Enter');
     await rows(heading).first().getByText(first).waitFor();
-  }
+  };
+  for (const [term, heading, first] of [
+    ['gin', 'Places', 'Gin Bar'],
+    ['sea point', 'Places', 'Cape Town - Sea Point'],
+    ['restaurants sea point', 'Places', 'Cape Town - Sea Point'],
+    ['cocktails', 'Places', 'Cocktail Room'],
+    ['clubs', 'Places', 'Violet Club'],
+    ['best sushi', 'Places', 'The Paper Lantern'],
+    ['italian food', 'Places', 'Ash & Olive'],
+    ['italian food', 'Restaurant Types', 'Italian'],
+    ['sushi near me', 'Places', 'The Paper Lantern'],
+    ['tasting', 'Places', 'Hare & Vine'],
+    ['friday night', 'Places', 'Marble'],
+    ['friday night', 'Events', 'All Night Long'],
+    ['quiz nights', 'Events', 'Quiz Night'],
+    // Towards midnight the piano is silent.
+    ['jazz night', 'Events', /Piano After Dark|Honey & Nettle/],
+    ['music festival', 'Events', 'Harbour Lights Festival'],
+    ['wine tasting', 'Events', 'Oyster Hour'],
+    ['sunday market', 'Events', 'Harbour Market'],
+    ['arches ale fair', 'Events', ' · London'],
+    ['hike', 'Events', 'Sunrise on the Ridge'],
+    ['garden', 'Zelk Cities', 'Gardens'],
+    ['@mpho.dances', 'Zodavur', 'Mpho Lekota'],
+  ] as const)
+    await firstIs(term, heading, first);
+
+  await firstIs('bakery', 'Places', 'Plum Tree Bakery');
+  await section('Places').getByText('Show More...').click();
+  await rows('Places').nth(9).waitFor();
+
+  await search().getByRole('button', { name: 'Cancel' }).click();
+  await app.chooseCity('Johannesburg');
+  await openSearch();
+  await firstIs('gallery', 'Places', 'Johannesburg - ');
 });
 
 test('without a connection the search says so, until it is answered', async () => {

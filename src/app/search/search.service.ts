@@ -21,15 +21,9 @@ import { aMonthAgo, upcoming } from 'app/shared/event-dates/upcoming';
 import { map } from 'rxjs';
 import { answersInTime } from './answers-in-time';
 import { type ResultPage, ResultPages } from './result-pages';
-import {
-  activeTitlesFilter,
-  byTitle,
-  datedEventsFilter,
-  ownCitiesFirst,
-  repeatEventsFilter,
-  severalWordsFirst,
-  titleFilter,
-} from './search-filters';
+import { anyWordFilter, everyWordFilter, titleFilter } from './search-filters';
+import { byTitle, ownCitiesFirst, severalWordsFirst } from './search-order';
+import { eventWords, wordsOfName } from './search-words';
 import type { FoundEvent, RecentSearch, ResultType, SearchResult, WebPlace } from './search.model';
 import { type VenueSearch, VenueSearchService } from './venue-search.service';
 
@@ -45,6 +39,10 @@ const venueSearch: VenueSearch = {
   pageSize: 10,
   fillsUp: true,
 };
+
+/** Where the words may stand in an event: in what it says of itself, or also in where it is. */
+const ownFields = ['title', 'categories'];
+const eventFields = [...ownFields, 'city', 'area'];
 
 /**
  * Searches all that the app knows for a text. What was found last stays for the whole run, so that
@@ -108,11 +106,11 @@ export class SearchService extends ApiService {
   }
 
   searchEvents(term: string, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
-    return this.findDatedEvents(datedEventsFilter(term), 'dateTime', nextToken);
+    return this.findDatedEvents(everyWordFilter(eventWords(term), eventFields), 'dateTime', nextToken);
   }
 
   searchRepeatEvents(term: string, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
-    return this.findRepeatEvents(repeatEventsFilter(term), nextToken);
+    return this.findRepeatEvents(everyWordFilter(eventWords(term), eventFields), nextToken);
   }
 
   /** The venues after those that are there fit the term that those were found with. */
@@ -177,13 +175,15 @@ export class SearchService extends ApiService {
   /** The active city's events come first; in each city the dated ones, the soonest on top, and then the repeating ones. */
   private async findEvents(term: string, markers?: EventMarkers) {
     const city = markers ? null : this.activeCity();
-    const inCity = { city: { eq: city } };
+    const inCity = city ? { city: { eq: city } } : {};
+    const wholeName = { ...everyWordFilter(wordsOfName(term), ownFields), ...inCity };
+    const anyWord = { ...anyWordFilter(eventWords(term), ownFields), ...inCity };
     const [dated, repeating, named, datedInCity, repeatingInCity] = await answersInTime([
       markers?.[0] === null ? null : this.searchEvents(term, markers?.[0]),
       markers?.[1] === null ? null : this.searchRepeatEvents(term, markers?.[1]),
-      term && !markers ? this.findDatedEvents(activeTitlesFilter(term), 'endDate') : null,
-      city ? this.findDatedEvents({ ...datedEventsFilter(term), ...inCity }, 'dateTime') : null,
-      city ? this.findRepeatEvents({ ...repeatEventsFilter(term), ...inCity }) : null,
+      term && !markers ? this.findDatedEvents(wholeName, 'endDate') : null,
+      city ? this.findDatedEvents(anyWord, 'dateTime') : null,
+      city ? this.findRepeatEvents(anyWord) : null,
     ]);
     const itemsOf = (pages: (PagedList<FoundEvent> | null)[]) => pages.flatMap((page) => page?.items ?? []);
     const items = [...soonestFirst(itemsOf([named, datedInCity, dated])), ...itemsOf([repeatingInCity, repeating])];

@@ -5,7 +5,9 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import { answersInTime } from './answers-in-time';
-import { activeTitlesFilter, byTitle, isInCities, isTitle, ownCitiesFirst, venuesFilter } from './search-filters';
+import { everyWordFilter } from './search-filters';
+import { byTitle, isInCities, ownCitiesFirst } from './search-order';
+import { holdsName, isTitle, tellingWords, wordsOfName } from './search-words';
 
 export interface VenueSearch {
   /** Where the words may stand. */
@@ -40,17 +42,19 @@ export class VenueSearchService extends ApiService {
   async findFirst(search: VenueSearch, term: string, cities: string[]): Promise<PagedList<Entity> | ErrorType> {
     const everywhere = search.fillsUp || !cities.length ? this.read(search, { term }) : null;
     const inCities = cities.length ? this.read(search, { term, cities }) : null;
+    // Every "the" of a name has to be there.
+    const filter = everyWordFilter(wordsOfName(term), ['title']);
     const [ofAll, ofCities, named] = await answersInTime<[Found, Found, Found]>([
       everywhere,
       inCities,
-      term ? this.ask(searchVenuesQuery, { filter: activeTitlesFilter(term), sort: {}, limit: 30 }) : null,
+      term ? this.ask(searchVenuesQuery, { filter, sort: {}, limit: 30 }) : null,
     ]);
     const found = [named, ofCities, ofAll].flatMap((page) => page?.items ?? []);
     // A failure is told at once: on a dead line a further request would double the wait.
     if (!found.length) return pageOf(await (everywhere ?? (ofCities ? this.read(search, { term }) : inCities!)));
 
-    // Who types "Sea Point" means that area, and no seafood at another "point".
-    const inArea = found.filter(({ area }) => area && isTitle(term, { title: area }));
+    // "Sushi Sea Point" means that area, and no seafood at another "point".
+    const inArea = found.filter(({ area }) => area && holdsName(term, area));
     const items = ownCitiesFirst(byTitle([...inArea, ...found], term), term, cities);
     const elsewhere = ofAll ? ofAll.next : { term };
     const next = ofCities ? ofCities.next : { term, cities };
@@ -70,7 +74,7 @@ export class VenueSearchService extends ApiService {
 
   private async read({ fields, pageSize }: VenueSearch, start: Start): Promise<Found | ErrorType> {
     const { term, cities, nextToken } = start;
-    const filter = venuesFilter(term, fields, cities);
+    const filter = everyWordFilter(tellingWords(term), fields, cities);
     const page = await this.ask(searchVenuesQuery, { filter, sort: {}, limit: pageSize, nextToken });
     if (isFailure(page)) return page;
     return { items: page.items, next: page.nextToken ? { ...start, nextToken: page.nextToken } : cities && { term } };

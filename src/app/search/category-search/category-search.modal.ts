@@ -8,7 +8,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { take } from 'rxjs';
 import { CategoriesService } from '../categories/categories.service';
 import { CategoryType, categoriesToChoose } from '../categories/category-type';
-import { finder } from '../search-filters';
+import { finder } from '../search-words';
 import type { CategoryChoice } from './category-choice';
 import { type CategoryTile, asTile } from './category-tiles';
 

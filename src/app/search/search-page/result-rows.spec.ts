@@ -16,6 +16,15 @@ it('tells when an event is, on its date or on its days', () => {
   );
 });
 
+it.each([
+  ['Cape Town', 'Mon · 8:00pm - 11:00pm · London'],
+  ['London', 'Mon · 8:00pm - 11:00pm'],
+  [undefined, 'Mon · 8:00pm - 11:00pm'],
+])('tells in %s where an event of London is', (city, note) => {
+  const event = { daysOfWeek: [1], startTime: '20:00', endTime: '23:00', city: 'LONDON' };
+  expect(eventRow(event, city).note).toBe(note);
+});
+
 it('names a past search by its title, and a person by the name', () => {
   const person = { firstName: 'Noor', lastName: 'Galant' };
   expect(recentRow({ ...person, resultType: 'zelkfluencer' }).title).toBe('Noor Galant');

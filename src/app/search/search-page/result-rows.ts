@@ -11,6 +11,7 @@ import { daysAndHours } from 'app/shared/event-dates/event-days';
 import { whenIs } from 'app/shared/event-dates/when-is';
 import { niceWhen } from 'app/shared/event-dates/when-texts';
 import { pictureAddress } from 'app/shared/media/media-address';
+import { isInCities } from '../search-order';
 import type { FoundEvent, RecentSearch, WebPlace } from '../search.model';
 import { valueName } from '../value-name';
 
@@ -49,10 +50,11 @@ export const venueRow = (venue: Entity): ResultRow<Entity> => ({
   picture: logoOrPicture(venue, 'entities'),
 });
 
-export const eventRow = (event: FoundEvent): ResultRow<FoundEvent> => ({
+/** In a city, an event of another one says where it is. */
+export const eventRow = (event: FoundEvent, city?: string): ResultRow<FoundEvent> => ({
   record: event,
   title: event.title,
-  note: whenText(event),
+  note: joined(' · ', whenText(event), city && !isInCities(event, [city]) ? titleCase(event.city ?? '') : null),
   picture: logoOrPicture(event, 'events'),
 });
 

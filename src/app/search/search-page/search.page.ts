@@ -25,6 +25,7 @@ import { PhoneService } from 'app/core/utils/phone.service';
 import { chooseCity, trackUserCity } from 'app/location/chosen-city';
 import { CitiesBarComponent } from 'app/location/cities-bar/cities-bar.component';
 import { areasOf } from 'app/location/city-areas';
+import { cityToSearchIn } from 'app/location/city.model';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { explainMissingPosition } from 'app/location/position-missing';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
@@ -100,6 +101,7 @@ export class SearchPage {
   private readonly areas = computed(() => (this.cities()?.items ?? []).flatMap(areasOf));
   private readonly user = slot(this.store.object$('currentUser'));
   private isLeaving = false;
+  private readonly city = cityToSearchIn(this.store.getObject('city'));
   private readonly center = this.store.getObject('position') ?? this.store.getObject('city')?.location;
   protected readonly nearbyCities = computed(() => citiesNearby(this.cities()?.items ?? [], this.center));
 
@@ -121,7 +123,7 @@ export class SearchPage {
     const { venues, events, webPlaces, lists, influencers, artists } = this.termSearch.found();
     return {
       venues: venues?.items.map(rows.venueRow),
-      events: events?.items.map(rows.eventRow),
+      events: events?.items.map((event) => rows.eventRow(event, this.city)),
       webPlaces: webPlaces?.map(rows.webPlaceRow),
       lists: lists?.items.map(rows.listRow),
       influencers: influencers?.items.map((person) => rows.influencerRow(asNow(person, this.user()))),

@@ -3,7 +3,8 @@ import type { City, CityArea } from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 import { haversineDistance } from 'app/core/utils/helpers/geometry';
 import { cuisines } from '../cuisines';
-import { byTitle, finder } from '../search-filters';
+import { byTitle } from '../search-order';
+import { finder } from '../search-words';
 import { valueName } from '../value-name';
 
 const citiesOffered = 20;

@@ -1,0 +1,57 @@
+import {
+  beginsWith,
+  eventWords,
+  isTitle,
+  nameOf,
+  tellingWords,
+  wholeWords,
+  wordsOf,
+  wordsOfName,
+} from './search-words';
+
+interface Found {
+  title?: string | null;
+  categories?: string[] | null;
+  city?: string | null;
+}
+
+/**
+ * Puts the title that was typed first, and what is of a category that was typed; then titles that begin with the words,
+ * hold them, or begin with their letters.
+ */
+export function byTitle<T extends Found>(found: T[], term: string): T[] {
+  const words = wholeWords(wordsOfName(term));
+  const patterns = [`^${words}$`, `^${words} `, ` ${words}( |$)`, `^${nameOf(term)}`, ''].map((each) => RegExp(each));
+  const category = RegExp(`^${wholeWords(tellingWords(term))}$`);
+  return inOrderOf(found, ({ title, categories }) => {
+    if (categories?.some((each) => category.test(nameOf(each)))) return 0;
+    return patterns.findIndex((pattern) => pattern.test(nameOf(title ?? '')));
+  });
+}
+
+/** Puts events first that hold more of several typed words in title and categories; beyond that the order stays. */
+export function severalWordsFirst<T extends Found>(events: T[], term: string): T[] {
+  const words = eventWords(term);
+  if (words.length === 1) return events;
+  // A "jazz night" is about jazz, whatever else has a night in its title.
+  const patterns = words
+    .filter((word, i) => !i || !/^nights?$/.test(word))
+    .map((word) => RegExp(`^(${beginsWith(word)})$`));
+  return inOrderOf(events, ({ title, categories }) => {
+    const own = wordsOf([title, ...(categories ?? [])].join(' '));
+    return -patterns.filter((pattern) => own.some((word) => pattern.test(word))).length;
+  });
+}
+
+/** Puts whole titles first, then what is in the cities; beyond that the order stays. */
+export const ownCitiesFirst = <T extends Found>(found: T[], term: string, cities: string[]): T[] =>
+  inOrderOf(found, (result) => (isTitle(term, result) ? 0 : 2) + (isInCities(result, cities) ? 0 : 1));
+
+/** Ranks each only once: words are compared slowly. Beyond that the order stays. */
+function inOrderOf<T>(found: T[], rank: (result: T) => number): T[] {
+  const ranked = found.map((result) => ({ result, rank: rank(result) }));
+  return ranked.toSorted((a, b) => a.rank - b.rank).map(({ result }) => result);
+}
+
+export const isInCities = ({ city }: { city?: string | null }, cities: string[]) =>
+  cities.some((title) => nameOf(title) === nameOf(city ?? ''));

@@ -1,0 +1,88 @@
+import { plainLetters } from 'app/core/utils/helpers/text';
+import { cuisines } from './cuisines';
+
+/** Signs between words don't count; without a word everything is found. */
+export const wordsOf = (text: string): string[] => plainLetters(text).match(/[\p{L}\p{N}][\p{L}\p{N}']*/gu) ?? [''];
+
+/** "Kettle and Crane" is "Kettle & Crane". */
+export const wordsOfName = (text: string) => leaveOut(['and'], wordsOf(text));
+
+const littleWords = 'a and at best for good in me near place places the to tonight with'.split(' ');
+
+/** "Thai food" is Thai, but "street food" is more than a street. */
+const foodOfCuisine = RegExp(`(?<=\\b(${cuisines.join('|')})) +food\\b`, 'gi');
+
+/** The words that tell what is looked for. */
+export const tellingWords = (term: string) => leaveOut(littleWords, wordsOf(term.replace(foodOfCuisine, '')));
+
+const kindsOfPlace = ['bar', 'bars', 'club', 'clubs', 'pub', 'pubs'];
+
+/** All that goes on in bars would hide what "rooftop bars" means. */
+export const eventWords = (term: string) => leaveOut(kindsOfPlace, tellingWords(term));
+
+/** "The Band" is lost among all bands, unless "the" has to be there, too. */
+export function wordsOfTitle(term: string): string[] {
+  const telling = tellingWords(term);
+  return telling.length > 1 ? telling : leaveOut(['and', 'at', 'in'], wordsOf(term));
+}
+
+/** Leaves little words out, unless there are no others. */
+function leaveOut(little: string[], words: string[]): string[] {
+  const others = words.filter((word) => !little.includes(word));
+  return others.length ? others : words;
+}
+
+export const nameOf = (text: string) => joined(wordsOfName(text));
+
+/** Whether the typed term is the whole title. */
+export const isTitle = (term: string, { title }: { title?: string | null }) => nameOf(title ?? '') === nameOf(term);
+
+/** Whether the typed term holds a whole name. */
+export const holdsName = (term: string, name: string) => ` ${nameOf(term)} `.includes(` ${nameOf(name)} `);
+
+/** Tells whether one of some texts holds the typed letters, or the telling words in either number. */
+export function finder(term: string): (...texts: (string | null | undefined)[]) => boolean {
+  const letters = plainLetters(term);
+  const words = RegExp(`(^| )${wholeWords(tellingWords(term))}( |$)`);
+  return (...texts) => texts.some((text) => text && (plainLetters(text).includes(letters) || words.test(nameOf(text))));
+}
+
+/** A pattern of a name that takes "pizza" for "pizzas", too. */
+export const wholeWords = (words: string[]) => joined(words.map((word) => `(${inBothNumbers(word).join('|')})`));
+
+const joined = (words: string[]) => words.join(' ').replaceAll("'", '');
+
+/** "Gallery" and "galleries", "pizza" and "pizzas"; "swiss" and "lemon's" have no other number. */
+function inBothNumbers(word: string): string[] {
+  const [, stem] = /^(.*[^aeiou])(?:y|ies)$/.exec(word) ?? [];
+  if (stem) return [`${stem}y`, `${stem}ies`, `${stem}ie`];
+  const [, one] = /^(..+[^s'])s?$/.exec(word) ?? [];
+  return one ? [one, `${one}s`] : [word];
+}
+
+/**
+ * A pattern of the words that begin with the typed one. In its other number a word has to be whole: "whis", on the way
+ * to "whisky", would find "white".
+ */
+export function beginsWith(word: string): string {
+  const others = inBothNumbers(word).filter((other) => !other.startsWith(word));
+  return [`${spellings(word)}.*`, ...others.map(spellings)].join('|');
+}
+
+const otherSpellings: Record<string, string> = {
+  "'": '’',
+  a: 'àáâãäå',
+  c: 'ç',
+  e: 'èéêë',
+  i: 'ìíîï',
+  n: 'ñ',
+  o: 'òóôõö',
+  u: 'ùúûü',
+  y: 'ýÿ',
+};
+
+/** A pattern that finds the word however its letters are accented, and "Joe's" as "joes". */
+const spellings = (word: string) =>
+  word
+    .replace(/./gu, (letter) => (letter in otherSpellings ? `[${letter}${otherSpellings[letter]}]` : letter))
+    .replace(/(\['’\])?s$/, "['’]?s");
