@@ -16,8 +16,8 @@ interface Found {
 }
 
 /**
- * Puts the title that was typed first, and what is of a category that was typed; then titles that begin with the words,
- * hold them, or begin with their letters.
+ * Puts records first whose title or category was typed; then those whose title begins with the typed words, holds them,
+ * or begins with their letters.
  */
 export function byTitle<T extends Found>(found: T[], term: string): T[] {
   const words = wholeWords(wordsOfName(term));
@@ -29,11 +29,11 @@ export function byTitle<T extends Found>(found: T[], term: string): T[] {
   });
 }
 
-/** Puts events first that hold more of several typed words in title and categories; beyond that the order stays. */
+/** With several typed words, puts events first whose title and categories hold more of them. */
 export function severalWordsFirst<T extends Found>(events: T[], term: string): T[] {
   const words = eventWords(term);
   if (words.length === 1) return events;
-  // A "jazz night" is about jazz, whatever else has a night in its title.
+  // For "jazz night", other jazz events come before other nights.
   const patterns = words
     .filter((word, i) => !i || !/^nights?$/.test(word))
     .map((word) => RegExp(`^(${beginsWith(word)})$`));

@@ -9,18 +9,18 @@ export const wordsOfName = (text: string) => leaveOut(['and'], wordsOf(text));
 
 const littleWords = 'a and at best for good in me near place places the to tonight with'.split(' ');
 
-/** "Thai food" is Thai, but "street food" is more than a street. */
+/** The word "food" after a cuisine: "thai food" means Thai restaurants, but "street food" needs both words. */
 const foodOfCuisine = RegExp(`(?<=\\b(${cuisines.join('|')})) +food\\b`, 'gi');
 
-/** The words that tell what is looked for. */
+/** The typed words that tell places and events apart: "best sushi near me" is "sushi". */
 export const tellingWords = (term: string) => leaveOut(littleWords, wordsOf(term.replace(foodOfCuisine, '')));
 
 const kindsOfPlace = ['bar', 'bars', 'club', 'clubs', 'pub', 'pubs'];
 
-/** All that goes on in bars would hide what "rooftop bars" means. */
+/** For events, "rooftop bars" is "rooftop": any event that takes place at a bar would match "bars". */
 export const eventWords = (term: string) => leaveOut(kindsOfPlace, tellingWords(term));
 
-/** "The Band" is lost among all bands, unless "the" has to be there, too. */
+/** Titles of artists and lists keep "the" beside a single word, or "The Band" would be lost among all bands. */
 export function wordsOfTitle(term: string): string[] {
   const telling = tellingWords(term);
   return telling.length > 1 ? telling : leaveOut(['and', 'at', 'in'], wordsOf(term));
