@@ -1,4 +1,4 @@
-import { equal } from 'node:assert/strict';
+import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
 import { touch } from './touch.ts';
@@ -182,4 +182,15 @@ test('whoever taps a tab while a page still slides out under their swipe back se
   await page.locator('app-discover').getByText('Zodavur', { exact: true }).waitFor();
   await page.getByRole('tab', { name: 'Profile' }).click();
   await page.locator('my-bookings').getByRole('heading').first().waitFor();
+});
+
+test('a large title comes back in the size that it had', async () => {
+  const page = await app.newPhone({ reducedMotion: 'no-preference' });
+  await page.goto('/tickets?user=ann');
+  await page.locator('own-tickets ion-item').first().tap();
+  await page.locator('individual-ticket ion-back-button').tap();
+  await page.locator('individual-ticket').waitFor({ state: 'detached' });
+  // The screen kit has moved a copy of the title, which it keeps.
+  const sizes = `[...document.querySelectorAll('ion-title.title-large')].map((title) => getComputedStyle(title).fontSize)`;
+  deepEqual(await page.evaluate(sizes), ['34px', '34px']);
 });

@@ -51,6 +51,7 @@ import { type CountryCode, searchCountries } from './country-codes';
 
       &:active {
         background: var(--zelk-surface);
+        opacity: 1;
       }
     }
 

@@ -40,8 +40,12 @@ import { SharedModule } from '../shared.module';
       transition: opacity var(--zelk-quick);
     }
 
-    :host(:active) span {
-      opacity: 0.6;
+    :host(:active) {
+      opacity: 1;
+
+      span {
+        opacity: 0.6;
+      }
     }
 
     @media (prefers-color-scheme: dark) {

@@ -12,12 +12,5 @@ import { SharedModule } from '../shared.module';
       </ion-toolbar>
     </ion-header>
   `,
-  styles: `
-    /* It begins where the rows do: the toolbar has 4 px of its own. */
-    ion-title {
-      padding-inline: max(12px, 50% - 320px);
-      font-size: min(2.125rem, 11vw); /* "Jou aanbiedinge" fits, also as large text */
-    }
-  `,
 })
 export class LargeTitle {}
