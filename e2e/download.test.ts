@@ -7,23 +7,29 @@ import { useApp } from './app.ts';
 const app = useApp();
 
 /** In kB, as a server would send them. To be lowered when the app has shrunk. */
-const limit = 320;
+const limit = 316;
 
 const builtApp = '.tmp/app';
 const stats = JSON.parse(readFileSync(`${builtApp}/browser-stats.json`, 'utf8')) as {
   outputs: Record<string, { inputs: Record<string, { bytesInOutput: number }> }>;
 };
 
+/** The script with the tools for the console, which builds for phones never load. */
+const tools = Object.keys(stats.outputs).find((file) =>
+  largestParts(file).includes('src/app/core/utils/utils.service.ts'),
+);
+
 test(`a first start loads at most ${limit} kB of scripts and texts before it shows places`, async () => {
   const { page } = app;
   const names: string[] = [];
+  await page.route(`**/${tools}`, () => undefined);
   page.on('request', (request) => {
     const name = new URL(request.url()).pathname.slice(1);
     if (request.resourceType() === 'script' || name.startsWith('assets/i18n/')) names.push(name);
   });
   // Later scripts are fetched ahead, while the places are being drawn.
   const answer = app.answerTo('searchElasticPlaces');
-  const loaded = answer.then(() => names.filter((name) => existsSync(`${builtApp}/${name}`)));
+  const loaded = answer.then(() => names.filter((name) => name !== tools && existsSync(`${builtApp}/${name}`)));
   await page.goto('/tabs/tabs/places');
   await page.locator('place-card').first().waitFor();
 
