@@ -32,6 +32,8 @@ test('what was found opens its page, and stands first among the past searches', 
   const { page } = app;
   await page.goto('/tabs');
   await openSearch();
+  await type('arches ale fair');
+  await rows('Events').getByText(' · London').waitFor();
   await type('blue ');
   await rows('Events').getByText('Blue Mondays').click();
   await page.waitForURL('**/event/repeat-event-blue-mondays/REPEAT');
@@ -223,7 +225,6 @@ test('everyday words find what they mean, here and soon', async () => {
     ['music festival', 'Events', 'Harbour Lights Festival'],
     ['wine tasting', 'Events', 'Oyster Hour'],
     ['sunday market', 'Events', 'Harbour Market'],
-    ['arches ale fair', 'Events', ' · London'],
     ['hike', 'Events', 'Sunrise on the Ridge'],
     ['garden', 'Zelk Cities', 'Gardens'],
     ['@mpho.dances', 'Zodavur', 'Mpho Lekota'],

@@ -9,11 +9,11 @@ export const wordsOfName = (text: string) => leaveOut(['and'], wordsOf(text));
 
 const littleWords = 'a and at best for good in me near place places the to tonight with'.split(' ');
 
-/** The word "food" after a cuisine: "thai food" means Thai restaurants, but "street food" needs both words. */
-const foodOfCuisine = RegExp(`(?<=\\b(${cuisines.join('|')})) +food\\b`, 'gi');
+/** "Thai food" means Thai restaurants, but "street food" needs both words. */
+const cuisineFood = RegExp(`\\b(${cuisines.join('|')}) +food\\b`, 'gi');
 
 /** The typed words that tell places and events apart: "best sushi near me" is "sushi". */
-export const tellingWords = (term: string) => leaveOut(littleWords, wordsOf(term.replace(foodOfCuisine, '')));
+export const tellingWords = (term: string) => leaveOut(littleWords, wordsOf(term.replace(cuisineFood, '$1')));
 
 const kindsOfPlace = ['bar', 'bars', 'club', 'clubs', 'pub', 'pubs'];
 

@@ -72,6 +72,11 @@ export class SearchService extends ApiService {
   private searchedIn: string | null | undefined;
   private searchedAt = 0;
 
+  /** The city whose results come first; around the user, the nearest one. */
+  activeCity(): string | null | undefined {
+    return wholeCity(this.store.getObject('city'), this.store.getList('cities')?.items);
+  }
+
   /** Whether what was found is of another city, or so old that events may be over. */
   isStale(): boolean {
     return this.searchedIn !== this.activeCity() || Date.now() - this.searchedAt > anHour;
@@ -216,10 +221,6 @@ export class SearchService extends ApiService {
     ]);
     const items = soonestFirst([...upcoming(begun?.items), ...(ahead?.items ?? [])]);
     return { items, nextToken: ahead?.nextToken ?? null };
-  }
-
-  private activeCity() {
-    return wholeCity(this.store.getObject('city'), this.store.getList('cities')?.items);
   }
 
   private async findWebPlaces(query: string): Promise<ResultPage<WebPlace, null> | ErrorType> {

@@ -50,8 +50,8 @@ export const venueRow = (venue: Entity): ResultRow<Entity> => ({
   picture: logoOrPicture(venue, 'entities'),
 });
 
-/** In a city, an event of another one says where it is. */
-export const eventRow = (event: FoundEvent, city?: string): ResultRow<FoundEvent> => ({
+/** An event in another city than the active one says where it is. */
+export const eventRow = (event: FoundEvent, city?: string | null): ResultRow<FoundEvent> => ({
   record: event,
   title: event.title,
   note: joined(' · ', whenText(event), city && !isInCities(event, [city]) ? titleCase(event.city ?? '') : null),

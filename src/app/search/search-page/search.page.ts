@@ -25,7 +25,6 @@ import { PhoneService } from 'app/core/utils/phone.service';
 import { chooseCity, trackUserCity } from 'app/location/chosen-city';
 import { CitiesBarComponent } from 'app/location/cities-bar/cities-bar.component';
 import { areasOf } from 'app/location/city-areas';
-import { cityToSearchIn } from 'app/location/city.model';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { explainMissingPosition } from 'app/location/position-missing';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
@@ -101,7 +100,6 @@ export class SearchPage {
   private readonly areas = computed(() => (this.cities()?.items ?? []).flatMap(areasOf));
   private readonly user = slot(this.store.object$('currentUser'));
   private isLeaving = false;
-  private readonly city = cityToSearchIn(this.store.getObject('city'));
   private readonly center = this.store.getObject('position') ?? this.store.getObject('city')?.location;
   protected readonly nearbyCities = computed(() => citiesNearby(this.cities()?.items ?? [], this.center));
 
@@ -121,9 +119,10 @@ export class SearchPage {
   });
   protected readonly results = computed(() => {
     const { venues, events, webPlaces, lists, influencers, artists } = this.termSearch.found();
+    const city = this.search.activeCity();
     return {
       venues: venues?.items.map(rows.venueRow),
-      events: events?.items.map((event) => rows.eventRow(event, this.city)),
+      events: events?.items.map((event) => rows.eventRow(event, city)),
       webPlaces: webPlaces?.map(rows.webPlaceRow),
       lists: lists?.items.map(rows.listRow),
       influencers: influencers?.items.map((person) => rows.influencerRow(asNow(person, this.user()))),
