@@ -78,6 +78,11 @@ test('a guest finds what works without an account, then themselves, and after a 
 test('a home city that could not be saved stays marked; once saved it is behind the name, also after a restart', async () => {
   const { page } = app;
   const pictureOf = (city: string) => page.locator(`profile-header img[src$="${city}.jpg"]`);
+  // The start writes to the user's record, too, on a busy machine some seconds later.
+  let saves = 0;
+  page.on('request', (request) => {
+    if (/UpdateUser.*"city":"Dubai"/s.test(request.postData() ?? '')) saves++;
+  });
   await openProfile('?user=ann');
   await pictureOf('CapeTown').waitFor();
   await button('Cape Town').click();
@@ -86,7 +91,6 @@ test('a home city that could not be saved stays marked; once saved it is behind 
   await button('Done').click();
   await page.getByText("We couldn't save your changes.").waitFor();
   await pictureOf('CapeTown').waitFor();
-  const calls = await app.callsOf('updateUser');
   await button('Done').dblclick();
   await pictureOf('Dubai').waitFor();
   await page.locator('user-city-selector').waitFor({ state: 'detached' });
@@ -95,7 +99,7 @@ test('a home city that could not be saved stays marked; once saved it is behind 
   await button('Dubai').click();
   await button('Done').click();
   await page.locator('user-city-selector').waitFor({ state: 'detached' });
-  equal(await app.callsOf('updateUser'), calls + 1);
+  equal(saves, 2);
 
   await openProfile();
   await pictureOf('Dubai').waitFor();
