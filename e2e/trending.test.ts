@@ -22,6 +22,7 @@ test('a title leads to its venues, a tap opens the one in front, and back leads 
   const { page } = app;
   await page.goto('/tabs/tabs/slider');
   await chosen('Trending').waitFor();
+  await inFront().waitFor();
   await title('Dogs welcome').tap();
   await chosen('Dogs welcome').waitFor();
   const first = inFront().filter({ hasText: '#DogFriendly' });
