@@ -7,6 +7,7 @@ import { ownLists } from 'app/lists/own-lists';
 import { savedLists } from 'app/lists/saved-items/saved-lists';
 import { ownCards } from 'app/loyalty/own-cards';
 import { ownClaims } from 'app/offers/own-claims';
+import { firstValueFrom } from 'rxjs';
 import { ownBookings } from './own-bookings';
 import { ownFollows } from './own-follows';
 import { ownTables } from './own-tables';
@@ -311,6 +312,35 @@ describe('the lists of a user', () => {
     await vi.waitFor(() => expect(ids('userBookings')).toEqual(['newest', 'newer', 'new', 'old']));
     expect(store.getList('userBookings')!.error).toBeUndefined();
     expect(send).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    { copy: null, saved: ['newer', 'new'] },
+    { copy: page(['a', 'b'], '3rd'), saved: ['newer', 'new', 'a', 'b'] },
+  ])('are on the phone with what was added, though the app ends before they are read: $saved', async (kept) => {
+    if (kept.copy) store.setStoreData('userOffers', kept.copy);
+    const answer = holdAnswer();
+    collections.add(ownClaims, page(['new']).items[0]);
+    collections.add(ownClaims, page(['newer']).items[0]);
+    const saved = () => firstValueFrom(store.getDataFromLocalDb('userOffers', 'list'));
+    await vi.waitFor(async () => expect((await saved())?.items.map(({ id }) => id)).toEqual(kept.saved));
+    expect((await saved())!.nextToken).toBe(kept.copy?.nextToken ?? null);
+    expect(ids('userOffers')).toEqual(kept.saved);
+
+    answer(reply(page(['a'])));
+    await vi.waitFor(() => expect(ids('userOffers')).toEqual(['newer', 'new', 'a']));
+    collections.remove(ownClaims, { id: 'new' });
+    await vi.waitFor(async () => expect((await saved())?.items.map(({ id }) => id)).toEqual(['newer', 'a']));
+    expect(send).toHaveBeenCalledTimes(1);
+  });
+
+  it('lose what is removed while they were never read', async () => {
+    send.mockRejectedValue(noConnection);
+    collections.add(ownClaims, page(['new']).items[0]);
+    await vi.waitFor(() => expect(store.getList('userOffers')!.error).toBe('NETWORK'));
+    collections.remove(ownClaims, { id: 'new' });
+    await vi.waitFor(async () => expect(await store.countItemsInList('userOffers', 'list')).toBe(0));
+    expect(ids('userOffers')).toEqual([]);
   });
 
   it('keep the copy on the phone when a record is added before they were read', async () => {

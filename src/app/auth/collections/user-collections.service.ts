@@ -121,11 +121,34 @@ export class UserCollectionsService extends ApiService {
     if (shown) {
       const { items } = shown;
       const changed = change(items);
-      // The phone's copy knows more than a list that wasn't read.
-      this.store.setList(name, { ...shown, items: changed }, !!isSaved && !this.unread.has(name));
+      this.store.setList(name, { ...shown, items: changed });
+      if (isSaved && !this.unread.has(name)) this.save(name);
       if (source === 'saved') this.changesOf(list).add((read) => withOwnRecords(read, items, changed));
     }
     for (const load of this.loads) if (load.list === name) load.changes.push(change as unknown as Change);
+    if (shown && isSaved && this.unread.has(name)) void this.saveUnread(list);
+  }
+
+  private save(name: ListName): void {
+    const { items, nextToken } = this.store.getList(name)!;
+    this.store.setStoreData(name, { items, nextToken });
+  }
+
+  /** The app may end before the list is read: what was added joins the phone's copy at once. */
+  private async saveUnread<Name extends ListName>(list: UserList<Name>): Promise<void> {
+    const load = this.onItsWay(list.name, null);
+    const copy = await this.savedCopy(list);
+    if (!this.unread.has(list.name) || !this.store.getList(list.name)) return;
+    if (load && copy) this.show(list, load, copy, true);
+    else this.save(list.name);
+  }
+
+  /** Null also when the list shows all of it: then it may hold only what was added before a first read. */
+  private async savedCopy<Name extends ListName>({ name, isSaved }: UserList<Name>) {
+    const copy = isSaved ? await firstValueFrom(this.store.getDataFromLocalDb(name, 'list')) : null;
+    const shown = this.store.getList(name)?.items ?? [];
+    const isShown = ({ id }: ListSlots[Name]) => shown.some((record) => record.id === id);
+    return shown.length && copy?.items.every(isShown) ? null : copy;
   }
 
   private async load<Name extends ListName>(
@@ -133,7 +156,7 @@ export class UserCollectionsService extends ApiService {
     load: Load,
     userId: string,
   ): Promise<Records<Name> | null> {
-    const { name, isSaved, isWhole, pageSize = isWhole ? wholePage : usualPage } = list;
+    const { name, isWhole, pageSize = isWhole ? wholePage : usualPage } = list;
     const { nextToken } = load;
     const before = this.store.getList(name);
     // What has failed is being tried again.
@@ -141,10 +164,7 @@ export class UserCollectionsService extends ApiService {
     const needed = nextToken ? 0 : (before?.items.length ?? 0);
     const page = { limit: fullPages(needed, pageSize), nextToken };
     const answer = await this.request(list, userId, page, Math.max(needed, 1));
-    const copy =
-      isFailure(answer) && isSaved && !nextToken
-        ? await firstValueFrom(this.store.getDataFromLocalDb(name, 'list'))
-        : null;
+    const copy = isFailure(answer) && !nextToken ? await this.savedCopy(list) : null;
 
     const hasLeft = this.store.getKey('authenticated') === false || this.store.getObject('currentUser')?.id !== userId;
     const shown = this.store.getList(name);
