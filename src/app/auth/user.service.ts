@@ -4,6 +4,7 @@ import { getUserChangesQuery, getUserProfileQuery, updateUserMutation } from 'ap
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Event, RepeatEvent } from 'app/api/models/event';
+import type { Ticket } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
 import { OwnChanges, withOwnFields } from 'app/api/own-changes';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -146,6 +147,14 @@ export class UserService extends ApiService {
   getUserTickets(next = false, event?: Event | RepeatEvent | null, pageSize?: number): Promise<boolean> {
     const list = import('./collections/own-tickets').then((m) => m.ownTickets(event, pageSize));
     return this.readList(list, next);
+  }
+
+  /** Puts tickets that were just made or found into the list and on the phone at once, and reads the list anew. */
+  async addUserTickets(tickets: Ticket[]): Promise<void> {
+    const user = this.record();
+    const loaded = await Promise.all([import('./collections/found-tickets'), this.collections()]).catch(() => null);
+    // Another user may have signed in meanwhile.
+    if (this.record()?.id === user?.id) await loaded?.[0].addFoundTickets(tickets, loaded[1], this.store);
   }
 
   getUserSubscriptions(next = false): Promise<boolean> {

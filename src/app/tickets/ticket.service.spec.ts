@@ -33,6 +33,7 @@ const withSeats = (amountSoldCounter: number, rule = {}) => ({
 
 describe('tickets', () => {
   const showToast = vi.fn<(message: string, options: { header?: string }) => void>();
+  const addUserTickets = vi.fn<(tickets: Ticket[]) => void>();
   const getUserTickets = vi.fn();
   /** The backend's answers by root field; a function or a value. */
   let answers: Record<string, unknown>;
@@ -61,7 +62,7 @@ describe('tickets', () => {
           { provide: GraphqlClient, useValue: { send } },
           { provide: LoggerService, useValue: { error: () => undefined } },
           { provide: FeedbackService, useValue: { showToast } },
-          { provide: UserService, useValue: { getUserTickets } },
+          { provide: UserService, useValue: { addUserTickets, getUserTickets } },
         ],
       });
       store = TestBed.inject(StoreService);
@@ -113,7 +114,16 @@ describe('tickets', () => {
       expect(await done(claim())).toMatchObject({ userName: 'Ben' });
       expect(await done(claim([{ ...seat, userNames: ['Ann'] }]))).toMatchObject({ userName: 'Ann' });
       expect(sent).toEqual(['createEventTicket', 'createEventTicket']);
-      expect([toasts(), getUserTickets.mock.calls.length]).toEqual([[], 2]);
+      expect(toasts()).toEqual([]);
+      // The answers don't tell of the event, which the list shows.
+      const listed = addUserTickets.mock.calls.map(([added]) => added.map((ticket) => [ticket.userName, ticket.event]));
+      expect(listed).toEqual([
+        [
+          ['Ann', event],
+          ['Ben', event],
+        ],
+        [['Ann', event]],
+      ]);
     });
 
     it.each([
@@ -284,7 +294,7 @@ describe('tickets', () => {
       expect(await done(tickets.checkNewTicketsAdded('pi'))).toEqual({ items: [{ id: 'new' }] });
       expect(Date.now() - start).toBe(12_000);
       expect(toasts()).toEqual([expect.stringMatching(notFound)]);
-      expect(getUserTickets).toHaveBeenCalledTimes(1);
+      expect(addUserTickets).toHaveBeenCalledExactlyOnceWith([{ id: 'new' }]);
     });
 
     it('are given up after ten looks, and when somebody else is signed in', async () => {
@@ -322,7 +332,7 @@ describe('tickets', () => {
     it('are kept with all others where there is no list yet', async () => {
       answers['getTicket'] = opened;
       await open('a');
-      expect(getUserTickets).toHaveBeenCalledTimes(1);
+      expect(addUserTickets).toHaveBeenCalledExactlyOnceWith([opened]);
     });
 
     it('leave the list, and not without a word, once they are gone', async () => {

@@ -80,8 +80,10 @@ export class TicketService extends ApiService {
     const shortage = shortages.find((kind) => found.includes(kind));
     if (!shortage) return { isAvailable: true, fresh };
     // The user may have claimed the last ones, and never got the answer.
-    if (await this.claims.findEarlier(event)) this.tellEarlierAreYours();
-    else this.tellSadly(...shortageToasts[shortage]);
+    if (await this.claims.findEarlier(event)) {
+      void this.users.getUserTickets();
+      this.tellEarlierAreYours();
+    } else this.tellSadly(...shortageToasts[shortage]);
     return { isAvailable: false, fresh };
   }
 
@@ -112,12 +114,10 @@ export class TicketService extends ApiService {
       }
       return null;
     }
-    if (outcome.areOthers) {
-      this.tellEarlierAreYours();
-      return null;
-    }
-    void this.users.getUserTickets();
-    return outcome.tickets[1] ?? outcome.tickets[0];
+    const { tickets, areOthers } = outcome;
+    void this.users.addUserTickets(tickets.map((ticket) => withEvent(ticket, event)));
+    if (areOthers) this.tellEarlierAreYours();
+    return areOthers ? null : (tickets[1] ?? tickets[0]);
   }
 
   /** The tickets that the payment backend makes once an order has been paid; null when none come. */
@@ -128,7 +128,7 @@ export class TicketService extends ApiService {
       if (!this.isSignedIn(user)) return null;
       const found = await this.searchTicketsByPaymentIntent(paymentIntentId);
       if (!found?.items.length) continue;
-      void this.users.getUserTickets();
+      void this.users.addUserTickets(found.items);
       return found;
     }
     return null;
@@ -168,7 +168,7 @@ export class TicketService extends ApiService {
     }
     const list = this.store.getList('userTickets');
     // Whoever has come by a link needs the ticket again at the door, perhaps without a connection.
-    if (!list) void this.users.getUserTickets();
+    if (!list) void this.users.addUserTickets([ticket]);
     else if (list.items.some((known) => known.id === id)) this.collections.update(ownTickets(), ticket, 'read');
     else for (const good of keptTickets([ticket])) this.collections.add(ownTickets(), good, 'read');
     return ticket;
@@ -205,7 +205,6 @@ export class TicketService extends ApiService {
   }
 
   private tellEarlierAreYours(): void {
-    void this.users.getUserTickets();
     const options = { duration: 10_000, route: ['/my-event/tickets'] };
     void this.feedback.showToast(translate('TICKETS.earlierAreYours'), options);
   }
@@ -217,6 +216,12 @@ export class TicketService extends ApiService {
   private tell(message: string, header: string): void {
     void this.feedback.showToast(message, { duration, header });
   }
+}
+
+/** The answer to a claim doesn't tell of the event, which the list shows. */
+function withEvent(ticket: Ticket, event: AnyEvent): Ticket {
+  if (eventOf(ticket)) return ticket;
+  return { ...ticket, [event.type === EventType.REPEAT ? 'repeatEvent' : 'event']: event };
 }
 
 /** An event with what has been read afresh. Its page shows more of the venue than that. */
