@@ -70,6 +70,28 @@ test('who closes the app as soon as they have paid has the tickets and the event
   await page.locator('my-events').getByText('Smoke & Fire Supper').waitFor();
 });
 
+test('tickets that come just before the line breaks are there at the door, in a list that says it is out of date', async () => {
+  const { page } = app;
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  await page.goto('/event/repeat-event-the-tent-of-small-planets/REPEAT?user=ann');
+  await button('Get Tickets').click();
+  await button('One more A cushion').click();
+  await app.loseAll('listUserTickets');
+  await button('Claim tickets').click();
+  await button('Go to tickets').waitFor();
+
+  const connect = await app.startOffline();
+  await page.goto('/tickets');
+  const failure = page.locator('own-tickets').getByText('No internet has been detected!');
+  await failure.waitFor();
+  await rows().filter({ hasText: 'The Tent of Small Planets' }).tap();
+  await codes().waitFor();
+  await page.goBack();
+  await connect();
+  await rows().nth(20).waitFor();
+  await failure.waitFor({ state: 'detached' });
+});
+
 test('a ticket for an event that was put off tells the new date, one for a cancelled event has no code and leads nowhere', async () => {
   const { page } = app;
   const weekday = inDays(3).toLocaleDateString('en', { weekday: 'long' });

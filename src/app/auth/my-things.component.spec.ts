@@ -57,6 +57,8 @@ describe('a page of what belongs to the user', () => {
     ['longer than a page', page(['Jazz'], { nextToken: 'two' }), 'Jazz | Loading more...'],
     ['without rows on its first page', page([], { nextToken: 'two' }), 'Loading more...'],
     ['unread', page([], { error: ErrorType.ERROR }), failed],
+    ['out of date', page(['Jazz'], { outOfDate: ErrorType.ERROR }), `Jazz | ${failed}`],
+    ['empty and out of date', page([], { outOfDate: ErrorType.ERROR }), failed],
   ])('shows a list that is %s', async (_, list, shown) => {
     expect(await show(list)).toBe(shown);
   });

@@ -20,7 +20,15 @@ import { SessionService } from './session.service';
   selector: 'my-things',
   imports: [SharedModule, ErrorTypeComponent, NextPageComponent, SkeletonListComponent],
   templateUrl: './my-things.component.html',
-  styles: ':host { display: contents; }',
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    .below-rows {
+      min-height: 0;
+    }
+  `,
 })
 export class MyThings {
   protected readonly session = inject(SessionService);

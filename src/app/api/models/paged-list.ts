@@ -8,4 +8,6 @@ export interface PagedList<T> {
   total?: number;
   /** Set on the empty list that stands for a failed load, and on a page of which a part couldn't be loaded. */
   error?: ErrorType;
+  /** Why a list that has been known for longer couldn't be read anew. */
+  outOfDate?: ErrorType;
 }

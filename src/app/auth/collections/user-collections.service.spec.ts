@@ -343,6 +343,33 @@ describe('the lists of a user', () => {
     expect(ids('userOffers')).toEqual([]);
   });
 
+  it.each([
+    { name: 'rows on view', shown: page(['a']) },
+    { name: 'the copy on the phone', shown: null },
+    { name: 'no rows', shown: page([]) },
+  ])('tell when $name couldn’t be read anew, until they are or the user tries again', async ({ shown }) => {
+    vi.useFakeTimers();
+    const failure = () => store.getList('userEvents')?.outOfDate;
+    store.setStoreData('userEvents', shown ?? page(['a']));
+    store.setList('userEvents', shown);
+    send.mockRejectedValueOnce(noConnection);
+    await collections.read(ownEvents);
+    expect(failure()).toBe('NETWORK');
+
+    // By itself, the app tries again without a flicker.
+    const retry = holdAnswer();
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect([send.mock.calls.length, failure()]).toEqual([2, 'NETWORK']);
+    retry(Promise.reject(noConnection));
+    const answer = holdAnswer();
+    const reading = collections.read(ownEvents);
+    expect(failure()).toBeUndefined();
+    answer(reply(page(['b'])));
+    await reading;
+    expect([ids('userEvents'), failure()]).toEqual([['b'], undefined]);
+    vi.useRealTimers();
+  });
+
   it('keep the copy on the phone when a record is added before they were read', async () => {
     store.setList('userEvents', page(['old']), true);
     store.setList('userEvents', null);

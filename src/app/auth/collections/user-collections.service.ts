@@ -49,10 +49,11 @@ export class UserCollectionsService extends ApiService {
 
   /**
    * Reads what is on view again, or the `next` page. A first page replaces the list, a next one is added to it. One that
-   * fails takes nothing away; unless the list can do without it, it becomes its `error`. Answers with the records that
-   * came; with null when they failed to, or came too late to be shown.
+   * fails takes nothing away: the list tells of it by its `error` or, as long as it can do without, by `outOfDate`, which
+   * stays during a `quiet` try. Answers with the records that came; with null when they failed to, or came too late to be
+   * shown.
    */
-  async read<Name extends ListName>(list: UserList<Name>, next = false): Promise<Records<Name> | null> {
+  async read<Name extends ListName>(list: UserList<Name>, next = false, quiet = false): Promise<Records<Name> | null> {
     const user = this.store.getObject('currentUser') ?? (await firstNotNull(this.store.object$('currentUser')));
     const nextToken = (next && this.store.getList(list.name)?.nextToken) || null;
     if (next && !nextToken) return null;
@@ -62,6 +63,7 @@ export class UserCollectionsService extends ApiService {
 
     const load: Load = { list: list.name, nextToken, changes: [this.changesOf(list).latest() as unknown as Change] };
     this.loads.add(load);
+    if (!quiet) this.hideFailure(list.name);
     const end = this.load(list, load, user.id!).finally(() => this.loads.delete(load));
     load.end = end;
     if (list.isWhole) void end.then((records) => records && this.read(list, true));
@@ -151,6 +153,13 @@ export class UserCollectionsService extends ApiService {
     return shown.length && copy?.items.every(isShown) ? null : copy;
   }
 
+  /** What has failed is being tried again. */
+  private hideFailure(name: ListName): void {
+    const shown = this.store.getList(name);
+    if (!shown?.error && !shown?.outOfDate) return;
+    this.store.setList(name, shown.items.length ? { ...shown, error: undefined, outOfDate: undefined } : null);
+  }
+
   private async load<Name extends ListName>(
     list: UserList<Name>,
     load: Load,
@@ -158,10 +167,7 @@ export class UserCollectionsService extends ApiService {
   ): Promise<Records<Name> | null> {
     const { name, isWhole, pageSize = isWhole ? wholePage : usualPage } = list;
     const { nextToken } = load;
-    const before = this.store.getList(name);
-    // What has failed is being tried again.
-    if (before?.error) this.store.setList(name, before.items.length ? { ...before, error: undefined } : null);
-    const needed = nextToken ? 0 : (before?.items.length ?? 0);
+    const needed = nextToken ? 0 : (this.store.getList(name)?.items.length ?? 0);
     const page = { limit: fullPages(needed, pageSize), nextToken };
     const answer = await this.request(list, userId, page, Math.max(needed, 1));
     const copy = isFailure(answer) && !nextToken ? await this.savedCopy(list) : null;
@@ -174,7 +180,8 @@ export class UserCollectionsService extends ApiService {
       const isRead = !!shown?.items.length && !this.unread.has(name);
       if (nextToken || !isRead) this.show(list, load, copy ?? { items: [], nextToken, error: answer }, true);
       if (!nextToken && (isRead || copy)) {
-        this.outOfDate.set(name, () => this.read(list));
+        this.store.setList(name, { ...this.store.getList(name)!, outOfDate: answer });
+        this.outOfDate.set(name, () => this.read(list, false, true));
         this.readLater(answer);
       }
       return null;

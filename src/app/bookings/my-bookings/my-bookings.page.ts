@@ -66,7 +66,12 @@ export class MyBookingsPage {
   protected readonly list = computed(() => {
     const [bookings, tables, items] = [this.bookings(), this.tables(), this.rows()];
     if (!items.length && !(bookings && tables)) return null;
-    return { items, nextToken: bookings?.nextToken ?? null, error: bookings?.error ?? tables?.error };
+    return {
+      items,
+      nextToken: bookings?.nextToken ?? null,
+      error: bookings?.error ?? tables?.error,
+      outOfDate: bookings?.outOfDate ?? tables?.outOfDate,
+    };
   });
 
   private readonly read = injectReading(async () => {
