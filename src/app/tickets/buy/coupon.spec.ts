@@ -36,6 +36,10 @@ describe('A discount code', () => {
     coupon.code.set(typed);
     await coupon.submit();
     expect(coupon.applied()?.code).toBe(found);
+    if (!found) return;
+    searchCoupons.mockClear();
+    expect(await coupon.check(false)).toBe(true);
+    expect(searchCoupons.mock.calls).toEqual([[found, 'bar']]);
   });
 
   it('that counts goes on counting when nobody can tell', async () => {

@@ -1,6 +1,7 @@
 import { computed, inject, linkedSignal, signal } from '@angular/core';
-import { type ErrorType, isFailure } from 'app/api/error-type';
+import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Coupon } from 'app/api/models/ticket';
+import { inTime } from 'app/api/reach';
 import { translate } from 'app/core/language/texts';
 import { TicketService } from '../ticket.service';
 
@@ -19,31 +20,33 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
   const code = signal('');
   const finding = linkedSignal<string, Finding>({ source: code, computation: () => ({}) });
   const isSubmitting = signal(false);
-  /** The last code that has counted. */
-  let goodCode = '';
+  /** The last coupon that has counted. */
+  let good: { typed: string; coupon: Coupon } | undefined;
 
   const tell = (problem?: string) => finding.update(({ coupon }) => ({ coupon, problem }));
 
-  /** As it was typed, or else in capitals: phones offer small letters. */
+  /** As it was found, or as it is typed, or else in capitals: phones offer small letters. */
   async function search(typed: string): Promise<Coupon | null | ErrorType> {
+    const code = (good?.typed === typed && good.coupon.code) || typed;
     const capitals = typed.toUpperCase();
-    const coupon = await tickets.searchCoupons(typed, publisherId());
-    return coupon ?? (capitals === typed ? null : tickets.searchCoupons(capitals, publisherId()));
+    const coupon = await tickets.searchCoupons(code, publisherId());
+    return coupon ?? (capitals === code ? null : tickets.searchCoupons(capitals, publisherId()));
   }
 
   /** Whether the code counts; else the buyer hears why not. */
-  async function find(): Promise<boolean> {
+  async function find(patienceMs?: number): Promise<boolean> {
     const wanted = code();
+    const typed = wanted.trim();
     tell();
-    const coupon = await search(wanted.trim());
+    const coupon = await inTime(() => search(typed), patienceMs).catch(() => ErrorType.NETWORK);
     if (code() !== wanted) return false;
     if (isFailure(coupon)) {
       tell('TICKETS.COUPON.unchecked');
       return false;
     }
     finding.set({ coupon });
-    if (coupon) goodCode = wanted;
-    else tell(wanted === goodCode ? 'TICKETS.COUPON.ended' : 'TICKETS.COUPON.unknown');
+    if (coupon) good = { typed, coupon };
+    else tell(typed === good?.typed ? 'TICKETS.COUPON.ended' : 'TICKETS.COUPON.unknown');
     return !!coupon;
   }
 
@@ -67,10 +70,10 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
      * Whether an order costs what the buyer expects; else they are told, and may go on without the code. One that was
      * typed only is looked up, too.
      */
-    async check(isFree: boolean): Promise<boolean> {
+    async check(isFree: boolean, patienceMs?: number): Promise<boolean> {
       const { coupon } = finding();
       const isNeeded = code().trim() && (coupon || !isFree);
-      return !isNeeded || (await find()) || coupon === null;
+      return !isNeeded || (await find(patienceMs)) || coupon === null;
     },
   };
 }
