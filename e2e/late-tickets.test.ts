@@ -1,5 +1,6 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Request } from 'playwright-core';
 import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
@@ -19,6 +20,15 @@ async function paid(): Promise<number> {
   return payments.filter(({ status }) => status === 'succeeded').length;
 }
 
+/** The card is charged, and the buyer hasn't read so yet. */
+async function payUnheard(): Promise<void> {
+  await app.troubleNext('confirmCardPayment', { answer: 'late', milliseconds: 10_000 });
+  const isCharge = (request: Request) => request.method() === 'POST' && request.url().endsWith('/payments');
+  const charge = app.page.waitForRequest(isCharge);
+  await button('Pay now with card ending 5100').click();
+  await charge;
+}
+
 /** Nobody finds the tickets of payments until the function that comes back is called. */
 async function keepTicketsBack(): Promise<() => void> {
   let areThere = false;
@@ -34,8 +44,7 @@ test('who has closed the app after "Pay now" is asked before they pay again, and
   const { page } = app;
   const letTicketsCome = await keepTicketsBack();
   await choose('A seat at the table', 'smoke-fire-supper');
-  await button('Pay now with card ending 5100').click();
-  await page.getByText('Your payment has gone through.').waitFor();
+  await payUnheard();
 
   await choose('A seat at the table', 'smoke-fire-supper');
   const question = page.getByRole('alertdialog', { name: 'No tickets yet' });
@@ -60,10 +69,7 @@ test('who closes the app while their card is being charged is told of the ticket
   const { page } = app;
   const before = await paid();
   await choose('A seat', 'three-surprise-guests');
-  await app.troubleNext('confirmCardPayment', { answer: 'late', milliseconds: 10_000 });
-  const charge = page.waitForRequest((request) => request.method() === 'POST' && request.url().endsWith('/payments'));
-  await button('Pay now with card ending 5100').click();
-  await charge;
+  await payUnheard();
   await page.goto('/tabs/tabs/account/events');
   await page.locator('ion-toast', { hasText: 'Three Surprise Guests' }).getByText("You've got tickets!").waitFor();
   await button('Maybe Later').click(); // whether the calendar may be used

@@ -5,6 +5,7 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { AnyEvent } from 'app/api/models/any-event';
+import type { Occurence } from 'app/api/models/event';
 import type { Ticket } from 'app/api/models/ticket';
 import { serverTime } from 'app/api/server-clock';
 import { StoreService } from 'app/core/store/store.service';
@@ -17,29 +18,37 @@ type Outcome = { tickets: Ticket[]; areOthers?: boolean } | { error: string };
 /** Who claims tickets, and for which event. */
 type Owner = Pick<ClaimContent, 'userId' | 'eventId' | 'repeatEventId'>;
 
-/** A claim of which nobody knows what became. */
+/** A claim until the user has read of its tickets and goes to the event. */
 interface Unsettled {
   /** The same for each further try, so that the tickets of all tries are found. */
   createdAt: string;
   /** The chosen tickets. They aren't known after a restart: the user is then told that tickets have turned up. */
   wanted?: string;
-  /** The tickets are there; the event isn't among the user's yet. */
-  isMade?: boolean;
-  /** The user knows of them. */
-  isTold?: boolean;
+  /** The user has read of the tickets, so that the next claim is a new one. The event isn't among theirs yet. */
+  buyerKnows?: 'tickets';
 }
 
-/** A claim that may have brought tickets of which nobody has told. */
-interface AwaitedClaim {
+/** A claim that may have brought tickets. */
+export interface AwaitedClaim extends Unsettled {
   /** Names the user and the event. */
   id: string;
   eventId: string;
-  createdAt: string;
+  /** The date of a repeating event, where it is known. */
+  date?: Occurence | null;
   keptAt: number;
+}
+
+interface Saved extends Unsettled {
+  /** The name that former versions had for what the user knows. */
   isTold?: boolean;
 }
 
-const saved = unsettled<Unsettled>('zelk-claim', { createdAt: '' });
+const saved = unsettled<Saved>('zelk-claim', { createdAt: '' });
+
+const renewed = ({ createdAt, buyerKnows, isTold }: Saved): Unsettled => ({
+  createdAt,
+  buyerKnows: isTold ? 'tickets' : buyerKnows,
+});
 
 /** Claims tickets that cost nothing: one set of them, however often it is tried and whatever becomes of the answers. */
 @Injectable({ providedIn: 'root' })
@@ -48,35 +57,34 @@ export class TicketClaimsService extends ApiService {
 
   /** By user and event. */
   private readonly underWay = new Map<string, { wanted: string; outcome: Promise<Outcome> }>();
-  private readonly unsettled = new Map<string, Unsettled>();
+  /** Null for what is over. */
+  private readonly unsettled = new Map<string, Unsettled | null>();
 
-  /** Whether tickets for an event are there after all, of a claim whose answer the signed-in user never got. */
-  async findEarlier(event: AnyEvent): Promise<boolean> {
+  /** Tickets for an event that are there after all, of a claim whose answer the signed-in user never got. */
+  async findEarlier(event: AnyEvent): Promise<Ticket[]> {
     const owner = this.ownerOf(event);
-    const key = keyOf(owner);
-    const earlier = await this.unsettledClaim(key);
-    const tickets = earlier ? await this.find(owner, earlier.createdAt) : [];
-    if (isFailure(tickets) || !tickets.length) return false;
-    this.settle(key, { tickets, areOthers: true }, earlier!.createdAt);
-    return true;
+    const earlier = await this.unsettledClaim(keyOf(owner));
+    const tickets = earlier ? await this.readTickets(owner, earlier.createdAt) : [];
+    return isFailure(tickets) ? [] : tickets;
   }
 
   /** Those of the signed-in user, but for what is being claimed at this moment. */
   async awaited(): Promise<AwaitedClaim[]> {
     const userId = this.store.getObject('currentUser')?.id;
     const own = userId ? await saved.list(userId).catch(() => []) : [];
-    return own
-      .filter(([key]) => !this.underWay.has(key))
-      .map(([id, { createdAt, keptAt = 0, isTold }]) => {
-        const [, eventId, repeatEventId] = id.split(',');
-        return { id, eventId: eventId === 'na' ? repeatEventId : eventId, createdAt, keptAt, isTold };
-      });
+    return own.flatMap(([id, { keptAt = 0, ...claim }]) => {
+      if (!this.unsettled.has(id)) this.unsettled.set(id, renewed(claim));
+      const known = this.unsettled.get(id);
+      if (!known || this.underWay.has(id)) return [];
+      const [, eventId, repeatEventId] = id.split(',');
+      return [{ ...known, id, keptAt, eventId: eventId === 'na' ? repeatEventId : eventId }];
+    });
   }
 
   /** Null when nobody can tell. */
   async findTickets({ id, createdAt }: AwaitedClaim): Promise<Ticket[] | null> {
     const [userId, eventId, repeatEventId] = id.split(',');
-    const tickets = await this.find({ userId, eventId, repeatEventId }, createdAt);
+    const tickets = await this.readTickets({ userId, eventId, repeatEventId }, createdAt);
     return isFailure(tickets) || this.store.getObject('currentUser')?.id !== userId ? null : tickets;
   }
 
@@ -85,11 +93,24 @@ export class TicketClaimsService extends ApiService {
     return keyOf(this.ownerOf(event));
   }
 
-  /** The tickets are there, and the event is among the user's. */
+  /** The signed-in user's claim of tickets for an event. */
+  of(event: AnyEvent, date?: Occurence | null): AwaitedClaim {
+    const id = this.idOf(event);
+    return { ...this.unsettled.get(id)!, id, eventId: event.id!, date, keptAt: Date.now() };
+  }
+
+  /** As it is now; nothing once the user has read of its tickets and goes to the event. */
+  find(id: string): Unsettled | null | undefined {
+    return id.startsWith(`${this.store.getObject('currentUser')?.id},`) ? this.unsettled.get(id) : null;
+  }
+
+  note(id: string, buyerKnows: 'tickets'): void {
+    const { createdAt } = this.unsettled.get(id)!;
+    this.keep(id, { createdAt, buyerKnows });
+  }
+
   forget(id: string): void {
-    if (this.underWay.has(id)) return;
-    this.unsettled.delete(id);
-    void saved.forget(id);
+    if (!this.underWay.has(id)) this.end(id);
   }
 
   /** Whoever asks again while a claim for the event is under way hears what became of that one. */
@@ -108,24 +129,23 @@ export class TicketClaimsService extends ApiService {
 
   private async tryOnce(key: string, content: ClaimContent, wanted: string): Promise<Outcome> {
     const earlier = await this.unsettledClaim(key);
-    const tickets = earlier ? await this.find(content, earlier.createdAt) : [];
+    const tickets = earlier ? await this.readTickets(content, earlier.createdAt) : [];
     if (isFailure(tickets)) return { error: tickets };
-    if (tickets.length) {
-      return this.settle(key, { tickets, areOthers: earlier?.wanted !== wanted }, earlier!.createdAt);
-    }
+    if (tickets.length) return { tickets, areOthers: earlier?.wanted !== wanted };
 
     const createdAt = earlier?.createdAt ?? new Date(serverTime()).toISOString();
-    this.unsettled.set(key, { createdAt, wanted });
-    void saved.keep(key, { createdAt });
+    this.keep(key, { createdAt, wanted });
     const answer = await this.send({ ...content, createdAt, updatedAt: createdAt });
-    if (!isFailure(answer)) {
-      return this.settle(key, answer.error ? { error: answer.error } : { tickets: [answer].flat() }, createdAt);
+    if (!isFailure(answer) && answer.error) {
+      this.end(key);
+      return { error: answer.error };
     }
+    if (!isFailure(answer)) return { tickets: [answer].flat() };
 
     // The claim may have been carried out all the same, or be on its way still.
     const isThere = (found: Ticket[] | ErrorType) => !isFailure(found) && found.length > 0;
-    const found = await tryThreeTimes(() => this.find(content, createdAt), isThere);
-    return isFailure(found) || !found.length ? { error: answer } : this.settle(key, { tickets: found }, createdAt);
+    const found = await tryThreeTimes(() => this.readTickets(content, createdAt), isThere);
+    return isFailure(found) || !found.length ? { error: answer } : { tickets: found };
   }
 
   private ownerOf(event: AnyEvent): Owner {
@@ -133,15 +153,21 @@ export class TicketClaimsService extends ApiService {
   }
 
   private async unsettledClaim(key: string): Promise<Unsettled | null> {
-    const earlier = this.unsettled.get(key) ?? (await saved.read(key));
-    return earlier?.isMade ? null : earlier;
+    const kept = this.unsettled.has(key) ? null : await saved.read(key);
+    if (kept) this.unsettled.set(key, renewed(kept));
+    const earlier = this.unsettled.get(key);
+    return earlier && !earlier.buyerKnows ? earlier : null;
   }
 
-  private settle(key: string, outcome: Outcome, createdAt: string): Outcome {
-    this.unsettled.delete(key);
-    const made = 'tickets' in outcome && { createdAt, isMade: true, isTold: outcome.areOthers };
-    void (made ? saved.keep(key, made) : saved.forget(key));
-    return outcome;
+  private end(key: string): void {
+    this.unsettled.set(key, null);
+    void saved.forget(key);
+  }
+
+  /** What was chosen stays in the memory: it holds the names of guests. */
+  private keep(key: string, claim: Unsettled): void {
+    this.unsettled.set(key, claim);
+    void saved.keep(key, { ...claim, wanted: undefined });
   }
 
   private async send(content: object) {
@@ -150,7 +176,10 @@ export class TicketClaimsService extends ApiService {
     return readAnswer<Ticket | Ticket[]>(answer);
   }
 
-  private async find({ userId, eventId, repeatEventId }: Owner, createdAt: string): Promise<Ticket[] | ErrorType> {
+  private async readTickets(
+    { userId, eventId, repeatEventId }: Owner,
+    createdAt: string,
+  ): Promise<Ticket[] | ErrorType> {
     const filter = { eventId: { eq: eventId }, repeatEventId: { eq: repeatEventId }, createdAt: { eq: createdAt } };
     const variables = { userId, filter, limit: 1000 };
     const page = await this.ask(listUserTicketsQuery, variables, 'user');

@@ -10,6 +10,8 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
 import { type TicketTypeWithChoice, noChoice } from './ticket-choice';
+import { AttendanceService } from 'app/events/attendance/attendance.service';
+import { TicketClaimsService } from './ticket-claims.service';
 import { TicketService } from './ticket.service';
 
 interface Variables {
@@ -60,6 +62,7 @@ describe('tickets', () => {
       TestBed.resetTestingModule().configureTestingModule({
         providers: [
           { provide: GraphqlClient, useValue: { send } },
+          { provide: AttendanceService, useValue: { addUserToEvent: async () => true } },
           { provide: LoggerService, useValue: { error: () => undefined } },
           { provide: FeedbackService, useValue: { showToast } },
           { provide: UserService, useValue: { addUserTickets, getUserTickets } },
@@ -100,10 +103,17 @@ describe('tickets', () => {
       return JSON.stringify(created.length > 1 ? created : created[0]);
     }
 
+    /** Only then the next claim is a new one. */
+    function readOfTickets(): void {
+      const claims = TestBed.inject(TicketClaimsService);
+      claims.note(claims.idOf(event), 'tickets');
+    }
+
     const claim = (variations = [seat]) => tickets.createFreeTickets({ variations }, event);
 
     beforeEach(() => {
       made = [];
+      answers['getEvent'] = event;
       answers['createEventTicket'] = make;
       answers['listUserTickets'] = ({ userId, filter }: Variables) => ({
         items: made.filter((ticket) => ticket.userId === userId && ticket.createdAt === filter!.createdAt.eq),
@@ -112,6 +122,7 @@ describe('tickets', () => {
 
     it('are claimed in one go; of several the second is the answer', async () => {
       expect(await done(claim())).toMatchObject({ userName: 'Ben' });
+      readOfTickets();
       expect(await done(claim([{ ...seat, userNames: ['Ann'] }]))).toMatchObject({ userName: 'Ann' });
       expect(sent).toEqual(['createEventTicket', 'createEventTicket']);
       expect(toasts()).toEqual([]);

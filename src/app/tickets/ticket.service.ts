@@ -32,6 +32,7 @@ import { mapTicketAvailability } from 'app/events/ticket-availability';
 import { firstValueFrom } from 'rxjs';
 import { eventOf } from './my-tickets/ticket-event';
 import { type FreeOrder, claimContent, orderEnvironment } from './order-content';
+import { LateTicketsService } from './payment/late-tickets.service';
 import { type Shortage, type TicketTypeWithChoice, shortageOf, shortages, ticketTypes } from './ticket-choice';
 import { TicketClaimsService } from './ticket-claims.service';
 
@@ -55,6 +56,7 @@ export class TicketService extends ApiService {
   private readonly logger = inject(LoggerService);
   private readonly users = inject(UserService);
   private readonly claims = inject(TicketClaimsService);
+  private readonly late = inject(LateTicketsService);
 
   /**
    * Tells whether the chosen tickets can be had, and the user why not. The fresh event comes along: whoever shows the
@@ -65,9 +67,10 @@ export class TicketService extends ApiService {
     variations: TicketTypeWithChoice[],
     occurence?: Occurence | null,
     isPaying = false,
+    patienceMs = payersPatienceMs,
   ): Promise<{ isAvailable: boolean; fresh: LoadedEvent } | null> {
     const read = () => this.getEventTicketInfo(event);
-    const fresh = await (isPaying ? inTime(() => lookAgain(read), payersPatienceMs).catch(() => null) : read());
+    const fresh = await inTime(() => (isPaying ? lookAgain(read) : read()), patienceMs).catch(() => null);
     if (!fresh) {
       this.tellSadly('TICKETS.infoFailed', 'COMMON.oooops');
       return null;
@@ -80,10 +83,9 @@ export class TicketService extends ApiService {
     const shortage = shortages.find((kind) => found.includes(kind));
     if (!shortage) return { isAvailable: true, fresh };
     // The user may have claimed the last ones, and never got the answer.
-    if (await this.claims.findEarlier(event)) {
-      void this.users.getUserTickets();
-      this.tellEarlierAreYours();
-    } else this.tellSadly(...shortageToasts[shortage]);
+    const earlier = await this.claims.findEarlier(event);
+    if (earlier.length) this.takeInEarlier(event, earlier);
+    else this.tellSadly(...shortageToasts[shortage]);
     return { isAvailable: false, fresh };
   }
 
@@ -115,9 +117,12 @@ export class TicketService extends ApiService {
       return null;
     }
     const { tickets, areOthers } = outcome;
+    if (areOthers) {
+      this.takeInEarlier(event, tickets);
+      return null;
+    }
     void this.users.addUserTickets(tickets.map((ticket) => withEvent(ticket, event)));
-    if (areOthers) this.tellEarlierAreYours();
-    return areOthers ? null : (tickets[1] ?? tickets[0]);
+    return tickets[1] ?? tickets[0];
   }
 
   /** The tickets that the payment backend makes once an order has been paid; null when none come. */
@@ -204,9 +209,10 @@ export class TicketService extends ApiService {
     }
   }
 
-  private tellEarlierAreYours(): void {
-    const options = { duration: 10_000, route: ['/my-event/tickets'] };
-    void this.feedback.showToast(translate('TICKETS.earlierAreYours'), options);
+  /** The user has claimed them before, and never got the answer. */
+  private takeInEarlier(event: AnyEvent, tickets: Ticket[]): void {
+    void this.users.addUserTickets(tickets);
+    void this.late.tell(this.claims.of(event), tickets, true);
   }
 
   private tellSadly(message: string, header: string): void {

@@ -1,19 +1,18 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import type { AnyEvent } from 'app/api/models/any-event';
-import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { preferences } from 'app/core/device/preferences';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { SharedItem } from 'app/core/utils/share-link';
 import { ShareService } from 'app/core/utils/share.service';
-import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { EventService } from 'app/events/event.service';
 import type { TicketType } from 'app/events/ticket-availability';
-import { LateTicketsService } from '../payment/late-tickets.service';
+import { LateTicketsService, type NewTickets } from '../payment/late-tickets.service';
 import { PaymentStep } from '../payment/payment-step.component';
 import { StripeService } from '../payment/stripe.service';
+import type { Step } from '../payment/next-step';
 import type { TriedPayment } from '../payment/tried-payment';
 import { TriedPaymentsService } from '../payment/tried-payments.service';
 import { TicketService } from '../ticket.service';
@@ -32,19 +31,19 @@ describe('Buying tickets', () => {
     createCustomer: () => new Promise(() => undefined),
     paymentIntent: () => ({ id: 'pi_1' }),
   };
+  const pi1: TriedPayment = { id: 'pi_1', eventId: 'jazz', amount: 84_270, keptAt: new Date().setHours(20, 15) };
   const tried = {
-    hold: () => () => true,
-    isHeld: () => false,
-    inTurn: <T>(work: () => Promise<T>) => work(),
-    awaited: async () => [],
-    lookBack: vi.fn(),
-    hear: (): Partial<TriedPayment> => ({ amount: 1110 }),
-    markSeen: vi.fn(),
+    lastFor: vi.fn<TriedPaymentsService['lastFor']>(),
+    find: vi.fn<TriedPaymentsService['find']>(),
+    note: vi.fn(),
     payAgain: vi.fn(),
-    forget: vi.fn(),
   };
-  const addUserToEvent = vi.fn();
-  const trackEvent = vi.fn();
+  const late = {
+    forms: new Set<(tickets: NewTickets) => unknown>(),
+    goOn: vi.fn(),
+    look: vi.fn<LateTicketsService['look']>(),
+    tell: vi.fn<LateTicketsService['tell']>(),
+  };
   const showToast = vi.fn();
   const showAlert = vi.fn<(title: string, message: string) => Promise<void>>();
   const openModal = vi.fn();
@@ -82,13 +81,18 @@ describe('Buying tickets', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     tickets.checkTicketAvailability.mockImplementation(async (fresh) => ({ isAvailable: true, fresh }));
-    addUserToEvent.mockResolvedValue(true);
-    tried.lookBack.mockResolvedValue({ unclear: [] });
+    tried.lastFor.mockResolvedValue([]);
+    tried.find.mockReturnValue(pi1);
+    late.tell.mockImplementation(async ({ id, eventId, date = null }) => {
+      for (const show of late.forms) show({ id, eventId, date });
+    });
     TestBed.configureTestingModule({
       providers: [
-        { provide: AnalyticsService, useValue: { trackEvent, trackFbEvent: vi.fn() } },
-        { provide: AttendanceService, useValue: { addUserToEvent } },
-        { provide: FeedbackService, useValue: { showToast, showAlert, openModal, presentYesNoAlert } },
+        {
+          provide: FeedbackService,
+          useValue: { showToast, clearToast: vi.fn(), showAlert, openModal, presentYesNoAlert },
+        },
+        { provide: LateTicketsService, useValue: late },
         { provide: ShareService, useValue: { shareItem } },
         { provide: StripeService, useValue: stripe },
         { provide: TicketService, useValue: tickets },
@@ -111,19 +115,17 @@ describe('Buying tickets', () => {
     expect(element().textContent).toContain('Your payment has gone through.');
 
     fixture.destroy();
-    const goOn = vi.spyOn(TestBed.inject(LateTicketsService), 'goOn');
     answer({ items: [{}] });
     await new Promise((done) => setTimeout(done));
-    expect(goOn).toHaveBeenCalled();
-    // They would say nothing of what the buyer has seen.
-    expect(tried.markSeen).not.toHaveBeenCalled();
-    expect(trackEvent.mock.calls).toEqual([['Purchase', { currency: 'ZAR', value: 11.1 }]]);
+    expect(late.tell.mock.calls).toEqual([[pi1, [{}]]]);
+    expect(late.forms.size).toBe(0);
   });
 
   it('waits for the tickets of a payment that nobody heard of before it sells others', async () => {
     await open({ price: 10 });
     tickets.checkTicketAvailability.mockClear();
-    tried.lookBack.mockResolvedValue({ paid: { id: 'pi_1' }, unclear: [] });
+    tried.lastFor.mockResolvedValue([pi1]);
+    late.look.mockResolvedValue('await');
     tickets.checkNewTicketsAdded.mockReturnValue(new Promise(() => undefined));
     footerButton().click();
     await fixture.whenStable();
@@ -142,17 +144,19 @@ describe('Buying tickets', () => {
     step.paymentCompletion.emit('pi_1');
     await fixture.whenStable();
     expect(element().textContent).toContain('Your reference for this transaction is: pi_1');
-    expect(addUserToEvent).not.toHaveBeenCalled();
+    expect(tried.note.mock.calls).toEqual([
+      ['pi_1', 'paid'],
+      ['pi_1', 'delayed'],
+    ]);
   });
 
-  it.each([
-    ['waits for the tickets of their last payment', { step: 'ask' }, false, 1],
-    ['would rather pay again', { step: 'ask' }, true, 1],
-    ['can’t be told yet what became of it', { step: 'wait' }, false, 0],
-  ])('asks before a second payment, and lets pay only who wants to: who %s', async (_, found, again, questions) => {
-    const payment = { id: 'pi_0', amount: 84_270, keptAt: new Date().setHours(20, 15) };
-    tried.lookBack.mockResolvedValue({ unclear: [{ payment, ...found }] });
-    tried.payAgain.mockResolvedValue(true);
+  it.each<[buyer: string, step: Step, again: boolean, questions: number]>([
+    ['waits for the tickets of their last payment', 'ask', false, 1],
+    ['would rather pay again', 'ask', true, 1],
+    ['can’t be told yet what became of it', 'wait', false, 0],
+  ])('asks before a second payment, and lets pay only who wants to: who %s', async (_, step, again, questions) => {
+    tried.lastFor.mockResolvedValue([pi1]);
+    late.look.mockResolvedValue(step);
     presentYesNoAlert.mockResolvedValue(again);
     await open({ price: 10 });
     expect(presentYesNoAlert).not.toHaveBeenCalled();
@@ -160,11 +164,48 @@ describe('Buying tickets', () => {
     await fixture.whenStable();
     expect(!!fixture.debugElement.query(By.directive(PaymentStep))).toBe(again);
     expect(presentYesNoAlert).toHaveBeenCalledTimes(questions);
-    if (questions) expect(presentYesNoAlert.mock.calls[0][1]).toMatch(/of R842.70 at 20:15 has .* pi_0$/s);
+    if (questions) expect(presentYesNoAlert.mock.calls[0][1]).toMatch(/of R842.70 at 20:15 has .* pi_1$/s);
+  });
+
+  it('lets nobody pay for what an earlier payment or another window may have paid, but doesn’t ask about its own', async () => {
+    await open({ price: 10 });
+    footerButton().click();
+    await fixture.whenStable();
+    const step = fixture.debugElement.query(By.directive(PaymentStep)).componentInstance as PaymentStep;
+    tried.lastFor.mockResolvedValue([pi1]);
+    late.look.mockResolvedValue('ask');
+    expect(await step.checkOrder()()).toBe(false);
+    step.prepared.emit('pi_1');
+    expect(await step.checkOrder()()).toBe(true);
+
+    late.look.mockResolvedValue('await');
+    tickets.checkNewTicketsAdded.mockReturnValue(new Promise(() => undefined));
+    tickets.checkTicketAvailability.mockClear();
+    expect(await step.checkOrder()()).toBe(false);
+    await fixture.whenStable();
+    expect(element().textContent).toContain('Your payment has gone through.');
+    // It may have taken the last tickets.
+    expect(tickets.checkTicketAvailability).not.toHaveBeenCalled();
+  });
+
+  it('holds the form for 15 s at most when nothing is answered', async () => {
+    await open({ price: 10 });
+    tickets.checkTicketAvailability.mockReset().mockResolvedValue(null);
+    tried.lastFor.mockResolvedValue([pi1]);
+    late.look.mockReturnValue(new Promise(() => undefined));
+    vi.useFakeTimers();
+    footerButton().click();
+    await vi.advanceTimersByTimeAsync(12_000);
+    vi.useRealTimers();
+    // What is left of the time.
+    expect(tickets.checkTicketAvailability.mock.calls).toEqual([
+      [expect.anything(), expect.anything(), null, false, 3000],
+    ]);
   });
 
   it('asks nobody who pays nothing', async () => {
-    tried.lookBack.mockResolvedValue({ unclear: [{ payment: { id: 'pi_0' }, step: 'ask' }] });
+    tried.lastFor.mockResolvedValue([pi1]);
+    late.look.mockResolvedValue('ask');
     await open({ price: 0 });
     footerButton().click();
     await fixture.whenStable();
@@ -207,7 +248,7 @@ describe('Buying tickets', () => {
 
   it('stays open while the card is charged, whatever else would close it', async () => {
     await open({ price: 10 });
-    const modal = document.createElement('ion-modal');
+    const modal = Object.assign(document.createElement('ion-modal'), { presented: true });
     modal.append(element());
     footerButton().click();
     await fixture.whenStable();
@@ -240,17 +281,14 @@ describe('Buying tickets', () => {
     const later = expect.objectContaining({ id: 'later' }) as object;
     if (price) {
       const step = fixture.debugElement.query(By.directive(PaymentStep)).componentInstance as PaymentStep;
-      vi.spyOn(tried, 'hear').mockReturnValue({ date: step.ticketData().selectedOccurence, amount: 1110 });
+      tried.find.mockReturnValue({ ...pi1, date: step.ticketData().selectedOccurence });
       tickets.checkNewTicketsAdded.mockResolvedValue({ items: [{}] });
       step.paymentCompletion.emit('pi_1');
       await fixture.whenStable();
     } else {
       expect(tickets.createFreeTickets).toHaveBeenCalledWith(expect.anything(), expect.anything(), later);
     }
-    expect(addUserToEvent).toHaveBeenCalledWith(
-      expect.anything(),
-      expect.objectContaining({ chosen: { occurenceId: 'later', start: '2100-01-09T20:00' } }),
-    );
+    expect(late.tell).toHaveBeenCalledWith(expect.objectContaining({ date: later }), expect.anything());
     element().querySelector<HTMLElement>('purchase-outcome [fill="outline"]')!.click();
     expect(shareItem.mock.calls[0][1].when!()).toBe('9th Jan 8:00pm');
   });
@@ -315,7 +353,8 @@ describe('Buying tickets', () => {
     });
 
     it('tells what is different from the card that led to the tickets, and of a payment that has worked', async () => {
-      tried.lookBack.mockResolvedValue({ paid: { id: 'pi_0' }, unclear: [] });
+      tried.lastFor.mockResolvedValue([pi1]);
+      late.look.mockResolvedValue('await');
       const seat = { id: 'seat', price: 10 };
       const fresh = { ...event, ...on(26), city: 'Durban', variations: { items: [seat], nextToken: null } };
       const events = TestBed.inject(EventService);
@@ -324,7 +363,7 @@ describe('Buying tickets', () => {
       );
       await show({ id: 'blues' }, { ...on(28), city: 'Cape Town' });
       expect(showAlert.mock.calls[0][1]).toMatch(/28th.*Cape Town.*26th.*Durban/s);
-      await vi.waitFor(() => expect(element().textContent).toContain('pi_0'));
+      await vi.waitFor(() => expect(element().textContent).toContain('pi_1'));
     });
 
     it('waits until the buyer has read it', async () => {

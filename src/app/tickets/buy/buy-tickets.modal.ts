@@ -27,6 +27,7 @@ import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { calculateTicketCost } from '../order-total';
+import { type Earlier, injectEarlierPayments } from '../payment/earlier-payments';
 import { PaymentStep } from '../payment/payment-step.component';
 import { TicketService } from '../ticket.service';
 import { lacksOptions } from './change-choice';
@@ -42,6 +43,10 @@ import { TicketTypeComponent } from './ticket-type.component';
 
 /** A check that answers sooner leaves the screen as it is. */
 const patienceMs = 300;
+/** For so long "Get tickets" looks whether the order can be had. */
+const longestCheckMs = 15_000;
+/** "Pay" does so before it asks the card: in all, nobody is held for a minute. */
+const checkBeforePayingMs = 12_000;
 
 /** Claims or buys tickets for an event. Answers nothing: it notes by itself that the user goes to the event. */
 @Component({
@@ -78,10 +83,18 @@ export class BuyTicketsComponent implements OnInit {
   private readonly content = viewChild(IonContent);
 
   protected readonly selection = injectSelection(this.event, this.start);
-  protected readonly order = injectOrder(this.event, this.selection, this.sending, this.ticketsSuccessful);
+  protected readonly order = injectOrder(this.event, this.selection, this.ticketsSuccessful);
   protected readonly view = this.order.view;
   protected readonly isPaying = this.order.isPaying;
   protected readonly currency = this.selection.currency;
+  private readonly mayPay = injectEarlierPayments(
+    () => this.order.isAt('QUANTITY'),
+    () => {
+      // The choice is what they wait for.
+      this.selection.forget();
+      void this.sending.close();
+    },
+  );
 
   /** The calendar is open: what stands below belongs to the date before. */
   protected readonly showDatePicker = linkedSignal(this.selection.needsOtherDate);
@@ -143,7 +156,7 @@ export class BuyTicketsComponent implements OnInit {
       const event = await this.events.getEventWithContent(id!, type);
       if (event && !isFailure(event)) {
         await this.takeIn(event);
-        await this.order.hearOfPayment();
+        await this.order.lookBack();
         return;
       }
       if (event && !this.destroyRef.destroyed) this.feedback.tellNotLoaded();
@@ -155,14 +168,20 @@ export class BuyTicketsComponent implements OnInit {
   protected async getTickets(hasNewPrice = false): Promise<void> {
     if (this.isChecking() || this.coupon.isSubmitting() || !this.isComplete()) return;
     const seen = this.purchase();
-    const isFine = await this.sending.send(
-      async () => (await this.readAgain()) && (await this.coupon.check(this.isFree())) && this.isComplete(),
-    );
+    const end = Date.now() + longestCheckMs;
+    const earlier = await this.sending.send(async () => {
+      const found = await this.readAgain(end);
+      const isFine = found && (await this.coupon.check(this.isFree(), end - Date.now())) && this.isComplete();
+      return isFine ? found : null;
+    });
+    if (!earlier || !this.order.isAt('QUANTITY')) return;
     const changes = changesSince(seen, this.purchase());
     // A payment can still be thought over, a claim can't.
-    if (!isFine || changes.moves.length || (changes.names.length && this.isFree())) return;
+    if (changes.moves.length || (changes.names.length && this.isFree())) return;
     if (this.isFree()) await this.claim();
-    else await this.order.startPayment(this.cost(), hasNewPrice || changes.hasNewPrice);
+    else if (await this.mayPay(earlier, this.currency())) {
+      this.order.startPayment(this.cost(), hasNewPrice || changes.hasNewPrice);
+    }
   }
 
   private async claim(): Promise<void> {
@@ -174,35 +193,49 @@ export class BuyTicketsComponent implements OnInit {
   /** Asked at "Pay": whether the order can still be had as its payment was prepared; null when nobody knows. */
   protected readonly checkOrder = async (): Promise<boolean | null> => {
     const seen = this.purchase();
-    const { shown, variations, selectedOccurence, chosen } = this.selection;
-    const answer = await this.tickets.checkTicketAvailability(shown()!, variations(), selectedOccurence(), true);
+    const end = Date.now() + checkBeforePayingMs;
+    // An earlier payment may have worked after all, and another window may have tried to pay meanwhile.
+    const earlier = await this.order.lookBack();
+    if (!this.order.isAt('PAYMENT')) return false;
+    if (earlier.some(({ payment }) => payment.id !== this.order.ownPaymentId())) {
+      this.otherOrder = { hasNewPrice: false };
+      return false;
+    }
+    const answer = await this.checkChoice(end, true);
+    if (!this.order.isAt('PAYMENT')) return false;
     if (!answer) return null;
     await this.takeIn(answer.fresh);
     const { moves, names, hasNewPrice } = changesSince(seen, this.purchase());
     if (!answer.isAvailable || moves.length) return false;
-    if (!names.length && !hasNewPrice && !chosen().some(lacksOptions)) return true;
+    if (!names.length && !hasNewPrice && !this.selection.chosen().some(lacksOptions)) return true;
     if (!this.isFree()) this.otherOrder = { hasNewPrice };
     return false;
   };
 
   /** From the payment to the choice, and by itself on to a new payment if only a name or a price has changed. */
   protected goBack(otherOrder = this.otherOrder): void {
-    if (this.isPaying()) return;
+    if (this.isPaying() || this.view() !== 'PAYMENT') return;
     this.otherOrder = undefined;
     this.view.set('QUANTITY');
     void (otherOrder ? this.getTickets(otherOrder.hasNewPrice) : this.readAgain());
   }
 
-  /** Whether the choice can still be had; the user is told what is wrong with it. */
-  private async readAgain(): Promise<boolean> {
+  /** The earlier payments for it if the choice can still be had; else the user is told what is wrong. */
+  private async readAgain(end = Date.now() + longestCheckMs): Promise<Earlier[] | null> {
     // The user may have bought the last tickets with a payment whose answer got lost.
-    if ((await this.order.hearOfPayment()) || this.destroyRef.destroyed) return false;
-    const { shown, variations, selectedOccurence } = this.selection;
-    const answer = await this.tickets.checkTicketAvailability(shown()!, variations(), selectedOccurence());
+    const earlier = await this.order.lookBack();
+    if (!this.order.isAt('QUANTITY')) return null;
+    const answer = await this.checkChoice(end);
     // What is being paid has been read since.
-    if (!answer || this.view() !== 'QUANTITY') return false;
+    if (!answer || !this.order.isAt('QUANTITY')) return null;
     await this.takeIn(answer.fresh);
-    return answer.isAvailable;
+    return answer.isAvailable ? earlier : null;
+  }
+
+  private checkChoice(end: number, isPaying = false) {
+    const { shown, variations, selectedOccurence } = this.selection;
+    const rest = end - Date.now();
+    return this.tickets.checkTicketAvailability(shown()!, variations(), selectedOccurence(), isPaying, rest);
   }
 
   /** Shows the event as it is now, which nothing else does, and tells the buyer what is different for them. */

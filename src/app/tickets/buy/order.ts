@@ -1,19 +1,23 @@
-import { DestroyRef, type OutputEmitterRef, type Signal, inject, signal } from '@angular/core';
+import { DestroyRef, ElementRef, type OutputEmitterRef, type Signal, inject, signal } from '@angular/core';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { Coupon } from 'app/api/models/ticket';
-import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { inTime } from 'app/api/reach';
+import { appOnView } from 'app/core/device/app-on-view';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import type { injectSending } from 'app/shared/sending';
 import type { calculateTicketCost } from '../order-total';
-import { injectEarlierPayments } from '../payment/earlier-payments';
-import { type LateTickets, LateTicketsService } from '../payment/late-tickets.service';
-import { StripeService } from '../payment/stripe.service';
+import type { Earlier } from '../payment/earlier-payments';
+import { LateTicketsService, type NewTickets } from '../payment/late-tickets.service';
+import type { Step } from '../payment/next-step';
 import type { TicketData } from '../payment/ticket-data';
 import { TriedPaymentsService } from '../payment/tried-payments.service';
+import { TicketClaimsService } from '../ticket-claims.service';
 import { TicketService } from '../ticket.service';
 import type { injectSelection } from './selection';
+
+/** For so long the buyer waits to hear what has become of earlier payments. */
+const patienceMs = 12_000;
 
 type Selection = ReturnType<typeof injectSelection>;
 
@@ -21,29 +25,59 @@ type Selection = ReturnType<typeof injectSelection>;
 export function injectOrder(
   event: Signal<AnyEvent>,
   selection: Selection,
-  sending: ReturnType<typeof injectSending>,
   ticketsSuccessful: OutputEmitterRef<Occurence | true>,
 ) {
-  const analytics = inject(AnalyticsService);
+  const claims = inject(TicketClaimsService);
   const destroyRef = inject(DestroyRef);
-  const earlier = injectEarlierPayments(sending, selection.forget);
   const feedback = inject(FeedbackService);
+  const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const late = inject(LateTicketsService);
-  const stripe = inject(StripeService);
+  const payments = inject(TriedPaymentsService);
   const tickets = inject(TicketService);
-  const tried = inject(TriedPaymentsService);
 
   const view = signal<'QUANTITY' | 'PAYMENT' | 'CREATING' | 'SUCCESS' | 'FAILED'>('QUANTITY');
   const ticketData = signal<TicketData | null>(null);
   const paymentIntentId = signal<string | null>(null);
   const boughtDate = signal<Occurence | null>(null);
-
   /** The card is being asked, or may be in a moment: nobody may leave. */
   const isPaying = signal(false);
-  const formerPayment = stripe.paymentIntent();
+  /** The last payment that this form has prepared. */
+  const ownPaymentId = signal<string | null>(null);
 
-  late.forms.add(showLateTickets);
-  destroyRef.onDestroy(() => late.forms.delete(showLateTickets));
+  late.forms.add(confirmTicketModal);
+  destroyRef.onDestroy(() => late.forms.delete(confirmTicketModal));
+
+  /** False once the form slides out. */
+  const isOpen = () => !destroyRef.destroyed && host.closest<Modal>('ion-modal')?.presented !== false;
+  const isOnView = () => isOpen() && !document.hidden;
+
+  function tellEarlierWorked(id: string): void {
+    const isClaim = !payments.find(id);
+    if (isClaim || id === ownPaymentId()) return;
+    void feedback.showToast(translate('TICKETS.earlierPaymentWorked'), { duration: 6000 });
+  }
+
+  /** Shows tickets that this form waits for, or of which the buyer doesn't know: whoever does wants other ones. */
+  function confirmTicketModal({ id, eventId, date, buyerKnows }: NewTickets): AnyEvent | undefined {
+    const isAwaited = ['CREATING', 'FAILED'].includes(view()) && id === (paymentIntentId() ?? claims.idOf(event()));
+    const isNews = ['QUANTITY', 'PAYMENT'].includes(view()) && !buyerKnows;
+    if (eventId !== event().id || !isOnView() || !(isAwaited || isNews)) return undefined;
+    if (isNews) tellEarlierWorked(id);
+    feedback.clearToast('payment');
+    isPaying.set(false);
+    boughtDate.set(date);
+    view.set('SUCCESS');
+    ticketsSuccessful.emit(date ?? true);
+    // The event that the modal was opened with may lack its dates.
+    return selection.shown() ?? event();
+  }
+
+  /** The buyer reads what the form shows of their payment as soon as they look at it. */
+  async function note(id: string, buyerKnows: 'paid' | 'delayed'): Promise<void> {
+    const shown = view();
+    await appOnView();
+    if (isOnView() && view() === shown) void payments.note(id, buyerKnows);
+  }
 
   /** Whether there are tickets now; else the buyer has been told why not. */
   async function createFreeTickets(applyCoupon: Coupon | null): Promise<boolean> {
@@ -53,8 +87,8 @@ export function injectOrder(
     selection.forget();
     const ticket = await tickets.createFreeTickets(order, selection.shown()!, date);
     if (ticket) {
-      confirmTicketModal(date, 0);
-    } else {
+      void late.tell(claims.of(event(), date), [ticket]);
+    } else if (view() === 'CREATING') {
       selection.keep();
       view.set('QUANTITY');
       void late.goOn();
@@ -64,87 +98,70 @@ export function injectOrder(
 
   /** Waits for the tickets that have been paid. */
   async function checkTicketsCompleted(id: string | null): Promise<void> {
+    // Those of another payment are on view already.
+    if (!['QUANTITY', 'PAYMENT'].includes(view())) return late.goOn();
     selection.forget();
-    const isEarlier = view() === 'QUANTITY' || id !== stripe.paymentIntent()?.id;
-    if (id && isEarlier) {
-      void feedback.showToast(translate('TICKETS.earlierPaymentWorked'), { duration: 6000 });
-    }
-    view.set('CREATING');
+    if (id) tellEarlierWorked(id);
+    isPaying.set(false);
     paymentIntentId.set(id);
-    if (id) {
-      const letPaymentGo = late.hold(id);
-      const { date = null, amount = 0 } = tried.hear(id) ?? {};
-      boughtDate.set(date);
-      const areThere = !!(await tickets.checkNewTicketsAdded(id));
-      if (areThere) confirmTicketModal(date, amount / 100, id);
-      letPaymentGo();
-      if (areThere) return;
-    }
+    view.set('CREATING');
+    if (id) void note(id, 'paid');
+    const found = id && (await tickets.checkNewTicketsAdded(id));
+    const payment = id && payments.find(id);
+    if (found && payment) void late.tell(payment, found.items);
+    if (found || view() !== 'CREATING') return;
     view.set('FAILED');
-    if (!destroyRef.destroyed) return;
-    const message = `${translate('TICKETS.reference')} ${id}`;
-    void feedback.showToast(message, { header: translate('TICKETS.processing'), about: `tickets of ${id}` });
+    if (payment) void (destroyRef.destroyed ? tellDelayed(id) : note(id, 'delayed'));
+    void late.goOn();
   }
 
-  /** Those that the form would offer to pay or to claim once more, or says to be on their way. */
-  function showLateTickets({ eventId, paymentId, paysAgain, date = null }: LateTickets): boolean {
-    const last = stripe.paymentIntent();
-    const isSame = paysAgain || (last !== formerPayment && paymentId === last?.id);
-    const isOwn = {
-      QUANTITY: isSame || !paymentId,
-      PAYMENT: isSame && !isPaying(),
-      CREATING: false,
-      SUCCESS: false,
-      FAILED: paymentId === paymentIntentId(),
-    }[view()];
-    if (eventId !== event().id || !isOwn) return false;
-    feedback.clearToast('payment');
-    boughtDate.set(date);
-    view.set('SUCCESS');
-    return true;
+  async function tellDelayed(id: string): Promise<void> {
+    await appOnView();
+    if (payments.find(id)?.buyerKnows !== 'paid') return;
+    const header = translate('TICKETS.processing');
+    void feedback.showToast(`${translate('TICKETS.reference')} ${id}`, { header, about: `tickets of ${id}` });
+    void payments.note(id, 'delayed');
   }
 
-  /** An earlier payment may have worked though its answer got lost. */
-  async function hearOfPayment(): Promise<boolean> {
-    const payment = await earlier.findPaid(event(), selection.selectedOccurence());
-    if (!payment || view() !== 'QUANTITY' || destroyRef.destroyed) return false;
-    void checkTicketsCompleted(payment.id);
-    return true;
-  }
-
-  /** The tickets are there. `value` is in the currency's major unit. */
-  function confirmTicketModal(date: Occurence | null, value: number, paymentId?: string): void {
-    const purchase = { currency: selection.currency()?.code, value };
-    analytics.trackEvent('Purchase', purchase);
-    analytics.trackFbEvent('Purchase', purchase);
-    // Who has closed the form hears of them wherever they are.
-    if (destroyRef.destroyed) return void late.goOn();
-    if (paymentId) tried.markSeen(paymentId);
-    boughtDate.set(date);
-    view.set('SUCCESS');
-    ticketsSuccessful.emit(date ?? true);
-    // The event that the modal was opened with may lack its dates.
-    void late.attend(selection.shown() ?? event(), date, paymentId);
+  /**
+   * Looks what has become of earlier payments for the same tickets. The form shows what they have brought; the answer
+   * tells of those that are still open.
+   */
+  async function lookBack(): Promise<Earlier[]> {
+    const shown = view();
+    const last = await payments.lastFor(event().id!, selection.selectedOccurence()?.id);
+    const found = await Promise.all(
+      last.map(async (payment) => ({
+        payment,
+        step: await inTime(() => late.look(payment), patienceMs).catch((): Step => 'wait'),
+      })),
+    );
+    const worked = found.find(({ step }) => step === 'await');
+    if (worked && view() === shown && isOpen()) void checkTicketsCompleted(worked.payment.id);
+    return found.filter(({ step }) => step === 'ask' || step === 'wait');
   }
 
   return {
     view,
+    /** Whether the form still shows a step: after each wait, only that leads on. */
+    isAt: (step: 'QUANTITY' | 'PAYMENT') => view() === step && isOpen(),
     isPaying,
+    ownPaymentId,
     /** What is being paid: fresh numbers don't change it any more. */
     ticketData: ticketData.asReadonly(),
     paymentIntentId: paymentIntentId.asReadonly(),
     /** The date of a repeating event that the new tickets are for. */
     boughtDate: boughtDate.asReadonly(),
 
-    /** Whoever may be paying a second time is asked first, and may leave the form. */
-    async startPayment(cost: ReturnType<typeof calculateTicketCost>, hasNewPrice: boolean): Promise<void> {
+    startPayment(cost: ReturnType<typeof calculateTicketCost>, hasNewPrice: boolean): void {
       const [variations, selectedOccurence] = [selection.variations(), selection.selectedOccurence()];
-      if (!(await earlier.mayPay(event(), selectedOccurence, selection.currency()))) return;
       ticketData.set({ variations, selectedOccurence, ...cost, hasNewPrice });
       view.set('PAYMENT');
     },
     createFreeTickets,
     checkTicketsCompleted,
-    hearOfPayment,
+    lookBack,
   };
 }
+
+type Modal = HTMLIonModalElement & { /** False once it is closing. */ presented: boolean };

@@ -138,9 +138,20 @@ describe('The selection of tickets', () => {
     openAnew();
     expect(selection.selectedOccurence()?.id).toBe('later');
     expect(selection.chosen()).toMatchObject([{ id: 'seat', quantitySelected: 2, userNames: ['Ann', 'Ben'] }]);
-    selection.forget();
+    const ordered = selection;
+    ordered.forget();
     openAnew();
     expect([selection.selectedOccurence()?.id, selection.chosen()]).toEqual(['next', []]);
+
+    // The order has come to nothing.
+    ordered.keep();
+    openAnew();
+    expect(selection.chosen()).toMatchObject([{ quantitySelected: 2 }]);
+    ordered.forget();
+    selection.decrementQuantity(type('seat'));
+    ordered.keep();
+    openAnew();
+    expect(selection.chosen()).toMatchObject([{ quantitySelected: 1 }]);
   });
 
   it('begins with the date of a new link, unless that is over or was moved, and then with what was chosen since', () => {

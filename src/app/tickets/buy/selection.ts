@@ -130,7 +130,10 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
     decrementQuantity: (type: TicketType) => choose(type, removeTicket(choiceOf(type))),
     renameAttendees: (type: TicketType, userNames: string[]) => choose(type, { ...choiceOf(type), userNames }),
     openAdditionalOptions,
-    keep,
+    /** For an order that has come to nothing. What the buyer has chosen since stays. */
+    keep(): void {
+      if (!unfinished()().choices) keep();
+    },
     forget: () => unfinished().set({}),
   };
 }

@@ -1,19 +1,25 @@
-import { DestroyRef, inject } from '@angular/core';
-import type { AnyEvent } from 'app/api/models/any-event';
-import type { Occurence } from 'app/api/models/event';
+import { inject } from '@angular/core';
 import type { Currency } from 'app/api/models/price';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dateText } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
-import type { injectSending } from 'app/shared/sending';
+import type { Step } from './next-step';
 import type { TriedPayment } from './tried-payment';
 import { TriedPaymentsService } from './tried-payments.service';
 
-/** Keeps the buyer from paying twice for the same tickets, unless they want to. */
-export function injectEarlierPayments({ send, close }: ReturnType<typeof injectSending>, forgetChoice: () => void) {
-  const destroyRef = inject(DestroyRef);
+/** A payment for the same tickets of which nobody can tell, or that has brought none so far. */
+export interface Earlier {
+  payment: TriedPayment;
+  step: Step;
+}
+
+/**
+ * Asks whoever may be about to pay twice for the same tickets. A question is void once the form shows other things than
+ * the choice, or the tickets have come: then neither answer does anything.
+ */
+export function injectEarlierPayments(isChoosing: () => boolean, leave: () => void) {
   const feedback = inject(FeedbackService);
   const tried = inject(TriedPaymentsService);
   let isAsking = false;
@@ -30,34 +36,25 @@ export function injectEarlierPayments({ send, close }: ReturnType<typeof injectS
     return question.finally(() => (isAsking = false));
   }
 
-  return {
-    /** A payment for the event that has worked after all, though nobody heard of it. */
-    async findPaid(event: AnyEvent, date?: Occurence | null): Promise<TriedPayment | undefined> {
-      return (await tried.lookBack(event, date)).paid;
-    },
-
-    /** Whether the buyer may pay. Whoever waits for their tickets leaves the form. */
-    async mayPay(event: AnyEvent, date?: Occurence | null, currency?: Currency | null): Promise<boolean> {
-      // A second tap may come before the question is on view.
-      const earlier = isAsking ? null : await send(() => tried.lookBack(event, date));
-      if (!earlier || destroyRef.destroyed) return false;
-      for (const { payment, step } of earlier.unclear) {
-        if (step === 'wait') {
-          void feedback.showToast(translate('PAYMENT.unknownOutcome'), {
-            duration: 6000,
-            header: translate('COMMON.ooops'),
-          });
-          return false;
-        }
-        if (!(await wantsToPayAgain(payment, currency))) {
-          // It is what they wait for.
-          forgetChoice();
-          void close();
-          return false;
-        }
-        if (!(await tried.payAgain(payment))) return false;
+  /** Whether the buyer may pay. Whoever waits for their tickets leaves the form. */
+  return async function mayPay(earlier: Earlier[], currency?: Currency | null): Promise<boolean> {
+    // A second tap may come before the question is on view.
+    if (isAsking) return false;
+    if (earlier.some(({ step }) => step === 'wait')) {
+      const header = translate('COMMON.ooops');
+      void feedback.showToast(translate('PAYMENT.unknownOutcome'), { duration: 6000, header });
+      return false;
+    }
+    for (const { payment } of earlier) {
+      const paysAgain = await wantsToPayAgain(payment, currency);
+      const { buyerKnows = null } = tried.find(payment.id) ?? { buyerKnows: 'tickets' };
+      if (!isChoosing() || buyerKnows === 'tickets') return false;
+      if (!paysAgain) {
+        leave();
+        return false;
       }
-      return true;
-    },
+      await tried.payAgain(payment.id);
+    }
+    return isChoosing();
   };
 }

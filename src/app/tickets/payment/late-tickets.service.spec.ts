@@ -1,8 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import type { MockInstance } from 'vitest';
+import { EventType } from 'app/api/enums/app-enums';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { Ticket } from 'app/api/models/ticket';
 import { UserService } from 'app/auth/user.service';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -12,10 +14,14 @@ import type { PaymentIntent } from './payment-intent';
 import { TriedPaymentsService } from './tried-payments.service';
 
 const tuesday = { id: 'tuesday', startDate: '2026-05-26T20:00', endDate: '2026-05-26T22:00' };
+const price = { price: 5, currency: { code: 'ZAR' } };
+const quizTicket = { eventType: EventType.REPEAT, repeatEvent: { title: 'Quiz' }, price };
+const jazzTicket = { eventType: EventType.DEFAULT, event: { title: 'Jazz' }, price };
 const day = 24 * 60 * 60 * 1000;
 
 describe('a payment whose tickets come when nobody waits for them', () => {
   const addUserToEvent = vi.fn();
+  const trackEvent = vi.fn();
   const showToast = vi.fn<(message: string, options: { header?: string }) => void>();
   /** Payments whose tickets are there. */
   let made: string[];
@@ -31,17 +37,18 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     const send = async (document: string, { id, paymentIntentId }: Record<string, string>) => {
       const [, field] = /{\s*(\w+)/.exec(document)!;
       if (field === 'listUserTickets') return { data: { [field]: { items: claimed } } };
-      if (field !== 'listTicketsByPaymentIntent') return { data: { [field]: { id, title: `${field} ${id}` } } };
+      if (field !== 'listTicketsByPaymentIntent') return { data: { [field]: { id } } };
       asked.push(paymentIntentId);
-      const ticket = { eventType: paymentIntentId === 'pi_quiz' ? 'REPEAT' : 'DEFAULT' };
+      const ticket = paymentIntentId === 'pi_quiz' ? quizTicket : jazzTicket;
       return { data: { [field]: { items: made.includes(paymentIntentId) ? [ticket] : [] } } };
     };
     TestBed.resetTestingModule().configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
+        { provide: AnalyticsService, useValue: { trackEvent, trackFbEvent: vi.fn() } },
         { provide: AttendanceService, useValue: { addUserToEvent } },
         { provide: FeedbackService, useValue: { showToast } },
-        { provide: UserService, useValue: { getUserTickets: vi.fn() } },
+        { provide: UserService, useValue: { addUserTickets: vi.fn() } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -51,8 +58,10 @@ describe('a payment whose tickets come when nobody waits for them', () => {
   }
 
   async function pay(id: string, eventId: string, date?: object): Promise<void> {
-    await tried.begin({ id, eventId, date, amount: 500, keptAt: Date.now() }, { id } as PaymentIntent);
-    tried.hear(id);
+    const payment = { id, eventId, date, amount: 500, keptAt: Date.now() };
+    const choice = { keep: vi.fn(), forget: vi.fn() };
+    await tried.attempt(payment, { id } as PaymentIntent, choice, async () => ({ status: 'succeeded' }));
+    await tried.note(id, 'paid');
   }
 
   async function goOn(eventId?: string, seconds = 1): Promise<void> {
@@ -90,14 +99,15 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     expect(told()).toEqual([]);
     await Promise.all([goOn(), goOn('quiz')]);
     await goOn();
-    expect(told()).toEqual([['getRepeatEvent quiz', "You've got tickets!"]]);
+    expect(told()).toEqual([['Quiz', "You've got tickets!"]]);
+    expect(trackEvent.mock.calls).toEqual([['Purchase', { currency: 'ZAR', value: 5 }]]);
     expect(addUserToEvent).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ id: 'quiz' }), {
       silent: true,
       chosen: { occurenceId: 'tuesday', start: tuesday.startDate },
     });
   });
 
-  it('is looked for by itself for an hour, at once when the line is good again, and nobody waits long for a look', async () => {
+  it('is looked for by itself for an hour, and at once when the line is good again', async () => {
     await pay('pi_jazz', 'jazz');
     await goOn();
     const [minute, looks] = [60_000, () => asked.splice(0).length];
@@ -111,49 +121,63 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     looks();
     await vi.advanceTimersByTimeAsync(60 * minute);
     expect(looks()).toBe(0);
-
-    vi.spyOn(tried, 'lookFor').mockReturnValue(new Promise(() => undefined));
-    void goOn();
-    const look = vi.fn();
-    void tried.inTurn(async () => look());
-    await vi.advanceTimersByTimeAsync(6000);
-    expect(look).toHaveBeenCalledOnce();
   });
 
   it('may have been a claim: the ticket tells its date, and its choice isn’t there to be claimed again', async () => {
     const [claim, choice] = ['zelk-claim ann,na,quiz', 'unsent ann tickets for quiz'];
     await preferences.setJson(claim, { createdAt: '2026-05-20T12:00', keptAt: Date.now() });
     localStorage[choice] = '{}';
-    claimed = [{ eventType: 'REPEAT', eventStartTimestamp: Date.parse('2026-05-26T18:00Z') }];
+    claimed = [{ ...quizTicket, eventStartTimestamp: Date.parse('2026-05-26T18:00Z') }];
     await goOn();
-    expect(told()).toEqual([['getRepeatEvent quiz', "You've got tickets!"]]);
+    expect(told()).toEqual([['Quiz', "You've got tickets!"]]);
     const chosen = { occurenceId: undefined, start: '2026-05-26T18:00:00.000Z' };
     expect(addUserToEvent).toHaveBeenCalledWith(expect.anything(), { silent: true, chosen });
     expect([await preferences.keys(), localStorage[choice]]).toEqual([[], undefined]);
+
+    // A former version has told of them, but couldn't add the event.
+    startApp();
+    await preferences.setJson(claim, { createdAt: '2026-05-20T12:00', keptAt: Date.now(), isMade: true, isTold: true });
+    await goOn();
+    expect([told().length, addUserToEvent.mock.calls.length, await preferences.keys()]).toEqual([1, 2, []]);
   });
 
   it('is shown by the form that would offer the same again, in place of a notice', async () => {
-    const show = vi.fn().mockReturnValue(true);
+    const show = vi.fn().mockReturnValue({ id: 'quiz' });
     TestBed.inject(LateTicketsService).forms.add(show);
     await pay('pi_quiz', 'quiz', tuesday);
     made = ['pi_quiz'];
     await goOn();
-    expect(show).toHaveBeenCalledExactlyOnceWith(
-      expect.objectContaining({ eventId: 'quiz', paymentId: 'pi_quiz', date: tuesday }),
-    );
+    const tickets = { id: 'pi_quiz', eventId: 'quiz', date: tuesday, buyerKnows: 'paid' };
+    expect(show.mock.calls).toEqual([[tickets]]);
     expect([addUserToEvent.mock.calls.length, told()]).toEqual([1, []]);
   });
 
-  it('is gone on with until the event is among those of the user', async () => {
+  it('is gone on with until the event is among those of the user, who hears of them at once', async () => {
     await pay('pi_jazz', 'jazz');
     made = ['pi_jazz'];
     addUserToEvent.mockResolvedValue(false);
     await goOn('jazz', 7);
-    expect(told()).toEqual([]);
+    expect(told()).toHaveLength(1);
+    startApp();
+    await goOn('jazz', 7);
     addUserToEvent.mockResolvedValue(true);
     await goOn();
-    expect(told()).toHaveLength(1);
+    expect([told().length, await preferences.keys()]).toEqual([1, []]);
   });
+
+  it.each([
+    [undefined, ['You have not been charged']],
+    [true, []],
+  ])(
+    'may have come to nothing, which is told unless the buyer has chosen to pay again: %s',
+    async (paysAgain, expected) => {
+      vi.spyOn(tried, 'hasWorked').mockResolvedValue(false);
+      const payment = { id: 'pi_jazz', eventId: 'jazz', amount: 500, keptAt: Date.now(), paysAgain };
+      expect(await TestBed.inject(LateTicketsService).look(payment)).toBe('end');
+      await vi.advanceTimersByTimeAsync(1);
+      expect(told().map(([, message]) => message)).toEqual(expected);
+    },
+  );
 
   it('isn’t told another day because a second one for the event was adding that at the same time', async () => {
     for (const id of (made = ['pi_1', 'pi_2'])) await pay(id, 'jazz');
@@ -167,7 +191,6 @@ describe('a payment whose tickets come when nobody waits for them', () => {
   it.each<[who: string, change: () => unknown]>([
     ['another user', () => startApp('ben')],
     ['anybody after a week', () => vi.setSystemTime(Date.now() + 8 * day)],
-    ['who waits for them at the form', () => tried.hold('pi_jazz')],
     ['who has left the app: they would miss it', () => isHidden.mockReturnValue(true)],
     ['a buyer who has got the tickets', () => tried.forget('pi_jazz')],
   ])('is nothing to %s', async (_, change) => {
@@ -189,12 +212,6 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     expect([told(), addUserToEvent.mock.calls]).toEqual([[], []]);
   });
 
-  it('holds up nobody who pays for another event', async () => {
-    await pay('pi_jazz', 'jazz');
-    void tried.inTurn(() => new Promise(() => undefined));
-    expect(await tried.lookBack({ id: 'quiz' })).toEqual({ unclear: [] });
-  });
-
   it('may have been kept by a former version, which had them in two places', async () => {
     await goOn();
     const name = 'CapacitorStorage.zelk-payment ann quiz';
@@ -208,7 +225,7 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     startApp();
     made = ['pi_quiz', 'pi_ann', 'pi_ben'];
     await goOn();
-    expect(told().map(([event]) => event)).toEqual(['getRepeatEvent quiz', 'getEvent jazz']);
+    expect(told().map(([event]) => event)).toEqual(['Quiz', 'Jazz']);
     expect(await preferences.keys()).toEqual(['zelk-payment ben pi_ben']);
     expect(await preferences.getJson('zelk-payment ben pi_ben')).toEqual({
       id: 'pi_ben',

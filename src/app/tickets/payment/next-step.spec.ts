@@ -2,10 +2,11 @@ import { type Step, nextStep } from './next-step';
 
 describe('a payment that was tried', () => {
   it.each<[hasWorked: boolean | null, hasTickets: boolean | null, next: Step, paysAgain?: boolean]>([
-    [null, true, 'go on'],
-    [null, true, 'go on', true],
-    [true, false, 'go on'],
-    [true, null, 'go on'],
+    [null, true, 'end'],
+    [null, true, 'end', true],
+    [true, true, 'end'],
+    [true, false, 'await'],
+    [true, null, 'await', true],
     [false, false, 'end'],
     [false, false, 'end', true],
     [null, false, 'ask'],

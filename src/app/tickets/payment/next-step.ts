@@ -1,13 +1,13 @@
 import type { TriedPayment } from './tried-payment';
 
 /**
- * - "go on": it has worked, and the buyer gets its tickets
- * - "end": it has come to nothing
+ * - "await": it has worked, and its tickets will come
+ * - "end": the buyer knows of its tickets, or it has come to nothing
  * - "wait": nobody can tell, so nobody can pay for the same tickets yet
  * - "ask": it has brought no tickets so far, and the buyer decides whether to pay again
  * - "let be": they have decided that before
  */
-export type Step = 'go on' | 'end' | 'wait' | 'ask' | 'let be';
+export type Step = 'await' | 'end' | 'wait' | 'ask' | 'let be';
 
 /**
  * What to do about a payment that was tried. The payment provider tells whether it has worked, or null as long as nobody
@@ -18,8 +18,8 @@ export function nextStep(
   hasWorked: boolean | null,
   hasTickets: boolean | null,
 ): Step {
-  if (hasTickets || hasWorked) return 'go on';
-  if (hasWorked === false) return 'end';
+  if (hasTickets || hasWorked === false) return 'end';
+  if (hasWorked) return 'await';
   if (paysAgain) return 'let be';
   return hasTickets === null ? 'wait' : 'ask';
 }

@@ -2,9 +2,9 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LateTicketsService } from './late-tickets.service';
 import { PaymentStep } from './payment-step.component';
 import { StripeService } from './stripe.service';
-import { TriedPaymentsService } from './tried-payments.service';
 
 describe('payment step', () => {
   let fixture: ComponentFixture<PaymentStep>;
@@ -13,7 +13,7 @@ describe('payment step', () => {
   const checkOrder = vi.fn();
   const showToast = vi.fn();
   const openModal = vi.fn();
-  const tried = { lookBack: vi.fn() };
+  const goOn = vi.fn();
   const stripe = {
     createCustomer: vi.fn(),
     createPaymentIntent: vi.fn(),
@@ -68,13 +68,12 @@ describe('payment step', () => {
     heard = [];
     checkOrder.mockResolvedValue(true);
     stripe.createPaymentIntent.mockResolvedValue(intent);
-    tried.lookBack.mockResolvedValue({ unclear: [] });
     stripe.listCustomerPaymentMethods.mockResolvedValue(undefined);
     TestBed.configureTestingModule({
       providers: [
         { provide: FeedbackService, useValue: { showToast, openModal } },
+        { provide: LateTicketsService, useValue: { goOn } },
         { provide: StripeService, useValue: stripe },
-        { provide: TriedPaymentsService, useValue: tried },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -117,26 +116,17 @@ describe('payment step', () => {
     expect(stripe.createPaymentIntent).toHaveBeenCalledWith(expect.objectContaining(order));
   });
 
-  it.each<[what: string, prepare: () => void, heard: string, isTold: boolean]>([
-    ['an order that gets lost', () => stripe.createPaymentIntent.mockResolvedValue(null), 'back', true],
-    [
-      'an order that is refused',
-      () => stripe.createPaymentIntent.mockResolvedValue({ error: 'Sold out' }),
-      'back',
-      true,
-    ],
-    ['a user who can be no customer', () => store.setObject('currentUser', { id: 'ann' }), 'back', true],
-    [
-      'an order that was paid before',
-      () => stripe.createPaymentIntent.mockResolvedValue({ ...intent, status: 'succeeded' }),
-      'paid pi_1',
-      false,
-    ],
-  ])('asks for no money for %s', async (_, prepare, expected, isTold) => {
+  it.each<[what: string, prepare: () => void]>([
+    ['that gets lost', () => stripe.createPaymentIntent.mockResolvedValue(null)],
+    ['that is answered too late', () => stripe.createPaymentIntent.mockReturnValue(new Promise(() => undefined))],
+    ['that is refused', () => stripe.createPaymentIntent.mockResolvedValue({ error: 'Sold out' })],
+    ['of a user who can be no customer', () => store.setObject('currentUser', { id: 'ann' })],
+  ])('asks for no money for an order %s', async (_, prepare) => {
     prepare();
     await open();
-    expect(heard).toEqual([expected]);
-    expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
+    await settle(15 * second);
+    expect(heard).toEqual(['back']);
+    expect(showToast).toHaveBeenCalledOnce();
     expect(stripe.confirmPayment).not.toHaveBeenCalled();
   });
 
@@ -188,27 +178,6 @@ describe('payment step', () => {
     await payWith('4242');
     expect(heard).toEqual(expected);
     expect(stripe.confirmPayment).not.toHaveBeenCalled();
-  });
-
-  it('finds the payment whose answer got lost, also when it has taken the last tickets', async () => {
-    await open();
-    checkOrder.mockResolvedValue(false);
-    tried.lookBack.mockResolvedValue({ paid: { id: 'pi_0' }, unclear: [] });
-    await payWith('4242');
-    expect(heard).toEqual(['paid pi_0']);
-    expect(stripe.confirmPayment).not.toHaveBeenCalled();
-  });
-
-  it('asks anew when another window has tried to pay for the same meanwhile, but not about its own payment', async () => {
-    await open();
-    const unclear = (id: string) => ({ unclear: [{ payment: { id }, step: 'ask' }] });
-    tried.lookBack.mockResolvedValue(unclear('pi_of_other_window'));
-    await payWith('4242');
-    expect([heard, stripe.confirmPayment.mock.calls]).toEqual([['again'], []]);
-    await settle(second);
-    tried.lookBack.mockResolvedValue(unclear('pi_1'));
-    await payWith('4242');
-    expect(stripe.confirmPayment).toHaveBeenCalledOnce();
   });
 
   it('takes a new card before the saved ones are known', async () => {

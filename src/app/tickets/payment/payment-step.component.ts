@@ -2,6 +2,7 @@ import { Component, DestroyRef, type OnInit, computed, inject, input, model, out
 import { waitFor } from 'app/api/look-again';
 import type { Currency } from 'app/api/models/price';
 import type { Coupon } from 'app/api/models/ticket';
+import { inTime } from 'app/api/reach';
 import { hasPaymentSheet } from 'app/core/device/card-payment';
 import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
@@ -11,17 +12,19 @@ import type { LoadedEvent } from 'app/events/loaded-event';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { SharedModule } from 'app/shared/shared.module';
 import { CardForm } from './card-form.modal';
+import { LateTicketsService } from './late-tickets.service';
 import { OrderSummary } from './order-summary.component';
 import type { KeptChoice } from './paid-order';
-import { type PaymentIntent, type PaymentMethod, isPaid } from './payment-intent';
+import type { PaymentIntent, PaymentMethod, Refusal } from './payment-intent';
 import { paymentSheetOptions } from './payment-sheet';
 import { SavedCards } from './saved-cards.component';
 import { StripeService } from './stripe.service';
 import type { TicketData } from './ticket-data';
-import { TriedPaymentsService } from './tried-payments.service';
 
 /** After this time the key ends by which a payment sheet knows the buyer's cards, and the sheet fails. */
 const maxWaitMs = 55 * 60_000;
+/** For so long the buyer waits for a payment that is being prepared. */
+const patienceMs = 15_000;
 
 /** Takes the money for the chosen tickets. */
 @Component({
@@ -35,7 +38,7 @@ export class PaymentStep implements OnInit {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
   private readonly stripe = inject(StripeService);
-  private readonly tried = inject(TriedPaymentsService);
+  private readonly late = inject(LateTicketsService);
 
   readonly ticketData = input.required<TicketData>();
   readonly event = input.required<LoadedEvent>();
@@ -43,15 +46,17 @@ export class PaymentStep implements OnInit {
   readonly publisherConnectId = input<string | null>();
   readonly appliedCoupon = input<Coupon | null>();
   readonly choice = input.required<KeptChoice>();
-  /** Tells whether the tickets can still be had as they were chosen; null when nobody knows. */
+  /** Tells whether the tickets are still to be paid, and can be had as they were chosen; null when nobody knows. */
   readonly checkOrder = input.required<() => Promise<boolean | null>>();
 
   /** The id of the payment whose tickets are to be awaited. */
   readonly paymentCompletion = output<string | null>();
   /** Back to the choice of tickets. */
   readonly outputBack = output();
-  /** The choice has to be gone through again: the card would pay another sum than the lines name, or for the second time. */
+  /** The choice has to be gone through again: the card would pay another sum than the lines name. */
   readonly again = output<{ hasNewPrice: boolean }>();
+  /** The id of the payment that the buyer is about to make. */
+  readonly prepared = output<string>();
   /** From the tap on a pay button until its answer: nobody may leave. */
   readonly isPaying = model(false);
 
@@ -62,10 +67,6 @@ export class PaymentStep implements OnInit {
   private preparedAt = 0;
   /** What the last check has found. */
   private isAvailable: boolean | null = true;
-  /** An earlier payment that has worked after all. */
-  private paidId?: string;
-  /** Another window has tried to pay for the same date meanwhile: the buyer has to be asked. */
-  private hasUnclear = false;
   /** What the card pays, as soon as the backend has told. */
   protected readonly total = computed(() => (this.intent()?.amount ?? this.sum()) / 100);
   /** Where the sum still differs after the prices have been read again, it's the fee that has changed. */
@@ -119,26 +120,29 @@ export class PaymentStep implements OnInit {
 
   private async prepare(): Promise<void> {
     this.intent.set(null);
-    if (!this.chosenTypes().length) return this.giveUp();
-    const stripeCustomerId = await this.customerId();
+    const intent = await inTime(() => this.createIntent(), patienceMs).catch(() => null);
     if (this.destroyRef.destroyed) return;
-    if (!stripeCustomerId) return this.giveUp();
-    void this.stripe.listCustomerPaymentMethods().then(() => this.isFetchingCards.set(false));
+    if (!intent || 'error' in intent) return this.giveUp(intent?.error);
+    if (this.isOther(intent) && !this.ticketData().hasNewPrice) return this.again.emit({ hasNewPrice: true });
+    this.prepared.emit(intent.id);
+    this.intent.set(intent);
+    this.preparedAt = Date.now();
+  }
 
-    const intent = await this.stripe.createPaymentIntent({
+  private async createIntent(): Promise<PaymentIntent | Refusal | null> {
+    const variations = this.chosenTypes();
+    const stripeCustomerId = variations.length ? await this.customerId() : null;
+    if (!stripeCustomerId || this.destroyRef.destroyed) return null;
+    void this.stripe.listCustomerPaymentMethods().then(() => this.isFetchingCards.set(false));
+    return this.stripe.createPaymentIntent({
       connectAccountId: this.publisherConnectId(),
       stripeCustomerId,
       ticketData: this.ticketData(),
       event: this.event(),
-      variations: this.chosenTypes(),
+      variations,
       applyCoupon: this.appliedCoupon(),
       choice: this.choice(),
     });
-    if (!intent || 'error' in intent) this.giveUp(intent?.error);
-    else if (isPaid(intent.status)) this.confirmPaymentSuccessful(intent.id);
-    else if (!this.isOther(intent) || this.ticketData().hasNewPrice) this.intent.set(intent);
-    else if (!this.destroyRef.destroyed) this.again.emit({ hasNewPrice: true });
-    this.preparedAt = Date.now();
   }
 
   private sum(): number {
@@ -163,15 +167,19 @@ export class PaymentStep implements OnInit {
   private async pay(charge: () => Promise<boolean>): Promise<boolean> {
     const { id } = this.intent()!;
     this.isPaying.set(true);
-    const hasCharged = (await this.mayCharge()) && (await charge());
-    const paidId = this.paidId ?? (hasCharged ? id : null);
-    if (this.destroyRef.destroyed) return !!paidId;
-    this.isPaying.set(false);
-    if (paidId) this.confirmPaymentSuccessful(paidId);
+    const hasPaid = !!(await this.mayCharge()) && (await charge());
+    const hasLeft = this.destroyRef.destroyed;
+    if (!hasLeft) this.isPaying.set(false);
+    if (hasPaid) this.confirmPaymentSuccessful(id);
     // Where nobody knows whether the tickets can be had, the payment stays as it is.
-    else if (this.hasUnclear) this.again.emit({ hasNewPrice: false });
-    else if (this.isAvailable === false) this.outputBack.emit();
-    return !!paidId;
+    else if (!hasLeft && this.isAvailable === false) this.outputBack.emit();
+    return hasPaid;
+  }
+
+  /** A buyer who has left meanwhile hears of the tickets wherever they are. */
+  private confirmPaymentSuccessful(id: string): void {
+    if (this.destroyRef.destroyed) void this.late.goOn();
+    else this.paymentCompletion.emit(id);
   }
 
   private async openCardForm(): Promise<boolean> {
@@ -182,21 +190,10 @@ export class PaymentStep implements OnInit {
 
   /** Whether the tickets are still to be paid, and to be had; null when nobody knows. */
   private async mayCharge(): Promise<boolean | null> {
-    // The user may have bought the last tickets with a payment whose answer got lost.
-    const { paid, unclear } = await this.tried.lookBack(this.event(), this.ticketData().selectedOccurence);
-    this.paidId = paid?.id;
-    this.hasUnclear = unclear.some(({ payment }) => payment.id !== this.intent()?.id);
-    this.isAvailable = this.paidId || this.hasUnclear ? false : await this.checkOrder()();
-    return this.isAvailable;
-  }
-
-  /** A buyer who has left meanwhile hears of the payment at the next try. */
-  private confirmPaymentSuccessful(id: string): void {
-    if (!this.destroyRef.destroyed) this.paymentCompletion.emit(id);
+    return (this.isAvailable = await this.checkOrder()());
   }
 
   private giveUp(reason?: string): void {
-    if (this.destroyRef.destroyed) return;
     const message = translate(reason ? 'PAYMENT.problemIs' : 'PAYMENT.problem', { reason });
     void this.feedback.showToast(message, { duration: 3000, header: `${translate('COMMON.oooops')} 🥺` });
     this.outputBack.emit();

@@ -1,11 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { cardPayment } from 'app/core/device/card-payment';
+import { UserService } from 'app/auth/user.service';
 import { preferences } from 'app/core/device/preferences';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { LateTicketsService } from './late-tickets.service';
+import { type Step } from './next-step';
 import type { PaidOrder } from './paid-order';
 import { StripeService } from './stripe.service';
 import { TriedPaymentsService } from './tried-payments.service';
@@ -16,13 +19,14 @@ type Answer = { status: string } | { error: string } | 'lost' | 'cut off' | 'non
 const provider = { answers: [] as Answer[], states: {} as Record<string, string>, isReachable: true };
 
 const client = {
-  async confirmCardPayment() {
+  async confirmCardPayment(secret: string) {
     const answer = provider.answers.shift()!;
     if (answer === 'lost') throw new Error('No connection');
     if (answer === 'cut off') return { error: { type: 'api_connection_error', message: 'No connection' } };
     if (answer === 'none') return new Promise(() => undefined);
     if (!('error' in answer)) return { paymentIntent: answer };
-    return { error: { message: answer.error, payment_intent: { status: 'requires_payment_method' } } };
+    const status = provider.states[secret] ?? 'requires_payment_method';
+    return { error: { message: answer.error, payment_intent: { status } } };
   },
   async retrievePaymentIntent(secret: string) {
     if (!provider.isReachable) return { error: { message: 'No connection' } };
@@ -31,7 +35,6 @@ const client = {
 };
 
 const minute = 60_000;
-const festival = { id: 'festival' };
 const friday = { id: 'friday', startDate: '2026-05-29T20:00', endDate: '2026-05-29T22:00' };
 const tickets = { selectedOccurence: friday, variations: [{ id: 'standing', userNames: ['Thandi'] }] };
 
@@ -41,6 +44,7 @@ describe('payments', () => {
   let answers: Record<string, unknown>;
   let calls: string[];
   let intents: number;
+  let late: LateTicketsService;
   let store: StoreService;
   let stripe: StripeService;
   let tried: TriedPaymentsService;
@@ -74,9 +78,13 @@ describe('payments', () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: FeedbackService, useValue: { showToast } },
-        { provide: LateTicketsService, useValue: { goOn: vi.fn() } },
+        { provide: AttendanceService, useValue: { addUserToEvent: async () => false } },
+        { provide: UserService, useValue: { addUserTickets: vi.fn() } },
       ],
     });
+    late = TestBed.inject(LateTicketsService);
+    // What it does by itself isn't awaited here.
+    vi.spyOn(late, 'goOn').mockResolvedValue();
     store = TestBed.inject(StoreService);
     store.setObject('currentUser', { id: 'ann' });
     stripe = TestBed.inject(StripeService);
@@ -89,10 +97,10 @@ describe('payments', () => {
     return work;
   }
 
-  /** The payment that has worked, or what is to be done about the others. */
-  async function lookBack(date = friday.id): Promise<unknown> {
-    const { paid, unclear } = await settled(tried.lookBack(festival, { id: date }));
-    return paid?.id ?? unclear.map(({ step }) => step);
+  /** What is to be done about the earlier payments for a date. */
+  async function lookBack(date = friday.id): Promise<Step[]> {
+    const last = await settled(tried.lastFor('festival', date));
+    return Promise.all(last.map((payment) => settled(late.look(payment))));
   }
 
   const order = (eventId = 'festival') =>
@@ -154,60 +162,67 @@ describe('payments', () => {
     vi.advanceTimersByTime(2 * minute);
     // Only who is asked now knows.
     expect(await tried.awaited()).toHaveLength(1);
-    expect(await lookBack()).toEqual([]);
+    expect(await lookBack()).toEqual(['end']);
     expect([await tried.awaited(), await preferences.keys()]).toEqual([[], []]);
+    expect(choice.keep).toHaveBeenCalledOnce();
   });
 
   it('is no question to who closes the sheet, but counts if the card is charged after all', async () => {
     vi.spyOn(cardPayment, 'sheet').mockResolvedValue('paymentSheetCanceled');
     await order();
     expect(await settled(stripe.payWithPaymentSheet({}))).toBe(false);
-    expect([await lookBack(), await preferences.keys(), showToast.mock.calls]).toEqual([[], [], []]);
+    expect([await lookBack(), await preferences.keys(), showToast.mock.calls]).toEqual([['let be'], [], []]);
     expect(choice.keep).toHaveBeenCalledOnce();
 
     const [payment] = await tried.awaited();
     provider.states = { secret_1: 'succeeded' };
-    await settled(tried.lookFor(payment));
+    expect(await tried.hasWorked(payment)).toBe(true);
     expect(await preferences.keys()).toEqual(['zelk-payment ann pi_1']);
   });
 
-  it('nobody pays twice for what got lost', async () => {
+  it('that got lost is found out about by its buyer, who knows of it then', async () => {
     await order();
     provider.isReachable = false;
     await pay('lost');
     answers['listTicketsByPaymentIntent'] = { items: [] };
-    expect(await order()).toBeNull();
-    expect(await order('another event')).toMatchObject({ id: 'pi_2' });
+    expect(await lookBack()).toEqual(['ask']);
     store.setObject('currentUser', { id: 'ben' });
-    expect(await order()).toMatchObject({ id: 'pi_3' });
+    expect([await lookBack(), tried.find('pi_1')]).toEqual([[], undefined]);
 
     store.setObject('currentUser', { id: 'ann' });
     provider.isReachable = true;
     provider.states = { secret_1: 'succeeded' };
-    expect(await order()).toMatchObject({ id: 'pi_1', status: 'succeeded' });
-    // The tickets take their time.
-    const release = tried.hold('pi_1');
-    expect(tried.hear('pi_1')).toMatchObject({ date: tickets.selectedOccurence, amount: 500 });
-    // Who has read that it has worked may want one more.
+    expect(await lookBack()).toEqual(['await']);
+    // Who has read that it has worked may want one more, until the tickets take too long.
+    await tried.note('pi_1', 'paid');
     expect(await lookBack()).toEqual([]);
-    release();
+    await tried.note('pi_1', 'delayed');
+    expect(await lookBack()).toEqual(['ask']);
+    await tried.note('pi_1', 'paid');
+    startApp();
     expect(await lookBack()).toEqual(['ask']);
   });
 
-  it('who was refused isn’t asked about that payment, but a slow charge still counts', async () => {
+  it('that is refused is over at once, but not if an earlier try may still arrive', async () => {
+    const ask = vi.spyOn(client, 'retrievePaymentIntent');
     await order();
     await pay({ error: 'No money' });
-    provider.isReachable = false;
-    expect(await lookBack()).toEqual([]);
-    provider.isReachable = true;
-    provider.states = { secret_1: 'succeeded' };
-    expect(await lookBack()).toBe('pi_1');
+    expect([await lookBack(), ask.mock.calls, choice.keep.mock.calls.length]).toEqual([[], [], 1]);
+
+    await order();
+    await pay('lost');
+    showToast.mockClear();
+    await pay({ error: 'No money' });
+    expect(showToast.mock.calls[0][0]).toBe(`${declined}No money`);
+    expect(choice.keep).toHaveBeenCalledOnce();
+    provider.states = { secret_2: 'succeeded' };
+    expect(await lookBack()).toEqual(['await']);
   });
 
-  it.each<[what: string, found: unknown, next: unknown]>([
-    ['has worked is found by its tickets', { items: [{}] }, 'pi_1'],
-    ['has brought no tickets is asked about', { items: [] }, ['ask']],
-    ['nobody can tell of is waited for', 'NETWORK', ['wait']],
+  it.each<[what: string, found: unknown, next: Step]>([
+    ['has worked is found by its tickets', { items: [{}] }, 'end'],
+    ['has brought no tickets is asked about', { items: [] }, 'ask'],
+    ['nobody can tell of is waited for', 'NETWORK', 'wait'],
   ])('after the app was ended a payment that %s', async (_, found, next) => {
     await order();
     provider.states = { secret_1: 'requires_action' };
@@ -216,10 +231,10 @@ describe('payments', () => {
     startApp();
     calls = [];
     answers['listTicketsByPaymentIntent'] = found;
-    expect(await lookBack()).toEqual(next);
+    expect(await lookBack()).toEqual([next]);
     // Who pays for another date wants other tickets.
     expect(await lookBack('sunday')).toEqual([]);
-    expect(calls).toEqual(['listTicketsByPaymentIntent']);
+    expect(calls.filter((field) => field !== 'getEvent')).toEqual(['listTicketsByPaymentIntent']);
   });
 
   it('who has chosen to pay again does so, and isn’t asked again; the first tickets still count', async () => {
@@ -232,15 +247,16 @@ describe('payments', () => {
     const { keptAt } = JSON.parse(localStorage[name]) as { keptAt: number };
     startApp();
     answers['listTicketsByPaymentIntent'] = { items: [] };
-    const [{ payment }] = (await tried.lookBack(festival, friday)).unclear;
+    expect(await lookBack()).toEqual(['ask']);
     vi.advanceTimersByTime(60_000);
-    await tried.payAgain(payment);
+    await tried.payAgain('pi_1');
     startApp();
-    expect(await lookBack()).toEqual([]);
+    expect(await lookBack()).toEqual(['let be']);
     expect(await order()).toMatchObject({ id: 'pi_2' });
     expect(JSON.parse(localStorage[name])).toMatchObject({ paysAgain: true, keptAt });
     answers['listTicketsByPaymentIntent'] = { items: [{}] };
-    expect(await lookBack()).toBe('pi_1');
+    expect(await lookBack()).toEqual(['end']);
+    expect(showToast.mock.lastCall![0]).toBe("You've got tickets!");
   });
 
   it('the card is asked once the payment is saved, or can’t be', async () => {

@@ -37,14 +37,11 @@ import { orderEnvironment as env } from '../order-content';
 import { distinctCards } from './distinct-cards';
 import { LateTicketsService } from './late-tickets.service';
 import { type PaidOrder, type PaidOrderContent, paidOrderContent, paymentRecord } from './paid-order';
-import { type PaymentIntent, type PaymentMethod, type Refusal, isPaid, readStatus } from './payment-intent';
+import { type PaymentIntent, type PaymentMethod, type Refusal, readStatus } from './payment-intent';
 import { plainDate } from './tried-payment';
-import { TriedPaymentsService } from './tried-payments.service';
+import { type Answer, TriedPaymentsService } from './tried-payments.service';
 
 const patienceMs = 30_000;
-
-/** How a try to pay has ended; nothing when the buyer has thought better of it. */
-type End = { reason?: string; /** The payment's state, if the provider has answered. */ status?: string } | undefined;
 
 /** Card payments. */
 @Injectable({ providedIn: 'root' })
@@ -77,21 +74,14 @@ export class StripeService extends ApiService {
     return readBody<{ id: string }>(answer)?.id ?? null;
   }
 
-  /**
-   * Prepares a payment; null when that fails, and the reason when the backend refuses the order. If an earlier payment
-   * for the same event has worked without the buyer hearing of it, the answer is that one, marked as paid. Who has
-   * chosen to pay again pays anew.
-   */
+  /** Prepares a payment; null when that fails, and the reason when the backend refuses the order. */
   async createPaymentIntent(order: PaidOrder): Promise<PaymentIntent | Refusal | null> {
     const user = this.store.getObject('currentUser');
     if (!user) return null;
     this.lastOrder = order;
-    const { event, ticketData } = order;
     try {
       await zonesKnown();
-      const { paid, unclear } = await this.tried.lookBack(event, ticketData.selectedOccurence, (one) => !one.paysAgain);
-      if (paid) return { ...paid, currency: '', client_secret: '', status: 'succeeded' };
-      const intent = unclear.length ? null : await this.prepare(paidOrderContent(order, user));
+      const intent = await this.prepare(paidOrderContent(order, user));
       // A buyer who has changed the order meanwhile pays for the newer one.
       if (!intent || order !== this.lastOrder) return null;
       if (!('error' in intent)) this.current.set({ order, intent });
@@ -167,8 +157,11 @@ export class StripeService extends ApiService {
 
   /** Confirms the payment on the backend's side; fails when it is refused. */
   async confirmStripePayment(cardTokenId: string): Promise<PaymentIntent | null> {
-    const variables = { cardTokenId, clientSecret: (await this.beginTry())?.intent.client_secret };
-    const answer = await this.ask(stripeConfirmCardPaymentQuery, variables, 'user');
+    const tried = await this.attempt(async ({ client_secret: clientSecret }) => {
+      const text = await this.ask(stripeConfirmCardPaymentQuery, { cardTokenId, clientSecret }, 'user');
+      return { text, status: readJson<PaymentIntent>(text)?.status };
+    });
+    const answer = tried?.answer.text ?? null;
     if (isFailure(answer)) {
       this.tell(translate('PAYMENT.notSuccessful'));
       return null;
@@ -207,39 +200,29 @@ export class StripeService extends ApiService {
    * Tries to pay. Anything but "paid" may also mean that only the answer got lost, so the provider is asked what has
    * become of the payment. The advice, a text's key, is told with the reason.
    */
-  private async pay(advice: string, attempt: (intent: PaymentIntent) => Promise<End>): Promise<boolean> {
-    const current = await this.beginTry();
-    if (!current) return false;
-    const { intent, order } = current;
-    const end = await attempt(intent).catch((error: Error): End => ({ reason: error.message }));
-    const status = end?.status;
-    if (status && isPaid(status)) return true;
-    const hasWorked = await this.tried.end(intent.id, status, !end);
-    if (hasWorked) return true;
+  private async pay(advice: string, ask: (intent: PaymentIntent) => Promise<Answer>): Promise<boolean> {
+    const tried = await this.attempt((intent) =>
+      ask(intent).catch((error: Error): Answer => ({ reason: error.message })),
+    );
+    if (!tried) return false;
+    const { answer, outcome } = tried;
+    if (outcome === 'paid') return true;
     // The card may be charged after all.
     void this.late.goOn();
-    if (hasWorked === false) order.choice.keep();
-    if (end && hasWorked === false) {
-      this.tell(translate(advice, { reason: end.reason || translate('PAYMENT.failed') }));
-    } else if (end) {
-      this.tell(translate('PAYMENT.unknownOutcome'), { duration: 6000, about: 'payment' });
-    }
+    if (outcome === 'refused') this.tell(translate(advice, { reason: answer?.reason || translate('PAYMENT.failed') }));
+    if (outcome === 'unknown') this.tell(translate('PAYMENT.unknownOutcome'), { duration: 6000, about: 'payment' });
     return false;
   }
 
-  /**
-   * The last order with its payment. That has to be known as tried, and the choice as ordered, before the card is asked:
-   * the app may end at any moment.
-   */
-  private async beginTry() {
+  /** Asks the card for the last order's payment; null when there is none. */
+  private async attempt<T extends Answer>(ask: (intent: PaymentIntent) => Promise<T>) {
     const current = this.current();
     if (!current) return null;
     const { intent, order } = current;
     const { id, amount } = intent;
     const date = plainDate(order.ticketData.selectedOccurence);
-    await this.tried.begin({ id, eventId: order.event.id!, date, amount, keptAt: Date.now() }, intent);
-    order.choice.forget();
-    return current;
+    const payment = { id, eventId: order.event.id!, date, amount, keptAt: Date.now() };
+    return this.tried.attempt(payment, intent, order.choice, () => ask(intent));
   }
 
   private payOnPhone(name: string, completed: string, open: () => Promise<string>): Promise<boolean> {
@@ -291,7 +274,7 @@ function orNoAnswer<Answer>(answer: Promise<Answer>, intent: PaymentIntent): Pro
 }
 
 /** An error that doesn't tell of the payment may come from the way to the provider; what was typed wrong is never sent. */
-function endOf({ paymentIntent, error }: PaymentIntentResult): NonNullable<End> {
+function endOf({ paymentIntent, error }: PaymentIntentResult): NonNullable<Answer> {
   if (!error) return { status: paymentIntent.status };
   const unsent = error.type === 'validation_error' ? 'requires_payment_method' : undefined;
   return { status: error.payment_intent?.status ?? unsent, reason: error.message };

@@ -1,7 +1,7 @@
 import type { Occurence } from 'app/api/models/event';
 import { unsettled } from 'app/core/unsettled';
 
-/** A payment that was tried, and whose tickets nobody has seen yet. Only they tell whether it has worked. */
+/** A payment that was tried, until its tickets are there. Only they tell whether it has worked. */
 export interface TriedPayment {
   id: string;
   eventId: string;
@@ -13,6 +13,8 @@ export interface TriedPayment {
   keptAt: number;
   /** The buyer has chosen to pay again, and isn't asked about this payment any more. */
   paysAgain?: boolean;
+  /** What the buyer has read: that it has worked, that its tickets take their time, or that these are there. */
+  buyerKnows?: 'paid' | 'delayed' | 'tickets';
 }
 
 /** For a week, by user and payment: a second payment for an event doesn't overwrite the first. */
