@@ -1,0 +1,131 @@
+import type { Decisions } from './decisions';
+import type { Outside } from './outside';
+import type { Phone } from './phone';
+
+const onItsWay = ['Your payment has gone through.', 'We are still processing your tickets'];
+const ready = "You've got tickets!";
+const areYours = 'The tickets that you chose before are yours after all. Look at them before you take more.';
+
+/** Wants a seat, sometimes another one later, and believes what the app says. */
+export class Buyer {
+  /** Seats that the buyer wants, and knows to be theirs or on their way. */
+  wanted = 1;
+  known = 0;
+  /** Those of them whose tickets the buyer has still to read of. */
+  private onTheirWay = 0;
+  /** How often they have read of new tickets. */
+  ticketsRead = 0;
+  /** Payments that the buyer chose not to wait for, before they knew that these had worked. */
+  readonly paidAgain = new Set<string>();
+  /** What the buyer has read in the form that is open. */
+  private readonly read = new Set<string>();
+  private taps = 0;
+  private timesAsked = 0;
+  private opensFormAt = 0;
+  /** Nobody taps the same button each second. */
+  private patientUntil = 0;
+
+  constructor(
+    private readonly phone: Phone,
+    private readonly outside: Outside,
+    private readonly decisions: Decisions,
+    private readonly tell: (news: string) => void,
+  ) {}
+
+  get isContent(): boolean {
+    return this.known >= this.wanted;
+  }
+
+  look(): void {
+    if (this.phone.isHidden) return;
+    for (const notice of this.phone.notices.splice(0)) {
+      if (notice === ready || notice === areYours) this.readOfTickets();
+      else if (onItsWay.includes(notice) && !this.onTheirWay) this.hear(true);
+    }
+    const text = this.text();
+    for (const news of [...onItsWay, ready]) {
+      if (!text.includes(news) || this.read.has(news)) continue;
+      const hasHeard = this.read.size > 0;
+      this.read.add(news);
+      this.tell(`the form: ${news}`);
+      if (news === ready) this.readOfTickets(!hasHeard);
+      else if (!hasHeard) this.hear(true);
+    }
+  }
+
+  /** Does what comes next. */
+  act(step: string): void {
+    const { phone } = this;
+    if (phone.isHidden) return;
+    if (phone.question) return this.answer(step);
+    if (!phone.form) return this.isContent || this.opensFormAt > Date.now() ? undefined : this.openForm();
+    if (this.read.has(ready) || this.read.has(onItsWay[1])) return this.close();
+    const next = this.button('[aria-label^="One more"]');
+    if (next && !phone.form.modal.querySelector('ion-footer')) return next.click();
+    const get = this.button('ion-footer ion-button');
+    const sheet = this.button('.button-footer ion-button');
+    const pay = this.decisions.happens(`${step}: takes the sheet`, 0.2)
+      ? sheet
+      : (this.button('li ion-button') ?? sheet);
+    if (get && !this.isContent) this.tap(get, 'Get tickets');
+    else if (pay && !this.isContent) this.tap(pay, 'Pay');
+    else if (get ?? pay) this.close();
+  }
+
+  close(): void {
+    if (this.phone.isHidden || !this.phone.form) return;
+    this.tell('closes the form');
+    void this.phone.closeForm();
+  }
+
+  private openForm(): void {
+    this.tell('opens the form');
+    this.patientUntil = 0;
+    this.read.clear();
+    this.phone.openForm();
+  }
+
+  private tap(button: HTMLIonButtonElement, name: string): void {
+    if (button.disabled || this.patientUntil > Date.now()) return;
+    this.patientUntil = Date.now() + 5000;
+    this.tell(`taps "${name}"`);
+    button.click();
+    if (this.decisions.happens(`taps twice: ${name} ${++this.taps}`, 0.2)) button.click();
+  }
+
+  private answer(step: string): void {
+    const { text, answer } = this.phone.question!;
+    this.patientUntil = 0;
+    // Nobody waits for ever.
+    const isYes = this.timesAsked++ > 2 || this.decisions.happens(`${step}: pays again`, 0.4);
+    if (!isYes) this.opensFormAt = Date.now() + 30_000;
+    this.tell(`answers "${isYes ? 'Pay again' : 'Wait'}"`);
+    const [id] = /pi_\d+/.exec(text) ?? [];
+    if (isYes && !this.isContent && id) this.paidAgain.add(id);
+    answer(isYes);
+  }
+
+  /** The buyer reads that a payment has worked. */
+  private hear(isOnItsWay: boolean): void {
+    this.known++;
+    if (isOnItsWay) this.onTheirWay++;
+    if (this.decisions.happens('wants another seat', 0.5)) this.wanted = 2;
+  }
+
+  /** In a form that the buyer has opened to get a seat, they take the tickets for that one. */
+  private readOfTickets(isNewSeat = !this.onTheirWay): void {
+    this.ticketsRead++;
+    if (isNewSeat) this.hear(false);
+    else this.onTheirWay--;
+    if (this.ticketsRead > this.outside.ticketsMade()) throw new Error('reads of tickets that were never paid');
+  }
+
+  private text(): string {
+    const { form } = this.phone;
+    return form?.modal.presented ? form.modal.textContent.replace(/\s+/g, ' ') : '';
+  }
+
+  private button(selector: string): HTMLIonButtonElement | null {
+    return this.phone.form!.modal.querySelector(selector);
+  }
+}

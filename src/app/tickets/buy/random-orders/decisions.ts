@@ -1,0 +1,36 @@
+/**
+ * Random decisions, each with a name: its value depends on the seed and that name alone. So one after the other can be
+ * given its harmless value, the first, while all others stay as they were.
+ */
+export class Decisions {
+  /** Those that weren't harmless. */
+  readonly taken = new Set<string>();
+  /** From now on all decisions are harmless. */
+  isCalm = false;
+
+  constructor(
+    private readonly seed: number,
+    private readonly harmless: ReadonlySet<string> = new Set(),
+  ) {}
+
+  /** One of the others with such a probability, else the harmless value. */
+  pick<T>(name: string, probability: number, harmless: T, ...others: T[]): T {
+    const chance = this.isCalm || this.harmless.has(name) ? 1 : hash(`${this.seed} ${name}`) / 2 ** 32;
+    if (chance >= probability) return harmless;
+    this.taken.add(name);
+    return others[Math.floor((chance / probability) * others.length)];
+  }
+
+  happens(name: string, probability: number): boolean {
+    return this.pick(name, probability, false, true);
+  }
+}
+
+function hash(text: string): number {
+  let sum = 2_166_136_261;
+  for (const letter of text) sum = Math.imul(sum ^ letter.charCodeAt(0), 16_777_619);
+  // Without this, names that differ in their last letter get much the same value.
+  sum = Math.imul(sum ^ (sum >>> 16), 0x85ebca6b);
+  sum = Math.imul(sum ^ (sum >>> 13), 0xc2b2ae35);
+  return (sum ^ (sum >>> 16)) >>> 0;
+}

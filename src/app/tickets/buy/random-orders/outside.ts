@@ -1,0 +1,202 @@
+import type { CreatePaymentSheetOption } from '@capacitor-community/stripe';
+import type { Stripe } from '@stripe/stripe-js';
+import { waitFor } from 'app/api/look-again';
+import { inTime, networkFailure, reach } from 'app/api/reach';
+import type { Decisions } from './decisions';
+
+const second = 1000;
+const never = Infinity;
+const noAnswer = <T>() => new Promise<T>(() => undefined);
+
+/** One of the tries to have a payment charged. */
+interface Try {
+  /** When it reaches the bank. */
+  at: number;
+  isDeclined: boolean;
+}
+
+interface Payment {
+  id: string;
+  tries: Try[];
+  /** From the charge until the tickets are there. */
+  ticketsTake: number;
+}
+
+/** When the card was charged, or will be unless another try comes first. */
+const chargedAt = ({ tries }: Payment) =>
+  Math.min(...tries.filter((one) => !one.isDeclined).map(({ at }) => at), never);
+const isCharged = (payment: Payment) => chargedAt(payment) <= Date.now();
+const hasTickets = (payment: Payment) => chargedAt(payment) + payment.ticketsTake <= Date.now();
+
+const card = { id: 'pm_visa', card: { brand: 'visa', last4: '4242', exp_month: 1, exp_year: 2099 } };
+export const buyer = { id: 'ann', firstName: 'Ann', lastName: 'Bell', stripeCustomerId: 'cus_ann' };
+const currency = { code: 'ZAR', symbol: 'R' };
+
+/** The line, the backend and the payment provider. What has reached them goes on while the app is closed. */
+export class Outside {
+  isOffline = false;
+  readonly payments: Payment[] = [];
+  /** Claims of free tickets, by the time that names each. */
+  readonly claims: string[] = [];
+  private readonly counts = new Map<string, number>();
+
+  readonly event: Record<string, unknown>;
+
+  constructor(
+    private readonly decisions: Decisions,
+    private readonly tell: (news: string) => void,
+  ) {
+    const price = decisions.pick('price', 0.15, 10, 0);
+    const startDate = '2100-05-28T20:00';
+    const variations = { items: [{ id: 'seat', variationRuleId: 'a seat', price }], nextToken: null };
+    const items = [{ id: 'friday', startDate, variations }];
+    this.event = {
+      id: 'jazz',
+      title: 'Jazz night',
+      config: { canBuyTickets: true, ticketConfig: { variations: [{ id: 'a seat', title: 'Seat', price }] } },
+      publisherId: 'bar',
+      publisher: { id: 'bar', currency, stripeConnectId: 'acct_bar' },
+      ...(decisions.happens('a repeating event', 0.15)
+        ? { type: 'REPEAT', occurences: { items, nextToken: null } }
+        : { startDate, variations }),
+    };
+  }
+
+  ticketsMade(): number {
+    return this.payments.filter(hasTickets).length + this.claims.length;
+  }
+
+  /** What the buyer has got, by payment or claim. */
+  orders(): string[] {
+    return [...this.payments.filter(isCharged).map(({ id }) => id), ...this.claims];
+  }
+
+  /** The backend, as the app's client reaches it. */
+  readonly send = async (document: string, variables: Record<string, string>): Promise<unknown> => {
+    const [, field] = /{\s*(\w+)/.exec(document)!;
+    return inTime(() => this.exchange(field, () => ({ data: { [field]: this.answer(field, variables) } })));
+  };
+
+  /** The payment provider's client for browsers. */
+  readonly provider = {
+    confirmCardPayment: async (secret: string) => {
+      const payment = this.payment(secret);
+      if (this.isOffline) return { error: { type: 'api_connection_error', message: 'No connection' } };
+      const name = `${payment.id}, try ${payment.tries.length + 1}`;
+      const { at } = this.charge(payment, name);
+      const answer = this.decisions.pick(`answer to ${name}`, 0.25, 'comes', 'gets lost', 'is cut off');
+      if (answer !== 'comes') this.tell(`${payment.id}: the answer ${answer}`);
+      if (answer === 'is cut off') {
+        await waitFor(5 * second);
+        return { error: { type: 'api_connection_error', message: 'No connection' } };
+      }
+      if (answer === 'gets lost' || at === never) return noAnswer();
+      await waitFor(at - Date.now() + 100);
+      const paymentIntent = this.state(payment);
+      if (chargedAt(payment) === at) return { paymentIntent };
+      return { error: { type: 'card_error', message: 'No money', payment_intent: paymentIntent } };
+    },
+    retrievePaymentIntent: async (secret: string) => {
+      try {
+        return await this.exchange('status', () => ({ paymentIntent: this.state(this.payment(secret)) }));
+      } catch {
+        return { error: { type: 'api_connection_error', message: 'No connection' } };
+      }
+    },
+  } as unknown as Stripe;
+
+  /** The phone's payment sheet. */
+  readonly sheet = async ({ paymentIntentClientSecret }: CreatePaymentSheetOption): Promise<string> => {
+    const payment = this.payment(paymentIntentClientSecret!);
+    const end = this.decisions.pick(
+      `sheet of ${payment.id}, try ${payment.tries.length + 1}`,
+      0.3,
+      'Completed',
+      'Canceled',
+      'Failed',
+    );
+    await waitFor(3 * second);
+    this.tell(`the payment sheet of ${payment.id}: ${end}`);
+    if (end === 'Canceled') return 'paymentSheetCanceled';
+    if (end === 'Failed' || this.isOffline) throw new Error('No connection');
+    payment.tries.push({ at: Date.now(), isDeclined: false });
+    this.tell(`${payment.id} is charged`);
+    return 'paymentSheetCompleted';
+  };
+
+  private payment(secret: string): Payment {
+    return this.payments.find(({ id }) => secret === `secret of ${id}`)!;
+  }
+
+  private state(payment: Payment) {
+    return { id: payment.id, status: isCharged(payment) ? 'succeeded' : 'requires_payment_method' };
+  }
+
+  private charge(payment: Payment, name: string): Try {
+    const way = this.decisions.pick(`way of ${name}`, 0.35, 0.3, 5, 15, 40, 100, never);
+    const isDeclined = this.decisions.happens(`decline of ${name}`, 0.15);
+    const one = { at: Date.now() + way * second, isDeclined };
+    payment.tries.push(one);
+    const news = isDeclined ? 'the card is declined' : 'the card is charged';
+    this.tell(`${payment.id}: ${way === never ? 'the charge gets lost' : `${news} after ${way} s`}`);
+    return one;
+  }
+
+  /** Something is asked and answered, if the line is good for both. */
+  private async exchange<T>(name: string, answer: () => T): Promise<T> {
+    const count = (this.counts.get(name) ?? 0) + 1;
+    this.counts.set(name, count);
+    const way = this.decisions.pick(`${name} ${count}`, 0.12, 0.1, 0.3, 2, 8, never);
+    if (way > 0.3) this.tell(`${name} ${count} takes ${way} s`);
+    return reach(async () => {
+      if (this.isOffline) throw networkFailure;
+      if (way === never && this.decisions.happens(`${name} ${count} is done all the same`, 0.5)) answer();
+      await (way === never ? noAnswer() : waitFor(way * second));
+      if (this.isOffline) throw networkFailure;
+      return answer();
+    });
+  }
+
+  private answer(field: string, variables: Record<string, string>): unknown {
+    switch (field) {
+      case 'getEvent':
+      case 'getRepeatEvent':
+        return this.event;
+      case 'stripeListCustomerPaymentMethods':
+        return JSON.stringify({ statusCode: 200, body: JSON.stringify([card]) });
+      case 'stripeCreatePaymentIntent':
+        return JSON.stringify(this.prepare());
+      case 'listTicketsByPaymentIntent':
+        return { items: this.payments.filter(({ id }) => id === variables['paymentIntentId']).flatMap(ticketsOf) };
+      case 'createEventTicket':
+        return this.claim((JSON.parse(variables['arguments']) as { createdAt: string }).createdAt);
+      case 'listUserTickets':
+        return { items: this.claims.filter((createdAt) => JSON.stringify(variables).includes(createdAt)).map(ticket) };
+      default:
+        // Of the user, or of what was written.
+        return buyer;
+    }
+  }
+
+  private prepare() {
+    const id = `pi_${this.payments.length + 1}`;
+    const ticketsTake = this.decisions.pick(`tickets of ${id}`, 0.5, 0.5, 5, 20, 40, 60) * second;
+    this.payments.push({ id, tries: [], ticketsTake });
+    return { id, client_secret: `secret of ${id}`, amount: 1110, status: 'requires_payment_method' };
+  }
+
+  private claim(createdAt: string): unknown {
+    this.tell('free tickets are made');
+    this.claims.push(createdAt);
+    return JSON.stringify(ticket(createdAt));
+  }
+}
+
+const ticket = (id: string) => ({
+  id: `ticket of ${id}`,
+  eventType: 'DEFAULT',
+  price: { price: 10, currency },
+  event: { id: 'jazz', title: 'Jazz night', startDate: '2100-05-28T20:00' },
+});
+
+const ticketsOf = (payment: Payment) => (hasTickets(payment) ? [ticket(payment.id)] : []);
