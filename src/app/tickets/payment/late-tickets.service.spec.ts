@@ -10,6 +10,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { LateTicketsService } from './late-tickets.service';
+import type { PaidOrder } from './paid-order';
 import type { PaymentIntent } from './payment-intent';
 import { TriedPaymentsService } from './tried-payments.service';
 
@@ -59,8 +60,8 @@ describe('a payment whose tickets come when nobody waits for them', () => {
 
   async function pay(id: string, eventId: string, date?: object): Promise<void> {
     const payment = { id, eventId, date, amount: 500, keptAt: Date.now() };
-    const choice = { keep: vi.fn(), forget: vi.fn() };
-    await tried.attempt(payment, { id } as PaymentIntent, choice, async () => ({ status: 'succeeded' }));
+    const order = { event: { id: eventId }, choice: { keep: vi.fn(), forget: vi.fn() } } as object as PaidOrder;
+    await tried.attempt(payment, { id } as PaymentIntent, order, async () => ({ status: 'succeeded' }));
     await tried.note(id, 'paid');
   }
 
@@ -164,20 +165,6 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     await goOn();
     expect([told().length, await preferences.keys()]).toEqual([1, []]);
   });
-
-  it.each([
-    [undefined, ['You have not been charged']],
-    [true, []],
-  ])(
-    'may have come to nothing, which is told unless the buyer has chosen to pay again: %s',
-    async (paysAgain, expected) => {
-      vi.spyOn(tried, 'hasWorked').mockResolvedValue(false);
-      const payment = { id: 'pi_jazz', eventId: 'jazz', amount: 500, keptAt: Date.now(), paysAgain };
-      expect(await TestBed.inject(LateTicketsService).look(payment)).toBe('end');
-      await vi.advanceTimersByTimeAsync(1);
-      expect(told().map(([, message]) => message)).toEqual(expected);
-    },
-  );
 
   it('isn’t told another day because a second one for the event was adding that at the same time', async () => {
     for (const id of (made = ['pi_1', 'pi_2'])) await pay(id, 'jazz');

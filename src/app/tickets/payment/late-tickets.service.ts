@@ -76,7 +76,6 @@ export class LateTicketsService extends ApiService {
       return 'end';
     }
     const hasWorked = await this.payments.hasWorked(order);
-    if (hasWorked === false && !order.paysAgain) void this.tellNotCharged();
     const tickets = hasWorked === false ? null : await this.findPaid(order);
     this.takeIn(order, tickets);
     return nextStep(order, hasWorked, tickets && tickets.length > 0);
@@ -143,11 +142,6 @@ export class LateTicketsService extends ApiService {
     // At the bottom it would lie over the answers to the calendar's question, which comes now.
     const header = eventOf(ticket)?.title ?? undefined;
     void this.feedback.showToast(translate('TICKETS.ready'), { ...options, header, duration: 6000, position: 'top' });
-  }
-
-  private async tellNotCharged(): Promise<void> {
-    await appOnView();
-    void this.feedback.showToast(translate('PAYMENT.notCharged'), { duration: 6000, about: 'payment' });
   }
 
   private count({ price }: Ticket, amount: number): void {

@@ -39,7 +39,7 @@ const friday = { id: 'friday', startDate: '2026-05-29T20:00', endDate: '2026-05-
 const tickets = { selectedOccurence: friday, variations: [{ id: 'standing', userNames: ['Thandi'] }] };
 
 describe('payments', () => {
-  const showToast = vi.fn<(message: string) => void>();
+  const showToast = vi.fn<(message: string, options?: object) => void>();
   const choice = { keep: vi.fn(), forget: vi.fn() };
   let answers: Record<string, unknown>;
   let calls: string[];
@@ -106,7 +106,7 @@ describe('payments', () => {
   const order = (eventId = 'festival') =>
     settled(
       stripe.createPaymentIntent({
-        event: { id: eventId },
+        event: { id: eventId, title: 'Harbour Lights' },
         variations: [],
         ticketData: tickets,
         choice,
@@ -164,7 +164,10 @@ describe('payments', () => {
     expect(await tried.awaited()).toHaveLength(1);
     expect(await lookBack()).toEqual(['end']);
     expect([await tried.awaited(), await preferences.keys()]).toEqual([[], []]);
-    expect(choice.keep).toHaveBeenCalledOnce();
+    expect([choice.keep.mock.calls.length, showToast.mock.lastCall]).toEqual([
+      1,
+      ['You have not been charged', expect.objectContaining({ header: 'Harbour Lights' })],
+    ]);
   });
 
   it('is no question to who closes the sheet, but counts if the card is charged after all', async () => {

@@ -222,7 +222,7 @@ export class StripeService extends ApiService {
     const { id, amount } = intent;
     const date = plainDate(order.ticketData.selectedOccurence);
     const payment = { id, eventId: order.event.id!, date, amount, keptAt: Date.now() };
-    return this.tried.attempt(payment, intent, order.choice, () => ask(intent));
+    return this.tried.attempt(payment, intent, order, () => ask(intent));
   }
 
   private payOnPhone(name: string, completed: string, open: () => Promise<string>): Promise<boolean> {

@@ -1,10 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { tryThreeTimes } from 'app/api/look-again';
 import { inTime } from 'app/api/reach';
+import { appOnView } from 'app/core/device/app-on-view';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { isOld } from 'app/core/unsettled';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { renewFormerPayments } from './former-payments';
-import type { KeptChoice } from './paid-order';
+import type { PaidOrder } from './paid-order';
 import { type PaymentIntent, hasFailed, isPaid, readStatus } from './payment-intent';
 import { type TriedPayment, keptPayments } from './tried-payment';
 
@@ -23,8 +26,8 @@ type Outcome = 'paid' | 'refused' | 'closed' | 'unknown';
 interface Tried {
   userId: string;
   payment: TriedPayment;
-  /** Given back to the buyer once it is certain that the card won't be charged. */
-  choice?: KeptChoice;
+  /** Its choice comes back once it is certain that the card won't be charged. */
+  order?: PaidOrder;
   /**
    * By its secret the payment provider tells what has become of the payment. Anybody could pay with it, so it never
    * leaves the memory. It goes once the buyer knows that the payment has worked.
@@ -42,6 +45,7 @@ interface Tried {
  */
 @Injectable({ providedIn: 'root' })
 export class TriedPaymentsService {
+  private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
 
   /** Those that this run of the app knows of, by id, and null for what is over: the phone may not be able to save any. */
@@ -52,14 +56,14 @@ export class TriedPaymentsService {
   async attempt<T extends Answer>(
     payment: TriedPayment,
     intent: PaymentIntent,
-    choice: KeptChoice,
+    order: PaidOrder,
     ask: () => Promise<T>,
   ): Promise<{ answer: T; outcome: Outcome }> {
     const { mayChargeUntil: lostUntil = 0 } = this.known.get(payment.id) ?? {};
-    const tried: Tried = { userId: this.userId()!, payment, choice, intent, mayChargeUntil: Infinity };
+    const tried: Tried = { userId: this.userId()!, payment, order, intent, mayChargeUntil: Infinity };
     this.known.set(payment.id, tried);
     await this.save(tried);
-    choice.forget();
+    order.choice.forget();
     const answer = await ask();
     return { answer, outcome: await this.outcomeOf(tried, answer, lostUntil) };
   }
@@ -136,15 +140,22 @@ export class TriedPaymentsService {
   /** The buyer has closed the phone's payment sheet: they aren't asked about it, though the card may be charged yet. */
   private leave(tried: Tried): void {
     tried.payment = { ...tried.payment, paysAgain: true };
-    tried.choice!.keep();
+    tried.order!.choice.keep();
     void keptPayments.forget(subjectOf(tried));
   }
 
   /** It is certain that the card won't be charged. */
   private refuse(tried: Tried): void {
     tried.hasWorked = false;
-    if (!tried.payment.paysAgain) tried.choice!.keep();
+    if (!tried.payment.paysAgain) tried.order!.choice.keep();
     this.forget(tried.payment.id);
+  }
+
+  /** The buyer has read that nobody could tell, and may be elsewhere by now. */
+  private async tellNotCharged({ event }: PaidOrder): Promise<void> {
+    await appOnView();
+    const options = { header: event.title ?? undefined, duration: 6000, about: 'payment' };
+    void this.feedback.showToast(translate('PAYMENT.notCharged'), options);
   }
 
   /** Whether the payment has worked. A refusal counts only when no try can arrive any more. */
@@ -160,6 +171,7 @@ export class TriedPaymentsService {
       void this.save(tried);
     } else if (hasFailed(status) && isFinal) {
       this.refuse(tried);
+      if (!tried.payment.paysAgain) void this.tellNotCharged(tried.order!);
     }
     return isPaid(status);
   }
