@@ -134,12 +134,18 @@ test('tickets are claimed once, also when the answer gets lost, and stand among 
 
 test('when somebody else takes the last ticket before the payment, nothing is paid', async () => {
   const { page } = app;
-  await openTickets('songs-in-small-rooms');
+  const counter = 'event-songs-in-small-rooms-sold-1';
+  await page.goto('/event/event-songs-in-small-rooms/DEFAULT?user=ann');
+  await button('Get Tickets').waitFor();
+  // The form shows what is left now, which the page doesn't know.
+  await change('VariationCounter', counter, { amountSoldCounter: 37 });
+  await button('Get Tickets').click();
+  await page.getByText('(3 left)').waitFor();
   await button('One more All five rooms').click();
   await button('Get tickets').click();
   await button('Pay with new card').waitFor();
 
-  await change('VariationCounter', 'event-songs-in-small-rooms-sold-1', { amountSoldCounter: 40, isSoldOut: true });
+  await change('VariationCounter', counter, { amountSoldCounter: 40, isSoldOut: true });
   const paymentsBefore = await app.callsOf('confirmCardPayment');
   await app.troubleNext('getEvent', { answer: 'drop' });
   await button('Pay now with card ending 5100').click();

@@ -37,8 +37,8 @@ import { type Shortage, type TicketTypeWithChoice, shortageOf, shortages, ticket
 import { TicketClaimsService } from './ticket-claims.service';
 
 const duration = 3000;
-/** For so long the tickets are looked for before a payment. */
-const payersPatienceMs = 15_000;
+/** For so long the tickets are looked for, unless the form has less time left. */
+const longestLookMs = 15_000;
 
 /** The keys of what the user is told. */
 const shortageToasts: Record<Shortage, [message: string, header: string]> = {
@@ -67,7 +67,7 @@ export class TicketService extends ApiService {
     variations: TicketTypeWithChoice[],
     occurence?: Occurence | null,
     isPaying = false,
-    patienceMs = payersPatienceMs,
+    patienceMs = longestLookMs,
   ): Promise<{ isAvailable: boolean; fresh: LoadedEvent } | null> {
     const read = () => this.getEventTicketInfo(event);
     const fresh = await inTime(() => (isPaying ? lookAgain(read) : read()), patienceMs).catch(() => null);

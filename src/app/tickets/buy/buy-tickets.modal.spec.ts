@@ -248,7 +248,7 @@ describe('Buying tickets', () => {
 
   it('stays open while the card is charged, whatever else would close it', async () => {
     await open({ price: 10 });
-    const modal = Object.assign(document.createElement('ion-modal'), { presented: true });
+    const modal = document.createElement('ion-modal');
     modal.append(element());
     footerButton().click();
     await fixture.whenStable();

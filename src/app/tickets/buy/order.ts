@@ -1,4 +1,5 @@
 import { DestroyRef, ElementRef, type OutputEmitterRef, type Signal, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { Coupon } from 'app/api/models/ticket';
@@ -6,6 +7,7 @@ import { inTime } from 'app/api/reach';
 import { appOnView } from 'app/core/device/app-on-view';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { fromEvent } from 'rxjs';
 import type { calculateTicketCost } from '../order-total';
 import type { Earlier } from '../payment/earlier-payments';
 import { LateTicketsService, type NewTickets } from '../payment/late-tickets.service';
@@ -47,8 +49,12 @@ export function injectOrder(
   late.forms.add(confirmTicketModal);
   destroyRef.onDestroy(() => late.forms.delete(confirmTicketModal));
 
-  /** False once the form slides out. */
-  const isOpen = () => !destroyRef.destroyed && host.closest<Modal>('ion-modal')?.presented !== false;
+  /** The form slides out. */
+  let isClosing = false;
+  fromEvent(document, 'ionModalWillDismiss')
+    .pipe(takeUntilDestroyed())
+    .subscribe(({ target }) => (isClosing ||= (target as Element).contains(host)));
+  const isOpen = () => !isClosing && !destroyRef.destroyed;
   const isOnView = () => isOpen() && !document.hidden;
 
   function tellEarlierWorked(id: string): void {
@@ -163,5 +169,3 @@ export function injectOrder(
     lookBack,
   };
 }
-
-type Modal = HTMLIonModalElement & { /** False once it is closing. */ presented: boolean };

@@ -88,10 +88,12 @@ export class LateTicketsService extends ApiService {
   async tell(order: Order, [ticket]: Ticket[], areOthers = false): Promise<void> {
     const { id, eventId } = order;
     const source = 'createdAt' in order ? this.claims : this.payments;
+    // On view they are told at once: whoever has looked for them goes on by what the form shows then.
     if (document.hidden) await appOnView();
-    const buyerKnows = source.find(id)?.buyerKnows;
+    const known = source.find(id);
     // Another look has told of them a moment ago, and adds the event.
-    if (!source.find(id) || (buyerKnows === 'tickets' && order.buyerKnows !== buyerKnows)) return;
+    if (!known || (known.buyerKnows === 'tickets' && order.buyerKnows !== 'tickets')) return;
+    const { buyerKnows } = known;
     const date = order.date ?? dateOf(ticket);
     let event: AnyEvent | null | undefined;
     if (buyerKnows !== 'tickets') {

@@ -89,11 +89,15 @@ export class TriedPaymentsService {
     return tried?.userId === this.userId() ? tried?.payment : undefined;
   }
 
-  /** Whether a payment has worked, as the payment provider tells this run of the app; null when nobody can tell yet. */
+  /**
+   * Whether a payment has worked, as the payment provider tells this run of the app; null when nobody can tell yet. What
+   * is over brings nothing more.
+   */
   async hasWorked({ id }: TriedPayment): Promise<boolean | null> {
     const tried = this.known.get(id);
-    if (tried) await this.askProvider(tried);
-    return tried?.hasWorked ?? null;
+    if (!tried) return false;
+    await this.askProvider(tried);
+    return tried.hasWorked ?? null;
   }
 
   /** From now on only the tickets of the payment are of interest. */
@@ -168,6 +172,8 @@ export class TriedPaymentsService {
     if (!status || !tried.intent || this.known.get(tried.payment.id) !== tried) return false;
     if (isPaid(status)) {
       tried.hasWorked = true;
+      // Nobody is to pay again unasked for what has worked, also after the app has ended.
+      tried.payment = { ...tried.payment, paysAgain: undefined };
       void this.save(tried);
     } else if (hasFailed(status) && isFinal) {
       this.refuse(tried);

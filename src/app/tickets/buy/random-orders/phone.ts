@@ -116,6 +116,7 @@ export class Phone {
     if (!form?.modal.presented) return false;
     if (!(await mayLeave(form)) || !form.modal.presented) return false;
     form.modal.presented = false;
+    form.modal.dispatchEvent(new Event('ionModalWillDismiss', { bubbles: true }));
     await waitFor(slideMs);
     form.fixture.destroy();
     form.modal.remove();
