@@ -243,14 +243,12 @@ test('everyday words find what they mean, here and soon', async () => {
 
 test('without a connection the search says so, until it is answered', async () => {
   const { page } = app;
+  const connect = await app.startOffline();
   await page.goto('/tabs');
-  await openSearch();
-  // The app still loads parts of itself after it has started.
-  await page.waitForLoadState('networkidle');
-  await page.context().setOffline(true);
+  await page.getByRole('button', { name: 'Search' }).click();
   await type('paper lantern');
   await search().getByText('No internet has been detected!').waitFor();
-  await page.context().setOffline(false);
+  await connect();
   await rows('Places').getByText('The Paper Lantern').waitFor();
   await type('nobody calls a place this');
   await search().locator('empty-state').getByText('Nothing to see here...').waitFor();
