@@ -58,12 +58,13 @@ export class ClaimOfferService extends ApiService {
   }
 
   private async claim(seen: SpecialOffer, page: string, left: AbortSignal): Promise<ClaimOutcome | ErrorType> {
-    const offer = await this.offers.getSpecialById(seen.id!);
-    if (isFailure(offer)) return offer;
-    if (!offer) return this.tellGone();
     const user = await signedInUser(this.store);
     if (!user) return ErrorType.ERROR;
-    const claims = await this.readClaims(user.id!, offer);
+    const [offer, earlier] = await Promise.all([this.offers.getSpecialById(seen.id!), this.readClaims(user.id!, seen)]);
+    if (isFailure(offer)) return offer;
+    if (!offer) return this.tellGone();
+    // With another daily limit than the user has seen, other claims count.
+    const claims = isSeveralADay(offer) === isSeveralADay(seen) ? earlier : await this.readClaims(user.id!, offer);
     if (isFailure(claims)) return claims;
     if (this.checkIfOfferAlreadyInSavedOffers(offer, claims)) {
       void this.feedback.showToast(translate('TOAST.oneOfferInUserOffersMax'), { duration: 2500 });
