@@ -59,26 +59,27 @@ describe('claimed offers', () => {
 
   /** As the page of a claim does. */
   async function use(claim: ClaimedOffer, left = new AbortController().signal): Promise<ClaimedOffer | null> {
-    return (await claims.isAtVenue(claim, { known: [], areAll: true })) ? claims.redeemOffer(claim.id!, left) : null;
+    return (await claims.isAtVenue(claim, { known: [], areAll: true })) ? claims.redeemOffer(claim, left) : null;
   }
 
   const [lost, refused] = ['Network Error', 'The conditional request failed'];
   const evening = { startTime: '18:00', endTime: '23:00' };
   const lunch = { startTime: '12:00', endTime: '15:00' };
   const anHourAgo = '2026-05-15T18:40:00.000Z';
+  const usedNow = { activated: now.toISOString() };
 
   it.each<{
     name: string;
     offer?: SpecialOffer;
     isThere?: boolean;
     answer?: string;
-    /** When the backend has it as used, before the slide or after a failure. */
-    usedBefore?: string;
-    usedMeanwhile?: string;
+    /** The record after the write, which isn't read before. */
+    stored?: object | null;
     /** For how many seconds there is no answer after a failure. */
     silence?: number;
     asks?: boolean;
     used?: string;
+    isGone?: boolean;
     isTold?: boolean;
   }>([
     { name: 'at the venue', offer: evening, used: now.toISOString() },
@@ -92,42 +93,37 @@ describe('claimed offers', () => {
       used: now.toISOString(),
     },
     { name: 'and the backend refuses', answer: refused, isTold: true },
-    { name: 'and the answer gets lost', answer: lost, usedMeanwhile: now.toISOString(), used: now.toISOString() },
-    {
-      name: 'and the line breaks',
-      answer: lost,
-      silence: 8,
-      usedMeanwhile: now.toISOString(),
-      used: now.toISOString(),
-    },
+    { name: 'and the answer gets lost', answer: lost, stored: usedNow, used: now.toISOString() },
+    { name: 'and the line breaks', answer: lost, silence: 8, stored: usedNow, used: now.toISOString() },
     { name: 'and nobody hears of it', answer: lost, isTold: true },
     { name: 'and nobody hears of it for a minute', answer: lost, silence: 60, isTold: true },
-    { name: 'after it was used on another phone', usedBefore: anHourAgo, used: anHourAgo },
-    { name: 'and another phone is faster', answer: refused, usedMeanwhile: anHourAgo, used: anHourAgo },
+    { name: 'after another phone has used it', answer: refused, stored: { activated: anHourAgo }, used: anHourAgo },
+    { name: 'after another phone has given it back', answer: refused, stored: { status: 'INACTIVE' }, isGone: true },
   ])('a claim is used $name', async (example) => {
     const {
       offer = {},
       isThere = true,
       answer,
-      usedBefore,
-      usedMeanwhile,
+      stored = {},
       silence = 0,
       asks = true,
       used,
-      isTold = false,
+      isGone = false,
+      isTold = isGone,
     } = example;
-    const stored = { id: '1', status: 'ACTIVE', offer, entity: { id: 'bar' }, publisherId: 'garden' };
-    answers = { getClaimedOffer: { ...stored, activated: usedBefore ?? null }, updateClaimedOffer: answer };
-    const after = { getClaimedOffer: { ...stored, activated: usedMeanwhile ?? null } };
+    const claim = { id: '1', status: 'ACTIVE' as const, offer, entity: { id: 'bar' }, publisherId: 'garden' };
+    answers = { getClaimedOffer: lost, updateClaimedOffer: answer };
+    const after = { getClaimedOffer: { ...claim, ...stored } };
     laterAnswers = silence ? { getClaimedOffer: lost } : after;
     if (silence) setTimeout(() => (answers = { ...answers, ...after }), silence * 1000);
     presentYesNoAlert.mockResolvedValue(isThere);
     store.setList('userOffers', { items: [{ id: 'other' }, { id: '1' }], nextToken: null });
-    const redeeming = use({ id: '1', offer });
+    const redeeming = use(claim);
     await vi.runAllTimersAsync();
 
     expect((await redeeming)?.activated).toBe(used);
-    expect(store.getList('userOffers')!.items.map((claim) => claim.activated)).toEqual([undefined, used]);
+    const listed = store.getList('userOffers')!.items.map((claim) => claim.activated);
+    expect(listed).toEqual(isGone ? [undefined] : [undefined, used]);
     expect(presentYesNoAlert).toHaveBeenCalledTimes(asks ? 1 : 0);
     expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
     expect(written.length).toBeLessThan(2);
@@ -138,9 +134,8 @@ describe('claimed offers', () => {
   it('a claim is used in the hours of its offer on the clock at the venue', async () => {
     vi.setSystemTime(new Date('2026-05-15T14:00-04:00'));
     const entity = { id: 'bar', location: { lat: 40.73, lon: -73.99 } };
-    answers = { getClaimedOffer: { id: '1', status: 'ACTIVE', offer: lunch, entity } };
     presentYesNoAlert.mockResolvedValue(true);
-    expect((await use({ id: '1' }))?.activated).toBeTruthy();
+    expect((await use({ id: '1', offer: lunch, entity }))?.activated).toBeTruthy();
   });
 
   it.each([
@@ -149,13 +144,12 @@ describe('claimed offers', () => {
     { leaves: 'and comes back while nobody knows', isUsed: true, isBack: true, notices: [] },
   ])('whoever closes the page $leaves has used the claim: $isUsed', async ({ isUsed, isBack, notices }) => {
     const page = new AbortController();
-    const claim = { id: '1', status: 'ACTIVE', offer: {} };
-    answers = { getClaimedOffer: claim, updateClaimedOffer: lost };
-    laterAnswers = { getClaimedOffer: lost };
-    const using = claims.redeemOffer('1', page.signal);
+    const claim = { id: '1', status: 'ACTIVE' as const, offer: {} };
+    answers = { getClaimedOffer: lost, updateClaimedOffer: lost };
+    const using = claims.redeemOffer(claim, page.signal);
     if (isUsed) await vi.advanceTimersByTimeAsync(5000);
     page.abort();
-    const usingAgain = isBack ? claims.redeemOffer('1', new AbortController().signal) : null;
+    const usingAgain = isBack ? claims.redeemOffer({ id: '1' }, new AbortController().signal) : null;
     answers['getClaimedOffer'] = { ...claim, activated: now.toISOString() };
     await vi.runAllTimersAsync();
 
@@ -168,14 +162,19 @@ describe('claimed offers', () => {
     expect(showToast.mock.calls.every(([, options]) => !('duration' in options!))).toBe(true);
   });
 
-  it.each<{ name: string; sentAgo: number; usedAgo?: number; isSeen?: boolean; isTold?: boolean }>([
-    { name: 'and is used', sentAgo: 5, usedAgo: 5, isTold: true },
-    { name: 'and has been seen since', sentAgo: 5, usedAgo: 5, isSeen: true },
-    { name: 'and is over', sentAgo: 22, usedAgo: 22 },
-    { name: 'and was used before, on another phone', sentAgo: 5, usedAgo: 22 },
-    { name: 'and never arrived', sentAgo: 5 },
-  ])('a claim whose use was unanswered when the app ended $name', async (example) => {
-    const { sentAgo, usedAgo, isSeen = false, isTold = false } = example;
+  const canBeShown = 'Your reward is active now. Open it to use it.';
+  const isOver = (time: string) => `Your reward was activated at ${time}. The time to show it is over.`;
+
+  it.each<{ name: string; sentAgo: number; usedAgo?: number; isSeen?: boolean; says?: string }>([
+    { name: 'can still be shown', sentAgo: 5, usedAgo: 5, says: canBeShown },
+    { name: 'has been seen since', sentAgo: 5, usedAgo: 5, isSeen: true },
+    { name: 'was over half an hour later', sentAgo: 30, usedAgo: 30, says: isOver('20:10') },
+    { name: 'was over the next day', sentAgo: 23 * 60, usedAgo: 23 * 60, says: isOver('21:40 (14 May)') },
+    { name: 'has left the list since', sentAgo: 25 * 60, usedAgo: 25 * 60 },
+    { name: 'had been used before, on another phone', sentAgo: 5, usedAgo: 22, says: isOver('20:18') },
+    { name: 'never arrived', sentAgo: 5 },
+  ])('after a restart, a use that had no answer: $name', async (example) => {
+    const { sentAgo, usedAgo, isSeen = false, says } = example;
     const ago = (minutes: number) => new Date(now.getTime() - minutes * 60_000).toISOString();
     const claim = {
       id: '1',
@@ -191,7 +190,7 @@ describe('claimed offers', () => {
     if (isSeen) claims.forgetUse(claim);
     await vi.runAllTimersAsync();
     await settling;
-    expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
+    expect(showToast.mock.calls.map(([message]) => message)).toEqual(says ? [says] : []);
     expect(await unsettledUses.list('ann')).toEqual([]);
   });
 

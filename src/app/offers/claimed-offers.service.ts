@@ -4,7 +4,7 @@ import { getClaimedOfferQuery, updateClaimedOfferMutation } from 'app/api/docume
 import { loyaltyCardExistsQuery } from 'app/api/documents/loyalty-cards';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { lookAgain, waitFor } from 'app/api/look-again';
+import { tryThreeTimes, waitFor } from 'app/api/look-again';
 import { getLoyaltyCardId } from 'app/api/models/loyalty-card-id';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { serverTime } from 'app/api/server-clock';
@@ -15,6 +15,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { recentTime } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { UsageService } from 'app/core/utils/usage.service';
@@ -27,8 +28,8 @@ import { isUsedUp } from './is-used-up';
 import type { VenuesForUse } from './offers.service';
 import { ownClaims } from './own-claims';
 
-/** Whether the time of use is null or missing: the backend takes null for a value, but not for one to compare. */
-const isUnused = { not: { activated: { gt: '0' } } };
+/** Whether a claim can still be used. `not`, because the backend can't compare a time of use with null. */
+const isUsable = { status: { eq: RecordStatus.ACTIVE }, not: { activated: { gt: '0' } } };
 
 const isBookable = (offer?: SpecialOffer | null) => offer?.rewardType === 'Bookable Reward';
 
@@ -66,7 +67,7 @@ export class ClaimedOffersService extends ApiService {
   }
 
   /** Asks whether the user is where the claim can be used. What has to be booked can be used from anywhere. */
-  async isAtVenue(claim: ClaimedOffer, venues: VenuesForUse): Promise<boolean> {
+  async isAtVenue(claim: ClaimedOffer, venues: VenuesForUse | null): Promise<boolean> {
     if (!(await this.network.checkOnline())) return false;
     if (isBookable(claim.offer)) return true;
     const [header, message] = questionBeforeUse(claim, venues);
@@ -79,42 +80,36 @@ export class ClaimedOffersService extends ApiService {
   }
 
   /**
-   * Answers with the claim as it is now, used a moment ago or before, on another phone; null when it can't be used now,
-   * or that failed. Whoever has `left` the page before the use is sent has used nothing. After that a notice leads them
-   * to the claim, unless they have opened its page again, which then waits in place of the first one.
+   * Uses the claim as its page holds it: the backend alone decides whether it is still unused. Returns the claim with the
+   * time of its use, which may have been on another phone; null when it can't be used now, or that failed. Nothing is
+   * used when the user has `left` the page before the request is sent. After that, a notice leads them to the claim,
+   * unless they have opened its page again, which then waits in place of the first one.
    */
-  async redeemOffer(id: string, left: AbortSignal): Promise<ClaimedOffer | null> {
-    const use = this.uses.get(id);
+  async redeemOffer(claim: ClaimedOffer, left: AbortSignal): Promise<ClaimedOffer | null> {
+    const use = this.uses.get(claim.id!);
     if (use) {
       use.left = left;
       return use.outcome;
     }
-    const [claim] = await Promise.all([this.getClaimedOffer(id), zonesKnown()]);
+    await zonesKnown();
     if (left.aborted) return null;
-    if (isFailure(claim)) return this.tellNotUsed(claim);
-    if (!claim?.offer) {
-      void this.feedback.showToast(translate('OFFERS.gone'), { duration: 3000 });
-      return null;
-    }
-    const { offer, entity, activated } = claim;
-    if (activated) return this.keepUsed(claim, activated);
+    const { offer, entity } = claim;
     return isBookable(offer) || this.isUsableNow({ ...offer, entity }) ? this.use(claim, left) : null;
   }
 
-  /** Finds out about a use that had no answer when the app ended. What can still be shown to the staff is told of. */
+  /** Finds out about a use that had no answer when the app ended. */
   async settleUse(subject: string, sent: SentUse): Promise<void> {
-    const claim = claimState(sent) === 'showing' ? await this.findUsed(sent.id) : null;
-    // The start may have led to the claim's page, which is about to show the same.
+    const claim = isUsedUp(sent) ? null : await this.readUntilUsed(sent.id);
+    if (claim?.activated) this.keepUsed(claim);
+    // If the claim's page is open, it shows the same and forgets the use.
     await waitFor(2000);
-    // The user may have seen it there, or use the claim once more.
+    // The user may also use the claim once more meanwhile.
     if (this.uses.has(sent.id) || !(await unsettledUses.read(subject))) return;
     void unsettledUses.forget(subject);
-    if (!claim || claimState(claim) !== 'showing') return;
-    this.keepUsed(claim, claim.activated!);
-    this.tellUsed(claim);
+    if (claim?.activated) this.tellUsed(claim);
   }
 
-  /** Whoever sees that the claim is used needs no notice of it. */
+  /** A user who sees that the claim is used needs no notice of it. */
   forgetUse(claim: ClaimedOffer): void {
     this.feedback.clearToast(claim.id!);
     void unsettledUses.forget(useOf(claim));
@@ -168,21 +163,22 @@ export class ClaimedOffersService extends ApiService {
     const id = claim.id!;
     const use: Use = {
       left,
-      outcome: this.activate(claim).then((activated) => {
+      outcome: this.activate(claim).then((used) => {
         this.uses.delete(id);
         void unsettledUses.forget(useOf(claim));
-        if (!activated) return null;
-        if (use.left.aborted) this.tellUsed(claim);
-        return this.keepUsed(claim, activated);
+        if (!used) return null;
+        if (use.left.aborted) this.tellUsed(used);
+        return this.keepUsed(used);
       }),
     };
     this.uses.set(id, use);
     return use.outcome;
   }
 
-  /** Answers with the moment from which the claim counts as used. It can be used once, on whichever phone. */
-  private async activate(claim: ClaimedOffer): Promise<string | null> {
-    const { id, createdAt, status, type, entityId, publisherId, entity, publisher } = claim;
+  /** Returns the claim with the time of its use: it can be used once, on whichever phone. */
+  private async activate(claim: ClaimedOffer): Promise<ClaimedOffer | null> {
+    const { createdAt, status, type, entityId, publisherId, entity, publisher } = claim;
+    const id = claim.id!;
     const now = serverTime();
     const activated = new Date(now).toISOString();
     const input = {
@@ -196,20 +192,23 @@ export class ClaimedOffersService extends ApiService {
       ttl: dayjs(now).add(10, 'days').valueOf(),
       updatedAt: now,
     };
-    void unsettledUses.keep(useOf(claim), { id: id!, activated });
-    const answer = await this.ask(updateClaimedOfferMutation, { input, condition: isUnused }, 'user');
-    // The record knows whether only the answer got lost, and whether another phone was faster.
-    const stored = isFailure(answer) ? (await this.findUsed(id!))?.activated : activated;
-    if (stored === activated) this.usage.addRewardCounter(claim, 'offersClaimed');
-    return stored ?? this.tellNotUsed(answer);
+    void unsettledUses.keep(useOf(claim), { id, activated });
+    const answer = await this.ask(updateClaimedOfferMutation, { input, condition: isUsable }, 'user');
+    // The record knows whether only the answer was lost, and whether another phone was faster.
+    const stored = isFailure(answer) ? await this.readUntilUsed(id) : { activated };
+    if (stored?.activated === activated) this.usage.addRewardCounter(claim, 'offersClaimed');
+    if (stored?.activated) return { ...claim, activated: stored.activated };
+    if (stored) return this.tellNotUsed(answer);
+    void this.feedback.showToast(translate('OFFERS.gone'), { duration: 3000 });
+    return null;
   }
 
-  /** Null when the claim isn't used. */
-  private findUsed(id: string): Promise<ClaimedOffer | null> {
-    return lookAgain(async () => {
-      const claim = await this.readUntilAnswered(id);
-      return claim?.activated ? claim : null;
-    });
+  /** Reads the claim up to three times while it is unused: the write may still be on its way. Null when it's deleted. */
+  private readUntilUsed(id: string): Promise<ClaimedOffer | null> {
+    return tryThreeTimes(
+      () => this.readUntilAnswered(id),
+      (claim) => !claim || !!claim.activated,
+    );
   }
 
   /** Without an answer nobody knows whether the claim is used. What is refused is asked for ever more rarely. */
@@ -221,14 +220,20 @@ export class ClaimedOffersService extends ApiService {
     }
   }
 
-  private keepUsed(claim: ClaimedOffer, activated: string): ClaimedOffer {
-    this.collections.update(ownClaims, { id: claim.id, activated });
-    return { ...claim, activated };
+  private keepUsed(claim: ClaimedOffer): ClaimedOffer {
+    this.collections.update(ownClaims, { id: claim.id, activated: claim.activated });
+    return claim;
   }
 
-  /** The notice stays until it is tapped: the time to show the claim runs. */
-  private tellUsed({ id, offer }: ClaimedOffer): void {
-    void this.feedback.showToast(translate('OFFERS.inUse'), {
+  /** The notice stays until it is tapped: the time to show the claim may be running. */
+  private tellUsed(claim: ClaimedOffer): void {
+    if (isUsedUp(claim)) return;
+    const { id, offer, activated } = claim;
+    const news =
+      claimState(claim) === 'showing'
+        ? translate('OFFERS.inUse')
+        : translate('OFFERS.wasInUse', { time: recentTime(activated!) });
+    void this.feedback.showToast(news, {
       header: offer?.title ?? undefined,
       route: [claimsPage],
       queryParams: { id },

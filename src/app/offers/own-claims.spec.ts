@@ -3,7 +3,7 @@ import { learnTime } from 'app/api/server-clock';
 import { ownClaims } from './own-claims';
 
 const hoursAgo = (hours: number) => new Date(Date.now() - hours * 60 * 60 * 1000).toISOString();
-const listed = (claims: ClaimedOffer[], shown: ClaimedOffer[] = []) => ownClaims.listed!(claims, shown);
+const listed = (claims: ClaimedOffer[]) => ownClaims.listed!(claims, []);
 
 it('are those that are good for something', () => {
   const claims = [
@@ -13,12 +13,6 @@ it('are those that are good for something', () => {
     { id: 'without its offer', offer: null, activated: null },
   ];
   expect(listed(claims).map(({ id }) => id)).toEqual(['not redeemed', 'redeemed 23 hours ago']);
-});
-
-it('stay redeemed when an earlier answer does not know of that', () => {
-  const [redeemed, other] = ['redeemed', 'other'].map((id) => ({ id, offer: {}, activated: null }));
-  const shown = [{ ...redeemed, activated: hoursAgo(0) }];
-  expect(listed([redeemed, other], shown).map(({ activated }) => !!activated)).toEqual([true, false]);
 });
 
 it('stay used up when the phone’s clock is set back', () => {

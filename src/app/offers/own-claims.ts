@@ -10,11 +10,5 @@ export const ownClaims: UserList<'userOffers'> = {
   document: getUserClaimedOffersQuery,
   variables: (id, page) => ({ id, status: { eq: RecordStatus.ACTIVE }, ...page }),
   pageOf: (user) => user.offers,
-  // The answer may not know yet of one that was just redeemed.
-  listed: (claims, shown) => {
-    const activated = new Map(shown.map((claim) => [claim.id, claim.activated]));
-    return claims
-      .map((claim) => ({ ...claim, activated: claim.activated ?? activated.get(claim.id) }))
-      .filter((claim) => claim.offer && !isUsedUp(claim));
-  },
+  listed: (claims) => claims.filter((claim) => claim.offer && !isUsedUp(claim)),
 };

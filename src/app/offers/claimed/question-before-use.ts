@@ -2,11 +2,12 @@ import type { ClaimedOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
 import type { VenuesForUse } from '../offers.service';
 
-/** What the user says yes to before a claim is used. It may hold only at certain venues. */
+/** The question before a claim is used. It names the `venues`, unless their names aren't known yet. */
 export function questionBeforeUse(
   { offer, entity, publisher }: ClaimedOffer,
-  { known, areAll }: VenuesForUse,
+  venues: VenuesForUse | null,
 ): [string, string] {
+  const { known, areAll } = venues ?? { known: [], areAll: !offer?.availableEntities?.length };
   const question = (about: string, names?: Record<string, unknown>): [string, string] => [
     translate(`PROFILE.MY-OFFERS.ALERTS.AT_VENUE_CHECK.title_${about}`, names),
     translate(`PROFILE.MY-OFFERS.ALERTS.AT_VENUE_CHECK.message_${about}`, names),

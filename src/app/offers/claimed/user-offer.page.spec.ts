@@ -85,7 +85,8 @@ it('a claim that the phone knows shows at once, and can be used when all is know
   const store = TestBed.inject(StoreService);
   store.setKey('authenticated', true);
   store.setList('userOffers', { items: [claim], nextToken: null });
-  claims.checkForLoyaltyCard.mockResolvedValueOnce(true).mockResolvedValueOnce('ERROR').mockResolvedValue(true);
+  for (let tries = 0; tries < 3; tries++) claims.checkForLoyaltyCard.mockResolvedValueOnce('ERROR');
+  claims.checkForLoyaltyCard.mockResolvedValue(true);
   claims.getClaimedOffer.mockResolvedValueOnce('NETWORK').mockResolvedValue(claim);
   const venues = { known: [{ id: 'bar', title: 'Bar' }], areAll: true };
   getVenuesForUse.mockResolvedValueOnce('NETWORK').mockResolvedValue(venues);
@@ -103,6 +104,47 @@ it('a claim that the phone knows shows at once, and can be used when all is know
   expect(buttons()).toEqual([activate]);
   expect(feedback.showToast).not.toHaveBeenCalled();
   vi.useRealTimers();
+});
+
+it('a claim can be used after 2 seconds, though the names of its venues are missing', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  let fail!: (failure: string) => void;
+  getVenuesForUse.mockReturnValue(new Promise((resolve) => (fail = resolve)));
+  fixture = TestBed.createComponent(UserOfferPage);
+  fixture.componentRef.setInput('userOffer', { offer: { type: 'OFFER', availableEntities: ['bar', 'café'] } });
+  page = fixture.nativeElement as HTMLElement;
+  const looks: string[][] = [];
+  for (const wait of [0, 1900, 100]) {
+    await vi.advanceTimersByTimeAsync(wait);
+    fixture.detectChanges();
+    looks.push(buttons());
+  }
+  fail('NETWORK');
+  await vi.advanceTimersByTimeAsync(0);
+  fixture.detectChanges();
+  vi.useRealTimers();
+  expect([...looks, buttons()]).toEqual([
+    [`${activate} (disabled)`],
+    [`${activate} (disabled)`],
+    [activate],
+    [activate],
+  ]);
+  expect(page.textContent).toContain('Fetching venue info');
+});
+
+it.each([
+  { knows: 'the list', listed: minutesAgo(1), used: null },
+  { knows: 'the page', listed: null, used: { activated: minutesAgo(1), offer: {} } },
+])('a claim stays used when an older answer comes late, and $knows knows of the use', async ({ listed, used }) => {
+  const claim: ClaimedOffer = { id: '1', offer: {} };
+  const store = TestBed.inject(StoreService);
+  store.setKey('authenticated', true);
+  store.setList('userOffers', { items: [{ ...claim, activated: listed }], nextToken: null });
+  claims.isBeingUsed.mockReturnValueOnce(!!used);
+  claims.redeemOffer.mockResolvedValue(used);
+  claims.getClaimedOffer.mockResolvedValue(claim);
+  await openWith({ id: '1' });
+  expect({ buttons: buttons(), isShown: !!page.querySelector('[role=timer]') }).toEqual({ buttons: [], isShown: true });
 });
 
 it('a claim can be used as soon as its hours begin, though it was opened before', async () => {

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, type OnInit, computed, inject, input, signal, viewChild } from '@angular/core';
+import { Component, DestroyRef, type OnInit, computed, effect, inject, input, signal, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -68,10 +68,15 @@ export class UserOfferPage implements OnInit {
 
   private readonly list = slot(this.store.list$('userOffers'));
   private readonly read = signal<ClaimedOffer | null>(null);
-  /** Until the claim is read, the list of claims knows it: at the till that may take long. */
-  protected readonly claim = computed(
-    () => this.read() ?? this.list()?.items.find(({ id }) => id === this.id()) ?? null,
-  );
+  /**
+   * Until the claim is read, the list of claims knows it: at the till that may take long. Whichever of them knows of its
+   * use is right, since the other one may be older.
+   */
+  protected readonly claim = computed<ClaimedOffer | null>(() => {
+    const listed = this.list()?.items.find(({ id }) => id === this.id());
+    const claim = this.read() ?? listed;
+    return claim ? { ...claim, activated: claim.activated ?? listed?.activated } : null;
+  });
   /** The offer with the venue and business where the claim can be used. */
   protected readonly offer = computed<SpecialOffer>(() => {
     const { offer, entity, publisher } = this.claim()!;
@@ -82,9 +87,13 @@ export class UserOfferPage implements OnInit {
   /** Whether the user has the business's loyalty card. */
   protected readonly isMember = signal<boolean | null>(null);
   protected readonly venues = signal<VenuesForUse | null>(null);
-  /** Whether everything is known that decides who can use the claim, and where. */
-  protected readonly isChecked = signal(false);
-  /** Why that isn't known yet. */
+  /** Whether the user has waited long enough for the names of the venues: the question before the use can do without. */
+  private readonly isLate = signal(false);
+  /** Whether it's known if the user can use the claim. */
+  protected readonly isChecked = computed(
+    () => (!!this.venues() || this.isLate()) && (this.isMember() !== null || !needsCard(this.offer())),
+  );
+  /** Why something about the claim isn't known yet. */
   protected readonly failure = signal<ErrorType | null>(null);
   private readonly user = slot(this.store.object$('currentUser'));
   protected readonly owner = computed(() => userName(this.user() ?? {}));
@@ -107,12 +116,22 @@ export class UserOfferPage implements OnInit {
   constructor() {
     // The slide button takes the focus itself, and the countdown tells what to do.
     hearSteps(() => (this.isSliding() || this.claim()?.activated ? null : 'unused'));
+    effect(() => {
+      const claim = this.claim();
+      if (claim?.activated) this.claims.forgetUse(claim);
+    });
+    const isShown = computed(() => !!this.claim());
+    effect((onCleanup) => {
+      if (!isShown()) return;
+      const patience = setTimeout(() => this.isLate.set(true), longestWaitForVenues);
+      onCleanup(() => clearTimeout(patience));
+    });
   }
 
   async ngOnInit(): Promise<void> {
     const id = this.id();
     // The user had closed the page while it wasn't known yet.
-    if (id && this.claims.isBeingUsed(id)) void this.use(id);
+    if (id && this.claims.isBeingUsed(id)) void this.use({ id });
     if (id) await showSavedList(this.store, 'userOffers', ownClaims.listed!);
     await this.load();
   }
@@ -125,7 +144,7 @@ export class UserOfferPage implements OnInit {
   protected async activate(): Promise<void> {
     const claim = this.claim()!;
     // Asked at once: after a slow answer the user may look at another offer, and say yes to that.
-    if (await this.claims.isAtVenue(claim, this.venues()!)) await this.use(claim.id!);
+    if (await this.claims.isAtVenue(claim, this.venues())) await this.use(claim);
     this.isSliding.set(false);
   }
 
@@ -152,9 +171,9 @@ export class UserOfferPage implements OnInit {
     });
   }
 
-  private async use(id: string): Promise<void> {
+  private async use(claim: ClaimedOffer): Promise<void> {
     this.isUsing.set(true);
-    const used = await this.claims.redeemOffer(id, this.left.signal);
+    const used = await this.claims.redeemOffer(claim, this.left.signal);
     this.isUsing.set(false);
     if (!used || this.left.signal.aborted) return;
     this.read.set(used);
@@ -171,19 +190,20 @@ export class UserOfferPage implements OnInit {
       return;
     }
     this.failure.set(failure);
-    this.isChecked.set(!failure);
     if (failure) this.loadLater(failure);
   }
 
   /** Answers with what went wrong. */
   private async check(): Promise<ErrorType | 'GONE' | null> {
     const id = this.id();
+    const listed = this.claim();
+    const readingMembership = listed && this.readMembership(listed);
     const claim = id ? await this.claims.getClaimedOffer(id) : this.userOffer();
     if (isFailure(claim)) return claim;
     if (!claim?.offer) return 'GONE';
-    this.read.set(claim);
-    if (claim.activated) this.claims.forgetUse(claim);
-    const answers = await Promise.all([this.readVenues(claim.offer), this.readMembership(claim)]);
+    // An answer that doesn't know of the use is older than the use.
+    this.read.update((known) => (known?.activated && !claim.activated ? known : claim));
+    const answers = await Promise.all([this.readVenues(claim.offer), readingMembership ?? this.readMembership(claim)]);
     return answers.find((failure) => !!failure) ?? null;
   }
 
@@ -213,6 +233,8 @@ export class UserOfferPage implements OnInit {
     void this.feedback.showToast(message, { duration: 5000, header });
   }
 }
+
+const longestWaitForVenues = 2000;
 
 /** Whether only those can use the offer who have the business's loyalty card. */
 const needsCard = ({ type }: SpecialOffer) => type === 'REWARD' || type === 'NEW_CUSTOMER_REWARD';

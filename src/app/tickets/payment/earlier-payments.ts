@@ -2,8 +2,7 @@ import { inject } from '@angular/core';
 import type { Currency } from 'app/api/models/price';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { dateText } from 'app/core/utils/helpers/date-texts';
-import { dayjs } from 'app/core/utils/helpers/dates';
+import { recentTime } from 'app/core/utils/helpers/date-texts';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import type { Step } from './next-step';
 import type { TriedPayment } from './tried-payment';
@@ -26,9 +25,11 @@ export function injectEarlierPayments(isChoosing: () => boolean, leave: () => vo
 
   /** False for a buyer who would rather wait. */
   async function wantsToPayAgain({ id, amount, keptAt }: TriedPayment, currency?: Currency | null): Promise<boolean> {
-    const time = dateText(keptAt, dayjs(keptAt).isSame(dayjs(), 'day') ? 'HH:mm' : 'HH:mm (D MMM)');
     const sum = new AmountPipe().transform(amount / 100, currency);
-    const news = translate(amount ? 'TICKETS.NONE_YET.text' : 'TICKETS.NONE_YET.textWithoutSum', { sum, time });
+    const news = translate(amount ? 'TICKETS.NONE_YET.text' : 'TICKETS.NONE_YET.textWithoutSum', {
+      sum,
+      time: recentTime(keptAt),
+    });
     const message = `${news}\n\n${translate('TICKETS.reference')} ${id}`;
     const answers = [translate('TICKETS.NONE_YET.payAgain'), translate('TICKETS.NONE_YET.wait')];
     const question = feedback.presentYesNoAlert(translate('TICKETS.NONE_YET.title'), message, answers);

@@ -20,6 +20,10 @@ export function dateText(moment: Time | dayjs.Dayjs | null | undefined, format: 
 const clockOf = (moment: Time | dayjs.Dayjs, place?: Place | null) =>
   wallClock(place, dayjs(moment).valueOf()).locale(language());
 
+/** When something happened lately: "20:14", before today "20:14 (29 Dec)". */
+export const recentTime = (moment: Time) =>
+  dateText(moment, dayjs(moment).isSame(dayjs(), 'day') ? 'HH:mm' : 'HH:mm (D MMM)');
+
 /** The names of day numbers, with Sunday last: "Fri, Sat, Sun". */
 export function dayNames(days: Day | readonly Day[] | null | undefined, short = false): string {
   if (typeof days !== 'object' || !days) return dayName(days ?? 7, short);
