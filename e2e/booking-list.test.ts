@@ -1,7 +1,8 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Request } from 'playwright-core';
-import { storedRecords } from '../local-backend/test-support.ts';
+import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
+import { changeRecord, storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 import { touch } from './touch.ts';
 
@@ -127,4 +128,26 @@ test('bookings that could not be read are asked for again, and one leaves the li
   await remove('Disco for Beginners');
   await row('Disco for Beginners').waitFor({ state: 'detached' });
   deepEqual((await titles()).slice(0, 2), ['The Blue Room', 'Casa Lumen']);
+});
+
+test('a table at an event that is called off says so at once, and goes without a question', async () => {
+  const { page, backend } = app;
+  const disco = 'event-disco-for-beginners';
+  const [userId, owners, tableId] = [ann.id, [ann.cognitoUsername], 'table-disco-for-beginners-1'];
+  const request = { userId, owners, eventId: disco, tableId, status: 'ACTIVE' };
+  await changeRecord(backend, 'TableBookingRequest', 'table-request-1', request);
+  await page.goto('/tabs/tabs/account/bookings?user=ann&device=android');
+  await row('Disco for Beginners').getByText('Confirmed').waitFor();
+  await page.waitForFunction(`store.getObject('currentUser').pushTokens?.[0]?.token === sessionStorage['push-token']`);
+  await changeRecord(backend, 'Event', disco, { status: 'DELETED' });
+  const extra = { id: disco, action: 'DELETE' };
+  const push = { userId, title: 'Disco for Beginners', body: 'Called off', route: ['my-event', disco], extra };
+  await fetch(`${backend.address}/push/send`, { method: 'POST', body: JSON.stringify(push) });
+  await row('Disco for Beginners').getByText('Cancelled').waitFor();
+
+  const ownEvent = page.locator('my-event-page');
+  await page.goto(`/my-event/${encodeURIComponent(`${userId}#${disco}`)}`);
+  await ownEvent.locator('event-tables', { hasText: 'Event Cancelled' }).getByText('Sofa by the dance floor').tap();
+  await button('Remove This Booking').tap();
+  await ownEvent.locator('event-tables').getByText('Sofa').waitFor({ state: 'detached' });
 });

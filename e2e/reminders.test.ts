@@ -1,18 +1,19 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import { changeRecord } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
 
 interface Reminder {
   title: string;
-  extra: { type: string; route: string[]; params?: { id: string } };
+  extra: { route: string[]; params?: { id: string } };
 }
 
-/** What the phone was asked to remind of, as soon as something of that kind is among it. */
-async function reminderOf(type: string): Promise<Reminder> {
+/** The reminder with that title, as soon as the phone has been given it. */
+async function reminderCalled(title: string): Promise<Reminder> {
   const found = `globalThis.phoneCalls?.filter(({ name }) => name === 'LocalNotifications.schedule')
-    .map(({ args }) => args[0].notifications[0]).find(({ extra }) => extra.type === '${type}')`;
+    .map(({ args }) => args[0].notifications[0]).find(({ title }) => title === '${title}')`;
   return (await app.page.waitForFunction(found)).jsonValue() as Promise<Reminder>;
 }
 
@@ -20,13 +21,16 @@ const tap = (reminder: Reminder) =>
   app.page.evaluate(`phoneCalls.find(({ args }) => args[0] === 'localNotificationActionPerformed')
     .args[1]({ notification: ${JSON.stringify(reminder)} })`);
 
-test('the phone reminds of bookings and events without any page of theirs, and leads there', async () => {
+test('the phone reminds of bookings and events without any page of theirs, and leads there, also when they are off', async () => {
   const { page } = app;
   await page.goto('/?device=ios&user=ann');
-  const [event, booking] = [await reminderOf('event'), await reminderOf('booking')];
+  const event = await reminderCalled('Punchlines');
+  const booking = await reminderCalled('🗓 Zelk Booking Reminder');
+  await changeRecord(app.backend, 'Event', 'event-punchlines', { status: 'DELETED' });
   await tap(event);
-  await page.waitForURL(`**/${event.extra.route.join('/')}`);
-  await page.locator('event h1', { hasText: event.title }).waitFor();
+  const ownEvent = page.locator('my-event-page', { hasText: 'Event Cancelled' });
+  await ownEvent.getByText('My Tickets').waitFor();
+  await ownEvent.getByText('Contact the organisers').waitFor();
 
   // The tap starts the app.
   await page.goto('/?device=ios');

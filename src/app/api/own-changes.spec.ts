@@ -2,7 +2,7 @@ import { OwnChanges, withOwnFields } from './own-changes';
 
 const before = { title: 'Friday', city: 'London' };
 
-it.each([
+it.each<{ what: string; read: Partial<typeof before>; becomes: Partial<typeof before> }>([
   { what: 'as it was before', read: before, becomes: { title: 'Saturday', city: 'London' } },
   {
     what: 'as the user has made it',
@@ -19,8 +19,9 @@ it.each([
     read: { ...before, city: 'Paris' },
     becomes: { title: 'Saturday', city: 'Paris' },
   },
+  { what: 'without the changed field', read: { city: 'London' }, becomes: { city: 'London' } },
 ])('a record that is read $what', ({ read, becomes }) => {
-  expect(withOwnFields(read, before, { title: 'Saturday' })).toEqual(becomes);
+  expect(withOwnFields(read, before, { title: 'Saturday' })).toStrictEqual(becomes);
 });
 
 it('what the user has changed is laid over reads that begin within ten seconds, however long they take', () => {

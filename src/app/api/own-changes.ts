@@ -21,11 +21,13 @@ export class OwnChanges<T> {
 
 /**
  * A record as it was read, with what the user has changed. What doesn't stand as it did before has been changed by
- * somebody else since, or holds the user's change already.
+ * somebody else since, or holds the user's change already. Fields that the answer doesn't hold are left out.
  */
 export function withOwnFields<T extends object>(read: T, before: T, after: Partial<T>): T {
   const result = { ...read };
-  for (const field in after) result[field] = withOwnValue(read[field], before[field], after[field]!);
+  for (const field in after) {
+    if (field in read) result[field] = withOwnValue(read[field], before[field], after[field]!);
+  }
   return result;
 }
 

@@ -159,13 +159,14 @@ export class UserPlacesListService extends ApiService {
     return !!link;
   }
 
-  /** Tells whether the change was saved. */
-  async updateUserList(list: PlaceCollection, changes: Partial<PlaceCollection>): Promise<boolean> {
-    const input = { id: list.id, ...changes };
+  async updateUserList(
+    { id }: PlaceCollection,
+    changes: Partial<PlaceCollection>,
+  ): Promise<PlaceCollection | ErrorType> {
+    const input = { id, ...changes };
     const answer = await this.ask(updatePlaceCollectionMutation, { input }, 'user');
-    if (isFailure(answer)) return false;
-    this.places.updateListInStore({ id: list.id, ...changes });
-    return true;
+    if (!isFailure(answer)) this.places.updateListInStore(input);
+    return answer;
   }
 
   /** What a list is called in addresses. A list that is being renamed may keep its name there. */
@@ -214,7 +215,7 @@ export class UserPlacesListService extends ApiService {
   private async takeOutOfPublic(list: PlaceCollection): Promise<boolean> {
     const stored = await this.getListById(list.id!);
     if (isFailure(stored)) return false;
-    return stored?.isPublic !== 'true' || this.updateUserList(list, { isPublic: 'false' });
+    return stored?.isPublic !== 'true' || !isFailure(await this.updateUserList(list, { isPublic: 'false' }));
   }
 
   private async checkIfListUsernameAvailable(username: string, id: string): Promise<boolean> {

@@ -42,7 +42,7 @@ export const tableRequestsByUserEventQuery: Query<PagedList<TableBookingRequest>
     ) {
       items {
         id userId eventId tableId status paid amountPaid message owners createdAt updatedAt
-        table { event { id title entity { id title username } } ${requestedTable} }
+        table { event { id title status entity { id title username } } ${requestedTable} }
       }
       nextToken
     }
@@ -59,7 +59,7 @@ export const getUserTableRequestsQuery: Query<User | null> = `
             id title capacity price disclaimer instructions quantityAvailable tablesBooked parentType entityId eventId
             repeatEventId status
             includes { title quantity description } entity { id title location { lat lon } }
-            event { title dateTime endDate ${eventPlace} address { ${address} } entity { id title location { lat lon } } }
+            event { title status dateTime endDate ${eventPlace} address { ${address} } entity { id title location { lat lon } } }
           }
         }
       }

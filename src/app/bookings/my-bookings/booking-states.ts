@@ -44,6 +44,15 @@ const unanswered: BookingState = {
   isOff: true,
 };
 
+/** The organiser has cancelled the event at which the table stands. */
+const calledOff: BookingState = {
+  text: 'TICKETS.cancelled',
+  explanation: 'PROFILE.MY-EVENTS.cancelled',
+  icon: 'close-outline',
+  color: 'danger',
+  isOff: true,
+};
+
 /** A table waits, too, as long as nobody knows whether it is the user's alone. */
 export function shownStatus(entry: BookingEntry): RecordStatus {
   return !isTable(entry) && isUnsettled(entry) ? RecordStatus.PENDING : entry.status!;
@@ -51,6 +60,7 @@ export function shownStatus(entry: BookingEntry): RecordStatus {
 
 /** How the user sees whether a booking is certain. An organiser may still answer while the event is on. */
 export function bookingState(entry: BookingEntry): BookingState | undefined {
+  if (isTable(entry) && entry.table?.event?.status === RecordStatus.DELETED) return calledOff;
   const isLate = isTable(entry) ? isPast(entry) : entry.dateTimestamp! <= now().getTime();
   const status = shownStatus(entry);
   return isLate && status === RecordStatus.PENDING ? unanswered : states[status];

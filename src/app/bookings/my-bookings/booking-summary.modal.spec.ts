@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { Bookings, TableBookingRequest } from 'app/api/models/booking';
+import type { Event } from 'app/api/models/event';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -62,7 +63,11 @@ const cancel = 'Cancel Your Booking';
 const remove = 'Remove This Booking';
 const dateTimestamp = Date.parse('2026-05-22T19:00Z');
 const event = { startDate: '2026-05-22T19:00Z', endDate: '2026-05-22T20:30Z' };
-const table: TableBookingRequest = { type: 'TABLE', table: { title: 'Table 4', event } };
+const tableAt = (changes: Event): TableBookingRequest => ({
+  type: 'TABLE',
+  table: { title: 'Table 4', event: { ...event, ...changes } },
+});
+const table = tableAt({});
 
 it.each<{ booking: Bookings | TableBookingRequest; before: string; after?: string }>([
   { booking: { status: 'ACTIVE', dateTimestamp }, before: cancel },
@@ -71,6 +76,7 @@ it.each<{ booking: Bookings | TableBookingRequest; before: string; after?: strin
   { booking: { ...table, status: 'ACTIVE' }, before: cancel },
   { booking: { ...table, status: 'PENDING' }, before: cancel, after: remove },
   { booking: { ...table, status: 'INACTIVE' }, before: remove, after: remove },
+  { booking: { ...tableAt({ status: 'DELETED' }), status: 'ACTIVE' }, before: remove, after: remove },
 ])(
   '$booking offers "$before" while the guests are there, and "$after" once it is over',
   async ({ booking, ...offers }) => {

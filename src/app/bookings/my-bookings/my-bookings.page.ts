@@ -88,6 +88,7 @@ export class MyBookingsPage {
 
   constructor() {
     listenTo('booking:answered', () => void this.read(true));
+    listenTo('event:changed', () => void this.read(true));
     this.openWanted();
   }
 

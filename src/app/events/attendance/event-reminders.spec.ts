@@ -44,10 +44,10 @@ it.each<[what: string, userEvents: UserEvent[], times: string[], zone?: string]>
   expect(new Set(reminders.map(({ id }) => id)).size).toBe(times.length);
 });
 
-it('says what is on tomorrow, and leads there', () => {
+it('says what is on tomorrow, and leads to the own event', () => {
   const [{ title, body, extra }] = eventReminders([toJazz]);
   expect([title, body]).toEqual(['Jazz', "Reminder: Your event 'Jazz' at The Blue Room is tomorrow."]);
-  expect(extra).toMatchObject({ type: 'event', route: ['event', 'jazz', 'DEFAULT'] });
+  expect(extra).toMatchObject({ type: 'event', route: ['my-event', 'ann#jazz'] });
 });
 
 it.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])(

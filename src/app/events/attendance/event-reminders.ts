@@ -23,15 +23,16 @@ export function eventReminders(userEvents: UserEvent[]): Reminder[] {
     .flatMap((planned) => reminderOf(planned) ?? []);
 }
 
+/** A tap opens the user's own event: unlike the public page, it is still there after the event was cancelled. */
 function reminderOf({ id: userEventId, createdAt, event, when }: PlannedEvent): Reminder | null {
   const { place, start, hasChanged } = when;
   const at = dayBefore(place, start, wallClock(place, start).minute());
   if (hasChanged || at.getTime() - (createdAt ?? 0) < twoDays) return null;
 
-  const { id, type, title, entity } = event;
+  const { title, entity } = event;
   const text = isThatNight(place, start) && !isWholeDay(when) ? 'LOCALPUSH.eventTonight' : 'LOCALPUSH.eventReminder';
   const time = clockAt(place, start).format('h:mm a');
   const body = translate(text, { place: entity?.title ?? title, event: title, time });
-  const extra = { type: 'event', route: ['event', id!, type!], time: at.getTime() };
+  const extra = { type: 'event', route: ['my-event', userEventId!], time: at.getTime() };
   return { id: userEventId!, title: title!, body, at, extra };
 }

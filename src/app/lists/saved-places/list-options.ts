@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ErrorType, orNull } from 'app/api/error-type';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { inEnglish, translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
@@ -119,7 +119,7 @@ export class ListOptions {
     const changes = { isPublic: String(isPublic !== 'true') };
     return this.shown.save(
       (list) => ({ ...list, ...changes }),
-      (list) => this.lists.updateUserList(list, changes),
+      async (list) => !isFailure(await this.lists.updateUserList(list, changes)),
     );
   }
 }

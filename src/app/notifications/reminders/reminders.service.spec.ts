@@ -198,6 +198,17 @@ describe('the reminders of what the user has', () => {
     expect(await afterReading()).toEqual(['Low Sun 25th 11:30', 'Day out 26th 11:30', 'Jazz 28th 11:30']);
   });
 
+  it('lead to the own event, also those that an earlier version has set', async () => {
+    backend.events = [going('Jazz', '2026-05-29')];
+    signIn();
+    await afterReading();
+    const [{ extra, ...reminder }] = pending.values();
+    const route = ['event', 'Jazz', 'DEFAULT'];
+    pending.set(reminder.id, { ...reminder, extra: { ...(extra as LocalNotificationExtra), route } });
+    await afterReading();
+    expect([...pending.values()]).toMatchObject([{ extra: { route: ['my-event', 'ann#Jazz'] } }]);
+  });
+
   it('of acts move with them, though nobody opens the line-up', async () => {
     given('act', 'Low Sun', '2026-05-29', { route: ['event', 'Jazz', 'DEFAULT'], params: { feature: 'timeline' } });
     const timeslots = [{ id: 'act', title: 'Low Sun', startDate: '2026-05-29T21:00' }];

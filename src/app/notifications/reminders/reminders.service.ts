@@ -95,6 +95,7 @@ export class RemindersService {
 
 /** Whether a reminder comes at the same time, says the same and leads to the same record. */
 function isSame({ body, extra }: PendingReminder, reminder?: Reminder): boolean {
-  const { time, params } = reminder?.extra ?? {};
-  return body === reminder?.body && extra?.time === time && extra?.params?.['id'] === params?.['id'];
+  const { time, route, params } = reminder?.extra ?? {};
+  const hasSameTarget = `${extra?.route}` === `${route}` && extra?.params?.['id'] === params?.['id'];
+  return body === reminder?.body && extra?.time === time && hasSameTarget;
 }

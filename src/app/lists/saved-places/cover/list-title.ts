@@ -1,5 +1,7 @@
 import { DestroyRef, Injectable, type WritableSignal, inject } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import { tryThreeTimes } from 'app/api/look-again';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { injectTextPrompt } from 'app/core/utils/text-prompt';
@@ -54,7 +56,9 @@ export class ListTitle {
       (list) => ({ ...list, title }),
       async (list) => {
         const username = await this.lists.generateUsername(list, list.user);
-        return this.lists.updateUserList(list, { title, username });
+        const send = () => this.lists.updateUserList(list, { title, username });
+        // A lost answer doesn't tell whether the title was saved, so it is sent again.
+        return !isFailure(await tryThreeTimes(send, (answer) => answer !== ErrorType.NETWORK));
       },
     );
     // By now the user may have begun with another one.

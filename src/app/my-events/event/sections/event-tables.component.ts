@@ -53,7 +53,9 @@ export class EventTables implements OnInit {
     () => this.listed()?.items.filter(({ eventId }) => eventId === this.event().id) ?? [],
   );
   protected readonly bookings = computed(() =>
-    mergeTables(this.known(), this.answer()).filter(({ id }) => !this.removed().includes(id)),
+    mergeTables(this.known(), this.answer())
+      .filter(({ id }) => !this.removed().includes(id))
+      .map((request) => ({ ...request, type: 'TABLE' as const, table: { ...request.table, event: this.event() } })),
   );
   protected readonly stateOf = bookingState;
 
@@ -62,9 +64,10 @@ export class EventTables implements OnInit {
     const answer = await firstValueFrom(this.tables.getUserTables(this.event().id!));
     if (!answer) return this.readLater();
     this.answer.set(answer);
-    const isKnown = ({ id }: TableBookingRequest) => answer.some((request) => request.id === id);
-    // The list still holds what was cancelled elsewhere.
-    if (!this.known().every(isKnown)) void this.users.getUserTables();
+    const isCurrent = ({ id, table }: TableBookingRequest) =>
+      answer.some((request) => request.id === id && request.table?.event?.status === table?.event?.status);
+    // The list may be older than a cancellation by the user on another phone, or by the organiser.
+    if (!this.known().every(isCurrent)) void this.users.getUserTables();
   });
 
   constructor() {
@@ -75,9 +78,8 @@ export class EventTables implements OnInit {
     void this.read();
   }
 
-  protected async openBooking(request: TableBookingRequest): Promise<void> {
-    const booking = { ...request, type: 'TABLE', table: { ...request.table, event: this.event() } };
+  protected async openBooking(booking: TableBookingRequest): Promise<void> {
     const isRemoved = await this.feedback.openModal('booking-summary', { booking });
-    if (isRemoved) this.removed.update((ids) => [...ids, request.id]);
+    if (isRemoved) this.removed.update((ids) => [...ids, booking.id]);
   }
 }
