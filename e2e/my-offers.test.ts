@@ -26,7 +26,7 @@ test('claims stay on the phone without a connection, and one leaves the list onc
   await rows().first().waitFor();
   await page.route('**/graphql', (route) => route.abort());
   await remove('Two cocktails, one bill');
-  await page.getByText('Something went wrong trying to remove this offer').waitFor();
+  await page.getByText('No answer yet. If it has worked, it leaves your list.').waitFor();
   await page.unroute('**/graphql');
   await remove('Two cocktails, one bill');
   await row('Two cocktails, one bill').waitFor({ state: 'detached' });

@@ -10,7 +10,7 @@ import { LoyaltyService } from './loyalty.service';
 import { RewardPaymentsService } from './reward-payments.service';
 
 const seen: SpecialOffer = { id: 'song', title: 'A song', loyaltyPointsRequired: 120 };
-const [gold, failed] = [{ title: 'Gold', pointsRequired: 500 }, 'NETWORK' as ErrorType];
+const gold = { title: 'Gold', pointsRequired: 500 };
 
 function cardWith(changes: SpecialOffer | null, totalSpendablePoints = 1000): LoyaltyCard {
   const items = changes ? [{ ...seen, ...changes }] : [];
@@ -60,11 +60,7 @@ describe('between look and tap a reward', () => {
     { what: 'goes to a tier', card: cardWith({ totalLoyaltyPointsRequiredForAccess: 500 }), says: 'For Gold members' },
     { what: 'gets too dear', card: cardWith({ loyaltyPointsRequired: 1200 }), says: '200 points to go' },
     { what: 'loses its points to another phone', card: cardWith({}, 100), says: '20 points to go' },
-    {
-      what: 'can’t be read',
-      card: failed,
-      says: "We got no answer. Try again shortly: you won't get this offer twice.",
-    },
+    { what: 'can’t be read', card: 'ERROR', says: "We couldn't claim this offer. Try again shortly." },
   ])('$what: nothing is paid', async ({ card, says }) => {
     fetchLoyaltyCard.mockResolvedValue(card);
     expect(await claims.redeemReward('ann#garden', seen)).toBe(false);
@@ -119,9 +115,32 @@ describe('between look and tap a reward', () => {
     isPaid.mockResolvedValue(true);
     expect(await claims.redeemReward('ann#garden', seen)).toBe(true);
     expect(prices()).toEqual([]);
-    isPaid.mockResolvedValue(failed);
+    isPaid.mockResolvedValue('ERROR');
     expect(await claims.redeemReward('ann#garden', seen)).toBe(false);
     expect(prices()).toEqual([]);
+  });
+
+  it.each<{ name: string; answers: unknown[]; seconds?: number; reads: number; waits: number; paid: number[] }>([
+    { name: 'is lost once', answers: ['NETWORK', cardWith({})], reads: 2, waits: 3, paid: [120] },
+    { name: 'is always lost', answers: ['NETWORK'], reads: 3, waits: 6, paid: [] },
+    { name: 'is refused', answers: ['ERROR'], reads: 1, waits: 0, paid: [] },
+    { name: 'is lost as the wait ends', answers: ['NETWORK'], seconds: 13, reads: 1, waits: 15, paid: [] },
+    { name: 'is lost after the wait', answers: ['NETWORK', cardWith({})], seconds: 30, reads: 1, waits: 15, paid: [] },
+  ])('whose card $name is paid for: $paid', async ({ answers, seconds = 0, reads, waits, paid }) => {
+    vi.useFakeTimers();
+    const startedAt = Date.now();
+    let waited = 0;
+    fetchLoyaltyCard.mockImplementation(async () => {
+      const answer = answers.length > 1 ? answers.shift() : answers[0];
+      await new Promise((resolve) => setTimeout(resolve, 1000 * seconds));
+      return answer;
+    });
+    void claims.redeemReward('ann#garden', seen).then(() => (waited = Date.now() - startedAt));
+    await vi.runAllTimersAsync();
+    vi.useRealTimers();
+    expect(fetchLoyaltyCard).toHaveBeenCalledTimes(reads);
+    expect(waited).toBe(1000 * waits);
+    expect(prices()).toEqual(paid);
   });
 
   it.each([

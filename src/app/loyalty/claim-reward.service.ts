@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { isFailure } from 'app/api/error-type';
-import { waitFor } from 'app/api/look-again';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import { tryThreeTimes, waitFor } from 'app/api/look-again';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { serverNow } from 'app/core/clock';
 import { EventBusService } from 'app/core/event-bus.service';
@@ -15,7 +15,7 @@ import { canPay, whatIsMissing } from './card-page/card-rewards';
 import { LoyaltyService } from './loyalty.service';
 import { RewardPaymentsService } from './reward-payments.service';
 
-/** In seconds, once the card is read. */
+/** In milliseconds, once the card is read. */
 const longestWaitForVenues = 2000;
 
 /** Claims rewards as they are now, whatever has changed since the user looked. */
@@ -39,9 +39,9 @@ export class ClaimRewardService {
 
   private async claim(cardId: string, seen: SpecialOffer, left: AbortSignal): Promise<ClaimOutcome> {
     const lookingForVenues = this.offers.isNowhere(seen);
-    const card = await this.loyalty.fetchLoyaltyCard(cardId);
+    const card = await readWhileWaiting(() => this.loyalty.fetchLoyaltyCard(cardId), left);
     if (isFailure(card)) return this.claiming.tellFailed(card);
-    const isPaid = !!card && (await this.payments.isPaid(card, seen));
+    const isPaid = !!card && (await readWhileWaiting(() => this.payments.isPaid(card, seen), left));
     if (isFailure(isPaid)) return this.claiming.tellFailed(isPaid);
     if (isPaid) return true;
 
@@ -66,4 +66,12 @@ export class ClaimRewardService {
     void this.feedback.showToast(reason, { duration: 3000, header });
     return false;
   }
+}
+
+/** Repeats a read whose answer gets lost, as long as the user waits for it. */
+function readWhileWaiting<T>(read: () => Promise<T | ErrorType>, left: AbortSignal): Promise<T | ErrorType> {
+  return tryThreeTimes(
+    async () => (left.aborted ? ErrorType.NETWORK : read()),
+    (answer) => answer !== ErrorType.NETWORK || left.aborted,
+  );
 }

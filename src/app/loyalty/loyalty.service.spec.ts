@@ -149,8 +149,8 @@ describe('loyalty cards', () => {
       calls: [remove, read],
     },
     {
-      name: 'unless that fails',
-      answers: { [remove]: lost, [read]: lost },
+      name: 'unless that is refused',
+      answers: { [remove]: refused, [read]: { id: '1', publisher: {} } },
       calls: [remove, read],
       says: 'Unable to remove this loyalty card at this moment.',
     },

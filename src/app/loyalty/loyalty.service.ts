@@ -20,6 +20,7 @@ import { firstNotNull } from 'app/core/first-not-null';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { RemovalService } from 'app/shared/lists/removal.service';
 import { listedCards, ownCards } from './own-cards';
 import { asShown } from './shown-card';
 
@@ -28,6 +29,7 @@ import { asShown } from './shown-card';
 export class LoyaltyService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
+  private readonly removals = inject(RemovalService);
   private readonly store = inject(StoreService);
 
   /** Reads the listed cards again, or the next page of them. */
@@ -98,23 +100,21 @@ export class LoyaltyService extends ApiService {
     return true;
   }
 
-  /** Tells whether the card is gone; the user hears when it isn't. */
+  /** Tells whether the card is gone, or may be: then its list will show it. The user hears when it isn't. */
   async deleteLoyaltyCard(card: LoyaltyCard): Promise<boolean> {
-    const isGone = await this.feedback.whileLoading(translate('LOYALTY.removing'), async () => {
-      // Once the card is gone, nothing could turn its notifications off.
-      if (card.notificationsEnabled) await this.switchNotifications(false, card);
-      const input = { id: card.id, status: RecordStatus.INACTIVE };
-      const answer = await this.ask(updateLoyaltyCardMutation, { input }, 'user');
-      // The card may be gone, and only the answer got lost.
-      return !isFailure(answer) || !(await this.fetchLoyaltyCard(card.id!));
-    });
-    if (!isGone) {
-      const options = { duration: 3000, header: translate('COMMON.wentWrong') };
-      void this.feedback.showToast(translate('LOYALTY.removeFailed'), options);
-      return false;
-    }
-    this.collections.remove(ownCards, card);
-    return true;
+    const input = { id: card.id, status: RecordStatus.INACTIVE };
+    const failure = await this.feedback.whileLoading(translate('LOYALTY.removing'), () =>
+      this.removals.remove({
+        before: async () => card.notificationsEnabled && this.switchNotifications(false, card),
+        send: () => this.ask(updateLoyaltyCardMutation, { input }, 'user'),
+        isGone: async () => !(await this.fetchLoyaltyCard(card.id!)),
+        takeFromList: () => this.collections.remove(ownCards, card),
+      }),
+    );
+    if (failure !== ErrorType.ERROR) return true;
+    const options = { duration: 3000, header: translate('COMMON.wentWrong') };
+    void this.feedback.showToast(translate('LOYALTY.removeFailed'), options);
+    return false;
   }
 
   /** Answers with what has changed about the card, or with why it failed. */

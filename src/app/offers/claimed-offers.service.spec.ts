@@ -198,7 +198,7 @@ describe('claimed offers', () => {
     { answer: {}, isGone: true },
     { answer: lost, isGone: false },
   ])('a claim that is given back stays until the backend has answered: $isGone', async ({ answer, isGone }) => {
-    answers = { updateClaimedOffer: answer };
+    answers = { updateClaimedOffer: answer, getClaimedOffer: { status: 'ACTIVE' } };
     store.setList('userOffers', { items: [{ id: '1' }], nextToken: null });
     expect(await claims.deleteClaimedOffer({ id: '1', entityId: 'bar' })).toBe(isGone);
     expect(written).toEqual([{ id: '1', entityId: 'bar', updatedAt: now.getTime(), status: 'INACTIVE' }]);

@@ -19,6 +19,7 @@ import { recentTime } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { UsageService } from 'app/core/utils/usage.service';
+import { RemovalService } from 'app/shared/lists/removal.service';
 import { isWithinHours, offerAvailability } from './availability/offer-availability';
 import { questionBeforeUse } from './claimed/question-before-use';
 import { claimState } from './claimed/showing-time';
@@ -48,6 +49,7 @@ export class ClaimedOffersService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
   private readonly network = inject(NetworkService);
+  private readonly removals = inject(RemovalService);
   private readonly store = inject(StoreService);
 
   /** By claim, until it's known what became of them. */
@@ -115,16 +117,18 @@ export class ClaimedOffersService extends ApiService {
     void unsettledUses.forget(useOf(claim));
   }
 
-  /** Tells whether the claim is gone; the user hears when it isn't. */
+  /** Tells whether the claim is gone; the user hears when it isn't, or may not be. */
   async deleteClaimedOffer(claim: ClaimedOffer): Promise<boolean> {
-    const answer = await this.retire(claim);
-    if (isFailure(answer)) {
+    const failure = await this.removals.remove({
+      send: () => this.retire(claim),
+      isGone: async () => (await this.getClaimedOffer(claim.id!)) === null,
+      takeFromList: () => this.collections.remove(ownClaims, claim),
+    });
+    if (failure === ErrorType.ERROR) {
       const options = { duration: 3000, header: `🤔 ${translate('COMMON.ooops')}` };
       void this.feedback.showToast(translate('OFFERS.removeFailed'), options);
-      return false;
     }
-    this.collections.remove(ownClaims, claim);
-    return true;
+    return !failure;
   }
 
   /** Takes the used-up ones among these claims from the user, in the list and at the backend. */

@@ -1,14 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { ErrorType } from 'app/api/error-type';
-import { waitFor } from 'app/api/look-again';
 import type { SpecialOffer } from 'app/api/models/offer';
+import { withPatience } from 'app/api/patience';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { ChangedOffer } from './changed/changed-offer.service';
 
 export const claimsPage = 'tabs/tabs/account/offers';
-/** In seconds. */
-const longestWait = 15_000;
 
 /**
  * Whether the user holds the offer now; false means that they know why not. Or what they have to be asked first; or null
@@ -38,17 +36,14 @@ export class ClaimingService {
       return false;
     }
     const current = (this.current = new AbortController());
-    let outcome: ClaimOutcome | undefined;
-    const work = async () => {
-      outcome = await claim(seen, current.signal).finally(() => (this.current = null));
-      if (current.signal.aborted && outcome !== false) this.tellLate(outcome);
+    current.signal.onabort = () => this.tellUnanswered();
+    const work = async (left: AbortSignal) => {
+      const outcome = await claim(seen, left).finally(() => (this.current = null));
+      if (left.aborted && outcome !== false) this.tellLate(outcome);
+      return outcome;
     };
-    await this.feedback.whileLoading(message, () => Promise.race([work(), waitFor(longestWait)]));
-    if (outcome === undefined) {
-      current.abort();
-      this.tellUnanswered();
-      return false;
-    }
+    const outcome = await this.feedback.whileLoading(message, () => withPatience(work, current));
+    if (outcome === ErrorType.NETWORK) return false;
     if (outcome === null || typeof outcome === 'boolean') return !!outcome;
     // Until the user has answered, more may have changed.
     const { offer, question } = outcome;

@@ -26,7 +26,7 @@ describe('linked cards', () => {
     vi.spyOn(console, 'error').mockReturnValue();
     const send = async (document: string) => {
       const [, field] = /{\s*(\w+)/.exec(document)!;
-      const answer = answers[field];
+      const answer = await answers[field];
       if (answer instanceof Error) throw { errors: [answer] };
       return { data: { [field]: answer } };
     };
@@ -117,6 +117,7 @@ describe('linked cards', () => {
   });
 
   const removed = 'This card was successfully removed!';
+  const unanswered = 'No answer yet. If it has worked, it leaves your list.';
 
   it.each<{ name: string; answer: unknown; record?: LinkedCard[]; says: string; isGone: boolean }>([
     { name: 'is done', answer: '{"statusCode":200}', says: removed, isGone: true },
@@ -142,7 +143,7 @@ describe('linked cards', () => {
       says: removed,
       isGone: true,
     },
-    { name: 'fails without a connection', answer: lost, says: 'An unknown error occurred', isGone: false },
+    { name: 'gets no answer', answer: lost, says: unanswered, isGone: false },
   ])('unlinking $name', async ({ answer, record, says, isGone }) => {
     store.setObject('user-linked-cards', [visa, amex]);
     answers = { fidelRemoveUserCard: answer, getUser: record ? { linkedCards: record } : lost };
@@ -150,5 +151,17 @@ describe('linked cards', () => {
     expect(showToast.mock.calls.map(([message]) => message)).toEqual([says]);
     expect(known()).toEqual(isGone ? [amex] : [visa, amex]);
     if (isGone) expect(store.getObject('currentUser')!.linkedCards).toEqual([amex]);
+  });
+
+  it('a card that is linked again stays when the late answer to its unlinking comes', async () => {
+    const linkedAgain = { ...visa, created: '2026-05-15T20:40:00Z' };
+    store.setObject('user-linked-cards', [visa, amex]);
+    answers = { fidelRemoveUserCard: new Promise((resolve) => setTimeout(() => resolve({ statusCode: 200 }), 20_000)) };
+    const removing = service.removeCard(visa);
+    await vi.advanceTimersByTimeAsync(15_000);
+    expect(await removing).toBe(false);
+    service.onCardSuccess(linkedAgain);
+    await vi.runAllTimersAsync();
+    expect(known()).toEqual([amex, linkedAgain]);
   });
 });

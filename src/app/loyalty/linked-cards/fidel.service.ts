@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ApiService } from 'app/api/api.service';
 import { fidelRemoveUserCardQuery } from 'app/api/documents/card-transactions';
 import { getUserProfileQuery } from 'app/api/documents/users';
-import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import type { LinkedCard, User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
@@ -15,6 +15,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { RemovalService } from 'app/shared/lists/removal.service';
 import { closeOnBack } from 'app/shared/page/close-on-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { environment } from 'environments/environment';
@@ -29,6 +30,7 @@ export class FidelService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
   private readonly navigation = inject(NavController);
+  private readonly removals = inject(RemovalService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
   private readonly cards = slot(this.store.object$('user-linked-cards'));
@@ -90,12 +92,26 @@ export class FidelService extends ApiService {
 
   /** Tells whether the card is unlinked; the user hears how it went. */
   async removeCard(card: LinkedCard): Promise<boolean> {
-    const refusal = await this.feedback.whileLoading(translate('LINKED_CARDS.removing'), () => this.unlink(card));
+    let refusal: string | undefined;
+    const send = async () => {
+      const answer = await this.sendRemoval(card);
+      if (isFailure(answer) || answer.statusCode === 200) return answer;
+      refusal = answer.body || translate('LINKED_CARDS.unknownError');
+      return ErrorType.ERROR;
+    };
+    const failure = await this.feedback.whileLoading(translate('LINKED_CARDS.removing'), () =>
+      this.removals.remove({
+        send,
+        isGone: async () => !!(await this.readAfresh())?.every(({ id }) => id !== card.id),
+        takeFromList: () => this.changeCards((cards) => cards.filter((listed) => !isSame(listed, card))),
+      }),
+    );
+    if (failure === ErrorType.NETWORK) return false;
     const about = 'unlinking';
-    if (!refusal) void this.feedback.showToast(translate('LINKED_CARDS.removed'), { duration: 2000, about });
-    else if (isFailure(refusal)) void this.feedback.showToast(translate('LINKED_CARDS.unknownError'), { about });
-    else void this.feedback.showToast(refusal.body || translate('LINKED_CARDS.unknownError'), { duration: 2000 });
-    return !refusal;
+    if (!failure) void this.feedback.showToast(translate('LINKED_CARDS.removed'), { duration: 2000, about });
+    else if (refusal) void this.feedback.showToast(refusal, { duration: 2000 });
+    else void this.feedback.showToast(translate('LINKED_CARDS.unknownError'), { about });
+    return !failure;
   }
 
   /** Reads the cards when the store doesn't have them. Answers with the failure, if there was one. */
@@ -160,16 +176,6 @@ export class FidelService extends ApiService {
     this.changeCards((cards) => [...cards.filter(({ id }) => id !== card.id), card]);
   }
 
-  /** Answers with the refusal or the failure, if the card is still linked. */
-  private async unlink(card: LinkedCard) {
-    const answer = await this.sendRemoval(card);
-    const isDone = !isFailure(answer) && answer.statusCode === 200;
-    const isUnlinked = isDone || !!(await this.readAfresh())?.every(({ id }) => id !== card.id);
-    if (!isUnlinked) return answer;
-    this.changeCards((cards) => cards.filter(({ id }) => id !== card.id));
-    return null;
-  }
-
   private async sendRemoval({ id: cardId }: LinkedCard) {
     const { userId, env } = cardLinkMetadata(this.store.getObject('currentUser')!);
     const input = JSON.stringify({ cardId, userId, env });
@@ -193,6 +199,9 @@ export class FidelService extends ApiService {
     this.store.updateObject('currentUser', { linkedCards });
   }
 }
+
+/** A card that is linked anew keeps its id: the late answer to an earlier removal doesn't concern it. */
+const isSame = (one: LinkedCard, other: LinkedCard) => one.id === other.id && one.created === other.created;
 
 /** The backend hears of a new card from its provider, and may need a while. */
 const isNew = ({ created }: LinkedCard) => !!created && Date.parse(created) > serverTime() - fiveMinutes;
