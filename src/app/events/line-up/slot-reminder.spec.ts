@@ -26,12 +26,14 @@ it.each([
 });
 
 it.each([
-  { to: '21:00', rings: '20:50' },
-  { to: '18:30', rings: '18:20' },
+  { when: 'the act moves to 21:00', to: '21:00', rings: '20:50' },
+  { when: 'the act moves to 18:30', to: '18:30', rings: '18:20' },
   // At once.
-  { to: '18:06', rings: '17:56', says: 'Jazz is starting in 6 minutes' },
-  { to: '17:30', rings: null },
-])('when an act moves from 19:00 to $to, its reminder comes at $rings', async ({ to, rings, says }) => {
+  { when: 'the act moves to 18:06', to: '18:06', rings: '17:56', says: 'Jazz is starting in 6 minutes' },
+  { when: 'the act moves to 17:30', to: '17:30', rings: null },
+  { when: 'the event is cancelled', to: '19:00', status: 'DELETED' as const, rings: null },
+])('the reminder of an act at 19:00 comes at $rings when $when', async (example) => {
+  const { to, status, rings, says } = example;
   const id = reminderNumber('jazz');
   let pending: Partial<LocalNotification>[] = [{ id: 1 }];
   const schedule = vi.fn(async (reminder: LocalNotification) => {
@@ -50,7 +52,7 @@ it.each([
   await moveSlotReminders(lineUp('19:00'));
   expect(schedule).not.toHaveBeenCalled();
 
-  await moveSlotReminders(lineUp(to));
+  await moveSlotReminders({ ...lineUp(to), status });
   const at = rings && new Date(`2026-03-06T${rings}`);
   const body = says ?? 'Jazz is starting in 10 minutes';
   expect(pending.slice(1)).toMatchObject(at ? [{ id, at, body, title: 'Zelk Reminder' }] : []);

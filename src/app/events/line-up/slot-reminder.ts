@@ -1,3 +1,4 @@
+import { RecordStatus } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Timeslot } from 'app/api/models/timeline';
 import { localNotifications } from 'app/core/device/local-notifications';
@@ -21,7 +22,10 @@ export function slotReminder({ id, title, startDate }: Timeslot, event: AnyEvent
   };
 }
 
-/** Whoever reads a line-up calls this: acts may have moved since the user asked for their reminders, which move along. */
+/**
+ * Called whenever a line-up is read: the reminders that the user has asked for move with their acts, and are cancelled with
+ * the event.
+ */
 export async function moveSlotReminders(event: AnyEvent, timelines = event.timelines): Promise<void> {
   const slots = timelines?.flatMap(({ timeslots }) => timeslots ?? []).filter(({ id, startDate }) => id && startDate);
   if (!slots?.length) return;
@@ -29,9 +33,10 @@ export async function moveSlotReminders(event: AnyEvent, timelines = event.timel
   for (const slot of slots) {
     const reminder = slotReminder(slot, event);
     const known = pending.find(({ id }) => id === reminderNumber(slot.id!));
-    if (!known || known.extra?.time === reminder.extra!.time) continue;
+    const isOn = event.status !== RecordStatus.DELETED && slotStatus(slot) === 'PENDING';
+    if (!known || (isOn && known.extra?.time === reminder.extra!.time)) continue;
     const { id, title } = known;
-    if (slotStatus(slot) === 'PENDING') await localNotifications.schedule({ ...reminder, id, title });
+    if (isOn) await localNotifications.schedule({ ...reminder, id, title });
     else await localNotifications.cancel(id);
   }
 }
