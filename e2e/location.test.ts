@@ -240,6 +240,8 @@ test('while the service is down, every tab says so; then who has refused the pos
     await page.getByRole('tab', { name }).click();
     await isDown(tab);
   }
+  // It has the same button, and goes only once Discover is there.
+  await page.locator('events').waitFor({ state: 'hidden' });
   await page.unrouteAll();
   await app.tryAgain(bar());
   equal(await chooser().getByText('Places Near Me').count(), 0);
