@@ -172,6 +172,22 @@ test('who has allowed their position only once is not asked on the way back; at 
   await page.locator('turn-notifications-on-modal').getByRole('button', { name: 'Maybe Later' }).tap();
 });
 
+test('a user who closes the list of cities stays in the last one, and is not asked again at the next start', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await becomes('around me');
+  await page.addInitScript(`navigator.permissions.query = async () => ({ state: 'prompt' })`);
+  await page.reload();
+  await page.locator('ion-alert').getByRole('button', { name: 'Choose a city' }).tap();
+  await chooser().locator('[slot=header]', { hasText: 'South Africa' }).waitFor();
+  await chooser().getByRole('button', { name: 'Close' }).tap();
+  await becomes('Cape Town');
+  await page.waitForFunction(`${title('lastMainCitySelected')} === 'Cape Town'`);
+  await page.reload();
+  await becomes('Cape Town');
+  equal(await page.locator('ion-alert').count(), 0);
+});
+
 test('who looks for places near them is told when the phone does not know where that is', async () => {
   const { page } = app;
   await page.goto('/tabs');
@@ -224,6 +240,8 @@ test('while the service is down, every tab says so; then who has refused the pos
     await page.getByRole('tab', { name }).click();
     await isDown(tab);
   }
+  // It has the same button, and goes only once Discover is there.
+  await page.locator('events').waitFor({ state: 'hidden' });
   await page.unrouteAll();
   await app.tryAgain(bar());
   equal(await chooser().getByText('Places Near Me').count(), 0);

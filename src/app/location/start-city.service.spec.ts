@@ -5,6 +5,7 @@ import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { Overlays } from 'app/core/utils/overlays';
+import { savedMainCity } from './chosen-city';
 import { CitiesService } from './cities.service';
 import { GeolocationService } from './geolocation.service';
 import { StartCityService } from './start-city.service';
@@ -88,6 +89,26 @@ describe('StartCityService', () => {
     router.url = '/tabs/tabs/discover';
     await vi.advanceTimersByTimeAsync(1000);
     expect(question.mock.calls.map(([what]) => what)).toEqual(["What's around you?", "What's around you?"]);
+  });
+
+  it.each([
+    { closer: 'the user', path: '/tabs/tabs/discover', last: 'Cape Town' },
+    { closer: 'a push', path: '/chat/convo/bar', last: 'around me' },
+  ])('begins the next start at "$last" when $closer has closed the list of cities', async ({ path, last }) => {
+    permission = 'prompt';
+    router.url = '/tabs/tabs/discover';
+    const store = TestBed.inject(StoreService);
+    const surroundings = { title: 'around me' as const, location: { lat: -34, lon: 18 }, nearestCity: 'Cape Town' };
+    store.setObject('lastMainCitySelected', surroundings, true);
+    store.setList('cities', { items: [{ title: 'Cape Town' }], nextToken: null });
+    question.mockResolvedValueOnce(false);
+    // A push opens its page a moment after it has closed the list.
+    question.mockImplementationOnce(async () => void setTimeout(() => (router.url = path), 20));
+    void start.findCity();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(question).toHaveBeenCalledTimes(2);
+    expect(store.getObject('city')?.title).toBe('Cape Town');
+    expect((await savedMainCity(store))?.title).toBe(last);
   });
 
   it('asks whoever has signed in after the first steps', async () => {

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { waitFor } from 'app/api/look-again';
+import type { City } from 'app/api/models/city';
 import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
 import { LanguageService } from 'app/core/language/language.service';
@@ -78,7 +79,17 @@ export class StartCityService {
     this.store.setKey('zelk-location', located, true);
     // The city of the last run would take over without a word. New users are led to choose anyway.
     const last = this.store.getObject('lastMainCitySelected');
-    if (last && !isAllowed && !this.hasCity()) await this.feedback.openModal('locations-list', { hideLocation: true });
+    if (last && !isAllowed && !this.hasCity()) await this.offerOtherCity(last);
+  }
+
+  /** A user who closes the list stays in the city of the last run. The next start takes that as their choice. */
+  private async offerOtherCity(last: MainCity): Promise<void> {
+    await this.feedback.openModal('locations-list', { hideLocation: true });
+    if (this.hasCity()) return;
+    const city = await this.goToNearestOf(last);
+    // A link or a push that has closed the list opens its page a moment later.
+    await waitFor(pauseBetweenLooks);
+    if (city && this.mayAsk()) this.store.setObject('lastMainCitySelected', city, true);
   }
 
   private readonly mayAsk = () => this.isUserIn() && !this.ways && this.isTabInFront();
@@ -116,11 +127,13 @@ export class StartCityService {
   }
 
   /** The user may be elsewhere now: the city nearest to them in the last run takes the place of their surroundings. */
-  private async goToNearestOf(last: MainCity): Promise<void> {
+  private async goToNearestOf(last: MainCity): Promise<City | undefined> {
     await this.cities.getCities();
     const title = isAroundMe(last) ? last.nearestCity : last.title;
     const city = this.store.getList('cities')?.items.find((city) => city.title === title);
-    if (city && !this.hasCity()) this.store.setObject('city', city);
+    if (!city || this.hasCity()) return undefined;
+    this.store.setObject('city', city);
+    return city;
   }
 
   /**

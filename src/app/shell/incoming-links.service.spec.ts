@@ -1,7 +1,12 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { keptLink } from 'app/core/kept-link';
 import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { StartCityService } from 'app/location/start-city.service';
 import { RouterService } from 'app/notifications/links/router.service';
+import { EMPTY } from 'rxjs';
 import { IncomingLinksService } from './incoming-links.service';
 
 describe('IncomingLinksService', () => {
@@ -26,5 +31,31 @@ describe('IncomingLinksService', () => {
       'APP OPENED WITH URL: https://zelk.example/welcome?code=…&state=…',
       expect.anything(),
     );
+  });
+
+  it('opens a link that had to wait once no question is open, and doesn’t hold back questions before', async () => {
+    const router = { consumeDynamicLink: vi.fn() };
+    const askAfter = vi.fn((way: Promise<void>) => way);
+    let answerQuestion!: () => void;
+    const modalsClosed = () => new Promise<void>((resolve) => (answerQuestion = resolve));
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Router, useValue: { url: '/tabs/tabs/places', events: EMPTY } },
+        { provide: RouterService, useValue: router },
+        { provide: FeedbackService, useValue: { modalsClosed } },
+        { provide: StartCityService, useValue: { askAfter } },
+      ],
+    });
+    const store = TestBed.inject(StoreService);
+    store.setKey('authenticated', true);
+    store.setKey('first-steps', false);
+    await keptLink.keep('https://zelk.example/place?id=bar');
+
+    TestBed.inject(IncomingLinksService).listen();
+    await vi.waitFor(() => expect(answerQuestion).toBeDefined());
+    expect(askAfter).not.toHaveBeenCalled();
+    answerQuestion();
+    await vi.waitFor(() => expect(router.consumeDynamicLink.mock.lastCall?.[0]).toMatch('place?id=bar'));
+    expect(askAfter).toHaveBeenCalledOnce();
   });
 });

@@ -55,11 +55,12 @@ export class IncomingLinksService {
   private async openKeptLink(): Promise<void> {
     const changes$ = merge(this.store.key$('authenticated'), this.store.key$('first-steps'), this.pageChange$);
     await firstValueFrom(changes$.pipe(filter(() => this.isUserAmongTabs())));
+    // The start may be asking for the city. If the way began now, it would take the answer for none and ask again.
+    await this.feedback.modalsClosed();
     await this.startCity.askAfter(this.followKeptLink());
   }
 
   private async followKeptLink(): Promise<void> {
-    await this.feedback.modalsClosed();
     const address = await keptLink.take(this.store.getObject('currentUser')?.id);
     if (address) await this.links.consumeDynamicLink(address, false, true);
   }

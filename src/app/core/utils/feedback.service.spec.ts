@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { rollbar } from '../logging/rollbar';
+import { setModals } from '../modals';
 import { FeedbackService } from './feedback.service';
 import { Overlays } from './overlays';
 
@@ -14,7 +15,7 @@ describe('FeedbackService', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     onScreen.clear();
-    toast.mockResolvedValue({ present: () => undefined });
+    toast.mockResolvedValue({ present: () => undefined, dataset: {} });
     const loading = {
       create: async ({ message }: { message: string }) => ({
         present: async () => void onScreen.add(message),
@@ -96,6 +97,31 @@ describe('FeedbackService', () => {
     work.mockRejectedValue(new Error('Broken'));
     await expect(feedback.whileLoading('Saving...', work)).rejects.toThrow('Broken');
     expect([...onScreen]).toEqual([]);
+  });
+
+  it('tells the answer to a question before the wait for open modals ends', async () => {
+    const element = Object.assign(document.createElement('ion-alert'), { presented: true, present: () => undefined });
+    const closed = new Promise((resolve) => element.addEventListener('ionAlertDidDismiss', resolve));
+    alert.mockResolvedValue(Object.assign(element, { onDidDismiss: () => closed.then(() => ({ role: 'cancel' })) }));
+    document.body.append(element);
+    const order: string[] = [];
+    const answered = feedback.presentYesNoAlert('Leave?', '').then(() => order.push('answer'));
+    const waited = feedback.modalsClosed().then(() => order.push('end of the wait'));
+    await vi.waitFor(() => expect(alert).toHaveBeenCalled());
+    element.presented = false;
+    element.dispatchEvent(new Event('ionAlertDidDismiss', { bubbles: true }));
+    element.remove();
+    await Promise.all([answered, waited]);
+    expect(order).toEqual(['answer', 'end of the wait']);
+  });
+
+  it('stops waiting for a modal that can’t be loaded', async () => {
+    setModals({ 'calendar-modal': () => Promise.reject(new Error('offline')) });
+    void feedback.openModal('calendar-modal');
+    expect(feedback.isOpening()).toBe(true);
+    await feedback.modalsClosed();
+    expect(feedback.isOpening()).toBe(false);
+    setModals({});
   });
 
   it('closes nothing when nothing is open', async () => {

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { waitFor } from 'app/api/look-again';
 import { inTime } from 'app/api/reach';
 import { firstValueFrom } from 'rxjs';
 import { isDarkMode } from '../device/color-scheme';
@@ -14,6 +15,8 @@ import { noteView } from '../note-view';
 import { isOutdated } from './is-outdated';
 import { closeOverlayOnTop, overlayClosed$, overlayOnTop } from './overlay-on-top';
 import { placeOfToast } from './place-of-toast';
+
+const pauseBetweenLooks = 50;
 
 /** A swipe down closes the modal. */
 const draggable = { breakpoints: [0, 1], initialBreakpoint: 1, handle: false };
@@ -211,7 +214,12 @@ export class FeedbackService {
 
   /** Waits until the user has finished with the modals and the questions that are open, or about to be. */
   async modalsClosed(): Promise<void> {
-    while (this.isOpening() || overlayOnTop()) await firstValueFrom(overlayClosed$);
+    while (this.isOpening() || overlayOnTop()) {
+      // A modal on its way may never come: its code can't be fetched, or the user has gone on.
+      if (overlayOnTop()) await firstValueFrom(overlayClosed$);
+      // The opener gets its answer first, and may open the next modal.
+      await waitFor(pauseBetweenLooks);
+    }
   }
 
   /** Closes all open modals, and a question about what was on view, when the app leads elsewhere. */

@@ -187,11 +187,14 @@ export class LocationsListComponent implements OnDestroy {
     void this.feedback.closeModal(answer);
   }
 
-  /** Opens the list at the city that the user chose last, else at the nearest. */
+  /** Opens the list at the city that the user chose last, else at the nearest one, now or in the last run. */
   private async suggest(): Promise<void> {
     const saved = await savedMainCity(this.store);
     if (this.touched) return;
-    const city = saved && !isAroundMe(saved) ? sortAreas(saved) : this.nearest();
+    const city =
+      saved && !isAroundMe(saved)
+        ? sortAreas(saved)
+        : (this.nearest() ?? this.cities()?.find(({ title }) => title === saved?.nearestCity));
     this.city.set(city);
     this.showCountry(city ? city.country : 'United Kingdom');
   }
