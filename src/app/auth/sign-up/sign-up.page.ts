@@ -2,6 +2,7 @@ import { Component, DestroyRef, ElementRef, inject, input, linkedSignal, signal,
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { hasSession } from 'app/api/session';
 import { isNotNull } from 'app/core/is-not-null';
+import { keptLink, pathOnView } from 'app/core/kept-link';
 import { StoreService } from 'app/core/store/store.service';
 import { injectClose } from 'app/shared/close-modal';
 import { hearSteps } from 'app/shared/hear-steps';
@@ -75,6 +76,8 @@ export class SignUpPage {
     if ('view' in next) {
       this.shown.set(next);
       this.stage().nativeElement.scrollTop = 0;
+      // The phone may end the app while the user reads a code in another one.
+      if (next.view) void keptLink.keepWayBack({ wayBack: this.wayBack(), page: pathOnView() });
     } else {
       if (next.answer && hasSession()) await this.recordRead();
       await this.close(next.answer);
