@@ -64,8 +64,14 @@ test('who signs up to book finds the form as it was after the first steps, and g
   await page.getByRole('textbox').fill('By the window');
   await button('Book').tap();
   await button('Request Booking').tap();
+  // A second request before the user's record is read would keep the form open over the first steps.
+  await page.evaluate(`store.key$('first-steps').subscribe((isNew) => {
+    if (isNew !== null) globalThis.isCovered = !!document.querySelector('ion-modal app-signup');
+  })`);
+  await app.troubleNext('getUser', { answer: 'late', milliseconds: 2000 });
   await app.signIn('dora');
   await button('Next').tap();
+  equal(await page.evaluate('isCovered'), true);
   await page.getByRole('checkbox', { name: 'I agree' }).tap();
   await button('Finish').tap();
 

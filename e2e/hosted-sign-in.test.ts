@@ -24,6 +24,30 @@ async function finishFirstSteps(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Finish' }).tap();
 }
 
+const button = (name: string) => phone.page.getByRole('button', { name, exact: true });
+
+/** Fills in a booking form as a guest, and goes to Google to sign in for it. */
+async function bookAsGuest(query = ''): Promise<void> {
+  const { page } = phone;
+  const day = dayjs().add(3, 'day').format('YYYY-MM-DD');
+  await page.goto(`/place/venue-bar-nocturne?type=booking&date=${day}${query}`);
+  await button('One more').tap();
+  await button('20:30').tap();
+  await page.getByRole('textbox').fill('By the window');
+  for (const name of ['Book', 'Request Booking', 'Sign up', 'Sign up with Google']) await button(name).tap();
+}
+
+/** The page that a phone has opened over the app. */
+async function openedAddress(): Promise<string> {
+  await button('Okay').tap();
+  const opened = await phone.page.waitForFunction(
+    `globalThis.phoneCalls?.find(({ name }) => name === 'Browser.open')?.args[0].url`,
+  );
+  return String(await opened.jsonValue());
+}
+
+const isTextOnPhone = `JSON.stringify({ ...localStorage, ...sessionStorage }).includes('By the window')`;
+
 test('Google signs a new user in, who goes on to the first steps', async () => {
   const { page } = phone;
   await page.goto('/welcome');
@@ -37,21 +61,8 @@ test('Google signs a new user in, who goes on to the first steps', async () => {
 
 test('Google leads back to the form that a guest has filled in, though the phone has ended the app meanwhile', async () => {
   const { page } = phone;
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
-  await page.goto(
-    `/place/venue-bar-nocturne?device=android&type=booking&date=${dayjs().add(3, 'day').format('YYYY-MM-DD')}`,
-  );
-  await button('20:30').tap();
-  await page.getByRole('textbox').fill('By the window');
-  await button('Book').tap();
-  await button('Request Booking').tap();
-  await button('Sign up').tap();
-  await button('Sign up with Google').tap();
-  await button('Okay').tap();
-  const opened = await page.waitForFunction(
-    `globalThis.phoneCalls?.find(({ name }) => name === 'Browser.open')?.args[0].url`,
-  );
-  const address = String(await opened.jsonValue());
+  await bookAsGuest('&device=android');
+  const address = await openedAddress();
   const restarted = await page.context().newPage();
   await page.close();
 
@@ -64,6 +75,31 @@ test('Google leads back to the form that a guest has filled in, though the phone
   const form = restarted.locator('ion-modal');
   await form.getByRole('button', { name: 'Book', exact: true }).tap();
   for (const text of ['20:30', 'By the window']) await form.getByText(text).waitFor();
+});
+
+test('a guest cancels at Google, signs up by phone and finds the form filled in; nothing typed was left on the phone', async () => {
+  const { page } = phone;
+  await bookAsGuest();
+  await page.getByText('Cancel').click();
+  await page.getByRole('textbox', { name: 'Phone' }).fill('07700 900456');
+  equal(await page.evaluate(isTextOnPhone), false);
+  await page.getByRole('textbox', { name: 'Phone' }).press('Enter');
+  await page.locator('ion-input-otp input:focus').waitFor();
+  await page.keyboard.type('2468');
+  await finishFirstSteps(page);
+  const form = page.locator('ion-modal');
+  await form.getByRole('button', { name: 'Book', exact: true }).tap();
+  for (const text of ['3 people', '20:30']) await form.getByText(text).waitFor();
+});
+
+test('cancelling at Google removes the typed text from the preferences of a phone, too', async () => {
+  const { page } = phone;
+  await bookAsGuest('&device=android');
+  const answer = await fetch(`${await openedAddress()}&choice=cancel`, { redirect: 'manual' });
+  equal(await page.evaluate(isTextOnPhone), true);
+  const opened = JSON.stringify({ url: answer.headers.get('location') });
+  await page.evaluate(`Capacitor.Plugins.App.notifyListeners('appUrlOpen', ${opened})`);
+  await page.waitForFunction(`!${isTextOnPhone}`);
 });
 
 test('who signs up with Google for tickets goes on to them', async () => {

@@ -1,5 +1,6 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import dayjs from 'dayjs';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -85,6 +86,34 @@ test('a guest signs in by phone without leaving the venue; a code typed offline 
   await sheet.waitFor({ state: 'detached' });
   await page.locator('.top-row [aria-label=Follow][aria-pressed=true]').waitFor();
   equal(new URL(page.url()).pathname, '/place/venue-the-blue-room');
+});
+
+test('a guest finds the chosen table after the first steps, although the phone ended the app before the code was typed', async () => {
+  const { page } = app;
+  const button = (name: string) => restarted.getByRole('button', { name, exact: true });
+  const day = dayjs().add(3, 'day').format('YYYY-MM-DD');
+  let restarted = page;
+  await page.goto(`/place/venue-the-blue-room?device=ios&type=booking&guests=3&date=${day}&time=20:30`);
+  await button('Search').tap();
+  await button('8:15 pm').tap();
+  await page.locator('booking-system-modal').getByRole('button', { name: 'Book' }).tap();
+  for (const name of ['Sign up', 'Sign up with Phone']) await button(name).tap();
+  await number().fill('07700 900789');
+  await number().press('Enter');
+  await code().waitFor();
+  restarted = await page.context().newPage();
+  await page.close();
+
+  await restarted.goto('/welcome?device=ios');
+  await restarted.getByRole('textbox', { name: 'Phone' }).press('Enter');
+  await restarted.locator('ion-input-otp input:focus').waitFor();
+  await restarted.keyboard.type('2468');
+  await button('Next').tap();
+  await restarted.getByRole('checkbox', { name: 'I agree' }).tap();
+  await button('Finish').tap();
+  const form = restarted.locator('booking-system-modal');
+  await form.getByText('3 people').waitFor();
+  await form.locator('[aria-pressed=true]', { hasText: '8:15 pm' }).waitFor();
 });
 
 test('the number that signed in last comes back with its country', async () => {

@@ -4,6 +4,7 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { firstContentShown } from 'app/core/first-content';
+import { keptLink } from 'app/core/kept-link';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -77,6 +78,14 @@ describe('the session', () => {
     send.mockResolvedValue({ data: { getUser: ann } });
     await session.look();
     await vi.waitFor(() => expect(isOnPhone()).toBe(false));
+  });
+
+  it('makes the way back that was kept during the sign-in the user’s own', async () => {
+    await keptLink.keepWayBack({ wayBack: '/place/bar?type=booking' });
+    signIn('17');
+    send.mockResolvedValue({ data: { getUser: ann } });
+    await session.look();
+    await vi.waitFor(async () => expect(await keptLink.owner()).toBe('17'));
   });
 
   it.each<{ user: User | null; route: string }>([

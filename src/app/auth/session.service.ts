@@ -7,6 +7,7 @@ import { type Identity, hasSession, readIdentity } from 'app/api/session';
 import { isNative } from 'app/core/device/platform';
 import { afterFirstContent } from 'app/core/first-content';
 import { inCallOrder } from 'app/core/in-call-order';
+import { keptLink } from 'app/core/kept-link';
 import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { injectRetry } from 'app/core/network/retry';
@@ -73,8 +74,11 @@ export class SessionService {
 
     const saved = await firstValueFrom(this.store.getDataFromLocalDb('currentUser', 'object'));
     const copy = saved?.id === id ? saved : null;
-    // Who has just signed in may have begun at a provider's page before, and given that up.
-    if (!copy) forgetHostedPage().catch((error: unknown) => console.error(error));
+    if (!copy) {
+      void keptLink.claimWayBack(identity.attributes.sub);
+      // Who has just signed in may have begun at a provider's page before, and given that up.
+      forgetHostedPage().catch((error: unknown) => console.error(error));
+    }
     if (copy && !this.store.getObject('currentUser')) {
       this.store.setObject('currentUser', copy);
       this.users.setStoreFromLocalDatabase();

@@ -36,6 +36,28 @@ describe('a kept link', () => {
     expect(await keptLink.take(userId)).toBeNull();
   });
 
+  it('is theirs alone who was signing in when it was kept; a link stays for whoever comes', async () => {
+    await keptLink.keepWayBack({ wayBack: '/tickets/jazz' });
+    await keptLink.claimWayBack('ann');
+    expect(await keptLink.take('ben')).toBeNull();
+    expect(await keptLink.take('ann')).toMatch(/\/tickets\/jazz$/);
+
+    await keptLink.keep('com.app.zelk://chat');
+    await keptLink.claimWayBack('ann');
+    expect(await keptLink.take('ben')).toBe('com.app.zelk://chat');
+  });
+
+  it.each([
+    { page: '/place/bar', opens: '/place/bar?type=booking&time=20:30' },
+    { page: '/place/bar-two', opens: '/place/bar-two' },
+  ])('leads to $opens after a browser has ended the app during a sign-in and opened $page', async ({ page, opens }) => {
+    await keptLink.keepWayBack({ wayBack: '/place/bar?type=booking&time=20:30' });
+    history.replaceState(null, '', page);
+    expect(await keptLink.keepPage()).toBe(true);
+    history.replaceState(null, '', '/');
+    expect(await keptLink.take('ann')).toBe(`https://web.zelk-trovane.example${opens}`);
+  });
+
   it('is for whoever comes when Ann had just followed it', async () => {
     keptLink.note('com.app.zelk://event?id=jazz');
     await keptLink.keepPlace('ann');

@@ -1,5 +1,6 @@
 import { environment } from 'environments/environment';
 import { preferences } from './device/preferences';
+import { inCallOrder } from './in-call-order';
 
 const name = 'kept-link';
 const minute = 60_000;
@@ -22,6 +23,9 @@ export interface WhereFrom {
 
 let followed = { address: '', at: 0 };
 
+/** Changes that depend on the stored link run one after the other. */
+const run = inCallOrder();
+
 /**
  * The last link that somebody has followed who couldn't go there yet. It lies in the preferences, since some ways to
  * sign in load the app anew, and so does signing out of the wrong account.
@@ -34,11 +38,17 @@ export const keptLink = {
   /** Somebody follows a link, and may turn out to be signed out no more than a moment later. */
   note: (address: string) => void (followed = { address, at: Date.now() }),
 
-  /** For whoever has to sign in first. False on a page that is on the way there. */
-  async keepPage(userId?: string): Promise<boolean> {
+  /**
+   * Keeps the page of a guest who has to sign in first. False on a page that is on the way there. After a browser has ended
+   * the app during a sign-in, it loads the same page again: then the way back is kept, since it leads further.
+   */
+  async keepPage(): Promise<boolean> {
     const path = pathOnView();
-    if (path) await keptLink.keepOtherPage(path, userId);
-    return !!path;
+    if (!path) return false;
+    const kept = await waiting();
+    const isWayBack = kept?.userId === '' && pageOf(kept.address) === pageOf(addressOf(path));
+    if (!isWayBack) await keptLink.keepOtherPage(path);
+    return true;
   },
 
   /** Whose page is waiting for them. */
@@ -51,22 +61,32 @@ export const keptLink = {
    * For whoever is signing in: the page opens once its user is in. After a failure nobody knows who that will be; then it
    * waits for a further try. A link that waits goes first, but not before what a user has signed in for.
    */
-  async keepWayBack({ wayBack, page }: Partial<WhereFrom>, userId = ''): Promise<void> {
-    const path = wayBack ?? page;
-    const isNext = (wayBack && userId) || !(await keptLink.forAnybody());
-    if (path && isNext) await keptLink.keepOtherPage(path, userId);
-  },
+  keepWayBack: ({ wayBack, page }: Partial<WhereFrom>, userId = '') =>
+    run(async () => {
+      const path = wayBack ?? page;
+      const isNext = (wayBack && userId) || !(await keptLink.forAnybody());
+      if (path && isNext) await keptLink.keepOtherPage(path, userId);
+    }),
+
+  /** Gives the way back that was kept during a sign-in to the user who has signed in, and to nobody else. */
+  claimWayBack: (userId: string) =>
+    run(async () => {
+      const kept = await read();
+      if (kept?.userId === '') await preferences.setJson(name, { ...kept, userId });
+    }),
 
   /** For whose session has ended: the link that they have just followed, or the page on view. */
   async keepPlace(userId?: string): Promise<void> {
+    const path = pathOnView();
     if (Date.now() - followed.at < minute) await keptLink.keep(followed.address);
-    else await keptLink.keepPage(userId);
+    else if (path) await keptLink.keepOtherPage(path, userId);
   },
 
-  /** Whoever looks around instead of signing in has left their page, and isn't led back there later. */
-  async forgetPage(): Promise<void> {
-    if ((await read())?.userId !== undefined) await keptLink.forget();
-  },
+  /** For a user who looks around, or goes on at the page on view. A link for anybody goes on waiting. */
+  forgetPage: () =>
+    run(async () => {
+      if ((await read())?.userId !== undefined) await keptLink.forget();
+    }),
 
   /** The link that waits for whoever comes. */
   async forAnybody(): Promise<string | undefined> {
@@ -90,6 +110,7 @@ export function pathOnView(): string | null {
 }
 
 const addressOf = (path: string) => `https://${environment.webApp}${path}`;
+const pageOf = (address: string) => address.split('?', 1)[0];
 
 const read = () => preferences.getJson<KeptLink>(name, { address: '', keptAt: 0 });
 

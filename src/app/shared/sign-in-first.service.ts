@@ -40,7 +40,13 @@ export class SignInFirstService {
   }
 
   private async signIn(topicData: TopicData | undefined, from: WhereFrom, goesOnAfterFirstSteps = false) {
-    const hasSignedIn = await this.feedback.openModal('app-signup', { topicData, wayBack: from.wayBack });
+    const sheet = this.feedback.openModal('app-signup', { topicData, wayBack: from.wayBack });
+    const signedIn = firstValueFrom(this.store.key$('authenticated').pipe(filter(Boolean)));
+    await Promise.race([sheet, signedIn]);
+    // The sheet keeps the way back in case the phone ends the app. It has to be gone before the sheet closes, since the tabs
+    // follow a kept link then.
+    await keptLink.forgetPage();
+    const hasSignedIn = await sheet;
     // The first steps close the sheet, too.
     if (!hasSignedIn && !this.store.getKey('first-steps')) return false;
     const before = placeInApp();

@@ -85,6 +85,14 @@ describe('the hosted page', () => {
     expect(JSON.stringify({ ...localStorage, ...sessionStorage })).not.toContain('oauth');
   });
 
+  it('keeps the way back of a guest who cancels, and nothing that they have typed', async () => {
+    const state = `${(await begin(tickets)).get('state')}`;
+    const cancelled = finishAtHostedPage(new URLSearchParams({ error: 'access_denied', state }));
+    await expect(cancelled).rejects.toThrow('access_denied');
+    expect(JSON.stringify({ ...localStorage, ...sessionStorage })).not.toContain('20:30');
+    expect(await keptLink.take('nina')).toBe(backAtTheTickets);
+  });
+
   it('leads nobody else to the page of a user who has signed in', async () => {
     vi.stubGlobal('fetch', async () => Response.json(tokens));
     await finish((await begin()).get('state'));

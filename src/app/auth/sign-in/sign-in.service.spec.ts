@@ -51,12 +51,13 @@ describe('a failed sign-in', () => {
   });
 
   it.each([
-    { who: 'a guest', user: null, told: 1 },
-    { who: 'somebody whom its answer has signed in already', user: 'ann', told: 0 },
-  ])('at a provider’s page is told to $who $told times', async ({ user, told }) => {
+    { who: 'a guest', user: null, answer: 'code=a-code', told: 1 },
+    { who: 'a guest who has cancelled', user: null, answer: 'error=access_denied', told: 0 },
+    { who: 'somebody whom its answer has signed in already', user: 'ann', answer: 'code=a-code', told: 0 },
+  ])('at a provider’s page is told to $who $told times', async ({ user, answer, told }) => {
     const key = `CognitoIdentityServiceProvider.${backendRecord.aws_user_pools_web_client_id}.LastAuthUser`;
     if (user) pageStorage.setItem(key, user);
-    await signIn.completeSocialSignIn(new URLSearchParams({ code: 'a-code', state: 'used' }));
+    await signIn.completeSocialSignIn(new URLSearchParams(`${answer}&state=used`));
     pageStorage.removeItem(key);
     expect(feedback.showToast).toHaveBeenCalledTimes(told);
   });

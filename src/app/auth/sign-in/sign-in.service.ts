@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { inTime } from 'app/api/reach';
 import { hasSession } from 'app/api/session';
 import { askSignIn } from 'app/api/sign-in';
+import { openedAddress$ } from 'app/core/device/app';
 import { isNative } from 'app/core/device/platform';
 import { language, translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -9,9 +10,11 @@ import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { environment } from 'environments/environment';
+import { type Subscription, filter, map } from 'rxjs';
 import { failureName, failureTexts, unanswered } from './failure-texts';
 import { type Provider, beginAtHostedPage, finishAtHostedPage } from './hosted-page';
 import { whatIsOpen } from './interrupted';
+import { isCancelled } from './provider-answer';
 import { type SentCode, sendResetCode } from './reset-code';
 
 /** The ways to sign in. Failures are told here, but for those that the caller deals with. */
@@ -24,6 +27,7 @@ export class SignInService {
   /** The number to which a code was sent. */
   private phone = '';
   private isLeaving = false;
+  private cancelling?: Subscription;
 
   /**
    * Creates an account named by an e-mail address or a phone number. An account that exists already is answered
@@ -152,8 +156,10 @@ export class SignInService {
       // Without a connection, a browser would leave the app and couldn't load it again.
       if (!(await this.network.checkOnline())) return;
       const address = await inTime(() => beginAtHostedPage(provider, interrupted));
-      if (isNative) await this.links.openBrowser(address);
-      else location.href = address;
+      if (isNative) {
+        this.hearCancelled();
+        await this.links.openBrowser(address);
+      } else location.href = address;
     } catch (error) {
       this.logger.error(error, 'socialSignIn - Sign In Service');
       this.tell(failureName(error));
@@ -162,11 +168,23 @@ export class SignInService {
     }
   }
 
+  /** On a phone the app keeps running beneath the provider's page, so cancelling doesn't load the welcome page. */
+  private hearCancelled(): void {
+    this.cancelling ??= openedAddress$
+      .pipe(
+        map((address) => new URLSearchParams(/\?[^#]*/.exec(address)?.[0])),
+        filter(isCancelled),
+      )
+      .subscribe((answer) => void this.completeSocialSignIn(answer));
+  }
+
   /** Signs in whoever the provider's page has sent back. */
   async completeSocialSignIn(answer: URLSearchParams): Promise<void> {
     try {
       await finishAtHostedPage(answer);
     } catch (error) {
+      // A cancelled sign-in is no failure.
+      if (isCancelled(answer)) return;
       this.logger.error(error, 'completeSocialSignIn - Sign In Service');
       // A second tap at the provider's page sends the same answer again.
       if (!hasSession()) this.tell(failureName(error));

@@ -1,12 +1,16 @@
-import { Component, DestroyRef, type ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, DestroyRef, ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { hasSession } from 'app/api/session';
+import { isNotNull } from 'app/core/is-not-null';
+import { keptLink, pathOnView } from 'app/core/kept-link';
 import { StoreService } from 'app/core/store/store.service';
-import { FeedbackService } from 'app/core/utils/feedback.service';
+import { injectClose } from 'app/shared/close-modal';
 import { hearSteps } from 'app/shared/hear-steps';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import type { TopicData } from 'app/shared/sign-in-first.service';
-import { filter, take } from 'rxjs';
+import { filter, firstValueFrom, merge, take, tap, timer } from 'rxjs';
+import { SessionService } from '../session.service';
 import { SignInService } from '../sign-in/sign-in.service';
 import { ConfirmCode } from './confirm-code.component';
 import { EmailLogin } from './email-login.component';
@@ -16,6 +20,9 @@ import { EntryButtons, type SocialProvider } from './entry-buttons.component';
 import { NewPassword } from './new-password.component';
 import { type SheetEvent, type Shown, nextView } from './next-view';
 import { PhoneEntry } from './phone-entry.component';
+
+/** In milliseconds. */
+const longestWaitForRecord = 5000;
 
 /** The sheet in which a guest signs up or in. Answers true when the user is signed in, false when that failed for good. */
 @Component({
@@ -31,8 +38,11 @@ export class SignUpPage {
 
   private readonly signIn = inject(SignInService);
   private readonly email = inject(EmailSignIn);
-  private readonly feedback = inject(FeedbackService);
+  private readonly store = inject(StoreService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly close = injectClose();
+  private readonly isRecordUnread$ = toObservable(inject(SessionService).isRecordUnread);
 
   readonly view = input(0);
   readonly topicData = input<TopicData>();
@@ -48,10 +58,11 @@ export class SignUpPage {
 
   constructor() {
     hearSteps(this.shown);
-    const isSignedIn$ = inject(StoreService).key$('authenticated').pipe(filter(Boolean), take(1), takeUntilDestroyed());
+    const isSignedIn$ = this.store.key$('authenticated').pipe(filter(Boolean), take(1), takeUntilDestroyed());
     // So ends a sign-in by phone, and one by e-mail whose answer came after it had been given up.
     isSignedIn$.subscribe(() => {
-      if (!this.working) void this.go('SIGNED_IN');
+      // The phone sign-in has a spinner of its own.
+      void this.run(async () => 'SIGNED_IN', this.shown().view !== 6);
     });
   }
 
@@ -65,9 +76,25 @@ export class SignUpPage {
     if ('view' in next) {
       this.shown.set(next);
       this.stage().nativeElement.scrollTop = 0;
+      // The phone may end the app while the user reads a code in another one.
+      if (next.view) void keptLink.keepWayBack({ wayBack: this.wayBack(), page: pathOnView() });
     } else {
-      await this.feedback.closeModal(next.answer);
+      if (next.answer && hasSession()) await this.recordRead();
+      await this.close(next.answer);
     }
+  }
+
+  /**
+   * Keeps the sheet open until the user's record is read, or the read has failed. Only then is it known whether the first
+   * steps follow, which a form that is sending would cover.
+   */
+  private async recordRead(): Promise<void> {
+    const modal = this.host.closest('ion-modal')!;
+    const isKnown$ = this.store.key$('first-steps').pipe(filter(isNotNull));
+    const isOver$ = merge(isKnown$, this.isRecordUnread$.pipe(filter(Boolean)), timer(longestWaitForRecord));
+    modal.canDismiss = false;
+    // In the same turn, since the first steps close all modals.
+    await firstValueFrom(isOver$.pipe(tap(() => (modal.canDismiss = true))));
   }
 
   /** The provider's page takes over, and comes back to the welcome page. */
@@ -77,7 +104,7 @@ export class SignUpPage {
     if (provider === 'GOOGLE') void this.signIn.loginWithGoogle(this.wayBack());
     if (provider === 'FACEBOOK') void this.signIn.loginWithFacebook(this.wayBack());
     if (provider === 'APPLE') void this.signIn.loginWithApple(this.wayBack());
-    void this.feedback.closeModal();
+    void this.close();
   }
 
   protected onSubmit(): void {

@@ -2,7 +2,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { Params } from '@angular/router';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { type WantedBooking, injectWantedBooking, nextTry, wantedBooking } from './wanted-booking';
+import { type WantedBooking, injectWantedBooking, nextTry, wantedBooking, wayBackToForm } from './wanted-booking';
 
 const inDays = (days: number) => dayjs().add(days, 'day').format('YYYY-MM-DD');
 
@@ -16,11 +16,21 @@ it.each([
   [{ guests: '1' }, {}],
   [{ guests: '7' }, {}],
   [{ guests: 'many', date: 'soon', time: 'late' }, {}],
-  [{ date: inDays(-1), time: '24:00' }, {}],
+  [{ date: inDays(-1), time: '19:30' }, {}],
+  [{ time: '19:30' }, { time: '19:30' }],
+  [{ time: '24:00' }, {}],
   [{ date: '2999-02-31' }, {}],
   [undefined, {}],
 ])('%j asks for %j', (params, wanted) => {
   expect(wantedBooking(params, { minBookingLimit: 2, maxBookingLimit: 6 })).toEqual(wanted);
+});
+
+it('the way back leads to the form with what a guest has chosen', () => {
+  const chosen = { people: 4, day: inDays(1), time: '00:30' };
+  const [path, query] = wayBackToForm({ id: 'bar' }, chosen, { searched: 'true' }).split('?');
+  const params = Object.fromEntries(new URLSearchParams(query));
+  expect([path, params]).toEqual(['/place/bar', expect.objectContaining({ type: 'booking', searched: 'true' })]);
+  expect(wantedBooking(params, {})).toEqual(chosen);
 });
 
 const filledIn = { day: inDays(2), notes: 'By the window' };

@@ -4,6 +4,7 @@ import type { BookingType } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { uuidv4 } from 'app/core/utils/helpers/random';
+import { wayBackTo } from 'app/shared/page/way-back';
 import { injectUnsent } from 'app/shared/unsent';
 import { dateAt } from '../venue-clock';
 
@@ -20,17 +21,28 @@ export interface WantedBooking {
   id?: string;
 }
 
+/** What every booking needs. */
+export type ChosenVisit = Required<Pick<WantedBooking, 'people' | 'day' | 'time'>>;
+
 /** Reads `guests`, `date` (YYYY-MM-DD) and `time` (HH:mm) of a link, as far as they can be had. */
 export function wantedBooking(params: Params | null | undefined, venue: Entity): WantedBooking {
   const [guests, date, time] = ['guests', 'date', 'time'].map((name) => String(params?.[name] ?? ''));
   const people = /^\d+$/.test(guests) ? Number(guests) : 0;
   const isWelcome = people >= (venue.minBookingLimit || 1) && people <= (venue.maxBookingLimit || Infinity);
   const isDate = /^\d{4}-\d\d-\d\d$/.test(date) && dayjs(date).format('YYYY-MM-DD') === date;
-  return {
-    ...(isWelcome && { people }),
-    ...(isDate && date >= dateAt(venue, Date.now()) && { day: date }),
-    ...(/^([01]\d|2[0-3]):[0-5]\d$/.test(time) && { time }),
-  };
+  const isToCome = isDate && date >= dateAt(venue, Date.now());
+  // The time of a date that can't be had isn't meant for another day.
+  const isTime = /^([01]\d|2[0-3]):[0-5]\d$/.test(time) && (isToCome || !date);
+  return { ...(isWelcome && { people }), ...(isToCome && { day: date }), ...(isTime && { time }) };
+}
+
+/** Opens the form again after a sign-in, with the choice in the query, since the phone may end the app meanwhile. */
+export function wayBackToForm(
+  venue: Entity,
+  { people, day, time }: ChosenVisit,
+  more?: Record<string, string>,
+): string {
+  return wayBackTo(venue, 'booking', { guests: String(people), date: day, time, ...more });
 }
 
 /** A wish that changes is another booking, which has no id yet. */
@@ -42,7 +54,7 @@ function changed(wanted: WantedBooking, changes: WantedBooking): WantedBooking {
 export type NextTry = ReturnType<typeof nextTry>;
 
 /** The wish as it is about to be sent, to be kept before that: at each further try it is the same booking. */
-export function nextTry(wanted: WantedBooking, form: Required<Pick<WantedBooking, 'people' | 'day' | 'time'>>) {
+export function nextTry(wanted: WantedBooking, form: ChosenVisit) {
   const { id } = changed(wanted, form);
   return { wish: { ...wanted, ...form, id: id ?? uuidv4() }, isFurtherTry: !!id };
 }

@@ -11,7 +11,6 @@ import { hearSteps } from 'app/shared/hear-steps';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
-import { wayBackTo } from 'app/shared/page/way-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { BookingService } from '../booking.service';
 import { BookingMade } from '../form/booking-made.component';
@@ -19,7 +18,7 @@ import { BookingWishes } from '../form/booking-wishes.component';
 import { NoTimes } from '../form/no-times.component';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
-import { type WantedBooking, nextTry } from '../form/wanted-booking';
+import { type ChosenVisit, type WantedBooking, nextTry, wayBackToForm } from '../form/wanted-booking';
 import { type BookingForm, type BookingResult, submissionOf } from '../new-booking';
 import { peopleText } from '../people.pipe';
 import { clockAt, dateAt } from '../venue-clock';
@@ -135,12 +134,13 @@ export class RequestForm {
       return;
     }
     const venue = this.venue();
-    if (!this.signInFirst.check(undefined, wayBackTo(venue, 'booking'))) {
+    const chosen = { people: form.people, day: form.day, time: this.clock(form.start) };
+    if (!this.signInFirst.check(undefined, wayBackToForm(venue, chosen))) {
       // Signing in may close the form, which then opens with all of this.
-      this.wish.emit({ people: form.people, day: form.day, time: this.clock(form.start) });
+      this.wish.emit(chosen);
       return;
     }
-    const result = await this.sending.send(() => this.send(venue, form));
+    const result = await this.sending.send(() => this.send(venue, chosen, form.start));
     if (result?.code === 'SUCCESS') {
       this.analytics.trackEvent('Booking', { bookingProvider: 'Zelk Trovane' });
       this.made.set(result.data);
@@ -153,8 +153,8 @@ export class RequestForm {
     }
   }
 
-  private send(venue: Entity, { people, day, start }: BookingForm): Promise<BookingResult> {
-    const next = nextTry(this.wanted(), { people, day, time: this.clock(start) });
+  private send(venue: Entity, chosen: ChosenVisit, start: Date): Promise<BookingResult> {
+    const next = nextTry(this.wanted(), chosen);
     this.wish.emit(next.wish);
     return this.bookings.createBooking(venue, submissionOf(venue, start, next, timeFormat));
   }

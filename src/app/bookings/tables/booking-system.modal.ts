@@ -10,7 +10,6 @@ import { DatePicker } from 'app/shared/date-picker/date-picker.component';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
-import { wayBackTo } from 'app/shared/page/way-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { BookingService } from '../booking.service';
@@ -19,7 +18,7 @@ import { BookingWishes } from '../form/booking-wishes.component';
 import { NoTimes } from '../form/no-times.component';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
-import { type WantedBooking, injectWantedBooking, nextTry } from '../form/wanted-booking';
+import { type WantedBooking, injectWantedBooking, nextTry, wayBackToForm } from '../form/wanted-booking';
 import { submissionOf } from '../new-booking';
 import { clockAt, dateAt } from '../venue-clock';
 import { BookingDispatchService } from '../ways/booking-dispatch.service';
@@ -172,10 +171,10 @@ export class BookingSystemModalComponent implements OnInit {
 
   private async makeBooking(start: Date): Promise<void> {
     const venue = this.place();
-    if (!this.signInFirst.check(undefined, wayBackTo(venue, 'booking', { searched: 'true' }))) return;
+    const chosen = { people: this.people(), day: this.day(), time: this.format(start, 'HH:mm')! };
+    if (!this.signInFirst.check(undefined, wayBackToForm(venue, chosen, { searched: 'true' }))) return;
     const tables = this.search()!.answer!.tablesAvailable;
-    const time = this.format(start, 'HH:mm')!;
-    const next = nextTry(this.wanted(), { people: this.people(), day: this.day(), time });
+    const next = nextTry(this.wanted(), chosen);
     this.wish.keep(next.wish);
     const submission = { ...submissionOf(venue, start, next, 'h:mm a'), tableId: smallestTable(tables, start)?.id };
     const result = await this.sending.send(() => this.bookings.createBooking(venue, submission, tables));
