@@ -92,14 +92,15 @@ test('a guest cancels at Google, signs up by phone and finds the form filled in;
   for (const text of ['3 people', '20:30']) await form.getByText(text).waitFor();
 });
 
-test('cancelling at Google removes the typed text from the preferences of a phone, too', async () => {
+test('cancelling at Google on a phone leads back to the form, and removes the typed text from the preferences', async () => {
   const { page } = phone;
   await bookAsGuest('&device=android');
   const answer = await fetch(`${await openedAddress()}&choice=cancel`, { redirect: 'manual' });
   equal(await page.evaluate(isTextOnPhone), true);
-  const opened = JSON.stringify({ url: answer.headers.get('location') });
-  await page.evaluate(`Capacitor.Plugins.App.notifyListeners('appUrlOpen', ${opened})`);
+  await page.evaluate(`void openLink('${answer.headers.get('location')}')`);
   await page.waitForFunction(`!${isTextOnPhone}`);
+  await button('Request Booking').tap();
+  await button('Sign up').waitFor();
 });
 
 test('who signs up with Google for tickets goes on to them', async () => {

@@ -6,7 +6,7 @@ import { firstNotNull } from 'app/core/first-not-null';
 import { type WhereFrom, keptLink, pathOnView } from 'app/core/kept-link';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { filter, firstValueFrom } from 'rxjs';
+import { filter, firstValueFrom, merge } from 'rxjs';
 
 /** Why an account is worth having, in the sign-in sheet. */
 export interface TopicData {
@@ -41,8 +41,7 @@ export class SignInFirstService {
 
   private async signIn(topicData: TopicData | undefined, from: WhereFrom, goesOnAfterFirstSteps = false) {
     const sheet = this.feedback.openModal('app-signup', { topicData, wayBack: from.wayBack });
-    const signedIn = firstValueFrom(this.store.key$('authenticated').pipe(filter(Boolean)));
-    await Promise.race([sheet, signedIn]);
+    await firstValueFrom(merge(sheet, this.store.key$('authenticated').pipe(filter(Boolean))));
     // The sheet keeps the way back in case the phone ends the app. It has to be gone before the sheet closes, since the tabs
     // follow a kept link then.
     await keptLink.forgetPage();

@@ -1,13 +1,16 @@
 import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
+import { isCancelled } from 'app/auth/sign-in/provider-answer';
 import { maskAddress } from 'app/core/analytics/mask-address';
 import { launchAddress, openedAddress$ } from 'app/core/device/app';
 import { inAppBrowser } from 'app/core/device/in-app-browser';
+import { injectLater } from 'app/core/inject-later';
 import { keptLink } from 'app/core/kept-link';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { StartCityService } from 'app/location/start-city.service';
+import { signInAnswer } from 'app/notifications/links/incoming-link';
 import { RouterService } from 'app/notifications/links/router.service';
 import { environment } from 'environments/environment';
 import { delay, exhaustMap, filter, firstValueFrom, merge, startWith } from 'rxjs';
@@ -26,6 +29,8 @@ export class IncomingLinksService {
   private readonly startCity = inject(StartCityService);
   private readonly pageChange$ = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
 
+  private readonly signIn = injectLater(() => import('app/auth/sign-in/sign-in.service').then((m) => m.SignInService));
+
   private following?: Promise<void>;
 
   listen(): void {
@@ -41,6 +46,12 @@ export class IncomingLinksService {
   }
 
   private async follow(address: string): Promise<void> {
+    const answer = signInAnswer(address);
+    if (answer && isCancelled(answer)) {
+      // The user goes on in the form from which they went to the provider.
+      await closeBrowser();
+      return (await this.signIn()).completeSocialSignIn(answer);
+    }
     // What the address leads to would open beneath the browser and the modals.
     await Promise.all([closeBrowser(), this.feedback.closeModals()]);
     const isShared = address.includes('/share/');

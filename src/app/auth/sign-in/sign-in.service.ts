@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { inTime } from 'app/api/reach';
 import { hasSession } from 'app/api/session';
 import { askSignIn } from 'app/api/sign-in';
-import { openedAddress$ } from 'app/core/device/app';
 import { isNative } from 'app/core/device/platform';
 import { language, translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -10,7 +9,6 @@ import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { environment } from 'environments/environment';
-import { type Subscription, filter, map } from 'rxjs';
 import { failureName, failureTexts, unanswered } from './failure-texts';
 import { type Provider, beginAtHostedPage, finishAtHostedPage } from './hosted-page';
 import { whatIsOpen } from './interrupted';
@@ -27,7 +25,6 @@ export class SignInService {
   /** The number to which a code was sent. */
   private phone = '';
   private isLeaving = false;
-  private cancelling?: Subscription;
 
   /**
    * Creates an account named by an e-mail address or a phone number. An account that exists already is answered
@@ -156,26 +153,14 @@ export class SignInService {
       // Without a connection, a browser would leave the app and couldn't load it again.
       if (!(await this.network.checkOnline())) return;
       const address = await inTime(() => beginAtHostedPage(provider, interrupted));
-      if (isNative) {
-        this.hearCancelled();
-        await this.links.openBrowser(address);
-      } else location.href = address;
+      if (isNative) await this.links.openBrowser(address);
+      else location.href = address;
     } catch (error) {
       this.logger.error(error, 'socialSignIn - Sign In Service');
       this.tell(failureName(error));
     } finally {
       this.isLeaving = false;
     }
-  }
-
-  /** On a phone the app keeps running beneath the provider's page, so cancelling doesn't load the welcome page. */
-  private hearCancelled(): void {
-    this.cancelling ??= openedAddress$
-      .pipe(
-        map((address) => new URLSearchParams(/\?[^#]*/.exec(address)?.[0])),
-        filter(isCancelled),
-      )
-      .subscribe((answer) => void this.completeSocialSignIn(answer));
   }
 
   /** Signs in whoever the provider's page has sent back. */
