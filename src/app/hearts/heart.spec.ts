@@ -18,7 +18,7 @@ describe('the heart of a page', () => {
   const addCount = vi.fn();
   const addVenueCount = vi.fn();
   const playAudio = vi.fn();
-  const feedback = { showToast: vi.fn(), openModal: vi.fn(), presentYesNoAlert: vi.fn() };
+  const feedback = { showToast: vi.fn(), openModal: vi.fn(async () => false), presentYesNoAlert: vi.fn() };
   const subscribeToTopic = vi.fn();
   const askAndUnfollow = vi.fn();
   const settled = vi.fn();
