@@ -36,13 +36,17 @@ export class ClaimingService {
       return false;
     }
     const current = (this.current = new AbortController());
-    current.signal.onabort = () => this.tellUnanswered();
     const work = async (left: AbortSignal) => {
       const outcome = await claim(seen, left).finally(() => (this.current = null));
       if (left.aborted && outcome !== false) this.tellLate(outcome);
       return outcome;
     };
-    const outcome = await this.feedback.whileLoading(message, () => withPatience(work, current));
+    const outcome = await this.feedback.whileLoading(message, async () => {
+      const outcome = await withPatience(work, current);
+      // Not after the overlay has closed: the late answer may come meanwhile.
+      if (outcome === ErrorType.NETWORK) this.tellUnanswered();
+      return outcome;
+    });
     if (outcome === ErrorType.NETWORK) return false;
     if (outcome === null || typeof outcome === 'boolean') return !!outcome;
     // Until the user has answered, more may have changed.
