@@ -34,12 +34,11 @@ test('claims stay on the phone without a connection, and one leaves the list onc
   await page.route('**/graphql', (route) => route.abort());
   await page.goto('/tabs/tabs/account/offers');
   await row('A starter of your choice').waitFor();
-  const saved = await rows().count();
   equal(await row('Two cocktails, one bill').count(), 0);
   await rows().last().scrollIntoViewIfNeeded();
   await button('Try Again').waitFor();
   await page.unroute('**/graphql');
-  await app.tryAgain(rows().nth(saved));
+  await app.tryAgain(row('Coffee for two'));
 });
 
 test('a guest who is led to a claim signs in, and it opens', async () => {

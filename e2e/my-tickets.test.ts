@@ -62,6 +62,8 @@ test('who closes the app as soon as they have paid has the tickets and the event
   await button('Sign Out').click();
   await page.getByRole('link', { name: 'Look around' }).waitFor();
   await page.unrouteAll();
+  // The question about the calendar would open before or after the tap on "Go", depending on the machine's speed.
+  await page.addInitScript(`localStorage['CapacitorStorage.asked-for-calendar'] = 'true'`);
   await app.signInByPhone(ann.phone);
   await page.locator('ion-toast').getByText("You've got tickets!").waitFor();
   await page.locator('ion-toast').getByRole('button', { name: 'Go' }).click();
