@@ -3,8 +3,8 @@ import { isCovered, overlayClosed$ } from 'app/core/utils/overlay-on-top';
 import { delay, take } from 'rxjs';
 import { focusControl } from '../focus-line';
 
-/** Who uses a control that is disabled while it works goes on there, unless they are elsewhere by then. */
-@Directive({ selector: 'ion-button[disabled], ion-toggle[disabled]' })
+/** Gives the focus back to a control that was disabled while it worked, unless the user is elsewhere by then. */
+@Directive({ selector: 'ion-button[disabled], ion-toggle[disabled]', host: { '(blur)': 'onBlur()' } })
 export class KeepsFocusDirective implements OnChanges {
   private readonly control = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
@@ -16,6 +16,11 @@ export class KeepsFocusDirective implements OnChanges {
     if (this.disabled()) this.hadFocus = document.activeElement === this.control;
     // The screen kit enables it with the next frame.
     else if (this.hadFocus) requestAnimationFrame(() => this.goOn());
+  }
+
+  /** The kit gives the focus back when an overlay closes, but not to a switch. */
+  protected onBlur(): void {
+    requestAnimationFrame(() => isCovered(this.control) && this.goOn());
   }
 
   private goOn(): void {
