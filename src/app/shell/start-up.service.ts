@@ -12,24 +12,19 @@ import { hideSplashScreen } from 'app/core/device/splash-screen';
 import { EventBusService } from 'app/core/event-bus.service';
 import { afterFirstContent } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
-import { isRendered } from 'app/core/is-rendered';
 import { LanguageService } from 'app/core/language/language.service';
 import { loadScript } from 'app/core/load-script';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
-import { closeOverlayOnTop } from 'app/core/utils/overlay-on-top';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { CitiesService } from 'app/location/cities.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { injectGoOnWithTickets } from 'app/tickets/payment/go-on-with-tickets';
 import { environment } from 'environments/environment';
 import { distinctUntilChanged, filter, map } from 'rxjs';
-import { closeOverlaysOnBack, keepPagesBeneath } from './back-button';
-
-/** Below modals and alerts, above the way back to the last page. */
-const backButtonPriority = 10;
+import { closeOverlaysOnBack, handleBackButton, keepPagesBeneath } from './back-button';
 
 /** What happens once when the app has started. */
 @Injectable({ providedIn: 'root' })
@@ -110,7 +105,7 @@ export class StartUpService {
   }
 
   private followPhone(): void {
-    if (isAndroid) this.holdBackButton();
+    if (isAndroid) handleBackButton(this.platform, this.navigation);
     this.phone.renewStatusBarStyle();
     darkModeChange$.subscribe(() => this.phone.renewStatusBarStyle());
   }
@@ -141,22 +136,6 @@ export class StartUpService {
   private async countStart(): Promise<void> {
     const count = (await preferences.getJson<number>('appOpenedCount', 0)) || 0;
     await preferences.setJson('appOpenedCount', count + 1);
-  }
-
-  /** On the first pages there is nothing to go back to. */
-  private holdBackButton(): void {
-    this.platform.backButton.subscribeWithPriority(backButtonPriority, () => {
-      if (!closeOverlayOnTop() && !/welcome|splash|discover/.test(location.href)) void this.goBack();
-    });
-  }
-
-  /** Where no page lies beneath, the page's own button knows where to go. The other tabs lead to the first one. */
-  private async goBack(): Promise<void> {
-    if (await this.navigation.pop()) return;
-    const buttons = [...document.querySelectorAll('ion-back-button')];
-    const button = buttons.findLast(isRendered);
-    if (button) button.click();
-    else if (location.pathname.startsWith('/tabs/')) await this.navigation.navigateRoot('tabs/tabs/discover');
   }
 
   private async recordFirstOpen(): Promise<void> {
