@@ -1,5 +1,6 @@
 import type { Bookings } from 'app/api/models/booking';
 import { translate } from 'app/core/language/texts';
+import { usualMinutesOfRequest } from 'app/shared/usual-booking-length';
 import { type Place, clockAt } from './venue-clock';
 
 const minute = 60_000;
@@ -11,7 +12,7 @@ export function placeOf({ entity, dateTime }: Bookings): Place {
 
 /** When the booking starts, and when it ends. */
 export function bookedFromTo({ dateTimestamp, durationInMinutes }: Bookings): [Date, Date] {
-  return [new Date(dateTimestamp!), new Date(dateTimestamp! + (durationInMinutes || 90) * minute)];
+  return [new Date(dateTimestamp!), new Date(dateTimestamp! + (durationInMinutes || usualMinutesOfRequest) * minute)];
 }
 
 /** "7:30pm to 9:00pm" */

@@ -17,6 +17,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { uuidv4 } from 'app/core/utils/helpers/random';
 import { UsageService } from 'app/core/utils/usage.service';
+import { usualMinutesAtTable, usualMinutesOfRequest } from 'app/shared/usual-booking-length';
 import { longestWait } from './longest-wait';
 import { NameQuestionService } from './name/name-question.service';
 import { type BookingResult, type BookingSubmission, firstStatus, newBooking } from './new-booking';
@@ -121,13 +122,13 @@ export class BookingService extends ApiService {
     if (tableId === null) return () => this.tellTaken('BOOKING.justTakenTryEarlier');
 
     const id = isDeclined ? uuidv4() : submission.id;
-    const usualDurationInMinutes = tables ? 120 : 90;
+    const usualMinutes = tables ? usualMinutesAtTable : usualMinutesOfRequest;
     return {
       venue,
       // Nobody is held up for a question that is hardly ever needed.
       other: await Promise.race([reading, waitFor(1000).then(() => undefined)]),
       isWritten: false,
-      booking: () => newBooking(venue, { ...submission, id, tableId }, user, usualDurationInMinutes),
+      booking: () => newBooking(venue, { ...submission, id, tableId }, user, usualMinutes),
     };
   }
 

@@ -66,12 +66,7 @@ export function submissionOf(
 }
 
 /** The record of a booking. */
-export function newBooking(
-  venue: Entity,
-  submission: BookingSubmission,
-  user: User,
-  usualDurationInMinutes: number,
-): Bookings {
+export function newBooking(venue: Entity, submission: BookingSubmission, user: User, usualMinutes: number): Bookings {
   const { id, dateTime, people, notes, timeString, dateString, bookingType, tableId = 'na' } = submission;
   const time = serverTime();
   return {
@@ -89,7 +84,7 @@ export function newBooking(
     dateString,
     bookingType,
     tableId,
-    durationInMinutes: venue.config?.bookingConfig?.bookingDurationMins || usualDurationInMinutes,
+    durationInMinutes: venue.config?.bookingConfig?.bookingDurationMins || usualMinutes,
     status: firstStatus(venue),
     ...(hasTable({ tableId }) && { confirmed: false }),
     owners: [user.cognitoUsername!, venue.publisher!.cognitoUsername!],

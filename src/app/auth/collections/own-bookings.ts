@@ -2,6 +2,7 @@ import { listUserBookingsQuery } from 'app/api/documents/bookings';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { dayOf } from 'app/core/utils/helpers/place-clock';
+import { usualMinutesOfRequest } from 'app/shared/usual-booking-length';
 import type { UserList } from './user-list';
 
 const minute = 60_000;
@@ -25,7 +26,7 @@ export const ownBookings: UserList<'userBookings'> = {
   },
   listed: (bookings) =>
     bookings.filter(({ entity, dateTimestamp, durationInMinutes, status }) => {
-      const end = dateTimestamp! + (durationInMinutes || 90) * minute;
+      const end = dateTimestamp! + (durationInMinutes || usualMinutesOfRequest) * minute;
       const firstDay = Date.now() - (status === RecordStatus.PENDING ? oneDay : 0);
       return dayOf(end, entity) >= dayOf(firstDay, entity);
     }),

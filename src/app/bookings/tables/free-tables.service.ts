@@ -6,6 +6,7 @@ import { tryThreeTimes } from 'app/api/look-again';
 import type { BookableTable, Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { shuffle } from 'app/core/utils/helpers/random';
+import { usualMinutesAtTable } from 'app/shared/usual-booking-length';
 import { CancellationService } from '../cancellation.service';
 import type { BookingSubmission } from '../new-booking';
 import { momentAt } from '../venue-clock';
@@ -22,12 +23,10 @@ export interface AvailabilityResult {
   noTableFor?: number;
 }
 
-const usualDurationInMinutes = 120;
-
 /** The last time that can be picked for a day, in minutes after midnight. */
 const lastPick = 23 * 60 + 45;
 
-const durationAt = (venue: Entity) => venue.config?.bookingConfig?.bookingDurationMins || usualDurationInMinutes;
+const durationAt = (venue: Entity) => venue.config?.bookingConfig?.bookingDurationMins || usualMinutesAtTable;
 
 /** Finds free tables, and sees to it that no two parties keep the same. */
 @Injectable({ providedIn: 'root' })
