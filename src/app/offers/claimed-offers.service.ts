@@ -25,14 +25,13 @@ import { questionBeforeUse } from './claimed/question-before-use';
 import { claimState } from './claimed/showing-time';
 import { type SentUse, unsettledUses, useOf } from './claimed/unsettled-uses';
 import { claimsPage } from './claiming.service';
+import { isBookable } from './is-bookable';
 import { isUsedUp } from './is-used-up';
 import type { VenuesForUse } from './offers.service';
 import { ownClaims } from './own-claims';
 
 /** Whether a claim can still be used. `not`, because the backend can't compare a time of use with null. */
 const isUsable = { status: { eq: RecordStatus.ACTIVE }, not: { activated: { gt: '0' } } };
-
-const isBookable = (offer?: SpecialOffer | null) => offer?.rewardType === 'Bookable Reward';
 
 /** A use that is sent. */
 interface Use {

@@ -2,6 +2,7 @@ import { Component, DestroyRef, computed, inject, input, signal } from '@angular
 import type { ClaimedOffer } from 'app/api/models/offer';
 import { serverTime } from 'app/api/server-clock';
 import { SharedModule } from 'app/shared/shared.module';
+import { isBookable } from '../is-bookable';
 import { claimState, timeLeft } from './showing-time';
 
 /** What the staff read, at arm's length in a dark bar: the time that is left, or that the claim is void. */
@@ -30,7 +31,7 @@ export class ActivatedOffer {
 
   private readonly now = signal(serverTime());
 
-  protected readonly isBookable = computed(() => this.claim().offer?.rewardType === 'Bookable Reward');
+  protected readonly isBookable = computed(() => isBookable(this.claim().offer));
   protected readonly isVoid = computed(() => claimState(this.claim()) === 'void');
   protected readonly timeLeft = computed(() => timeLeft(this.claim().activated!, this.now()));
 

@@ -1,17 +1,17 @@
 import type { SpecialOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
 import { environment } from 'environments/environment';
+import { isBookable } from '../is-bookable';
 
 /** What a user does with a claimed offer, step by step. */
 export function howToUse(offer: SpecialOffer): string[] {
-  const isBookable = offer.rewardType === 'Bookable Reward';
   if (offer.contactToClaim) {
     const contact = translate('OFFERS.STEPS.book', { contact: contactAddress(offer) });
-    return isBookable ? [contact] : [contact, translate('OFFERS.STEPS.show')];
+    return isBookable(offer) ? [contact] : [contact, translate('OFFERS.STEPS.show')];
   }
   const [venue, business] = [offer.entity?.title, offer.publisher?.businessName];
   const where = offer.availableEntities?.length ? 'Available' : venue ? '' : 'Any';
-  if (isBookable) {
+  if (isBookable(offer)) {
     return [translate('OFFERS.STEPS.activate'), translate(`OFFERS.STEPS.book${where}`, { contact: venue, business })];
   }
   return [translate(`OFFERS.STEPS.activateAt${where}`, { venue, business }), translate('OFFERS.STEPS.show')];
