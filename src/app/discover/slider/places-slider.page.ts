@@ -1,7 +1,6 @@
 import { Component, ElementRef, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { NavController } from '@ionic/angular/nav-controller';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { pageStorage } from 'app/core/device/page-storage';
 import { isRendered } from 'app/core/is-rendered';
@@ -13,6 +12,7 @@ import { placesTabParams } from 'app/places/list/places-tab-params';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { NoCardsComponent, type WayOut } from 'app/shared/cards/no-cards.component';
 import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
+import { injectOpenVenue } from 'app/shared/page/open-venue';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
@@ -46,7 +46,7 @@ export class PlacesSliderPage {
   protected readonly list = inject(SliderList);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly analytics = inject(AnalyticsService);
-  private readonly navigation = inject(NavController);
+  private readonly openVenue = injectOpenVenue();
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(StoreService);
   private readonly tidyAddress = injectTidyAddress('preloadVenues');
@@ -97,8 +97,7 @@ export class PlacesSliderPage {
   }
 
   protected goToPlace(place: ListedPlace): void {
-    this.store.setObject('currentEntity', place);
-    void this.navigation.navigateForward(['place', place.id]);
+    void this.openVenue(place);
     this.analytics.trackEvent('Venue Viewed', { label: 'from-card' });
   }
 }

@@ -12,6 +12,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { isOver } from 'app/shared/event-dates/upcoming';
 import { type When, whenIs } from 'app/shared/event-dates/when-is';
+import { injectOpenVenue } from 'app/shared/page/open-venue';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import type { LoadedEvent } from '../loaded-event';
@@ -23,6 +24,7 @@ import { eventPath } from './event-path';
 export class EventActionsService {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
+  private readonly openVenue = injectOpenVenue({ isStacked: true });
   private readonly router = inject(Router);
   private readonly sharing = inject(ShareService);
   private readonly signInFirst = inject(SignInFirstService);
@@ -57,8 +59,7 @@ export class EventActionsService {
   goToVenue(venue: Entity): void {
     // What the phone has kept from earlier versions may lack the id.
     if (!venue.id) return this.feedback.tellNotLoaded();
-    this.store.setObject('currentEntity', venue); // its page begins with what is known here
-    void this.navigation.navigateForward(['place', venue.id, stackPage(this.router)]);
+    void this.openVenue(venue);
   }
 
   goToCategory(category: string): void {

@@ -16,6 +16,7 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { injectClose } from 'app/shared/close-modal';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { goBack } from 'app/shared/page/go-back';
+import { injectOpenVenue } from 'app/shared/page/open-venue';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { stackPage } from 'app/shared/page/stack-page';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
@@ -62,6 +63,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
   private readonly feedback = inject(FeedbackService);
   private readonly influencers = inject(InfluencerService);
   private readonly navigation = inject(NavController);
+  private readonly openVenue = injectOpenVenue({ isStacked: true });
   private readonly styleStatusBar = injectStatusBarStyle();
   private readonly route = inject(ActivatedRoute);
   private readonly signInFirst = inject(SignInFirstService);
@@ -72,7 +74,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
   private readonly close = injectClose();
 
   /** The same address for every tap, so that a double tap opens a page only once. */
-  private readonly stackPage = stackPage(inject(Router));
+  private readonly router = inject(Router);
 
   /** The list's id, given to a modal; a page finds it in its address. */
   readonly id = input<string>();
@@ -137,13 +139,12 @@ export class InfluencerSavedPlacesPage implements OnInit {
     else void goBack(this.navigation);
   }
 
-  protected goToEntity(venue: Entity): void {
-    this.store.setObject('currentEntity', venue); // its page begins with what is known here
-    void this.goTo('place', venue.id!);
+  protected async goToEntity(venue: Entity): Promise<void> {
+    if (await this.closeIfModal()) await this.openVenue(venue);
   }
 
-  protected goToProfile(author: User): void {
-    void this.goTo('zododu', author.id!);
+  protected async goToProfile({ id }: User): Promise<void> {
+    if (await this.closeIfModal()) await this.navigation.navigateForward(['zododu', id, stackPage(this.router)]);
   }
 
   protected onMakeBooking(venue: Entity): void {
@@ -156,9 +157,9 @@ export class InfluencerSavedPlacesPage implements OnInit {
     this.usage.addCountToItem(id!, 'likes', this.liked() ? 1 : -1, 'PlaceCollection');
   }
 
-  private async goTo(page: string, id: string): Promise<void> {
-    if (this.isModal() && !(await this.close())) return;
-    await this.navigation.navigateForward([page, id, this.stackPage]);
+  /** Returns false if something else has closed the modal already: on a double tap, the first tap leads on. */
+  private async closeIfModal(): Promise<boolean> {
+    return !this.isModal() || this.close();
   }
 
   private async countVisit({ id, userId }: DisplayedList): Promise<void> {

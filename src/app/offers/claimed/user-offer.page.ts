@@ -1,7 +1,5 @@
 import { Component, DestroyRef, type OnInit, computed, effect, inject, input, signal, viewChild } from '@angular/core';
-import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { NavController } from '@ionic/angular/nav-controller';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
@@ -18,7 +16,7 @@ import { CloseButton } from 'app/shared/buttons/close-button.component';
 import { injectClose } from 'app/shared/close-modal';
 import { hasPublicContact } from 'app/shared/contact/public-contact';
 import { hearSteps } from 'app/shared/hear-steps';
-import { stackPage } from 'app/shared/page/stack-page';
+import { injectOpenVenue } from 'app/shared/page/open-venue';
 import { SharedModule } from 'app/shared/shared.module';
 import { offerAvailability } from '../availability/offer-availability';
 import { ClaimedOffersService } from '../claimed-offers.service';
@@ -54,9 +52,8 @@ export class UserOfferPage implements OnInit {
   private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
-  private readonly navigation = inject(NavController);
+  private readonly openVenue = injectOpenVenue({ isStacked: true });
   private readonly offers = inject(OffersService);
-  private readonly router = inject(Router);
   private readonly close = injectClose();
   private readonly store = inject(StoreService);
 
@@ -153,9 +150,7 @@ export class UserOfferPage implements OnInit {
   }
 
   protected async goToVenue(venue: Entity): Promise<void> {
-    if (!(await this.feedback.closeModal())) return;
-    this.store.setObject('currentEntity', venue); // its page begins with what is known here
-    await this.navigation.navigateForward(['place', venue.id, stackPage(this.router)]);
+    if (await this.feedback.closeModal()) await this.openVenue(venue);
   }
 
   protected contactVenue(parent: Entity): void {

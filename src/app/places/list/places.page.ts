@@ -1,7 +1,6 @@
 import { ChangeDetectorRef, Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { NavController } from '@ionic/angular/nav-controller';
 import { inTime } from 'app/api/reach';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { translate } from 'app/core/language/texts';
@@ -20,6 +19,7 @@ import { CardListComponent } from 'app/shared/cards/card-list.component';
 import { CardDirective } from 'app/shared/cards/card.directive';
 import { showGuideOnce } from 'app/shared/cards/guide';
 import type { WayOut } from 'app/shared/cards/no-cards.component';
+import { injectOpenVenue } from 'app/shared/page/open-venue';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
@@ -68,7 +68,7 @@ export class PlacesPage {
   protected readonly list = inject(PlaceList);
   protected readonly map = inject(MapService);
   private readonly analytics = inject(AnalyticsService);
-  private readonly navigation = inject(NavController);
+  private readonly openVenue = injectOpenVenue();
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
@@ -147,8 +147,7 @@ export class PlacesPage {
   }
 
   protected goToPage(place: ListedPlace): void {
-    this.store.setObject('currentEntity', place);
-    void this.navigation.navigateForward(['place', place.id]);
+    void this.openVenue(place);
     this.analytics.trackEvent('Venue Viewed', { label: 'from-card' });
   }
 

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { slot } from 'app/core/store/slot';
@@ -11,6 +10,7 @@ import { TaxiService } from 'app/location/directions/taxi.service';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
 import { SwipeDirective } from 'app/shared/gestures/swipe.directive';
 import { IsOpenPipe } from 'app/shared/hours/is-open.pipe';
+import { injectOpenVenue } from 'app/shared/page/open-venue';
 import { SharedModule } from 'app/shared/shared.module';
 
 const shownPictures = 3;
@@ -26,7 +26,7 @@ const shownCategories = 3;
 export class EventSummaryComponent {
   private readonly analytics = inject(AnalyticsService);
   private readonly directions = inject(DirectionsService);
-  private readonly navigation = inject(NavController);
+  private readonly openVenue = injectOpenVenue();
   private readonly store = inject(StoreService);
   private readonly taxi = inject(TaxiService);
   protected readonly feedback = inject(FeedbackService);
@@ -39,9 +39,7 @@ export class EventSummaryComponent {
   protected readonly categories = computed(() => this.entity().categories?.slice(0, shownCategories).join(' / '));
 
   protected openPage(): void {
-    const venue = this.entity();
-    this.store.setObject('currentEntity', venue);
-    void this.navigation.navigateForward(['place', venue.id]);
+    void this.openVenue(this.entity());
     void this.feedback.closeModal();
     this.analytics.trackEvent('Venue Viewed', { label: 'from-map-modal' });
   }

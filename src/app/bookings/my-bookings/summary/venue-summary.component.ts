@@ -1,19 +1,16 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { Router } from '@angular/router';
-import { NavController } from '@ionic/angular/nav-controller';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { bookedDate, bookedFromTo, bookedTimes } from 'app/bookings/booked-times';
 import { PeoplePipe } from 'app/bookings/people.pipe';
 import { translate } from 'app/core/language/texts';
-import { StoreService } from 'app/core/store/store.service';
 import { CalendarService } from 'app/core/utils/calendar.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { whereIs } from 'app/location/directions/destination';
 import { DirectionsService } from 'app/location/directions/directions.service';
 import { TaxiService } from 'app/location/directions/taxi.service';
-import { stackPage } from 'app/shared/page/stack-page';
+import { injectOpenVenue } from 'app/shared/page/open-venue';
 import { SharedModule } from 'app/shared/shared.module';
 import { bookingState, shownStatus } from '../booking-states';
 import { isPast } from '../is-past';
@@ -30,9 +27,7 @@ import { SummaryRow } from './summary-row.component';
 export class VenueSummary {
   private readonly calendar = inject(CalendarService);
   private readonly feedback = inject(FeedbackService);
-  private readonly navigation = inject(NavController);
-  private readonly router = inject(Router);
-  private readonly store = inject(StoreService);
+  private readonly openVenue = injectOpenVenue({ isStacked: true });
   protected readonly directions = inject(DirectionsService);
   protected readonly taxis = inject(TaxiService);
 
@@ -51,8 +46,6 @@ export class VenueSummary {
   }
 
   protected async goToVenue(venue: Entity): Promise<void> {
-    if (!(await this.feedback.closeModal())) return;
-    this.store.setObject('currentEntity', venue); // its page begins with what is known here
-    await this.navigation.navigateForward(['place', venue.id, stackPage(this.router)]);
+    if (await this.feedback.closeModal()) await this.openVenue(venue);
   }
 }

@@ -1,14 +1,11 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { Router } from '@angular/router';
 import type { IonItemSliding } from '@ionic/angular';
-import { NavController } from '@ionic/angular/nav-controller';
 import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
-import { StoreService } from 'app/core/store/store.service';
 import { withChangedPlace, withoutPlace } from 'app/lists/own-list';
 import { PlacesInListsService } from 'app/lists/places-in-lists.service';
 import { injectRemoval } from 'app/shared/lists/removal';
 import { pictureAddress, placeholderPicture } from 'app/shared/media/media-address';
-import { stackPage } from 'app/shared/page/stack-page';
+import { injectOpenVenue } from 'app/shared/page/open-venue';
 import { SharedModule } from 'app/shared/shared.module';
 import { ListPhotosService } from '../list-photos.service';
 import { ShownList } from '../shown-list';
@@ -23,13 +20,11 @@ import { withVisit } from './visits';
   styleUrls: ['../../../shared/lists/row.scss', './place-row.component.scss'],
 })
 export class PlaceRow {
-  private readonly navigation = inject(NavController);
+  private readonly openVenue = injectOpenVenue({ isStacked: true });
   protected readonly photos = inject(ListPhotosService);
   private readonly places = inject(PlacesInListsService);
   private readonly removeBehindOverlay = injectRemoval('COMMON.justAMoment');
   protected readonly shown = inject(ShownList);
-  private readonly stackPage = stackPage(inject(Router));
-  private readonly store = inject(StoreService);
 
   readonly place = input.required<PlaceCollectionEntity>();
 
@@ -41,8 +36,7 @@ export class PlaceRow {
   protected readonly isTicked = computed(() => !!this.place().usersVisited?.includes(this.shown.user()?.id ?? ''));
 
   protected goToEntity(): void {
-    this.store.setObject('currentEntity', this.venue());
-    void this.navigation.navigateForward(['place', this.venue().id, this.stackPage]);
+    void this.openVenue(this.venue());
   }
 
   protected toggleChecked(): void {
