@@ -6,7 +6,7 @@ import { AuthMode } from './enums/api-constants';
 import { RecordStatus } from './enums/app-enums';
 import { ErrorType, isFailure } from './error-type';
 import { GraphqlClient, type GraphqlReply } from './graphql-client';
-import { lookAgain, waitFor } from './look-again';
+import { retryUntilFound, waitFor } from './retries';
 import { type Query, readCreated, readDeleted, rootFieldOf, updateCreated } from './query';
 import { isUnanswered } from './reach';
 import { withWholeLists } from './whole-lists';
@@ -134,7 +134,7 @@ export class ApiService {
     const { id, userId, author, status } = input;
     const fields = Object.entries({ userId, author, status }).flatMap(([name, value]) => (value ? name : []));
     const read = readCreated(document, fields);
-    const found = await lookAgain(() => this.findOwn<NewRecord>(read, id!));
+    const found = await retryUntilFound(() => this.findOwn<NewRecord>(read, id!));
     if (isFailure(found)) return ErrorType.NETWORK;
     const isOwn = found && found.userId === userId && found.author === author;
     if (!isOwn) return ErrorType.ERROR;

@@ -7,7 +7,7 @@ export class Drafts {
 
   async send<T>(
     content: unknown,
-    send: (id: string, isFurtherTry: boolean) => Promise<T | ErrorType>,
+    send: (id: string, isRetry: boolean) => Promise<T | ErrorType>,
   ): Promise<T | ErrorType> {
     const key = JSON.stringify(content);
     const earlierId = this.ids.get(key);

@@ -2,7 +2,7 @@ import { AwsClient } from 'aws4fetch';
 import { backendRecord } from 'environments/backend-record';
 import { environment } from 'environments/environment';
 import { type Credentials, identify } from './identity-pool';
-import { inTime, reach } from './reach';
+import { withTimeout, reach } from './reach';
 import { signingTime } from './server-clock';
 import { signInClient } from './sign-in';
 
@@ -26,7 +26,7 @@ export function deleteFile(folder: string, name: string): Promise<void> {
 async function send(folder: string, name: string, request: RequestInit): Promise<void> {
   const signer = new AwsClient({ ...(await userCredentials()), service: 's3', region });
   const address = `${storage}/public/${folder}/${encodeURIComponent(name)}`;
-  const refusal = await inTime(async (signal) => {
+  const refusal = await withTimeout(async (signal) => {
     const signed = await signer.sign(address, { ...request, signal, aws: { datetime: signingTime() } });
     return reach(async () => {
       const response = await fetch(signed);

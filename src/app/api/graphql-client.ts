@@ -3,7 +3,7 @@ import { AwsClient } from 'aws4fetch';
 import { backendRecord } from 'environments/backend-record';
 import { AuthMode } from './enums/api-constants';
 import { guestCredentials } from './guest-credentials';
-import { inTime, jsonOf, networkFailure, reach } from './reach';
+import { withTimeout, jsonOf, networkFailure, reach } from './reach';
 import { isRefusedForTime, learnTime, signingTime } from './server-clock';
 import { hasSession } from './session';
 import { signInClient } from './sign-in';
@@ -19,7 +19,7 @@ export class GraphqlClient {
   /** Fails with the reply itself when that carries errors, or no data: then it comes from a gateway on the way. */
   async send<Data>(document: string, variables: object | undefined, mode: AuthMode): Promise<GraphqlReply<Data>> {
     const send = mode === AuthMode.AWS_IAM ? sendAsGuest : sendAsUser;
-    const reply = await inTime((signal) =>
+    const reply = await withTimeout((signal) =>
       send({
         method: 'POST',
         headers: { 'content-type': 'application/json' },

@@ -1,6 +1,6 @@
 import { backendRecord } from 'environments/backend-record';
 import { environment } from 'environments/environment';
-import { inTime, jsonOf, reach } from './reach';
+import { withTimeout, jsonOf, reach } from './reach';
 
 /** What a request is signed with. */
 export interface Credentials {
@@ -41,5 +41,5 @@ async function ask<Answer>(operation: string, input: object): Promise<Answer> {
     'x-amz-target': `AWSCognitoIdentityService.${operation}`,
   };
   const request = { method: 'POST', headers, body: JSON.stringify(input) };
-  return inTime((signal) => reach(async () => jsonOf<Answer>(await fetch(address, { ...request, signal }))));
+  return withTimeout((signal) => reach(async () => jsonOf<Answer>(await fetch(address, { ...request, signal }))));
 }

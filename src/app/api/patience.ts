@@ -1,7 +1,7 @@
 import { ErrorType } from './error-type';
-import { waitFor } from './look-again';
+import { waitFor } from './retries';
 
-const longestWait = 15_000;
+const longestWaitForAnswer = 15_000;
 
 /**
  * Ends the wait for a backend that doesn't answer after 15 s, with "NETWORK". The work goes on, so that a late answer
@@ -11,7 +11,7 @@ export async function withPatience<T>(
   work: (left: AbortSignal) => Promise<T>,
   left = new AbortController(),
 ): Promise<T | 'NETWORK'> {
-  const outcome = await Promise.race([work(left.signal), waitFor(longestWait).then(() => ErrorType.NETWORK)]);
+  const outcome = await Promise.race([work(left.signal), waitFor(longestWaitForAnswer).then(() => ErrorType.NETWORK)]);
   if (outcome === ErrorType.NETWORK) left.abort();
   return outcome;
 }

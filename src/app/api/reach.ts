@@ -1,7 +1,7 @@
 import { Subject } from 'rxjs';
 import type { GraphqlReply } from './graphql-client';
 
-const longestWait = 30_000;
+const defaultTimeout = 30_000;
 
 export const networkFailure: GraphqlReply = { errors: [{ message: 'Network Error' }] };
 
@@ -36,9 +36,9 @@ export async function jsonOf<Answer>(response: Response): Promise<Answer> {
 }
 
 /** Gives up what gets no answer, as if there were no connection. The signal ends the requests that belong to it. */
-export function inTime<Answer>(
+export function withTimeout<Answer>(
   work: (signal: AbortSignal) => Promise<Answer>,
-  milliseconds = longestWait,
+  milliseconds = defaultTimeout,
 ): Promise<Answer> {
   const end = new AbortController();
   return new Promise((resolve, reject) => {

@@ -35,7 +35,7 @@ export class AuthService {
     const answer = takeProviderAnswer();
     if (answer) await this.completeSocialSignIn(answer);
     const hasUser = hasSession() || this.isAuthed || (await preferences.get('zelkstorage-object-userId'));
-    if (hasUser) return (await this.session()).look();
+    if (hasUser) return (await this.session()).loadUser();
     const isStart = this.isAuthed === null;
     this.setAuthstate(false);
     if (isStart && environment.production) await this.leadGuest();
@@ -60,14 +60,14 @@ export class AuthService {
   }
 
   private async completeSocialSignIn(answer: URLSearchParams): Promise<void> {
-    const signIn = await this.signIn().catch(() => this.feedback.tellNotLoaded());
+    const signIn = await this.signIn().catch(() => this.feedback.showNotLoaded());
     await signIn?.completeSocialSignIn(answer);
   }
 
   /** In the app that users get, guests begin at the welcome page, once they have seen the slides. */
   private async leadGuest(): Promise<void> {
     if (!(await preferences.get('main-guide-shown'))) return;
-    if (!(await keptLink.keepPage())) return;
+    if (!(await keptLink.savePage())) return;
     await this.navigation.navigateForward('welcome');
     // By now the start has settled on a language.
     void this.feedback.showToast(translate('AUTH.signInForPage'), { duration: 5000, position: 'top', about: 'link' });

@@ -60,9 +60,9 @@ describe('the session', () => {
   it('loads the record once, however many calls come together', async () => {
     signIn('17');
     send.mockResolvedValue({ data: { getUser: ann } });
-    await Promise.all([session.look(), session.look()]);
+    await Promise.all([session.loadUser(), session.loadUser()]);
     await vi.waitFor(() => expect(store.getObject('currentUser')).toMatchObject({ firstName: 'Zoë' }));
-    await session.look();
+    await session.loadUser();
     await vi.waitFor(() => expect(updates()).toContain('lastLoggedIn'));
     expect([reads(), updates().filter((field) => field === 'lastLoggedIn').length]).toEqual([1, 1]);
     expect(store.getKey('authenticated')).toBe(true);
@@ -76,15 +76,15 @@ describe('the session', () => {
     expect(isOnPhone()).toBe(true);
     signIn('17');
     send.mockResolvedValue({ data: { getUser: ann } });
-    await session.look();
+    await session.loadUser();
     await vi.waitFor(() => expect(isOnPhone()).toBe(false));
   });
 
   it('makes the way back that was kept during the sign-in the user’s own', async () => {
-    await keptLink.keepWayBack({ wayBack: '/place/bar?type=booking' });
+    await keptLink.saveWayBack({ wayBack: '/place/bar?type=booking' });
     signIn('17');
     send.mockResolvedValue({ data: { getUser: ann } });
-    await session.look();
+    await session.loadUser();
     await vi.waitFor(async () => expect(await keptLink.owner()).toBe('17'));
   });
 
@@ -95,7 +95,7 @@ describe('the session', () => {
   ])('leads to $route', async ({ user, route }) => {
     signIn('17');
     send.mockResolvedValue({ data: { getUser: user } });
-    await session.look();
+    await session.loadUser();
     await vi.waitFor(() => expect(navigateRoot.mock.lastCall?.[0]).toBe(route));
     expect(store.getObject('currentUser')?.id).toBe(user?.id);
   });
@@ -107,7 +107,7 @@ describe('the session', () => {
       store.updateObject('currentUser', { firstName: 'Zoe' });
       return { data: { getUser: { ...ann, points: 5 } } };
     });
-    await session.look();
+    await session.loadUser();
     await vi.waitFor(() => expect(updates()).toContain('lastLoggedIn'));
     expect(store.getObject('currentUser')).toMatchObject({ firstName: 'Zoe', points: 5 });
     expect(reads()).toBe(1);
@@ -118,7 +118,7 @@ describe('the session', () => {
     store.setObject('currentUser', ann, true);
     store.setObject('currentUser', null);
     send.mockRejectedValue(noConnection);
-    await session.look();
+    await session.loadUser();
     await vi.waitFor(() => expect(send).toHaveBeenCalled());
     expect(store.getObject('currentUser')?.id).toBe('17');
     expect([session.isRecordUnread(), showToast.mock.calls.length]).toEqual([false, 0]);
@@ -128,12 +128,12 @@ describe('the session', () => {
     signIn('17');
     store.setObject('currentUser', { ...ann, termsSigned: null }, true);
     send.mockRejectedValueOnce(noConnection);
-    await session.look();
+    await session.loadUser();
     await vi.waitFor(() => expect(navigateRoot).toHaveBeenCalledOnce());
     history.replaceState(null, '', '/create-user/terms');
 
     send.mockResolvedValue({ data: { getUser: { ...ann, termsSigned: null } } });
-    await session.look();
+    await session.loadUser();
     await vi.waitFor(() => expect(updates()).toContain('lastLoggedIn'));
     history.replaceState(null, '', '/');
     expect(navigateRoot).toHaveBeenCalledOnce();
@@ -144,13 +144,13 @@ describe('the session', () => {
     store.setObject('currentUser', ann, true);
     store.setObject('currentUser', null);
     send.mockRejectedValue(noConnection);
-    await session.look();
+    await session.loadUser();
     await vi.waitFor(() => expect(session.isRecordUnread()).toBe(true));
     expect(store.getObject('currentUser')).toBeNull();
     expect(navigateRoot).not.toHaveBeenCalled();
 
     send.mockResolvedValue({ data: { getUser: { ...ann, id: '18' } } });
-    await session.look();
+    await session.loadUser();
     await vi.waitFor(() => expect(store.getObject('currentUser')?.id).toBe('18'));
     expect(session.isRecordUnread()).toBe(false);
   });
@@ -161,7 +161,7 @@ describe('the session', () => {
   ])('forgets the last user when %s', async (_, change) => {
     store.setObject('userId', { id: '17' }, true);
     change();
-    await session.look();
+    await session.loadUser();
     expect(forgetUser).toHaveBeenCalled();
     expect(send).not.toHaveBeenCalled();
   });
@@ -169,7 +169,7 @@ describe('the session', () => {
   it('ends with an account that was deleted', async () => {
     signIn('17');
     send.mockResolvedValue({ data: { getUser: { id: '17', status: 'DELETED' } } });
-    await session.look();
+    await session.loadUser();
     await vi.waitFor(() => expect(logout).toHaveBeenCalled());
     expect(store.getObject('currentUser')).toBeNull();
     expect([navigateRoot.mock.calls.length, updates()]).toEqual([0, []]);

@@ -16,7 +16,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { tidyUnsent } from 'app/shared/unsent-entries';
 import { environment } from 'environments/environment';
 import { firstValueFrom } from 'rxjs';
-import { keepSessionCopy } from './keep-session-copy';
+import { saveSessionCopy } from './save-session-copy';
 import { providerProfile } from './provider-profiles';
 import { forgetHostedPage } from './sign-in/hosted-page';
 import { SignOutService } from './sign-out/sign-out.service';
@@ -33,7 +33,7 @@ export class SessionService {
   private readonly logger = inject(LoggerService);
 
   private readonly inOrder = inCallOrder();
-  private readonly retryLater = injectRetry(() => this.look());
+  private readonly retryLater = injectRetry(() => this.loadUser());
 
   /** Who was signed in last, in this run of the app. */
   private lastUser?: string;
@@ -44,12 +44,12 @@ export class SessionService {
   readonly isRecordUnread = signal(false);
 
   constructor() {
-    if (isNative) keepSessionCopy();
+    if (isNative) saveSessionCopy();
     this.users.blocked$.subscribe(() => void this.leadTo('user-blocked'));
   }
 
   /** Loads a user once, however often it is called. */
-  look(): Promise<void> {
+  loadUser(): Promise<void> {
     return this.inOrder(async () => {
       const identity = readIdentity();
       const id = identity && recordIdOf(identity);
@@ -64,7 +64,7 @@ export class SessionService {
   /** When the user doesn't want to wait for the next try. */
   readAgain(): void {
     this.isRecordUnread.set(false);
-    void this.look();
+    void this.loadUser();
   }
 
   private async initUser(identity: Identity): Promise<void> {
@@ -90,7 +90,7 @@ export class SessionService {
       this.loadedUser = undefined;
       this.retryLater();
       if (copy) this.lead(copy);
-      else this.tellUnread();
+      else this.showUnread();
       return;
     }
     this.isRecordUnread.set(false);
@@ -118,7 +118,7 @@ export class SessionService {
   }
 
   /** The welcome page and the profile show by themselves that the record couldn't be read. */
-  private tellUnread(): void {
+  private showUnread(): void {
     const isKnown = this.isRecordUnread() || /^\/(welcome|tabs\/tabs\/account)/.test(location.pathname);
     if (!isKnown) void this.feedback.showToast(translate('TOAST.ERRORS.serviceDown'), { duration: 5000 });
     this.isRecordUnread.set(true);

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
-import { waitFor } from 'app/api/look-again';
+import { waitFor } from 'app/api/retries';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { LoggerService } from 'app/core/logging/logger.service';

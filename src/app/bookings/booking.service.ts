@@ -3,10 +3,10 @@ import { ApiService } from 'app/api/api.service';
 import { createBookingsMutation, getBookingsQuery } from 'app/api/documents/bookings';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
-import { lookAgain, waitFor, tryThreeTimes } from 'app/api/look-again';
+import { retryUntilFound, waitFor, tryThreeTimes } from 'app/api/retries';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { ownBookings } from 'app/auth/collections/own-bookings';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
@@ -18,7 +18,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { uuidv4 } from 'app/core/utils/helpers/random';
 import { UsageService } from 'app/core/utils/usage.service';
 import { usualMinutesAtTable, usualMinutesOfRequest } from 'app/shared/usual-booking-length';
-import { longestWait } from './longest-wait';
+import { bookingTimeout } from './booking-timeout';
 import { NameQuestionService } from './name/name-question.service';
 import { type BookingResult, type BookingSubmission, firstStatus, newBooking } from './new-booking';
 import { SecondBookingService } from './second-booking.service';
@@ -69,31 +69,33 @@ export class BookingService extends ApiService {
    * them, the venue is asked for a booking. The user is told when that fails, or when nobody can tell whether it worked.
    */
   async createBooking(place: Entity, submission: BookingSubmission, tables?: FreeTable[]): Promise<BookingResult> {
-    if (!submission.isFurtherTry) this.unsent.add(submission.id);
+    if (!submission.isRetry) this.unsent.add(submission.id);
     if (!(await this.network.checkOnline())) return none('ERROR');
     await this.nameQuestion.ask();
 
     const begun = Date.now();
     const tooLate: Refusal = () =>
       this.unsent.has(submission.id)
-        ? this.tellFailed(ErrorType.NETWORK, tables)
-        : this.tellUnknown(place, submission.id);
-    const plan = await inTime(() => this.look(place, submission, tables), longestWait).catch(() => tooLate);
+        ? this.showFailure(ErrorType.NETWORK, tables)
+        : this.showUnknown(place, submission.id);
+    const plan = await withTimeout(() => this.prepare(place, submission, tables), bookingTimeout).catch(() => tooLate);
     // What the user is asked doesn't count.
-    const timeLeft = begun + 2 * longestWait - Date.now();
+    const timeLeft = begun + 2 * bookingTimeout - Date.now();
     if (typeof plan === 'function') return plan();
     const { venue, other, isWritten } = plan;
     if (other && !(await this.secondBooking.isWanted(venue, other))) return none('ERROR');
 
     const booking = plan.booking();
     this.unsettled.atForm = booking.id;
-    const code = await inTime((end) => this.book(booking, isWritten, end), timeLeft).catch(() => 'UNKNOWN' as const);
+    const code = await withTimeout((end) => this.book(booking, isWritten, end), timeLeft).catch(
+      () => 'UNKNOWN' as const,
+    );
     this.unsettled.atForm = undefined;
-    if (code === 'UNKNOWN') return this.tellUnknown(venue, booking.id!);
-    if (code === 'ERROR') return this.tellFailed(code, tables);
-    if (code === 'TABLE_BOOKED') return this.tellTaken('BOOKING.justTaken');
+    if (code === 'UNKNOWN') return this.showUnknown(venue, booking.id!);
+    if (code === 'ERROR') return this.showFailure(code, tables);
+    if (code === 'TABLE_BOOKED') return this.showTaken('BOOKING.justTaken');
     this.feedback.clearToast(booking.id!);
-    return { code: 'SUCCESS', data: this.keep(booking, venue) };
+    return { code: 'SUCCESS', data: this.addToOwnBookings(booking, venue) };
   }
 
   getBooking(id: string): Promise<Bookings | null | ErrorType> {
@@ -101,25 +103,25 @@ export class BookingService extends ApiService {
   }
 
   /** Reads side by side all that can stand in the way. What an earlier try has left behind counts before the rest. */
-  private async look(place: Entity, submission: BookingSubmission, tables?: FreeTable[]): Promise<Plan | Refusal> {
+  private async prepare(place: Entity, submission: BookingSubmission, tables?: FreeTable[]): Promise<Plan | Refusal> {
     const user = await signedInUser(this.store);
-    if (!user) return () => this.tellFailed(ErrorType.ERROR, tables);
+    if (!user) return () => this.showFailure(ErrorType.ERROR, tables);
     const reading = this.secondBooking.findFirst(place, submission, user.id!);
     const [earlier, venue, isTaken] = await Promise.all([
       this.unsent.has(submission.id) ? null : this.find(submission.id),
       tryThreeTimes(() => this.venues.read(place)),
       !!tables && this.freeTables.checkTableHasNotBeenTaken(place, submission),
     ]);
-    if (isFailure(earlier)) return () => this.tellUnknown(place, submission.id);
+    if (isFailure(earlier)) return () => this.showUnknown(place, submission.id);
     const isDeclined = earlier?.status === RecordStatus.INACTIVE;
     if (earlier && !isDeclined) return { venue: orNull(venue) ?? place, isWritten: true, booking: () => earlier };
 
-    if (isFailure(venue)) return () => this.tellFailed(venue, tables);
+    if (isFailure(venue)) return () => this.showFailure(venue, tables);
     if (!venue || !isBookedAsBefore(place, venue, submission)) return () => ({ code: 'CHANGED', data: venue });
     // Without the name of its account the venue would never see the booking.
-    if (!venue.publisher?.cognitoUsername) return () => this.tellFailed(ErrorType.ERROR, tables);
+    if (!venue.publisher?.cognitoUsername) return () => this.showFailure(ErrorType.ERROR, tables);
     const tableId = isTaken ? await this.freeTables.findOther(venue, submission, tables!) : submission.tableId;
-    if (tableId === null) return () => this.tellTaken('BOOKING.justTakenTryEarlier');
+    if (tableId === null) return () => this.showTaken('BOOKING.justTakenTryEarlier');
 
     const id = isDeclined ? uuidv4() : submission.id;
     const usualMinutes = tables ? usualMinutesAtTable : usualMinutesOfRequest;
@@ -146,7 +148,7 @@ export class BookingService extends ApiService {
     this.unsent.delete(booking.id!);
     const written = await this.createOnce(createBookingsMutation, booking, end);
     if (written !== ErrorType.NETWORK) return isFailure(written) ? written : null;
-    const found = await lookAgain(() => this.find(booking.id!));
+    const found = await retryUntilFound(() => this.find(booking.id!));
     if (isFailure(found)) return found;
     return found ? null : ErrorType.ERROR;
   }
@@ -158,7 +160,7 @@ export class BookingService extends ApiService {
   }
 
   /** Adds the new booking to the user's list, and counts it once: a form may send again what was found meanwhile. */
-  private keep(written: Bookings, venue: Entity): Bookings {
+  private addToOwnBookings(written: Bookings, venue: Entity): Bookings {
     const booking = hasTable(written) ? { ...written, confirmed: true } : written;
     if (this.store.getObject('currentUser')?.id === booking.userId) {
       const { id, title, logo, location, address, city } = venue;
@@ -172,12 +174,12 @@ export class BookingService extends ApiService {
     return booking;
   }
 
-  private tellTaken(key: string): BookingResult {
+  private showTaken(key: string): BookingResult {
     void this.feedback.showToast(translate(key), { duration: 3000 });
     return none('TABLE_BOOKED');
   }
 
-  private tellFailed(failure: ErrorType, tables?: FreeTable[]): BookingResult {
+  private showFailure(failure: ErrorType, tables?: FreeTable[]): BookingResult {
     const [header, message] = tables ? ['ooops', 'failed'] : ['oooops', 'requestFailed'];
     this.logger.error(failure, 'createBooking');
     const options = { duration: 3000, header: translate(`COMMON.${header}`) };
@@ -186,8 +188,8 @@ export class BookingService extends ApiService {
   }
 
   /** The message leads to the list where the booking stands if it was made after all. */
-  private tellUnknown(venue: Entity, id: string): BookingResult {
-    this.unsettled.lookFor(id, (booking) => this.keep(booking, venue));
+  private showUnknown(venue: Entity, id: string): BookingResult {
+    this.unsettled.settleWhenFound(id, (booking) => this.addToOwnBookings(booking, venue));
     const route = ['tabs/tabs/account/bookings', firstStatus(venue)];
     void this.feedback.showToast(translate('BOOKING.unknown'), { duration: 10_000, route, about: id });
     return none('UNKNOWN');

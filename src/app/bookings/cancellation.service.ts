@@ -3,14 +3,14 @@ import { ApiService } from 'app/api/api.service';
 import { deleteBookingMutation } from 'app/api/documents/bookings';
 import { deleteTableBookingRequestMutation } from 'app/api/documents/table-requests';
 import { ErrorType } from 'app/api/error-type';
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { ownBookings } from 'app/auth/collections/own-bookings';
 import { ownTables } from 'app/auth/collections/own-tables';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { longestWait } from './longest-wait';
+import { bookingTimeout } from './booking-timeout';
 import { type BookingEntry, isTable } from './my-bookings/booking-entry';
 import { bookingState } from './my-bookings/booking-states';
 
@@ -51,7 +51,7 @@ export class CancellationService extends ApiService {
   /** When that fails or takes too long, the user is told. */
   async deleteBooking(entry: BookingEntry): Promise<boolean> {
     const list = isTable(entry) ? 'userTables' : 'userBookings';
-    const deletion = inTime(() => this.deleteRecord(list, entry.id!), longestWait);
+    const deletion = withTimeout(() => this.deleteRecord(list, entry.id!), bookingTimeout);
     const failure = await deletion.catch(() => ErrorType.NETWORK);
     if (!failure) return true;
     this.logger.error(failure, `${list} - Cancellation Service`);

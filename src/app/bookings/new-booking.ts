@@ -21,7 +21,7 @@ export interface BookingForm extends WantedBooking {
 export interface BookingSubmission {
   id: string;
   /** The same was sent before, and may have arrived. */
-  isFurtherTry: boolean;
+  isRetry: boolean;
   /** On which the night begins. */
   day: string;
   /** The start by the venue's clock, with its offset on that day. */
@@ -48,13 +48,13 @@ export type BookingResult =
 export function submissionOf(
   venue: Entity,
   start: Date,
-  { wish: { id, day, people, notes, type }, isFurtherTry }: NextTry,
+  { wish: { id, day, people, notes, type }, isRetry }: NextTry,
   timeFormat: string,
 ): BookingSubmission {
   const time = inEnglish(() => clockAt(venue, start));
   return {
     id,
-    isFurtherTry,
+    isRetry,
     day,
     dateTime: time.format('YYYY-MM-DDTHH:mm:ssZ'),
     people,

@@ -1,10 +1,10 @@
 const patience = 4000;
 
-let tellShown: () => void;
-const shown = new Promise<void>((resolve) => (tellShown = resolve));
+let resolveShown: () => void;
+const shown = new Promise<void>((resolve) => (resolveShown = resolve));
 
 /** A page that can open the app calls this when it has drawn what its user came for. */
-export const firstContentShown = () => tellShown();
+export const firstContentShown = () => resolveShown();
 
 /** Ends when the first content is shown and the browser has time. What the first page does without waits for this. */
 export async function afterFirstContent(): Promise<void> {

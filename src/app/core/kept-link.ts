@@ -4,7 +4,7 @@ import { inCallOrder } from './in-call-order';
 
 const name = 'kept-link';
 const minute = 60_000;
-const longestWait = 60 * minute;
+const maxAge = 60 * minute;
 
 interface KeptLink {
   address: string;
@@ -31,7 +31,7 @@ const run = inCallOrder();
  * sign in load the app anew, and so does signing out of the wrong account.
  */
 export const keptLink = {
-  keep: (address: string, userId?: string) =>
+  save: (address: string, userId?: string) =>
     preferences.setJson(name, { address, keptAt: Date.now(), userId } satisfies KeptLink),
   forget: () => preferences.remove(name),
 
@@ -42,12 +42,12 @@ export const keptLink = {
    * Keeps the page of a guest who has to sign in first. False on a page that is on the way there. After a browser has ended
    * the app during a sign-in, it loads the same page again: then the way back is kept, since it leads further.
    */
-  async keepPage(): Promise<boolean> {
+  async savePage(): Promise<boolean> {
     const path = pathOnView();
     if (!path) return false;
     const kept = await waiting();
     const isWayBack = kept?.userId === '' && pageOf(kept.address) === pageOf(addressOf(path));
-    if (!isWayBack) await keptLink.keepOtherPage(path);
+    if (!isWayBack) await keptLink.savePath(path);
     return true;
   },
 
@@ -55,17 +55,17 @@ export const keptLink = {
   owner: async () => (await read())?.userId,
 
   /** In place of the page on view. */
-  keepOtherPage: (path: string, userId?: string) => keptLink.keep(addressOf(path), userId),
+  savePath: (path: string, userId?: string) => keptLink.save(addressOf(path), userId),
 
   /**
    * For whoever is signing in: the page opens once its user is in. After a failure nobody knows who that will be; then it
    * waits for a further try. A link that waits goes first, but not before what a user has signed in for.
    */
-  keepWayBack: ({ wayBack, page }: Partial<WhereFrom>, userId = '') =>
+  saveWayBack: ({ wayBack, page }: Partial<WhereFrom>, userId = '') =>
     run(async () => {
       const path = wayBack ?? page;
       const isNext = (wayBack && userId) || !(await keptLink.forAnybody());
-      if (path && isNext) await keptLink.keepOtherPage(path, userId);
+      if (path && isNext) await keptLink.savePath(path, userId);
     }),
 
   /** Gives the way back that was kept during a sign-in to the user who has signed in, and to nobody else. */
@@ -76,10 +76,10 @@ export const keptLink = {
     }),
 
   /** For whose session has ended: the link that they have just followed, or the page on view. */
-  async keepPlace(userId?: string): Promise<void> {
+  async saveForNextSignIn(userId?: string): Promise<void> {
     const path = pathOnView();
-    if (Date.now() - followed.at < minute) await keptLink.keep(followed.address);
-    else if (path) await keptLink.keepOtherPage(path, userId);
+    if (Date.now() - followed.at < minute) await keptLink.save(followed.address);
+    else if (path) await keptLink.savePath(path, userId);
   },
 
   /** For a user who looks around, or goes on at the page on view. A link for anybody goes on waiting. */
@@ -117,5 +117,5 @@ const read = () => preferences.getJson<KeptLink>(name, { address: '', keptAt: 0 
 /** Nothing once it has waited too long. */
 async function waiting(): Promise<KeptLink | null> {
   const kept = await read();
-  return kept && Date.now() - kept.keptAt < longestWait ? kept : null;
+  return kept && Date.now() - kept.keptAt < maxAge ? kept : null;
 }

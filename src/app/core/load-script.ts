@@ -1,4 +1,4 @@
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 
 const scripts = new Map<string, Promise<void>>();
 
@@ -16,7 +16,7 @@ export function loadScript(
   const script = document.createElement('script');
   script.src = address;
   for (const [name, value] of Object.entries(attributes)) script.setAttribute(name, value);
-  const loading = inTime(
+  const loading = withTimeout(
     () =>
       new Promise<void>((resolve, reject) => {
         script.onload = () => (isUsable() ? resolve() : reject(new Error('Unusable script')));

@@ -5,7 +5,7 @@ const day = 24 * 60 * 60 * 1000;
 it('a try is known for a week', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const tries = unsettled<{ time: number }>('zelk-reward', { time: 0 });
-  await tries.keep('ann#garden song', { time: 5 });
+  await tries.save('ann#garden song', { time: 5 });
   vi.advanceTimersByTime(6 * day);
   await forgetOldTries();
   expect(await tries.read('ann#garden song')).toMatchObject({ time: 5 });

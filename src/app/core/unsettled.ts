@@ -1,13 +1,13 @@
 import { preferences } from './device/preferences';
 import type { Sample } from './well-formed';
 
-const longestWait = 7 * 24 * 60 * 60 * 1000;
+const maxAge = 7 * 24 * 60 * 60 * 1000;
 
 interface Dated {
   keptAt?: number;
 }
 
-export const isOld = ({ keptAt }: Dated) => !!keptAt && Date.now() - keptAt > longestWait;
+export const isOld = ({ keptAt }: Dated) => !!keptAt && Date.now() - keptAt > maxAge;
 
 /**
  * What a user has tried to pay for, to claim or to use, as long as nobody knows what became of it. It outlives a
@@ -24,7 +24,7 @@ export const unsettled = <T extends object>(
   }
   return {
     /** From now on, unless the content names an earlier moment. */
-    keep: (subject: string, content: T & Dated) =>
+    save: (subject: string, content: T & Dated) =>
       preferences.setJson(`${name} ${subject}`, { keptAt: Date.now(), ...content }),
     forget: (subject: string) => preferences.remove(`${name} ${subject}`),
     read,

@@ -4,7 +4,7 @@ import { getSubscriberStatusQuery, subscribeToFromQuery } from 'app/api/document
 import { AuthMode } from 'app/api/enums/api-constants';
 import { RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
 import { GraphqlClient } from 'app/api/graphql-client';
-import { lookAgain } from 'app/api/look-again';
+import { retryUntilFound } from 'app/api/retries';
 import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
 import type { Subscriber } from 'app/api/models/subscriber';
@@ -90,7 +90,7 @@ export class SubscriptionService {
       void this.feedback.showToast(message, { duration: 3000, header });
     }
     const ended = await this.end(followed, !endsFollow);
-    if (endsFollow && !ended) this.tellFailure(translate('TOAST.ERRORS.unfollow'));
+    if (endsFollow && !ended) this.showFailure(translate('TOAST.ERRORS.unfollow'));
     return ended;
   }
 
@@ -123,7 +123,7 @@ export class SubscriptionService {
 
   private async follow(followed: VenueOrPromoter, type: SubscriptionType): Promise<Subscriber | null> {
     const user = await signedInUser(this.store);
-    if (!user) return this.tellFailedFollow();
+    if (!user) return this.showFailedFollow();
     const follow = newFollow(user, followed, type);
     const replaced = this.findInList(follow.id);
     this.collections.add(ownFollows, follow);
@@ -137,7 +137,7 @@ export class SubscriptionService {
       this.logger.error(error, 'subscribeToTopic - SubscriptionService');
       if (replaced) this.collections.add(ownFollows, replaced);
       else this.collections.remove(ownFollows, follow);
-      return this.tellFailedFollow();
+      return this.showFailedFollow();
     }
   }
 
@@ -173,7 +173,7 @@ export class SubscriptionService {
       return await this.request(user, parentId, type, change);
     } catch (failure) {
       if (!isUnanswered(failure)) throw failure;
-      const made = await lookAgain(async () => {
+      const made = await retryUntilFound(async () => {
         const follow = await this.read(getSubscriberId(user.id!, type, parentId));
         return follow && isAsWished(follow, change) ? follow : null;
       });
@@ -218,12 +218,12 @@ export class SubscriptionService {
     return role === 'TURN_OFF_NOTIFICATIONS' || role === 'UNSUBSCRIBE' ? role : 'CANCEL';
   }
 
-  private tellFailedFollow(): null {
-    this.tellFailure(translate('SUBSCRIPTIONS.followFailed'));
+  private showFailedFollow(): null {
+    this.showFailure(translate('SUBSCRIPTIONS.followFailed'));
     return null;
   }
 
-  private tellFailure(message: string): void {
+  private showFailure(message: string): void {
     void this.taptics.notification(NotificationType.Error);
     void this.feedback.showToast(message);
   }

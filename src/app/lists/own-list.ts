@@ -9,7 +9,7 @@ import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists'
 
 export const placesOf = (list: PlaceCollection) => list.collectionLink?.items ?? [];
 
-export const holds = (list: PlaceCollection, venue: Entity) =>
+export const containsVenue = (list: PlaceCollection, venue: Entity) =>
   placesOf(list).some(({ entity }) => entity?.id === venue.id);
 
 /** The cities that the places are in or, without any, the list's own. */

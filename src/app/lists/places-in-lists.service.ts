@@ -10,7 +10,7 @@ import {
   updatePlaceCollectionEntityMutation,
 } from 'app/api/documents/lists';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { tryThreeTimes } from 'app/api/look-again';
+import { tryThreeTimes } from 'app/api/retries';
 import type { Entity } from 'app/api/models/entity';
 import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
 import { type ChangeSource, UserCollectionsService } from 'app/auth/collections/user-collections.service';
@@ -22,7 +22,7 @@ import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { UsageService } from 'app/core/utils/usage.service';
 import { stackPage } from 'app/shared/page/stack-page';
 import {
-  holds,
+  containsVenue,
   membershipOf,
   placesOf,
   withChangedPlace,
@@ -49,7 +49,7 @@ export class PlacesInListsService extends ApiService {
 
   /** Adds a venue to a list and tells the user, of success only unless `silent`. Null when nothing was added. */
   async addToList(list: PlaceCollection, venue: Entity, silent = false): Promise<PlaceCollectionEntity | null> {
-    const entry = holds(list, venue) ? null : await this.createSharedEntry(list, venue);
+    const entry = containsVenue(list, venue) ? null : await this.createSharedEntry(list, venue);
     if (!entry) {
       const message = translate('WISH_LIST.alreadyAdded', { place: venue.title });
       void this.feedback.showToast(message, { duration: 2500, position: 'top' });
@@ -63,7 +63,7 @@ export class PlacesInListsService extends ApiService {
     this.countAdded(list.id!, venue);
     const listed = membershipOf(this.store, list.id)?.list;
     if (listed) this.updateListInStore(withPlace(listed, entry));
-    if (!silent) this.tellAdded(translate('WISH_LIST.added', { place: venue.title }), list.id!);
+    if (!silent) this.showAdded(translate('WISH_LIST.added', { place: venue.title }), list.id!);
     return entry;
   }
 
@@ -95,7 +95,7 @@ export class PlacesInListsService extends ApiService {
     this.usage.addCountToItem(listId, 'venueCount', 1, 'PlaceCollection');
   }
 
-  tellAdded(message: string, listId: string): void {
+  showAdded(message: string, listId: string): void {
     const route = ['user-saved-places', listId, stackPage(this.router)];
     void this.feedback.showToast(message, { duration: 2500, position: 'top', route });
   }

@@ -16,7 +16,7 @@ import { Drafts } from 'app/api/drafts';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
-import { tryThreeTimes } from 'app/api/look-again';
+import { tryThreeTimes } from 'app/api/retries';
 import type { Entity } from 'app/api/models/entity';
 import type { PlaceCollection, PlaceCollectionEntity, UserWishListLink } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
@@ -123,7 +123,7 @@ export class UserPlacesListService extends ApiService {
     this.collections.add(ownLists, link);
     if (place) {
       this.places.countAdded(link.listId!, place);
-      this.places.tellAdded(translate('WISH_LIST.addedToNew', { place: place.title }), link.listId!);
+      this.places.showAdded(translate('WISH_LIST.addedToNew', { place: place.title }), link.listId!);
     } else void this.feedback.showToast(translate('WISH_LIST.created'), { duration: 2500 });
     return true;
   }

@@ -63,7 +63,7 @@ export class CitiesService extends ApiService {
     const saved = await firstValueFrom(this.store.getDataFromLocalDb('cities', 'list'));
     if (saved) this.store.setList('cities', saved);
     const page = await answer;
-    if (!isFailure(page)) this.keepOrdered({ ...page, items: page.items.filter(hasVenues).map(nameAreasCity) });
+    if (!isFailure(page)) this.storeOrdered({ ...page, items: page.items.filter(hasVenues).map(nameAreasCity) });
     else if (!saved) {
       this.loading = undefined;
       this.retryLater();
@@ -77,7 +77,7 @@ export class CitiesService extends ApiService {
   }
 
   /** The nearest cities come first. Until it is known where the user is, those that are shown already stay in place. */
-  private keepOrdered(page: PagedList<City>): void {
+  private storeOrdered(page: PagedList<City>): void {
     combineLatest([this.store.object$('position'), this.address$]).subscribe(([position, address]) => {
       const user = position ?? address;
       const items = user

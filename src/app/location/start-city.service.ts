@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
-import { waitFor } from 'app/api/look-again';
+import { waitFor } from 'app/api/retries';
 import type { City } from 'app/api/models/city';
 import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
@@ -17,7 +17,7 @@ import { type MainCity, isAroundMe } from './city.model';
 import { GeolocationService } from './geolocation.service';
 import { mayLookForUser } from './location-switch';
 
-const longestWait = 10_000;
+const longestWaitForCity = 10_000;
 const tab = /^\/tabs\/tabs\/\w+([?;]|$)/;
 const pauseBetweenLooks = 100;
 
@@ -153,7 +153,7 @@ export class StartCityService {
   }
 
   private async haveCitiesCome(): Promise<boolean> {
-    await Promise.race([this.cities.getCities(), waitFor(longestWait)]);
+    await Promise.race([this.cities.getCities(), waitFor(longestWaitForCity)]);
     return !!this.store.getList('cities');
   }
 

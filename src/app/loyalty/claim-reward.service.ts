@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { tryThreeTimes, waitFor } from 'app/api/look-again';
+import { tryThreeTimes, waitFor } from 'app/api/retries';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { serverNow } from 'app/core/clock';
 import { EventBusService } from 'app/core/event-bus.service';
@@ -9,7 +9,7 @@ import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ChangedOfferService } from 'app/offers/changed/changed-offer.service';
 import { whatIsWorse } from 'app/offers/changed/what-is-worse';
-import { type ClaimOutcome, ClaimingService } from 'app/offers/claiming.service';
+import { type ClaimOutcome, ClaimProgressService } from 'app/offers/claim-progress.service';
 import { OffersService } from 'app/offers/offers.service';
 import { canPay, whatIsMissing } from './card-page/card-rewards';
 import { LoyaltyService } from './loyalty.service';
@@ -22,7 +22,7 @@ const longestWaitForVenues = 2000;
 @Injectable({ providedIn: 'root' })
 export class ClaimRewardService {
   private readonly changedOffers = inject(ChangedOfferService);
-  private readonly claiming = inject(ClaimingService);
+  private readonly claiming = inject(ClaimProgressService);
   private readonly events = inject(EventBusService);
   private readonly feedback = inject(FeedbackService);
   private readonly loyalty = inject(LoyaltyService);
@@ -40,9 +40,9 @@ export class ClaimRewardService {
   private async claim(cardId: string, seen: SpecialOffer, left: AbortSignal): Promise<ClaimOutcome> {
     const lookingForVenues = this.offers.isNowhere(seen);
     const card = await readWhileWaiting(() => this.loyalty.fetchLoyaltyCard(cardId), left);
-    if (isFailure(card)) return this.claiming.tellFailed(card);
+    if (isFailure(card)) return this.claiming.showFailure(card);
     const isPaid = !!card && (await readWhileWaiting(() => this.payments.isPaid(card, seen), left));
-    if (isFailure(isPaid)) return this.claiming.tellFailed(isPaid);
+    if (isFailure(isPaid)) return this.claiming.showFailure(isPaid);
     if (isPaid) return true;
 
     const reward = card?.rewards?.items.find(({ id }) => id === seen.id);

@@ -53,7 +53,7 @@ export class LoyaltyService extends ApiService {
   async fetchLoyaltyCardOnly(id: string): Promise<LoyaltyCard | null> {
     const answer = await this.ask(getLoyaltyCardQuery, { id }, 'user');
     const card = asShown(orNull(answer));
-    if (isFailure(answer)) this.feedback.tellNotLoaded();
+    if (isFailure(answer)) this.feedback.showNotLoaded();
     else if (!card) void this.feedback.showToast(translate('LOYALTY.cardNotFound'), { duration: 2000 });
     return card;
   }

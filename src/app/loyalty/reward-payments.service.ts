@@ -6,7 +6,7 @@ import { claimLoyaltyRewardQuery } from 'app/api/documents/loyalty-cards';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
-import { lookAgain, waitFor } from 'app/api/look-again';
+import { retryUntilFound, waitFor } from 'app/api/retries';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import type { User } from 'app/api/models/user';
@@ -53,7 +53,7 @@ export class RewardPaymentsService extends ApiService {
     const claim = await this.claim(card, reward);
     if (!claim) return false;
     this.collections.update(ownCards, { id: card.id, totalSpendablePoints: pointsLeft(card, reward) });
-    this.keep(claim, card, reward);
+    this.addToOwnClaims(claim, card, reward);
     return true;
   }
 
@@ -63,14 +63,14 @@ export class RewardPaymentsService extends ApiService {
     const isRecent = payment && serverTime() - payment.time < furtherTries;
     const claim = isRecent ? await this.readClaim(reward, payment) : null;
     if (isFailure(claim) || !claim) return claim ?? false;
-    this.keep(claim, card, reward);
+    this.addToOwnClaims(claim, card, reward);
     return true;
   }
 
   private async claim(card: LoyaltyCard, reward: SpecialOffer): Promise<ClaimedOffer | null> {
     const user = this.store.getObject('currentUser')!;
     const payment = { time: serverTime(), known: this.knownClaims() };
-    void unconfirmed.keep(keyOf(card, reward), payment);
+    void unconfirmed.save(keyOf(card, reward), payment);
     const input = JSON.stringify(claimInput(card, reward, user));
     const sent = await this.ask(claimLoyaltyRewardQuery, { input }, 'user');
     const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
@@ -83,7 +83,7 @@ export class RewardPaymentsService extends ApiService {
     if (!isFailure(claim)) return claim;
     // The claim may have been carried out all the same, or be on its way still.
     const giveUp = waitFor(longestSearch).then(() => null);
-    const findClaim = lookAgain(async () => orNull(await this.readClaim(reward, payment)));
+    const findClaim = retryUntilFound(async () => orNull(await this.readClaim(reward, payment)));
     const found = await Promise.race([findClaim, giveUp]);
     if (!found) {
       const options = { route: ['tabs/tabs/account/offers'], about };
@@ -111,7 +111,7 @@ export class RewardPaymentsService extends ApiService {
       : (claims.items.find((claim) => !known.includes(claim.id) && !claim.activated) ?? null);
   }
 
-  private keep(claim: ClaimedOffer, card: LoyaltyCard, reward: SpecialOffer): void {
+  private addToOwnClaims(claim: ClaimedOffer, card: LoyaltyCard, reward: SpecialOffer): void {
     const { id, businessName, logo } = card.publisher ?? {};
     this.heardOf.add(claim.id);
     void unconfirmed.forget(keyOf(card, reward));

@@ -16,7 +16,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { ChangedOfferService } from './changed/changed-offer.service';
 import { whatIsWorse } from './changed/what-is-worse';
-import { type ClaimOutcome, ClaimingService, claimsPage } from './claiming.service';
+import { type ClaimOutcome, ClaimProgressService, claimsPage } from './claim-progress.service';
 import { isLimitReached, isSeveralADay } from './daily-limit';
 import { OffersService } from './offers.service';
 import { ownClaims } from './own-claims';
@@ -25,7 +25,7 @@ import { ownClaims } from './own-claims';
 @Injectable({ providedIn: 'root' })
 export class ClaimOfferService extends ApiService {
   private readonly changedOffers = inject(ChangedOfferService);
-  private readonly claiming = inject(ClaimingService);
+  private readonly claiming = inject(ClaimProgressService);
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
@@ -47,7 +47,7 @@ export class ClaimOfferService extends ApiService {
     const outcome = await this.claim(seen, page, left);
     if (isFailure(outcome)) {
       this.logger.error(outcome, 'Offers Service: addSpecialOfferToUser()');
-      return this.claiming.tellFailed(outcome);
+      return this.claiming.showFailure(outcome);
     }
     if (outcome === true && !left.aborted && location.pathname === page) {
       // A push or a link may have led the user to another page meanwhile, and a second tap to the offer once more.
@@ -62,7 +62,7 @@ export class ClaimOfferService extends ApiService {
     if (!user) return ErrorType.ERROR;
     const [offer, earlier] = await Promise.all([this.offers.getSpecialById(seen.id!), this.readClaims(user.id!, seen)]);
     if (isFailure(offer)) return offer;
-    if (!offer) return this.tellGone();
+    if (!offer) return this.showGone();
     // With another daily limit than the user has seen, other claims count.
     const claims = isSeveralADay(offer) === isSeveralADay(seen) ? earlier : await this.readClaims(user.id!, offer);
     if (isFailure(claims)) return claims;
@@ -80,13 +80,13 @@ export class ClaimOfferService extends ApiService {
     const claim = newClaim(user.id!, offer, claims);
     const written = await this.createOnce(createClaimedOfferMutation, claim);
     // Perhaps the offer has gone at this very moment.
-    if (isFailure(written)) return (await this.offers.getSpecialById(offer.id!)) ? written : this.tellGone();
-    this.keep({ ...claim, id: written.id }, offer);
-    if (!left.aborted) this.claiming.tellClaimed(location.pathname === page);
+    if (isFailure(written)) return (await this.offers.getSpecialById(offer.id!)) ? written : this.showGone();
+    this.addToOwnClaims({ ...claim, id: written.id }, offer);
+    if (!left.aborted) this.claiming.showClaimed(location.pathname === page);
     return true;
   }
 
-  private tellGone(): false {
+  private showGone(): false {
     void this.feedback.showToast(translate('OFFERS.gone'), { duration: 3000 });
     return false;
   }
@@ -121,7 +121,7 @@ export class ClaimOfferService extends ApiService {
     return isFailure(claims) ? claims : claims.items;
   }
 
-  private keep(claim: ClaimedOffer, offer: SpecialOffer): void {
+  private addToOwnClaims(claim: ClaimedOffer, offer: SpecialOffer): void {
     const { entity, publisher } = offer;
     this.collections.add(ownClaims, { ...claim, offer, entity, publisher });
     this.store.updateCounter('offers', 1);

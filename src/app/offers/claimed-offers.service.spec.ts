@@ -182,7 +182,7 @@ describe('claimed offers', () => {
       status: 'ACTIVE',
       activated: usedAgo ? ago(usedAgo) : null,
     } as ClaimedOffer;
-    await unsettledUses.keep('ann 1', { id: '1', activated: ago(sentAgo) });
+    await unsettledUses.save('ann 1', { id: '1', activated: ago(sentAgo) });
     answers = { getClaimedOffer: lost };
     setTimeout(() => (answers = { getClaimedOffer: claim }), 8000);
     const [[subject, use]] = await unsettledUses.list('ann');

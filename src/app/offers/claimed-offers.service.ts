@@ -4,7 +4,7 @@ import { getClaimedOfferQuery, updateClaimedOfferMutation } from 'app/api/docume
 import { loyaltyCardExistsQuery } from 'app/api/documents/loyalty-cards';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { tryThreeTimes, waitFor } from 'app/api/look-again';
+import { tryThreeTimes, waitFor } from 'app/api/retries';
 import { getLoyaltyCardId } from 'app/api/models/loyalty-card-id';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { serverTime } from 'app/api/server-clock';
@@ -24,7 +24,7 @@ import { isWithinHours, offerAvailability } from './availability/offer-availabil
 import { questionBeforeUse } from './claimed/question-before-use';
 import { claimState } from './claimed/showing-time';
 import { type SentUse, unsettledUses, useOf } from './claimed/unsettled-uses';
-import { claimsPage } from './claiming.service';
+import { claimsPage } from './claim-progress.service';
 import { isBookable } from './is-bookable';
 import { isUsedUp } from './is-used-up';
 import type { VenuesForUse } from './offers.service';
@@ -101,13 +101,13 @@ export class ClaimedOffersService extends ApiService {
   /** Finds out about a use that had no answer when the app ended. */
   async settleUse(subject: string, sent: SentUse): Promise<void> {
     const claim = isUsedUp(sent) ? null : await this.readUntilUsed(sent.id);
-    if (claim?.activated) this.keepUsed(claim);
+    if (claim?.activated) this.storeUsed(claim);
     // If the claim's page is open, it shows the same and forgets the use.
     await waitFor(2000);
     // The user may also use the claim once more meanwhile.
     if (this.uses.has(sent.id) || !(await unsettledUses.read(subject))) return;
     void unsettledUses.forget(subject);
-    if (claim?.activated) this.tellUsed(claim);
+    if (claim?.activated) this.showUsed(claim);
   }
 
   /** A user who sees that the claim is used needs no notice of it. */
@@ -170,8 +170,8 @@ export class ClaimedOffersService extends ApiService {
         this.uses.delete(id);
         void unsettledUses.forget(useOf(claim));
         if (!used) return null;
-        if (use.left.aborted) this.tellUsed(used);
-        return this.keepUsed(used);
+        if (use.left.aborted) this.showUsed(used);
+        return this.storeUsed(used);
       }),
     };
     this.uses.set(id, use);
@@ -195,13 +195,13 @@ export class ClaimedOffersService extends ApiService {
       ttl: dayjs(now).add(10, 'days').valueOf(),
       updatedAt: now,
     };
-    void unsettledUses.keep(useOf(claim), { id, activated });
+    void unsettledUses.save(useOf(claim), { id, activated });
     const answer = await this.ask(updateClaimedOfferMutation, { input, condition: isUsable }, 'user');
     // The record knows whether only the answer was lost, and whether another phone was faster.
     const stored = isFailure(answer) ? await this.readUntilUsed(id) : { activated };
     if (stored?.activated === activated) this.usage.addRewardCounter(claim, 'offersClaimed');
     if (stored?.activated) return { ...claim, activated: stored.activated };
-    if (stored) return this.tellNotUsed(answer);
+    if (stored) return this.showNotUsed(answer);
     void this.feedback.showToast(translate('OFFERS.gone'), { duration: 3000 });
     return null;
   }
@@ -223,13 +223,13 @@ export class ClaimedOffersService extends ApiService {
     }
   }
 
-  private keepUsed(claim: ClaimedOffer): ClaimedOffer {
+  private storeUsed(claim: ClaimedOffer): ClaimedOffer {
     this.collections.update(ownClaims, { id: claim.id, activated: claim.activated });
     return claim;
   }
 
   /** The notice stays until it is tapped: the time to show the claim may be running. */
-  private tellUsed(claim: ClaimedOffer): void {
+  private showUsed(claim: ClaimedOffer): void {
     if (isUsedUp(claim)) return;
     const { id, offer, activated } = claim;
     const news =
@@ -244,7 +244,7 @@ export class ClaimedOffersService extends ApiService {
     });
   }
 
-  private tellNotUsed(failure: unknown): null {
+  private showNotUsed(failure: unknown): null {
     this.logger.error(failure, 'Offers Service: redeemOffer()');
     void this.feedback.showToast(translate('TOAST.ERRORS.activateOffer'), { duration: 3000 });
     return null;

@@ -1,9 +1,9 @@
 import { everyWordFilter, titleFilter } from './search-filters';
-import { tellingWords } from './search-words';
+import { distinctiveWords } from './search-words';
 
 /** The titles that a search finds, if a title is all that a venue has. */
 function found(term: string, titles: string[]): string[] {
-  const { and } = everyWordFilter(tellingWords(term), ['title']);
+  const { and } = everyWordFilter(distinctiveWords(term), ['title']);
   const conditions = and.flatMap(({ or }) => or.flatMap((field) => Object.values(field)));
   const patterns = conditions.map((condition) => new RegExp(`^(${(condition as { regexp: string }).regexp})$`, 'i'));
   return titles.filter((title) => patterns.every((pattern) => title.split(' ').some((word) => pattern.test(word))));

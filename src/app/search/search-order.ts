@@ -3,7 +3,7 @@ import {
   eventWords,
   isTitle,
   nameOf,
-  tellingWords,
+  distinctiveWords,
   wholeWords,
   wordsOf,
   wordsOfName,
@@ -22,7 +22,7 @@ interface Found {
 export function byTitle<T extends Found>(found: T[], term: string): T[] {
   const words = wholeWords(wordsOfName(term));
   const patterns = [`^${words}$`, `^${words} `, ` ${words}( |$)`, `^${nameOf(term)}`, ''].map((each) => RegExp(each));
-  const category = RegExp(`^${wholeWords(tellingWords(term))}$`);
+  const category = RegExp(`^${wholeWords(distinctiveWords(term))}$`);
   return inOrderOf(found, ({ title, categories }) => {
     if (categories?.some((each) => category.test(nameOf(each)))) return 0;
     return patterns.findIndex((pattern) => pattern.test(nameOf(title ?? '')));

@@ -1,4 +1,4 @@
-import { eventWords, holdsName, isTitle, tellingWords } from './search-words';
+import { eventWords, containsName, isTitle, distinctiveWords } from './search-words';
 
 it.each([
   ['the best sushi near me', ['sushi']],
@@ -7,7 +7,7 @@ it.each([
   ['middle eastern food', ['middle', 'eastern']],
   ['street food', ['street', 'food']],
   ['', ['']],
-])('looks in %j for the words that tell something', (term, words) => expect(tellingWords(term)).toEqual(words));
+])('looks in %j for the words that tell something', (term, words) => expect(distinctiveWords(term)).toEqual(words));
 
 it('looks for events on rooftops, and not in all bars', () => {
   expect(['rooftop bars', 'best bars'].map(eventWords)).toEqual([['rooftop'], ['bars']]);
@@ -24,5 +24,5 @@ it('takes a name for whole however its signs are typed', () => {
 
 it('finds an area in a longer text, but no half of its name', () => {
   const terms = ['Sushi Sea Point', 'sea points', 'chelsea point', 'sea'];
-  expect(terms.filter((term) => holdsName(term, 'Sea Point'))).toEqual(['Sushi Sea Point']);
+  expect(terms.filter((term) => containsName(term, 'Sea Point'))).toEqual(['Sushi Sea Point']);
 });

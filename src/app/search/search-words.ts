@@ -13,16 +13,16 @@ const littleWords = 'a and at best for good in me near place places the to tonig
 const cuisineFood = RegExp(`\\b(${cuisines.join('|')}) +food\\b`, 'gi');
 
 /** The typed words that tell places and events apart: "best sushi near me" is "sushi". */
-export const tellingWords = (term: string) => leaveOut(littleWords, wordsOf(term.replace(cuisineFood, '$1')));
+export const distinctiveWords = (term: string) => leaveOut(littleWords, wordsOf(term.replace(cuisineFood, '$1')));
 
 const kindsOfPlace = ['bar', 'bars', 'club', 'clubs', 'pub', 'pubs'];
 
 /** For events, "rooftop bars" is "rooftop": any event that takes place at a bar would match "bars". */
-export const eventWords = (term: string) => leaveOut(kindsOfPlace, tellingWords(term));
+export const eventWords = (term: string) => leaveOut(kindsOfPlace, distinctiveWords(term));
 
 /** Titles of artists and lists keep "the" beside a single word, or "The Band" would be lost among all bands. */
 export function wordsOfTitle(term: string): string[] {
-  const telling = tellingWords(term);
+  const telling = distinctiveWords(term);
   return telling.length > 1 ? telling : leaveOut(['and', 'at', 'in'], wordsOf(term));
 }
 
@@ -38,12 +38,12 @@ export const nameOf = (text: string) => joined(wordsOfName(text));
 export const isTitle = (term: string, { title }: { title?: string | null }) => nameOf(title ?? '') === nameOf(term);
 
 /** Whether the typed term holds a whole name. */
-export const holdsName = (term: string, name: string) => ` ${nameOf(term)} `.includes(` ${nameOf(name)} `);
+export const containsName = (term: string, name: string) => ` ${nameOf(term)} `.includes(` ${nameOf(name)} `);
 
 /** Tells whether one of some texts holds the typed letters, or the telling words in either number. */
 export function finder(term: string): (...texts: (string | null | undefined)[]) => boolean {
   const letters = plainLetters(term);
-  const words = RegExp(`(^| )${wholeWords(tellingWords(term))}( |$)`);
+  const words = RegExp(`(^| )${wholeWords(distinctiveWords(term))}( |$)`);
   return (...texts) => texts.some((text) => text && (plainLetters(text).includes(letters) || words.test(nameOf(text))));
 }
 

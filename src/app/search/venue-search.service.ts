@@ -7,7 +7,7 @@ import type { PagedList } from 'app/api/models/paged-list';
 import { answersInTime } from './answers-in-time';
 import { everyWordFilter } from './search-filters';
 import { byTitle, isInCities, ownCitiesFirst } from './search-order';
-import { holdsName, isTitle, tellingWords, wordsOfName } from './search-words';
+import { containsName, isTitle, distinctiveWords, wordsOfName } from './search-words';
 
 export interface VenueSearch {
   /** Where the words may stand. */
@@ -54,7 +54,7 @@ export class VenueSearchService extends ApiService {
     if (!found.length) return pageOf(await (everywhere ?? (ofCities ? this.read(search, { term }) : inCities!)));
 
     // "Sushi Sea Point" means that area, and no seafood at another "point".
-    const inArea = found.filter(({ area }) => area && holdsName(term, area));
+    const inArea = found.filter(({ area }) => area && containsName(term, area));
     const items = ownCitiesFirst(byTitle([...inArea, ...found], term), term, cities);
     const elsewhere = ofAll ? ofAll.next : { term };
     const next = ofCities ? ofCities.next : { term, cities };
@@ -74,7 +74,7 @@ export class VenueSearchService extends ApiService {
 
   private async read({ fields, pageSize }: VenueSearch, start: Start): Promise<Found | ErrorType> {
     const { term, cities, nextToken } = start;
-    const filter = everyWordFilter(tellingWords(term), fields, cities);
+    const filter = everyWordFilter(distinctiveWords(term), fields, cities);
     const page = await this.ask(searchVenuesQuery, { filter, sort: {}, limit: pageSize, nextToken });
     if (isFailure(page)) return page;
     return { items: page.items, next: page.nextToken ? { ...start, nextToken: page.nextToken } : cities && { term } };

@@ -2,7 +2,7 @@ import { ElementRef, afterRenderEffect, inject } from '@angular/core';
 import { focusLine } from './focus-line';
 
 /** The kit draws what is in a new `ion-content` some frames later. */
-const longestWait = 20;
+const longestWaitInFrames = 20;
 
 /**
  * Takes who listens to the first line of each step that a form shows in place of another one: the line with
@@ -22,6 +22,6 @@ export function hearSteps(step: () => unknown, lines = `[tabindex='-1']:not(ion-
   let last: unknown;
   afterRenderEffect(() => {
     const [before, now] = [last, (last = step())];
-    if (before !== undefined && now !== null && now !== before) begin(longestWait);
+    if (before !== undefined && now !== null && now !== before) begin(longestWaitInFrames);
   });
 }

@@ -9,7 +9,7 @@ export function injectSending() {
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const isSending = signal(false);
 
-  function hold(sending: boolean): void {
+  function setSending(sending: boolean): void {
     isSending.set(sending);
     const held = host.closest('ion-modal');
     if (held) held.canDismiss = !sending;
@@ -19,11 +19,11 @@ export function injectSending() {
     isSending: isSending.asReadonly(),
     async send<T>(work: () => Promise<T>): Promise<T | undefined> {
       if (isSending()) return undefined;
-      hold(true);
+      setSending(true);
       try {
         return await work();
       } finally {
-        hold(false);
+        setSending(false);
       }
     },
     close: injectClose(),

@@ -57,7 +57,7 @@ describe('the way back that the sheet keeps', () => {
     TestBed.configureTestingModule({ providers });
     store = TestBed.inject(StoreService);
     TestBed.inject(SignInFirstService).check(undefined, wayBack);
-    await keptLink.keepWayBack({ wayBack });
+    await keptLink.saveWayBack({ wayBack });
   }
 
   it('is gone once the user is in, before the sheet closes and the app looks for what waits', async () => {
@@ -71,7 +71,7 @@ describe('the way back that the sheet keeps', () => {
     { what: 'is gone', kept: undefined },
     { what: 'lets a link wait', kept: link },
   ])('$what when a guest closes the sheet', async ({ kept }) => {
-    if (kept) await keptLink.keep(kept);
+    if (kept) await keptLink.save(kept);
     await openSheet();
     closeSheet();
     await settle();

@@ -53,7 +53,7 @@ export class SignInFirstService {
     if (this.store.getObject('currentUser')?.blocked) return false;
     if (!isNew) return placeInApp() === before;
     if (!goesOnAfterFirstSteps) {
-      await keptLink.keepWayBack(from, readIdentity()?.attributes.sub);
+      await keptLink.saveWayBack(from, readIdentity()?.attributes.sub);
       return false;
     }
     await firstValueFrom(this.store.key$('first-steps').pipe(filter((isStillNew) => isStillNew === false)));

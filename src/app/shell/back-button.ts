@@ -17,7 +17,7 @@ export function closeOverlaysOnBack(): void {
 }
 
 /** The kit takes a step through the browser's history for a replaced page, and would forget the pages beneath. */
-export function keepPagesBeneath(router: Router): void {
+export function preservePagesBeneath(router: Router): void {
   router.events.subscribe((event) => {
     const isStep = event instanceof NavigationStart && event.navigationTrigger === 'popstate';
     if (isStep) router.currentNavigation()!.extras.replaceUrl = false;

@@ -49,7 +49,7 @@ describe('IncomingLinksService', () => {
     const store = TestBed.inject(StoreService);
     store.setKey('authenticated', true);
     store.setKey('first-steps', false);
-    await keptLink.keep('https://zelk.example/place?id=bar');
+    await keptLink.save('https://zelk.example/place?id=bar');
 
     TestBed.inject(IncomingLinksService).listen();
     await vi.waitFor(() => expect(answerQuestion).toBeDefined());

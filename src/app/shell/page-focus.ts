@@ -2,7 +2,7 @@ import { isInOverlay, isOverlayThere } from 'app/core/utils/overlay-on-top';
 import { focusHeading } from 'app/shared/focus-line';
 
 /** For what comes with the page's record, in ms. */
-const [pause, longestWait] = [250, 5000];
+const [pause, longestWaitForRecord] = [250, 5000];
 
 /** Who listens begins at a page's heading, and comes back to what led them on. So does who uses the keyboard. */
 export function focusPages(used = pathToFocus()): void {
@@ -47,7 +47,7 @@ export function focusPages(used = pathToFocus()): void {
   });
   listen('ionViewDidEnter', ({ target }) => {
     // Not at the start.
-    if (leaving && !isInOverlay(target as HTMLElement)) arrive(target as HTMLElement, longestWait);
+    if (leaving && !isInOverlay(target as HTMLElement)) arrive(target as HTMLElement, longestWaitForRecord);
   });
 }
 

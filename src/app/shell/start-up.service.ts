@@ -24,7 +24,7 @@ import { CategoriesService } from 'app/search/categories/categories.service';
 import { injectGoOnWithTickets } from 'app/tickets/payment/go-on-with-tickets';
 import { environment } from 'environments/environment';
 import { distinctUntilChanged, filter, map } from 'rxjs';
-import { closeOverlaysOnBack, handleBackButton, keepPagesBeneath } from './back-button';
+import { closeOverlaysOnBack, handleBackButton, preservePagesBeneath } from './back-button';
 
 /** What happens once when the app has started. */
 @Injectable({ providedIn: 'root' })
@@ -55,7 +55,7 @@ export class StartUpService {
     inject(EventBusService).subscribe('event:opened', (id) => void this.goOnWithTickets(id));
     // Whoever is quick leaves the first page before the start goes on.
     closeOverlaysOnBack();
-    keepPagesBeneath(this.router);
+    preservePagesBeneath(this.router);
     void this.followFocus();
   }
 
@@ -130,7 +130,7 @@ export class StartUpService {
   private followLostPages(): void {
     this.router.events
       .pipe(filter((event) => event instanceof NavigationError))
-      .subscribe(() => this.feedback.tellNotLoaded());
+      .subscribe(() => this.feedback.showNotLoaded());
   }
 
   private async countStart(): Promise<void> {

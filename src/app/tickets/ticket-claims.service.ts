@@ -3,7 +3,7 @@ import { ApiService } from 'app/api/api.service';
 import { createEventTicketQuery, listUserTicketsQuery } from 'app/api/documents/tickets';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
-import { tryThreeTimes } from 'app/api/look-again';
+import { tryThreeTimes } from 'app/api/retries';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { Ticket } from 'app/api/models/ticket';
@@ -106,7 +106,7 @@ export class TicketClaimsService extends ApiService {
 
   note(id: string, buyerKnows: 'tickets'): void {
     const { createdAt } = this.unsettled.get(id)!;
-    this.keep(id, { createdAt, buyerKnows });
+    this.saveClaim(id, { createdAt, buyerKnows });
   }
 
   forget(id: string): void {
@@ -134,7 +134,7 @@ export class TicketClaimsService extends ApiService {
     if (tickets.length) return { tickets, areOthers: earlier?.wanted !== wanted };
 
     const createdAt = earlier?.createdAt ?? new Date(serverTime()).toISOString();
-    this.keep(key, { createdAt, wanted });
+    this.saveClaim(key, { createdAt, wanted });
     const answer = await this.send({ ...content, createdAt, updatedAt: createdAt });
     if (!isFailure(answer) && answer.error) {
       this.end(key);
@@ -165,9 +165,9 @@ export class TicketClaimsService extends ApiService {
   }
 
   /** What was chosen stays in the memory: it holds the names of guests. */
-  private keep(key: string, claim: Unsettled): void {
+  private saveClaim(key: string, claim: Unsettled): void {
     this.unsettled.set(key, claim);
-    void saved.keep(key, { ...claim, wanted: undefined });
+    void saved.save(key, { ...claim, wanted: undefined });
   }
 
   private async send(content: object) {

@@ -10,13 +10,13 @@ import {
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
-import { lookAgain, waitFor } from 'app/api/look-again';
+import { retryUntilFound, waitFor } from 'app/api/retries';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Coupon, Ticket } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { type TicketListName, isValid, keptTickets, ownTickets } from 'app/auth/collections/own-tickets';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
@@ -70,9 +70,9 @@ export class TicketService extends ApiService {
     patienceMs = longestLookMs,
   ): Promise<{ isAvailable: boolean; fresh: LoadedEvent } | null> {
     const read = () => this.getEventTicketInfo(event);
-    const fresh = await inTime(() => (isPaying ? lookAgain(read) : read()), patienceMs).catch(() => null);
+    const fresh = await withTimeout(() => (isPaying ? retryUntilFound(read) : read()), patienceMs).catch(() => null);
     if (!fresh) {
-      this.tellSadly('TICKETS.infoFailed', 'COMMON.oooops');
+      this.showFailure('TICKETS.infoFailed', 'COMMON.oooops');
       return null;
     }
     const types = ticketTypes(fresh, occurence);
@@ -85,7 +85,7 @@ export class TicketService extends ApiService {
     // The user may have claimed the last ones, and never got the answer.
     const earlier = await this.claims.findEarlier(event);
     if (earlier.length) this.takeInEarlier(event, earlier);
-    else this.tellSadly(...shortageToasts[shortage]);
+    else this.showFailure(...shortageToasts[shortage]);
     return { isAvailable: false, fresh };
   }
 
@@ -109,10 +109,10 @@ export class TicketService extends ApiService {
     const outcome = await this.claims.claim(claimContent(order, event, occurence, user));
     if (!this.isSignedIn(user)) return null;
     if ('error' in outcome) {
-      if (isFailure(outcome.error)) this.tellSadly('TICKETS.claimUnanswered', 'COMMON.oooops');
+      if (isFailure(outcome.error)) this.showFailure('TICKETS.claimUnanswered', 'COMMON.oooops');
       // The backend answers with a code. What the user can read is in the fresh numbers.
       else if ((await this.checkTicketAvailability(event, order.variations, occurence))?.isAvailable) {
-        this.tellSadly('TICKETS.claimFailed', 'COMMON.oooops');
+        this.showFailure('TICKETS.claimFailed', 'COMMON.oooops');
       }
       return null;
     }
@@ -143,7 +143,7 @@ export class TicketService extends ApiService {
     const variables = { paymentIntentId, sortDirection: 'DESC', limit: 20 };
     const page = await this.ask(listTicketsByPaymentIntentQuery, variables, 'user');
     if (!isFailure(page)) return page;
-    this.tell(translate('TICKETS.fetchNewFailed'), translate('COMMON.ooops'));
+    this.showMessage(translate('TICKETS.fetchNewFailed'), translate('COMMON.ooops'));
     return null;
   }
 
@@ -212,14 +212,14 @@ export class TicketService extends ApiService {
   /** The user has claimed them before, and never got the answer. */
   private takeInEarlier(event: AnyEvent, tickets: Ticket[]): void {
     void this.users.addUserTickets(tickets);
-    void this.late.tell(this.claims.of(event), tickets, true);
+    void this.late.announce(this.claims.of(event), tickets, true);
   }
 
-  private tellSadly(message: string, header: string): void {
-    this.tell(translate(message), `${translate(header)} 🥺`);
+  private showFailure(message: string, header: string): void {
+    this.showMessage(translate(message), `${translate(header)} 🥺`);
   }
 
-  private tell(message: string, header: string): void {
+  private showMessage(message: string, header: string): void {
     void this.feedback.showToast(message, { duration, header });
   }
 }

@@ -76,7 +76,7 @@ export class EditProfileComponent {
 
   protected change(field: Exclude<keyof ProfileForm, 'phone' | 'country'>, text: string | null | undefined): void {
     this.edit({ [field]: text ?? '' });
-    this.tell({ [field]: undefined });
+    this.showProblems({ [field]: undefined });
   }
 
   protected signInHint(field: 'email' | 'phone'): string {
@@ -99,13 +99,13 @@ export class EditProfileComponent {
 
   protected checkEmail(): void {
     const { email } = this.changes();
-    this.tell({ email: email && !isEmail(email) ? contactProblems.email : undefined });
+    this.showProblems({ email: email && !isEmail(email) ? contactProblems.email : undefined });
   }
 
   /** A number that comes with its country's dial code chooses the country. */
   protected changePhone(phone: string, country = countryOf(phone, this.form().country)): void {
     this.edit({ phone, country });
-    this.tell({ phone: undefined });
+    this.showProblems({ phone: undefined });
   }
 
   protected async checkPhone(): Promise<void> {
@@ -152,7 +152,7 @@ export class EditProfileComponent {
   private async save(): Promise<boolean> {
     const user = this.userData();
     const changes = { ...this.changes() };
-    const phone = await this.readNewNumber().catch(() => this.feedback.tellNotLoaded());
+    const phone = await this.readNewNumber().catch(() => this.feedback.showNotLoaded());
     if (phone) changes.phone = phone;
     else if (hasNewNumber(this.form(), user)) return false;
     const handle = this.newHandle();
@@ -177,7 +177,7 @@ export class EditProfileComponent {
     if (!hasNewNumber(this.form(), this.userData())) return null;
     const number = await fullNumber(phone, country);
     const isCurrent = phone === this.form().phone && country === this.form().country;
-    if (!number && isCurrent) this.tell({ phone: contactProblems.phone });
+    if (!number && isCurrent) this.showProblems({ phone: contactProblems.phone });
     return number;
   }
 
@@ -185,7 +185,7 @@ export class EditProfileComponent {
     this.edits.update((before) => realEdits({ ...before, ...changes }, this.userData()));
   }
 
-  private tell(problems: { email?: string; phone?: string }): void {
+  private showProblems(problems: { email?: string; phone?: string }): void {
     this.problems.update((before) => ({ ...before, ...problems }));
   }
 }

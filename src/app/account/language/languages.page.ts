@@ -57,6 +57,6 @@ export class LanguagesPage {
     this.selected.set(code);
     if (await this.service.setLanguage(code)) return;
     this.selected.set(this.service.selected());
-    this.feedback.tellNotLoaded();
+    this.feedback.showNotLoaded();
   }
 }

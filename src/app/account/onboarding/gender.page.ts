@@ -44,7 +44,7 @@ export class CreateUserGenderPage {
     this.gender.set(gender);
     clearTimeout(this.leadsOn);
     this.leadsOn = setTimeout(() => {
-      this.onboarding.keepAnswer({ gender });
+      this.onboarding.saveAnswers({ gender });
       void this.navigation.navigateForward('create-user/birthday');
     }, 250);
   }

@@ -51,7 +51,7 @@ export class NewUserService extends ApiService {
     try {
       const isSaved = await this.save(data);
       this.trackAnswers(data.answers);
-      if (!isSaved) return this.tellRefused();
+      if (!isSaved) return this.showRefusal();
       void this.taptics.notification(NotificationType.Success);
       this.store.setKey('zelk-setup-complete', 'true', true);
       this.store.setKey('first-steps', false);
@@ -154,7 +154,7 @@ export class NewUserService extends ApiService {
     if (city && 'country' in city && city.country) this.analytics.trackEvent('User Country', { title: city.country });
   }
 
-  private tellRefused(): null {
+  private showRefusal(): null {
     const [message, header] = [translate('CREATE_USER.refused'), translate('CREATE_USER.refusedTitle')];
     void this.feedback.showToast(message, { header, duration: 3000 });
     void this.taptics.notification(NotificationType.Error);

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { waitFor } from 'app/api/look-again';
+import { waitFor } from 'app/api/retries';
 import type { Identity } from 'app/api/session';
 import { AuthService } from 'app/auth/auth.service';
 import { providerProfile } from 'app/auth/provider-profiles';
@@ -12,7 +12,7 @@ import { firstValueFrom } from 'rxjs';
 import { NewUserService } from './new-user.service';
 import { newProfile } from './social-profile';
 
-const longestWait = 5000;
+const longestWaitForProfile = 5000;
 
 /** What the first steps have in common: they learn who the new user is, and end in a record. */
 @Injectable({ providedIn: 'root' })
@@ -28,17 +28,17 @@ export class OnboardingService {
 
   /** Reads what is known of the user, once. */
   readProfile(): void {
-    this.profileRead = this.keepProfile(async (identity) =>
+    this.profileRead = this.saveProfile(async (identity) =>
       this.store.getObject('socialData') ? null : newProfile(identity, this.store.getObject('currentUser')),
     );
   }
 
   /** Reads anew what the provider tells of the user. */
   readProviderProfile(): void {
-    this.profileRead = this.keepProfile(providerProfile);
+    this.profileRead = this.saveProfile(providerProfile);
   }
 
-  keepAnswer(answer: SignUpAnswers): void {
+  saveAnswers(answer: SignUpAnswers): void {
     this.store.setObject('sign-up-data', { ...this.store.getObject('sign-up-data'), ...answer });
   }
 
@@ -54,7 +54,7 @@ export class OnboardingService {
   /** After a failure, the user has been told and may try again. */
   private async makeRecord(answers: SignUpAnswers): Promise<void> {
     // A slow provider would leave the record without a name.
-    await Promise.all([waitFor(1500), Promise.race([this.profileRead, waitFor(longestWait)])]);
+    await Promise.all([waitFor(1500), Promise.race([this.profileRead, waitFor(longestWaitForProfile)])]);
     const identity = this.auth.currentAuthenticatedUser();
     if (!identity) {
       await this.navigation.navigateRoot('welcome');
@@ -65,13 +65,13 @@ export class OnboardingService {
     if (user) await this.openApp();
   }
 
-  private async keepProfile(read: (identity: Identity) => Promise<SocialProfile | null>): Promise<void> {
+  private async saveProfile(read: (identity: Identity) => Promise<SocialProfile | null>): Promise<void> {
     const identity = await this.identity();
     try {
       const profile = identity && (await read(identity));
       if (profile) this.store.setObject('socialData', profile);
     } catch (error) {
-      this.logger.error(error, 'keepProfile - Onboarding Service');
+      this.logger.error(error, 'saveProfile - Onboarding Service');
     }
   }
 

@@ -5,7 +5,7 @@ import { deleteUserAccountQuery, getUserChangesQuery, getUserStatusQuery } from 
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
-import { tryThreeTimes } from 'app/api/look-again';
+import { tryThreeTimes } from 'app/api/retries';
 import type { User } from 'app/api/models/user';
 import { UserService } from 'app/auth/user.service';
 import { translate } from 'app/core/language/texts';
@@ -26,7 +26,7 @@ export class SettingsService extends ApiService {
   /** Answers with the record's id; null when it couldn't be saved, which the user is told of. */
   async updateUser<Field extends keyof User>(field: Field, value: User[Field]): Promise<string | null> {
     const id = (await this.updateUserInDb({ [field]: value })) ?? (await this.idIfSaved(field, value));
-    if (!id) this.tellNotSaved();
+    if (!id) this.showNotSaved();
     return id;
   }
 
@@ -34,7 +34,7 @@ export class SettingsService extends ApiService {
   async setEmailsetting(name: EmailSwitch, value: boolean): Promise<void> {
     const withOwn = this.users.ownChanges.latest();
     const latest = await this.ask(getUserChangesQuery, { id: this.store.getObject('currentUser')?.id }, 'user');
-    if (isFailure(latest)) return this.tellNotSaved();
+    if (isFailure(latest)) return this.showNotSaved();
     const emails = withOwn(latest ?? {}).emailSettings ?? allEmails;
     await this.updateUser('emailSettings', { ...emails, [name]: value });
   }
@@ -44,7 +44,7 @@ export class SettingsService extends ApiService {
     return orNull(await firstValueFrom(this.users.updateUserInDb$(changes)));
   }
 
-  tellNotSaved(): void {
+  showNotSaved(): void {
     const header = translate('COMMON.ooops');
     void this.feedback.showToast(translate('SETTINGS_LIST.saveError'), { duration: 3000, header });
   }

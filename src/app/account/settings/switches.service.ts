@@ -1,5 +1,5 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
-import { waitFor } from 'app/api/look-again';
+import { waitFor } from 'app/api/retries';
 import { UserService } from 'app/auth/user.service';
 import { isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
@@ -71,7 +71,7 @@ export class SwitchesService {
       isEmailSwitch(name) ? this.settings.setEmailsetting(name, value) : this.setSetting(name, value);
     const saving = this.inTurn(save).catch((error: unknown) => {
       this.log(error);
-      this.settings.tellNotSaved();
+      this.settings.showNotSaved();
     });
     await Promise.all([saving, waitFor(shortestMove)]);
     this.updating.update(({ [name]: _saved, ...others }) => others);

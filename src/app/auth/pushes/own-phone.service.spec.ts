@@ -5,7 +5,7 @@ import { networkFailure } from 'app/api/reach';
 import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
 import { OwnPhoneService, phoneWithoutNews } from './own-phone.service';
-import { dropToken, keepToken } from './own-tokens';
+import { dropToken, saveToken } from './own-tokens';
 
 /** A web app that stands on the start screen: the only kind of phone that a test can be. */
 const entryOf = (token: string): UserPushToken => ({
@@ -84,7 +84,7 @@ describe('this phone among those of its user', () => {
     },
   ])('a phone $what', async ({ had, stood, now }) => {
     for (const token of had) {
-      await keepToken(token);
+      await saveToken(token);
       await dropToken();
     }
     stand({ pushTokens: stood.map(entryOf) });
@@ -95,10 +95,10 @@ describe('this phone among those of its user', () => {
 
   it('a phone that was set up from the copy of another one leaves that in its place', async () => {
     // That one had given its token up, and got it again.
-    await keepToken('other');
+    await saveToken('other');
     await dropToken();
-    await keepToken('other');
-    await keepToken('new');
+    await saveToken('other');
+    await saveToken('new');
     stand({ pushTokens: [entryOf('other')] });
     store.setKey('pushToken', 'new');
     await phone.check();
@@ -167,7 +167,7 @@ describe('this phone among those of its user', () => {
   });
 
   it('whoever leaves before this start has registered it gets no pushes there', async () => {
-    await keepToken('new');
+    await saveToken('new');
     stand({ pushTokens: [entryOf('a'), entryOf('new')] });
     await phone.release();
     expect([tokens(), rings]).toEqual([['a'], { 'arn:new': false }]);

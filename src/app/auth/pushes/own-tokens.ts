@@ -23,7 +23,7 @@ export const presentToken = async (): Promise<string | undefined> => (await read
  * A token that stands here as the last one isn't over for that: an iPhone may have been set up from another one's copy.
  * An iPhone may also get one again that it had given up.
  */
-export async function keepToken(present: string): Promise<void> {
+export async function saveToken(present: string): Promise<void> {
   const { givenUp } = await read();
   await preferences.setJson(ownTokensKey, { present, givenUp: givenUp.filter((token) => token !== present) });
 }

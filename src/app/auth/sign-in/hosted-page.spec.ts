@@ -78,7 +78,7 @@ describe('the hosted page', () => {
     const exchange = vi.fn().mockResolvedValue(Response.json(tokens));
     for (let times = 0; times < lost; times++) exchange.mockRejectedValueOnce(new TypeError('Failed to fetch'));
     vi.stubGlobal('fetch', exchange);
-    if (link) await keptLink.keep(link, owner);
+    if (link) await keptLink.save(link, owner);
     await finish((await begin(wayBack)).get('state')).catch(() => undefined);
     expect(await keptLink.take('nina')).toBe(page);
     expect(readUnsent('nina', 'booking bar')).toEqual(lost < 2 ? { time: '20:30' } : undefined);

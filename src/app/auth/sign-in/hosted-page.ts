@@ -1,4 +1,4 @@
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { signInClient } from 'app/api/sign-in';
 import { isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
@@ -66,7 +66,7 @@ export async function finishAtHostedPage(answer: URLSearchParams): Promise<void>
   // An answer from elsewhere doesn't end a sign-in that is under way.
   if (!isOurs) throw new Error('This sign-in was not begun here, or a later one was');
   const interrupted = JSON.parse((await pending.read(saved.interrupted)) ?? '{}') as Partial<Interrupted>;
-  await keptLink.keepWayBack(interrupted);
+  await keptLink.saveWayBack(interrupted);
   await forgetHostedPage();
   if (!answer.has('code')) throw new Error(`The provider has answered "${answer.get('error')}"`);
 
@@ -80,9 +80,9 @@ export async function finishAtHostedPage(answer: URLSearchParams): Promise<void>
   const send = (signal: AbortSignal) =>
     fetch(`${service}/oauth2/token`, { method: 'POST', body: new URLSearchParams(form), signal });
   // After a request that got lost, the code is most often still good.
-  const response = await inTime((signal) => send(signal).catch(() => send(signal)));
+  const response = await withTimeout((signal) => send(signal).catch(() => send(signal)));
   if (!response.ok) throw new Error(`The code was refused with ${response.status}`);
-  await keepSession((await response.json()) as TokenAnswer, interrupted);
+  await saveSession((await response.json()) as TokenAnswer, interrupted);
 }
 
 interface TokenAnswer {
@@ -91,7 +91,7 @@ interface TokenAnswer {
   refresh_token: string;
 }
 
-async function keepSession(
+async function saveSession(
   { access_token, id_token, refresh_token }: TokenAnswer,
   interrupted: Partial<Interrupted>,
 ): Promise<void> {
@@ -99,7 +99,7 @@ async function keepSession(
   const accessToken = decodeJWT(access_token);
   const { iat = 0, sub = '', username } = accessToken.payload;
   handOver(interrupted, sub);
-  await keptLink.keepWayBack(interrupted, sub);
+  await keptLink.saveWayBack(interrupted, sub);
   // Somebody else may have signed in meanwhile.
   await tokenOrchestrator.clearTokens();
   await tokenOrchestrator.setTokens({

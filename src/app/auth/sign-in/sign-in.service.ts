@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { hasSession } from 'app/api/session';
 import { askSignIn } from 'app/api/sign-in';
 import { isNative } from 'app/core/device/platform';
@@ -45,7 +45,7 @@ export class SignInService {
       if (name === 'UsernameExistsException') return name;
       this.logger.error(error, 'signUp - Sign In Service');
       // With a phone number the sign-in goes on to the code, which shows whether the number works.
-      if (attribute === 'email') this.tell(name);
+      if (attribute === 'email') this.showFailure(name);
       return null;
     }
   }
@@ -59,7 +59,7 @@ export class SignInService {
       this.logger.error(error, 'login - Sign In Service');
       return failureName(error);
     });
-    if (failure && !silent) this.tell(failure, { username });
+    if (failure && !silent) this.showFailure(failure, { username });
     return failure;
   }
 
@@ -72,7 +72,7 @@ export class SignInService {
     } catch (error) {
       this.logger.error(error, 'sendLoginConfirmCode - Sign In Service');
       const name = failureName(error);
-      this.tell(name === 'NotAuthorizedException' ? 'CodeMismatchException' : name, invalidCode());
+      this.showFailure(name === 'NotAuthorizedException' ? 'CodeMismatchException' : name, invalidCode());
       return false;
     }
   }
@@ -90,7 +90,7 @@ export class SignInService {
       return true;
     } catch (error) {
       this.logger.error(error, 'resendSignUp - Sign In Service');
-      this.tell(failureName(error));
+      this.showFailure(failureName(error));
       return false;
     }
   }
@@ -103,7 +103,7 @@ export class SignInService {
       // The account was confirmed already, by a call whose answer got lost.
       if ((error as Error).name === 'NotAuthorizedException') return true;
       this.logger.error(error, 'confirmSignUp - Sign In Service');
-      this.tell(failureName(error), invalidCode());
+      this.showFailure(failureName(error), invalidCode());
       return false;
     }
   }
@@ -117,7 +117,7 @@ export class SignInService {
       return sent;
     } catch (error) {
       this.logger.error(error, 'onForgotPassword - Sign In Service');
-      this.tellInItsWords(error);
+      this.showRawFailure(error);
       return null;
     }
   }
@@ -132,7 +132,7 @@ export class SignInService {
       return true;
     } catch (error) {
       this.logger.error(error, 'forgotPasswordSubmit - Sign In Service');
-      this.tellInItsWords(error, translate('COMMON.ooops'));
+      this.showRawFailure(error, translate('COMMON.ooops'));
       return false;
     }
   }
@@ -152,12 +152,12 @@ export class SignInService {
     try {
       // Without a connection, a browser would leave the app and couldn't load it again.
       if (!(await this.network.checkOnline())) return;
-      const address = await inTime(() => beginAtHostedPage(provider, interrupted));
+      const address = await withTimeout(() => beginAtHostedPage(provider, interrupted));
       if (isNative) await this.links.openBrowser(address);
       else location.href = address;
     } catch (error) {
       this.logger.error(error, 'socialSignIn - Sign In Service');
-      this.tell(failureName(error));
+      this.showFailure(failureName(error));
     } finally {
       this.isLeaving = false;
     }
@@ -172,7 +172,7 @@ export class SignInService {
       if (isCancelled(answer)) return;
       this.logger.error(error, 'completeSocialSignIn - Sign In Service');
       // A second tap at the provider's page sends the same answer again.
-      if (!hasSession()) this.tell(failureName(error));
+      if (!hasSession()) this.showFailure(failureName(error));
     }
   }
 
@@ -210,7 +210,7 @@ export class SignInService {
     }
   }
 
-  private tell(
+  private showFailure(
     name?: string,
     { username, header, duration = 4000 }: { username?: string; header?: string; duration?: number } = {},
   ): void {
@@ -220,9 +220,9 @@ export class SignInService {
   }
 
   /** The service says best what is wrong with a new password, but only in English. */
-  private tellInItsWords(error: unknown, header?: string): void {
+  private showRawFailure(error: unknown, header?: string): void {
     const name = failureName(error);
-    if (name === unanswered) return this.tell(name);
+    if (name === unanswered) return this.showFailure(name);
     const ownWords = language() === 'en' || name === 'NotAuthorizedException' ? undefined : failureTexts[name];
     this.show(ownWords ? translate(ownWords) : (error as Error).message, { header, duration: 3000 });
   }

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { endSession } from 'app/api/end-session';
-import { waitFor } from 'app/api/look-again';
+import { waitFor } from 'app/api/retries';
 import type { City } from 'app/api/models/city';
 import { hasSession, readIdentity, readRefreshToken } from 'app/api/session';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -76,7 +76,7 @@ export class SignOutService {
     }
     this.store.resetAllStores();
     void preferences.clear((key) => staysAfter(leaving, key, leaver));
-    if (hasEnded) void keptLink.keepPlace(leaver);
+    if (hasEnded) void keptLink.saveForNextSignIn(leaver);
     for (const { name, city } of cities) this.store.setObject(name, city, true);
     const seen = new Date().toISOString();
     // The preferences are written in call order: once these are there, the ones above are, too.

@@ -58,13 +58,13 @@ export class EmailSignIn {
         void this.signIn.resendSignUp(this.account().email);
         return 'UNCONFIRMED';
       case 'NotAuthorizedException':
-        this.tell(translate('LOGIN.ERROR.wrongPassword'), 3000);
+        this.showMessage(translate('LOGIN.ERROR.wrongPassword'), 3000);
         return undefined;
       case unanswered:
-        this.tell(this.signIn.mapErrorMessage(failure), 5000);
+        this.showMessage(this.signIn.mapErrorMessage(failure), 5000);
         return undefined;
       default:
-        this.tell(this.signIn.mapErrorMessage(failure), 4000);
+        this.showMessage(this.signIn.mapErrorMessage(failure), 4000);
         return 'FAILED';
     }
   }
@@ -85,7 +85,7 @@ export class EmailSignIn {
   async forgotPassword(): Promise<SheetEvent | undefined> {
     const { email } = this.typed();
     if (email) return this.sendResetCode(email);
-    this.tell(translate('LOGIN.emailFirst'), 3000);
+    this.showMessage(translate('LOGIN.emailFirst'), 3000);
     return undefined;
   }
 
@@ -93,7 +93,7 @@ export class EmailSignIn {
     if (!this.passwordResetForm().valid()) return undefined;
     const { email, code, password, passwordConfirm } = this.passwordResetForm().value();
     if (password !== passwordConfirm) {
-      this.tell(translate('LOGIN.ERROR.passwordsDiffer'), 3000, translate('LOGIN.ERROR.passwordsDifferTitle'));
+      this.showMessage(translate('LOGIN.ERROR.passwordsDiffer'), 3000, translate('LOGIN.ERROR.passwordsDifferTitle'));
       return undefined;
     }
     return (await this.signIn.forgotPasswordSubmit(email, code, password)) ? 'PASSWORD_SET' : undefined;
@@ -116,7 +116,7 @@ export class EmailSignIn {
   }
 
   /** Messages stand at the top, clear of the buttons below a form. Whoever has closed the sheet gets none. */
-  private tell(message: string, duration: number, header?: string): void {
+  private showMessage(message: string, duration: number, header?: string): void {
     if (!this.destroyRef.destroyed) void this.feedback.showToast(message, { duration, header, position: 'top' });
   }
 }

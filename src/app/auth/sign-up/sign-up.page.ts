@@ -77,7 +77,7 @@ export class SignUpPage {
       this.shown.set(next);
       this.stage().nativeElement.scrollTop = 0;
       // The phone may end the app while the user reads a code in another one.
-      if (next.view) void keptLink.keepWayBack({ wayBack: this.wayBack(), page: pathOnView() });
+      if (next.view) void keptLink.saveWayBack({ wayBack: this.wayBack(), page: pathOnView() });
     } else {
       if (next.answer && hasSession()) await this.recordRead();
       await this.close(next.answer);

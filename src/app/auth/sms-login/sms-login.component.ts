@@ -1,6 +1,6 @@
 import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { outputFromObservable, toObservable } from '@angular/core/rxjs-interop';
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { preferences } from 'app/core/device/preferences';
 import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -71,12 +71,12 @@ export class ZelkSmsLoginComponent {
     this.loading.set(true);
     const country = this.country();
     try {
-      const number = this.isValid() ? await inTime(() => fullNumber(this.phone(), country)) : null;
+      const number = this.isValid() ? await withTimeout(() => fullNumber(this.phone(), country)) : null;
       this.isRefused.set(!number);
       if (number) await this.requestCode(number, country);
     } catch (error) {
       this.logger.error(error, 'onSubmit - Sms Login');
-      this.tell(failureName(error));
+      this.showFailure(failureName(error));
     } finally {
       this.loading.set(false);
     }
@@ -102,19 +102,19 @@ export class ZelkSmsLoginComponent {
     const phone = number.startsWith(country.dial_code) ? number.slice(country.dial_code.length) : this.phone();
     this.phone.set(phone);
     void this.device.hideKeyboard();
-    const failure = await inTime(async () => {
+    const failure = await withTimeout(async () => {
       // This fails for most numbers, which have an account. Any other fault shows when the code is asked for.
       await this.signIn.signUp(number, throwAwayPassword(), 'phone_number');
       // Who has left the page may be signed in by now, and asking for a code would end that.
       return this.destroyRef.destroyed ? undefined : this.signIn.login(number, undefined, true);
     });
     if (this.destroyRef.destroyed) return;
-    if (failure) return this.tell(failure);
+    if (failure) return this.showFailure(failure);
     void preferences.setJson(loginInfo, { phone, code: country.code } satisfies LoginInfo);
     this.sentTo.set(await readableNumber(number));
   }
 
-  private tell(failure: string): void {
+  private showFailure(failure: string): void {
     if (this.destroyRef.destroyed) return;
     const { message, ...options } =
       failure === unanswered

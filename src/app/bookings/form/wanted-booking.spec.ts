@@ -53,7 +53,7 @@ it.each<{ name: string; venue?: string; params?: Params; later?: number; wanted:
     booking.open();
     return booking;
   };
-  open('bar').keep(filledIn);
+  open('bar').save(filledIn);
   vi.setSystemTime(dayjs().add(later, 'day').toDate());
   const again = open(venue, params);
   expect(again.wanted()).toEqual(wanted);
@@ -68,21 +68,21 @@ it.each<{ name: string; change: WantedBooking; isSame: boolean }>([
 ])('what was sent is the same booking at the next try, after $name: $isSame', ({ change, isSame }) => {
   const open = (id = 'bar') =>
     TestBed.runInInjectionContext(() => injectWantedBooking(signal({ id }), signal(undefined)));
-  const sendFrom = ({ wanted, keep }: ReturnType<typeof open>) => {
+  const sendFrom = ({ wanted, save }: ReturnType<typeof open>) => {
     const next = nextTry(wanted(), { people: 2, day: inDays(2), time: wanted().time! });
-    keep(next.wish);
+    save(next.wish);
     return next;
   };
-  open().keep({ ...filledIn, time: '20:00' });
+  open().save({ ...filledIn, time: '20:00' });
   const first = sendFrom(open());
-  expect(first.isFurtherTry).toBe(false);
+  expect(first.isRetry).toBe(false);
   const again = open();
   again.open();
-  again.keep(change);
+  again.save(change);
   const second = sendFrom(again);
-  expect([second.isFurtherTry, second.wish.id === first.wish.id]).toEqual([isSame, isSame]);
+  expect([second.isRetry, second.wish.id === first.wish.id]).toEqual([isSame, isSame]);
 
-  open('other').keep({ time: '20:00' });
+  open('other').save({ time: '20:00' });
   expect(sendFrom(open('other')).wish.id).not.toBe(first.wish.id);
   for (const id of ['bar', 'other']) open(id).forget();
 });

@@ -56,7 +56,7 @@ export type NextTry = ReturnType<typeof nextTry>;
 /** The wish as it is about to be sent, to be kept before that: at each further try it is the same booking. */
 export function nextTry(wanted: WantedBooking, form: ChosenVisit) {
   const { id } = changed(wanted, form);
-  return { wish: { ...wanted, ...form, id: id ?? uuidv4() }, isFurtherTry: !!id };
+  return { wish: { ...wanted, ...form, id: id ?? uuidv4() }, isRetry: !!id };
 }
 
 /**
@@ -70,7 +70,7 @@ export function injectWantedBooking(venue: Signal<Entity>, params: Signal<Params
   const wanted = computed(() => kept()() ?? asked());
   return {
     wanted,
-    keep: (changes: WantedBooking) => kept().set(changed(wanted(), changes)),
+    save: (changes: WantedBooking) => kept().set(changed(wanted(), changes)),
     forget: () => kept().set(null),
     /** A link changes what it names, and begins anew for another day. To be called when the screen opens. */
     open(): void {

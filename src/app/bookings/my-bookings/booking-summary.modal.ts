@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { tryThreeTimes } from 'app/api/look-again';
+import { tryThreeTimes } from 'app/api/retries';
 import { appReopened$ } from 'app/core/device/app';
 import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';

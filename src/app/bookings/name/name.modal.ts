@@ -2,7 +2,7 @@ import { Component, type OnDestroy, computed, inject, signal, viewChildren } fro
 import { IonInput } from '@ionic/angular/ion-input';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { User } from 'app/api/models/user';
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { UserService } from 'app/auth/user.service';
 import { preferences } from 'app/core/device/preferences';
 import { translate } from 'app/core/language/texts';
@@ -11,7 +11,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { firstValueFrom } from 'rxjs';
-import { longestWait } from '../longest-wait';
+import { bookingTimeout } from '../booking-timeout';
 
 /** Each user is asked once on a phone. */
 export const nameAsked = ({ id }: User) => `zelk-name-asked ${id}`;
@@ -51,7 +51,7 @@ export class NameModal implements OnDestroy {
     if (!this.canSave()) return;
     const name = { firstName: this.firstName().trim(), lastName: this.lastName().trim() || null };
     const save = () => firstValueFrom(this.users.updateUserInDb$(name));
-    const answer = await this.sending.send(() => inTime(save, longestWait).catch(() => ErrorType.NETWORK));
+    const answer = await this.sending.send(() => withTimeout(save, bookingTimeout).catch(() => ErrorType.NETWORK));
     if (answer && !isFailure(answer)) await this.sending.close();
     else void this.feedback.showToast(translate('TOAST.ERRORS.saveProfile'), { duration: 3000, position: 'top' });
   }

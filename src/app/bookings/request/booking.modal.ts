@@ -15,7 +15,7 @@ import { RequestForm } from './request-form.component';
     @if (isOutside()) {
       <provider-page [venue]="place()" [wanted]="wish.wanted()" />
     } @else {
-      <request-form [venue]="place()" [wanted]="wish.wanted()" (wish)="wish.keep($event)" (sent)="wish.forget()" />
+      <request-form [venue]="place()" [wanted]="wish.wanted()" (wish)="wish.save($event)" (sent)="wish.forget()" />
     }
   `,
 })

@@ -101,7 +101,7 @@ describe('request form', () => {
     tap('Request Booking', 2);
     await answer();
     expect(keep).toHaveBeenCalledOnce();
-    const first = { isFurtherTry: false, dateTime: day.hour(19).minute(30).format(), people: 4, timeString: '19:30' };
+    const first = { isRetry: false, dateTime: day.hour(19).minute(30).format(), people: 4, timeString: '19:30' };
     expect(createBooking.mock.calls).toEqual([[venue, expect.objectContaining(first)]]);
     expect(trackEvent).not.toHaveBeenCalled();
 
@@ -109,7 +109,7 @@ describe('request form', () => {
     tap('Request Booking');
     await answer();
     const [[, { id }], [, again]] = createBooking.mock.calls;
-    expect(again).toMatchObject({ id, isFurtherTry: true });
+    expect(again).toMatchObject({ id, isRetry: true });
     expect(text()).toContain('Please note this booking is not yet confirmed.');
     expect(trackEvent).toHaveBeenCalledOnce();
     expect(dismiss).not.toHaveBeenCalled();

@@ -117,7 +117,7 @@ export class RequestForm {
     this.wish.emit({ day: this.day(), ...(isLaterDay && { time: undefined }), ...changes });
   }
 
-  protected tellLimit(): void {
+  protected showLimit(): void {
     const people = peopleText(this.venue().maxBookingLimit);
     void this.feedback.showToast(translate('BOOKING.mostPeople', { people }), { duration: 2000 });
   }

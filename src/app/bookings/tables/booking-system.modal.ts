@@ -123,13 +123,13 @@ export class BookingSystemModalComponent implements OnInit {
     return moment && clockAt(this.place(), moment).format(format);
   }
 
-  protected keep(changes: WantedBooking): void {
-    this.wish.keep({ day: this.day(), ...changes });
+  protected saveWish(changes: WantedBooking): void {
+    this.wish.save({ day: this.day(), ...changes });
   }
 
   /** What a search has found for other wishes no longer counts, nor does what it may still find. */
   protected change(changes: WantedBooking): void {
-    this.keep(changes);
+    this.saveWish(changes);
     this.search.set(null);
   }
 
@@ -145,7 +145,7 @@ export class BookingSystemModalComponent implements OnInit {
 
   protected choose(slot: Date): void {
     this.chosen.set(slot);
-    this.keep({ time: this.format(slot, 'HH:mm') });
+    this.saveWish({ time: this.format(slot, 'HH:mm') });
   }
 
   protected checkAvailability(): Promise<void> | void {
@@ -175,7 +175,7 @@ export class BookingSystemModalComponent implements OnInit {
     if (!this.signInFirst.check(undefined, wayBackToForm(venue, chosen, { searched: 'true' }))) return;
     const tables = this.search()!.answer!.tablesAvailable;
     const next = nextTry(this.wanted(), chosen);
-    this.wish.keep(next.wish);
+    this.wish.save(next.wish);
     const submission = { ...submissionOf(venue, start, next, 'h:mm a'), tableId: smallestTable(tables, start)?.id };
     const result = await this.sending.send(() => this.bookings.createBooking(venue, submission, tables));
     if (result?.code === 'SUCCESS') {

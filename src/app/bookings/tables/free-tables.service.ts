@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { getBookableTableQuery, listBookableTablesQuery, updateBookingsMutation } from 'app/api/documents/bookings';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { tryThreeTimes } from 'app/api/look-again';
+import { tryThreeTimes } from 'app/api/retries';
 import type { BookableTable, Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { shuffle } from 'app/core/utils/helpers/random';

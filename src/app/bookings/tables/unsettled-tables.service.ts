@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { getBookingsQuery } from 'app/api/documents/bookings';
 import { type ErrorType, isFailure } from 'app/api/error-type';
-import { lookAgain } from 'app/api/look-again';
+import { retryUntilFound } from 'app/api/retries';
 import type { Bookings } from 'app/api/models/booking';
 import { ownBookings } from 'app/auth/collections/own-bookings';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
@@ -34,7 +34,7 @@ export class UnsettledTablesService extends ApiService {
   private readonly settleLater = injectRetry(() => this.settle(this.store.getList('userBookings')?.items ?? []));
 
   /** Looks for a booking that may have been made once the line is good, and hands it over when its table is the user's. */
-  lookFor(id: string, keep: (booking: Bookings) => void): void {
+  settleWhenFound(id: string, keep: (booking: Bookings) => void): void {
     this.wanted.set(id, keep);
     this.settleLater();
   }
@@ -51,7 +51,7 @@ export class UnsettledTablesService extends ApiService {
     if (this.atForm === id) return this.settleLater();
     this.atWork.add(id);
     // The list may be the phone's copy, which doesn't know what the venue has written since.
-    const booking = await lookAgain(() => this.findOwn(getBookingsQuery, id));
+    const booking = await retryUntilFound(() => this.findOwn(getBookingsQuery, id));
     const failure = isFailure(booking) ? booking : booking && (await this.settleLatest(booking));
     this.atWork.delete(id);
     if (failure) this.settleLater();
@@ -61,14 +61,14 @@ export class UnsettledTablesService extends ApiService {
   private async settleLatest(booking: Bookings): Promise<ErrorType | void> {
     const hasLost = isUnsettled(booking) && (await this.freeTables.checkDoubleBooking(booking));
     if (isFailure(hasLost)) return hasLost;
-    if (!hasLost) this.keep(booking);
+    if (!hasLost) this.confirm(booking);
     else if (this.store.getObject('currentUser')?.id === booking.userId) {
       const names = { venue: booking.entityTitle, date: bookedDate(booking, 'dddd D MMMM, h:mm a') };
       void this.feedback.showAlert(translate('BOOKING.lostTitle'), translate('BOOKING.lost', names));
     }
   }
 
-  private keep(booking: Bookings): void {
+  private confirm(booking: Bookings): void {
     const { id, status } = booking;
     const isListed = this.store.getList('userBookings')?.items.some((other) => other.id === id);
     if (isListed) this.collections.update(ownBookings, { id, status, confirmed: true });

@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { waitFor } from 'app/api/look-again';
+import { waitFor } from 'app/api/retries';
 import type { Entity } from 'app/api/models/entity';
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { translate } from 'app/core/language/texts';
 import { loadModal } from 'app/core/modals';
@@ -13,7 +13,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { webPage } from 'app/core/utils/helpers/web-page';
 import { LinksService } from 'app/core/utils/links.service';
 import { UsageService } from 'app/core/utils/usage.service';
-import { longestWait } from '../longest-wait';
+import { bookingTimeout } from '../booking-timeout';
 import { VenueToBookService } from '../venue-to-book.service';
 import { bookingEnquiry } from './booking-enquiry';
 import { type BookingWay, bookingWay, hasOwnForm } from './booking-way';
@@ -80,7 +80,7 @@ export class BookingDispatchService {
     this.changed.add(before.id!);
     const header = translate('BOOKING.notSent');
     if (!venue) {
-      this.tellGone(before, header);
+      this.showGone(before, header);
       return;
     }
     const message = translate('BOOKING.changed', { venue: venue.title });
@@ -97,7 +97,7 @@ export class BookingDispatchService {
     const venue = await this.answerOf(place, isWhole);
     this.isReading = false;
     if (hasLeft()) return null;
-    if (!venue) this.tellGone(place);
+    if (!venue) this.showGone(place);
     if (!isFailure(venue)) return venue;
     if (!hasOwnForm(place)) return place;
     void this.feedback.showToast(translate(`ERRORS.${venue}`), { duration: 3000 });
@@ -108,11 +108,11 @@ export class BookingDispatchService {
     const isForm = hasOwnForm(place);
     const isKnown = isForm && isWhole && !this.changed.has(place.id!);
     // The form's code comes meanwhile. If it doesn't, opening the form says so.
-    const code = isForm && inTime(() => loadModal(bookingWay(place))).catch(() => undefined);
+    const code = isForm && withTimeout(() => loadModal(bookingWay(place))).catch(() => undefined);
     const reading = Promise.all([isKnown ? place : this.venues.read(place), code]).then(([venue]) => venue);
     const isSlow = await Promise.race([reading.then(() => false), waitFor(unnoticed).then(() => true)]);
     if (!isSlow) return reading;
-    const answer = inTime(() => reading, isForm ? longestWait : tapLasts).catch(() => ErrorType.NETWORK);
+    const answer = withTimeout(() => reading, isForm ? bookingTimeout : tapLasts).catch(() => ErrorType.NETWORK);
     return this.feedback.whileLoading(translate('COMMON.justAMoment'), () => answer);
   }
 
@@ -125,7 +125,7 @@ export class BookingDispatchService {
     return this.feedback.presentYesNoAlert(title, translate(`BOOKING.BY_LINK.${page}`, { host }), buttons);
   }
 
-  private tellGone({ title }: Entity, header?: string): void {
+  private showGone({ title }: Entity, header?: string): void {
     void this.feedback.showToast(translate('BOOKING.gone', { venue: title }), { duration: 5000, header });
   }
 
@@ -149,7 +149,7 @@ export class BookingDispatchService {
 
   /** What knows the clocks of all places is large, and loaded only now. */
   private async openPartner(venue: Entity, params?: Params): Promise<boolean> {
-    const loaded = await import('../providers/partner-page').catch(() => this.feedback.tellNotLoaded());
+    const loaded = await import('../providers/partner-page').catch(() => this.feedback.showNotLoaded());
     if (!loaded) return false;
     return this.links.openBrowser(loaded.partnerPage(venue, params, this.store.getObject('currentUser')));
   }

@@ -44,12 +44,15 @@ export class AnalyticsService {
       return;
     }
     const properties = userProperties(user);
-    this.send(({ mixpanel, firebase }) => [mixpanel.identify(id, properties), ...tellUser(firebase, id, properties)]);
+    this.send(({ mixpanel, firebase }) => [
+      mixpanel.identify(id, properties),
+      ...identifyUser(firebase, id, properties),
+    ]);
   }
 
   /** The services keep on the phone whom they were told of, and would count the next user as the same. */
   async forgetUser(): Promise<void> {
-    this.send(({ mixpanel, firebase }) => [mixpanel.reset(), ...tellUser(firebase, null, userProperties({}))]);
+    this.send(({ mixpanel, firebase }) => [mixpanel.reset(), ...identifyUser(firebase, null, userProperties({}))]);
     // The clients may still be on their way.
     await this.clients;
   }
@@ -96,7 +99,7 @@ export class AnalyticsService {
   }
 }
 
-function tellUser(firebase: AnalyticsClients['firebase'], userId: string | null, properties: object) {
+function identifyUser(firebase: AnalyticsClients['firebase'], userId: string | null, properties: object) {
   const entries = Object.entries(properties).map(([key, value]) => ({ key, value: value?.toString() || null }));
   return [firebase.setUserId({ userId }), ...entries.map((entry) => firebase.setUserProperty(entry))];
 }

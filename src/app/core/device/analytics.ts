@@ -2,7 +2,7 @@ import type { FirebaseAnalyticsPlugin } from '@capacitor-firebase/analytics';
 import { registerPlugin } from '@capacitor/core';
 // The library without its recording of screens.
 import client from 'mixpanel-browser/src/loaders/loader-module-core';
-import { startPixel, tellPixel } from './pixel';
+import { startPixel, sendToPixel } from './pixel';
 import { phonePlugin } from './played-phone';
 
 type Properties = Record<string, unknown>;
@@ -25,6 +25,6 @@ export const firebase = phonePlugin('FirebaseAnalytics', registerPlugin<Firebase
 /** The social network's pixel. */
 export const pixel = phonePlugin('Pixel', {
   start: startPixel,
-  track: (event: string, parameters?: Properties) => tellPixel('track', event, parameters),
-  trackCustom: (event: string, parameters?: Properties) => tellPixel('trackCustom', event, parameters),
+  track: (event: string, parameters?: Properties) => sendToPixel('track', event, parameters),
+  trackCustom: (event: string, parameters?: Properties) => sendToPixel('trackCustom', event, parameters),
 });

@@ -21,6 +21,6 @@ export async function startPixel(id: string): Promise<void> {
   send('init', id);
 }
 
-export function tellPixel(kind: 'track' | 'trackCustom', event: string, parameters?: object): void {
+export function sendToPixel(kind: 'track' | 'trackCustom', event: string, parameters?: object): void {
   send?.(kind, event, parameters);
 }

@@ -1,5 +1,5 @@
-import { waitFor } from 'app/api/look-again';
-import { inTime } from 'app/api/reach';
+import { waitFor } from 'app/api/retries';
+import { withTimeout } from 'app/api/reach';
 import { preferences } from '../device/preferences';
 import { type Texts, carryTexts, hasTexts, setTexts, speak } from './texts';
 
@@ -17,14 +17,14 @@ export async function loadFirstTexts(): Promise<void> {
 
 async function speakAsBefore(): Promise<void> {
   const code = await preferences.get('SELECTED_LANGUAGE');
-  if (code && code !== 'en' && (await inTime(() => loadTexts(code), patience).catch(() => false))) speak(code);
+  if (code && code !== 'en' && (await withTimeout(() => loadTexts(code), patience).catch(() => false))) speak(code);
 }
 
 /** If the file is lost or late, the copy that the app carries takes its place. */
 async function loadEnglish(): Promise<void> {
   const file = fetchTexts('en').then((texts) => setTexts('en', texts));
   try {
-    await inTime(() => file, patience);
+    await withTimeout(() => file, patience);
   } catch {
     await Promise.any([file, carryTexts()]).catch(() => waitFor(1000).then(loadEnglish));
   }

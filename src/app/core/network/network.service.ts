@@ -25,7 +25,7 @@ export class NetworkService {
   init(): void {
     void this.startListen();
     combineLatest([this.status$, this.appState.appState$]).subscribe(([{ connected }, { isActive }]) => {
-      if (isActive && !connected) this.notice = this.tellOffline();
+      if (isActive && !connected) this.notice = this.showOffline();
       else void this.notice.then(() => this.feedback.clearToast('connection'));
     });
   }
@@ -55,19 +55,19 @@ export class NetworkService {
 
   private async startListen(): Promise<void> {
     this.logger.log('Starting network watch...', 'Network Service');
-    this.keep(await this.getStatus());
+    this.publish(await this.getStatus());
     await network.onChange((status) => {
       this.logger.log(`Network status: ${status.connected}`, 'Network Service: startListen');
-      this.keep(status);
+      this.publish(status);
     });
   }
 
-  private keep(status: ConnectionStatus): void {
+  private publish(status: ConnectionStatus): void {
     this.store.setKey('isOffline', !status.connected);
     this.status.next(status);
   }
 
-  private tellOffline(): Promise<void> {
+  private showOffline(): Promise<void> {
     const header = translate('MODALS.networkTitle');
     const options = { duration: 3000, header, color: 'danger', about: 'connection' };
     return this.feedback.showToast(translate('MODALS.networkMessage'), options);

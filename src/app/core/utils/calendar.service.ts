@@ -52,11 +52,11 @@ export class CalendarService {
       const entry = calendarEntry(title, location, start, end);
       if (silent) await calendar.write(entry);
       else if (!(await calendar.propose(entry))) return false;
-      if (isTold) await this.tell('EVENTS.calendarSuccess', 2000, 'CALENDAR.added');
+      if (isTold) await this.showMessage('EVENTS.calendarSuccess', 2000, 'CALENDAR.added');
       return true;
     } catch (error) {
       this.logger.error(error, 'addToCalendar - Utils Service');
-      if (isTold) await this.tell('EVENTS.calendarError', 3000, 'CALENDAR.title');
+      if (isTold) await this.showMessage('EVENTS.calendarError', 3000, 'CALENDAR.title');
       return false;
     } finally {
       if (!silent) await this.feedback.hideLoading();
@@ -87,7 +87,7 @@ export class CalendarService {
     return this.feedback.presentYesNoAlert(translate('CALENDAR.questionTitle'), translate('CALENDAR.question'));
   }
 
-  private tell(message: string, duration: number, header: string): Promise<void> {
+  private showMessage(message: string, duration: number, header: string): Promise<void> {
     return this.feedback.showToast(translate(message), { duration, header: translate(header) });
   }
 }

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { waitFor } from 'app/api/look-again';
-import { inTime } from 'app/api/reach';
+import { waitFor } from 'app/api/retries';
+import { withTimeout } from 'app/api/reach';
 import { firstValueFrom } from 'rxjs';
 import { isDarkMode } from '../device/color-scheme';
 import { isAndroid } from '../device/platform';
@@ -169,7 +169,7 @@ export class FeedbackService {
     const hasLeft = noteView(this.router);
     try {
       const { modals } = await this.overlays();
-      const loaded = typeof component === 'string' ? await inTime(() => loadModal(component)) : component;
+      const loaded = typeof component === 'string' ? await withTimeout(() => loadModal(component)) : component;
       if (hasLeft()) {
         this.opening.delete(component);
         return undefined;
@@ -187,7 +187,7 @@ export class FeedbackService {
     } catch (error) {
       this.opening.delete(component);
       this.logger.error(error, 'openModal - Utils Service');
-      if (!hasLeft()) this.tellNotLoaded();
+      if (!hasLeft()) this.showNotLoaded();
       return undefined;
     }
   }
@@ -198,7 +198,7 @@ export class FeedbackService {
   }
 
   /** The code of a page or a modal that has not been opened yet can't be fetched without a connection. */
-  tellNotLoaded(): void {
+  showNotLoaded(): void {
     void isOutdated().then((outdated) =>
       outdated
         ? this.offerReload()

@@ -1,6 +1,6 @@
 import { type ProviderToken, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { injectLater } from '../inject-later';
 import { noteView } from '../note-view';
 import { FeedbackService } from './feedback.service';
@@ -14,9 +14,9 @@ export function injectForTap<T>(load: () => Promise<ProviderToken<T>>): (act: (s
   const [router, feedback] = [inject(Router), inject(FeedbackService)];
   return (act) => {
     const hasLeft = noteView(router);
-    void inTime(service).then(
+    void withTimeout(service).then(
       (loaded) => (hasLeft() ? undefined : act(loaded)),
-      () => (hasLeft() ? undefined : feedback.tellNotLoaded()),
+      () => (hasLeft() ? undefined : feedback.showNotLoaded()),
     );
   };
 }

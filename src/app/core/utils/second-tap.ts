@@ -7,7 +7,7 @@ const [longestPause, farthest] = [300, 30];
  */
 export function stopSecondTaps(): void {
   let first: MouseEvent | undefined;
-  const look = (event: MouseEvent) => {
+  const stopSecondTap = (event: MouseEvent) => {
     const isOnAlert = !!(event.target as Element).closest('ion-alert');
     const isSecond =
       first &&
@@ -18,5 +18,5 @@ export function stopSecondTaps(): void {
     event.preventDefault();
     event.stopPropagation();
   };
-  document.addEventListener('click', look, { capture: true });
+  document.addEventListener('click', stopSecondTap, { capture: true });
 }

@@ -70,7 +70,7 @@ export class DiscoverContentService {
     const isRead = await Promise.all(missing.map((part) => this[part](reading)));
     if (this.reading !== reading) return undefined;
     reading.missing = missing.filter((_, place) => !isRead[place]);
-    void this.keep(reading);
+    void this.saveForNextStart(reading);
     return !reading.missing.length;
   }
 
@@ -131,7 +131,7 @@ export class DiscoverContentService {
   }
 
   /** Keeps the content for the next start, its topics in another order, so that each start shows other ones. */
-  private async keep({ city, posts, findings }: Reading): Promise<void> {
+  private async saveForNextStart({ city, posts, findings }: Reading): Promise<void> {
     if (!posts || !findings.size) return;
     const topics = this.store.getList('venueCategoryTopics')?.items ?? [];
     await afterFirstContent();

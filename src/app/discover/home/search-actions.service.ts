@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { waitFor } from 'app/api/look-again';
+import { waitFor } from 'app/api/retries';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { preferences } from 'app/core/device/preferences';
 import { firstNotNull } from 'app/core/first-not-null';

@@ -71,6 +71,6 @@ export class SliderList extends CityPlaceList {
   }
 
   protected override settle(page: PagedList<ListedPlace> | null): void {
-    if (page) this.lookFurther(page);
+    if (page) this.searchFurther(page);
   }
 }

@@ -58,7 +58,7 @@ export class EventActionsService {
 
   goToVenue(venue: Entity): void {
     // What the phone has kept from earlier versions may lack the id.
-    if (!venue.id) return this.feedback.tellNotLoaded();
+    if (!venue.id) return this.feedback.showNotLoaded();
     void this.openVenue(venue);
   }
 

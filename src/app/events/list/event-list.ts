@@ -101,12 +101,12 @@ export class EventList extends CardList<ListedEvent> {
         this.city.set(city);
         const isOther = !!before && before.title !== city.title;
         this.searchFor((search) => ({ ...search, ...(before && { around: null }), ...(isOther && anyDate) }));
-        if (city.config && !city.config.events) this.tellUnavailable(city);
+        if (city.config && !city.config.events) this.showUnavailable(city);
       });
   }
 
   /** The events tab disappears in a city without events; who was looking at it is told why. */
-  private tellUnavailable({ title }: ActiveCity): void {
+  private showUnavailable({ title }: ActiveCity): void {
     if (!this.router.url.startsWith('/tabs/tabs/events')) return;
     const [header, message] = ['Title', 'Body'].map((part) => translate(`EVENTS.unavailable${part}`, { city: title }));
     void this.feedback.showToast(message, { header, position: 'top', buttonText: translate('COMMON.okayButton') });

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { eventListSearchQuery, repeatEventListSearchQuery } from 'app/api/documents/event-search';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
-import { waitFor } from 'app/api/look-again';
+import { waitFor } from 'app/api/retries';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { EventFilter, SearchRepeatEventsInput } from 'app/api/models/search-inputs';

@@ -7,10 +7,10 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { BookableTable, TableBookingRequest } from 'app/api/models/booking';
 import type { User } from 'app/api/models/user';
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { serverTime } from 'app/api/server-clock';
 import { signedInUser } from 'app/auth/signed-in-user';
-import { longestWait } from 'app/bookings/longest-wait';
+import { bookingTimeout } from 'app/bookings/booking-timeout';
 import { NameQuestionService } from 'app/bookings/name/name-question.service';
 import { TableService } from 'app/bookings/table.service';
 import { translate } from 'app/core/language/texts';
@@ -53,7 +53,7 @@ export class TableRequestService extends ApiService {
     const sent = user ? await this.send(table, user) : ErrorType.ERROR;
     if (isFailure(sent)) this.apologise(sent);
     else if (sent && sent !== 'gone' && this.store.getObject('currentUser')?.id === user!.id) {
-      this.tellSent();
+      this.showSent();
       void this.attendance.addUserToEvent(event, { silent: true });
     }
     return isFailure(sent) ? null : sent;
@@ -73,24 +73,24 @@ export class TableRequestService extends ApiService {
     let waited = 0;
     const within = async <T>(limit: number, work: (end: AbortSignal) => Promise<T>): Promise<T> => {
       const begun = Date.now();
-      const answer = await inTime(work, limit - waited);
+      const answer = await withTimeout(work, limit - waited);
       waited += Date.now() - begun;
       return answer;
     };
 
     const { eventId } = table;
-    const requests = (await within(longestWait, () => firstValueFrom(this.tables.getUserTables(eventId!)))) ?? [];
+    const requests = (await within(bookingTimeout, () => firstValueFrom(this.tables.getUserTables(eventId!)))) ?? [];
     const isConfirmed = requests.every((request) => request.id === id) || (await this.confirm('booked'));
     if (!isConfirmed) return null;
     // The first try may have taken the last table.
     if (!requests.some((request) => request.id === id)) {
-      const event = await within(longestWait, () => this.ask(eventTablesQuery, { id: eventId }));
+      const event = await within(bookingTimeout, () => this.ask(eventTablesQuery, { id: eventId }));
       if (isFailure(event)) return event;
       if (!this.isLeft(table, event)) return 'gone';
     }
     this.sent.add(id);
     const request = { id, ...newTableRequest(table, user) };
-    const created = await within(2 * longestWait, (end) =>
+    const created = await within(2 * bookingTimeout, (end) =>
       this.createOnce(createTableBookingRequestMutation, request, end),
     );
     if (created === ErrorType.ERROR) this.sent.delete(id);
@@ -116,7 +116,7 @@ export class TableRequestService extends ApiService {
     return this.feedback.presentYesNoAlert(texts[0], texts[1], answers);
   }
 
-  private tellSent(): void {
+  private showSent(): void {
     void this.feedback.showToast(translate('EVENTS.TABLES.sent'), {
       duration: 5000,
       header: translate('EVENTS.TABLES.sentTitle'),

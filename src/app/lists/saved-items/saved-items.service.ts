@@ -50,7 +50,7 @@ export class SavedItemsService extends ApiService {
       userId,
     };
     const saved = await this.createOnce(createUserSavedItemMutation, input);
-    if (isFailure(saved)) return this.tellFailure();
+    if (isFailure(saved)) return this.showFailure();
     void this.feedback.showToast(translate('SAVED_LISTS.nowSaved'), { duration: 2000 });
     this.collections.add(savedLists, saved);
     return true;
@@ -59,7 +59,7 @@ export class SavedItemsService extends ApiService {
   /** Tells whether the list isn't saved any more. */
   async removeListFromSavedItems(list: DisplayedList): Promise<boolean> {
     if (this.isOwn(list, translate('SAVED_LISTS.cannotUnsave'))) return false;
-    if (!(await this.remove(`${this.store.getObject('currentUser')?.id}#${list.id}`))) return this.tellFailure();
+    if (!(await this.remove(`${this.store.getObject('currentUser')?.id}#${list.id}`))) return this.showFailure();
     void this.feedback.showToast(translate('SAVED_LISTS.nowUnsaved'), { duration: 2000 });
     return true;
   }
@@ -81,7 +81,7 @@ export class SavedItemsService extends ApiService {
     if (nextToken && nextToken !== before?.nextToken) await this.readToTheEnd();
   }
 
-  private tellFailure(): false {
+  private showFailure(): false {
     void this.feedback.showToast(translate('TOAST.ERRORS.changeList'), { duration: 2500 });
     return false;
   }

@@ -2,7 +2,7 @@ import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core'
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type ErrorType, isFailure } from 'app/api/error-type';
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import type { ChangeSource } from 'app/auth/collections/user-collections.service';
 import { firstNotNull } from 'app/core/first-not-null';
 import { translate } from 'app/core/language/texts';
@@ -82,7 +82,7 @@ export class ShownList {
       const answer = await this.ask();
       this.failure.set(isFailure(answer) ? answer : null);
       if (isFailure(answer)) this.retryLater();
-      else if (answer) this.keep(answer, 'read');
+      else if (answer) this.saveList(answer, 'read');
       else this.saved.set(null);
     });
   }
@@ -93,15 +93,15 @@ export class ShownList {
       if (!list?.collectionLink?.nextToken) return;
       const answer = await this.places.fetchUserListEntities(list);
       this.nextPageFailure.set(isFailure(answer) ? answer : null);
-      if (!isFailure(answer)) this.keep(answer, 'read');
+      if (!isFailure(answer)) this.saveList(answer, 'read');
     });
   }
 
   /** Reads what friends have changed. If that takes longer, in ms, the user goes on with the list that is known. */
   refresh(longest: number): Promise<void> {
     return this.inOrder(async () => {
-      const list = await inTime(() => this.ask(), longest).catch(() => null);
-      if (list && !isFailure(list)) this.keep(list, 'read');
+      const list = await withTimeout(() => this.ask(), longest).catch(() => null);
+      if (list && !isFailure(list)) this.saveList(list, 'read');
     });
   }
 
@@ -143,7 +143,7 @@ export class ShownList {
       const changed = list && (await work(list));
       if (!changed) return false;
       this.opened.ownChanges.add((read) => read && withOwnChange(read, list, changed));
-      this.keep(changed);
+      this.saveList(changed);
       return true;
     });
   }
@@ -154,7 +154,7 @@ export class ShownList {
     return isFailure(list) ? list : withOwn(list);
   }
 
-  private keep(list: DisplayedList, source?: ChangeSource): void {
+  private saveList(list: DisplayedList, source?: ChangeSource): void {
     this.saved.set(list);
     this.places.updateListInStore(list, source);
   }

@@ -13,7 +13,7 @@ import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { citiesOf, holds, withPlace } from '../own-list';
+import { citiesOf, containsVenue, withPlace } from '../own-list';
 import { PlacesInListsService } from '../places-in-lists.service';
 import { ListCover } from './cover/list-cover.component';
 import { ListTitle } from './cover/list-title';
@@ -85,7 +85,7 @@ export class UserSavedPlacesPage {
   private async add(venue: Entity): Promise<boolean> {
     const list = this.shown.list();
     if (!list) return false;
-    if (holds(list, venue)) {
+    if (containsVenue(list, venue)) {
       void this.feedback.showToast(translate('WISHLIST.alreadyAdded', { place: venue.title }), { duration: 2000 });
       return false;
     }

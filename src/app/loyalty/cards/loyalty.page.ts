@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
-import { waitFor } from 'app/api/look-again';
+import { waitFor } from 'app/api/retries';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import { MyThings } from 'app/auth/my-things.component';
 import { listenTo } from 'app/core/event-bus.service';

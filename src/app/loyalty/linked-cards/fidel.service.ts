@@ -74,9 +74,9 @@ export class FidelService extends ApiService {
       about: 'linking',
     });
     if (card.scheme !== 'visa') {
-      const tellSlow = () =>
+      const showSlow = () =>
         this.feedback.showToast(translate('LINKED_CARDS.slowNotice'), { header: translate('LINKED_CARDS.processing') });
-      setTimeout(() => void tellSlow(), 5000);
+      setTimeout(() => void showSlow(), 5000);
     }
   }
 

@@ -175,7 +175,7 @@ describe('RouterService', () => {
   ])('opens $link for a guest who looks around: $opened', async ({ link, opened, owner }) => {
     store.setKey('authenticated', false);
     pages.open.mockImplementation(async (path: string[]) => void (start.url = `/${path.join('/')}`));
-    await keptLink.keep(link, owner);
+    await keptLink.save(link, owner);
     await router.openForGuest();
     expect(pages.open.mock.calls.map(([path]) => path as string[])).toEqual(opened ? [opened] : []);
     expect(await keptLink.take(owner)).toBe(opened ? null : link);
@@ -183,7 +183,7 @@ describe('RouterService', () => {
 
   it('keeps the link of a guest who looks around while its page can’t be loaded', async () => {
     store.setKey('authenticated', false);
-    await keptLink.keep(place);
+    await keptLink.save(place);
     await router.openForGuest();
     expect(pages.open).toHaveBeenCalled();
     expect(await keptLink.take()).toBe(place);

@@ -119,7 +119,7 @@ export class RouterService {
     if (!isOwnAddress(target)) await this.openLinkInBrowser(target, scanned);
     else if (!open) await this.openWithoutScreen(target, scanned);
     else if (notice) await this.askToSignIn(link, notice);
-    else if (signedIn && (await this.isInFirstSteps())) this.keep(link);
+    else if (signedIn && (await this.isInFirstSteps())) this.saveForSignIn(link);
     else {
       // What waits for a sign-in is older.
       if (!leadsToSigningIn(link)) void keptLink.forget();
@@ -147,7 +147,7 @@ export class RouterService {
   }
 
   private async askToSignIn(link: Link, { message, header }: Notice): Promise<void> {
-    this.keep(link);
+    this.saveForSignIn(link);
     if (link.scanned) await goBack(this.navigation);
     // The slides lead there, too.
     const isThere = /^\/(welcome|guide)/.test(this.router.url);
@@ -159,8 +159,8 @@ export class RouterService {
   }
 
   /** The link opens once its user is in the app. */
-  private keep(link: Link): void {
-    if (!leadsToSigningIn(link)) void keptLink.keep(link.address);
+  private saveForSignIn(link: Link): void {
+    if (!leadsToSigningIn(link)) void keptLink.save(link.address);
   }
 
   /** The phone's copy of the record tells it before the backend does. */
@@ -208,7 +208,7 @@ export class RouterService {
   private async openPage({ key, id, ...link }: Link): Promise<void> {
     const path = key.split('/').map(decodeURIComponent);
     if (!this.store.isGuest() || link.forGuest) return this.open(id ? [...path, id] : path, link);
-    this.keep({ key, id, ...link });
+    this.saveForSignIn({ key, id, ...link });
     this.store.setKey('openedWithDynamiclink', true);
     await this.navigation.navigateRoot('welcome', { animated: false, queryParams: link.params });
   }

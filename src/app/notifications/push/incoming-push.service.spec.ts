@@ -122,7 +122,7 @@ describe('IncomingPushService', () => {
   it('a tapped push waits while Ann, whose session has ended, signs in', async () => {
     store.setKey('authenticated', false);
     store.setObject('currentUser', null);
-    await keptLink.keepOtherPage('/tabs/tabs/discover', 'ann');
+    await keptLink.savePath('/tabs/tabs/discover', 'ann');
     await pushes.onPushAction(push(['my-event', 'jazz'], { id: 'jazz' }));
     expect(names()).toEqual([]);
     expect(await keptLink.take('ann')).toMatch(/\/my-event\/ann%23jazz\?id=jazz$/);

@@ -52,7 +52,7 @@ export class IncomingPushService {
       this.announce(push);
       if (this.isInView(push)) return;
       const route = routeOf(push, this.userId);
-      if (push.route) await this.keep(push, route);
+      if (push.route) await this.addToNotifications(push, route);
       this.countSubject(push);
       this.countNews(push);
       await this.feedback.showToast(push.body, {
@@ -78,7 +78,7 @@ export class IncomingPushService {
       else if ((await this.waitsForUser(push)) || (await this.asksToSignIn(push))) return;
       if (isForAnother(push, this.userId)) return;
       if (!push.extra) {
-        if (!this.isShown(push)) await this.keep(push, push.route);
+        if (!this.isShown(push)) await this.addToNotifications(push, push.route);
         return;
       }
       if (push.extra.extra?.updateId) void this.usage.incrementPushUpdateAction(push.extra.extra.updateId);
@@ -95,7 +95,7 @@ export class IncomingPushService {
     const route = routeOf(push, userId);
     if (route && !isForAnother(push, userId)) {
       const page = this.router.createUrlTree(route, { queryParams: queryParamsOf(push.extra) });
-      await keptLink.keepOtherPage(this.router.serializeUrl(page), userId);
+      await keptLink.savePath(this.router.serializeUrl(page), userId);
     }
     return true;
   }
@@ -122,7 +122,7 @@ export class IncomingPushService {
       this.countSubject(push);
       const isNamed = !extra.title || extra.title === push.title;
       const title = isNamed ? push.title : `[${extra.title}]: ${push.title}`;
-      await this.keep({ ...push, title }, route);
+      await this.addToNotifications({ ...push, title }, route);
     }
     await this.pages.open(route, queryParamsOf(extra), 'push');
   }
@@ -153,7 +153,7 @@ export class IncomingPushService {
     }
   }
 
-  private async keep({ title, body, extra }: PushPayload, route: string[] | undefined): Promise<void> {
+  private async addToNotifications({ title, body, extra }: PushPayload, route: string[] | undefined): Promise<void> {
     const received = new Date().toISOString();
     const queryParams = queryParamsOf(extra);
     await this.notifications.addNotificationToStore({ title, body, route, queryParams, received, read: false });

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import type { User, UserPushToken } from 'app/api/models/user';
 import { OwnPhoneService, phoneWithoutNews } from 'app/auth/pushes/own-phone.service';
-import { dropToken, keepToken } from 'app/auth/pushes/own-tokens';
+import { dropToken, saveToken } from 'app/auth/pushes/own-tokens';
 import { PushEndpoints } from 'app/auth/pushes/push-endpoints';
 import { appReopened$ } from 'app/core/device/app';
 import { isAndroid, isNative } from 'app/core/device/platform';
@@ -132,7 +132,7 @@ export class PushService extends PushEndpoints {
     this.store.setKey('pushToken', token);
     // Phones renew theirs now and then.
     if (last && last !== token) await dropToken();
-    await keepToken(token);
+    await saveToken(token);
     await this.phone.check();
   }
 

@@ -180,7 +180,7 @@ export class UserOfferPage implements OnInit {
     const failure = await this.check();
     if (this.destroyRef.destroyed) return;
     if (failure === 'GONE' || (failure && !this.claim())) {
-      this.tellFailure(failure);
+      this.showFailure(failure);
       await this.close();
       return;
     }
@@ -218,7 +218,7 @@ export class UserOfferPage implements OnInit {
     return null;
   }
 
-  private tellFailure(failure: ErrorType | 'GONE'): void {
+  private showFailure(failure: ErrorType | 'GONE'): void {
     const [message, header] =
       failure === ErrorType.NETWORK
         ? [translate('MODALS.networkMessage'), translate('MODALS.networkTitle')]

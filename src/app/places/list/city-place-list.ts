@@ -100,7 +100,7 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
   }
 
   /** Looks further around a user in a suburb, where the next venue may be some way off. Tells whether it does. */
-  protected lookFurther({ items }: PagedList<ListedPlace>): boolean {
+  protected searchFurther({ items }: PagedList<ListedPlace>): boolean {
     const isNear = !!this.searched && searchedInputs(this.searched).km === kmAroundUser;
     if (items.length || !isNear || !isAroundMe(this.city())) return false;
     this.update((search) => searchWithin(AROUND_ME_COVERAGE_KM, search));

@@ -22,7 +22,7 @@ export class LastVisitService {
   }
 
   /** Writing would hold up a start, so it waits until the page has been drawn. */
-  async keep(city: ActiveCity, places: ListedPlace[]): Promise<void> {
+  async save(city: ActiveCity, places: ListedPlace[]): Promise<void> {
     await afterFirstContent();
     const categories = await firstNotNull(this.store.object$('categories'));
     // If the user chose another city in the meantime, the categories are those of that one.

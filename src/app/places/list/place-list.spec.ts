@@ -35,7 +35,7 @@ describe('the list of the places tab', () => {
         PlaceList,
         { provide: PlacesService, useValue: { searchForPlaces, nearest } },
         { provide: GeolocationService, useValue: {} },
-        { provide: LastVisitService, useValue: { read: readLastVisit, keep: () => undefined } },
+        { provide: LastVisitService, useValue: { read: readLastVisit, save: () => undefined } },
       ],
     });
     store = TestBed.inject(StoreService);

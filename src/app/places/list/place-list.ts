@@ -112,16 +112,16 @@ export class PlaceList extends CityPlaceList {
     // A token can come with the end of a list, too.
     this.endOfList.set(!!page && !isFirst && !page.items.length);
     if (!page) void this.showLastVisit();
-    else if (isFirst && !this.lookFurther(page)) this.keepInPlace();
+    else if (isFirst && !this.searchFurther(page)) this.mergeIntoShown();
   }
 
   /** Rows that the user sees already stay where they are. */
-  private keepInPlace(): void {
+  private mergeIntoShown(): void {
     const [page, shown, city] = [this.page(), this.lastVisit()?.places, this.city()];
     if (page && shown?.length) this.store.setList('places', { ...page, items: keepRows(shown, page.items) });
     this.dropLastPlaces();
     const isMainCity = city && !isArea(city) && !isWebPlace(city);
-    if (isMainCity && this.items().length && isPlain(this.search())) void this.lastVisits.keep(city, this.items());
+    if (isMainCity && this.items().length && isPlain(this.search())) void this.lastVisits.save(city, this.items());
   }
 
   /** The categories of the last visit stay until those of the city have arrived. */

@@ -1,7 +1,7 @@
 import { ChangeDetectorRef, Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
@@ -45,7 +45,7 @@ const removable = [
 ] as const;
 
 /** For the map's code, in milliseconds. */
-const longestWait = 10_000;
+const longestWaitForMapCode = 10_000;
 
 /** The venues of the active city as a long list of cards. */
 @TrackViewEnter('PlacesPage')
@@ -167,12 +167,12 @@ export class PlacesPage {
   private async loadMap(): Promise<void> {
     if (this.hasMapCode()) return;
     try {
-      await inTime(() => import('../map/map-box.component'), longestWait);
+      await withTimeout(() => import('../map/map-box.component'), longestWaitForMapCode);
       this.hasMapCode.set(true);
     } catch {
       if (!this.showMap()) return;
       this.map.toggleMap(false);
-      this.feedback.tellNotLoaded();
+      this.feedback.showNotLoaded();
     }
   }
 

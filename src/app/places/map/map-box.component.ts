@@ -18,7 +18,7 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { City } from 'app/api/models/city';
 import type { Entity } from 'app/api/models/entity';
 import type { Location } from 'app/api/models/location';
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { appReopened$ } from 'app/core/device/app';
 import { isNotNull } from 'app/core/is-not-null';
@@ -50,7 +50,7 @@ import { type MapActions, VenueMap, type View } from './venue-map';
 /** Time to read how many venues were found. */
 const readingMs = 600;
 /** Until the list takes the place of a map that doesn't come. */
-const longestWait = 20_000;
+const longestWaitForMap = 20_000;
 const wholeCity = 10;
 const fewStreets = 14.5;
 /** In kilometres. */
@@ -262,9 +262,12 @@ export class MapBoxComponent {
         openPlace: (place) => this.openPlace(place),
         openNeighbours: (places) => this.openNeighbours(places),
         openCity: (city) => this.openCity(city),
-        look: (center, zoom) => this.follow(center, zoom),
+        moveTo: (center, zoom) => this.follow(center, zoom),
       };
-      const map = await inTime((end) => VenueMap.open(this.canvas().nativeElement, actions, end), longestWait);
+      const map = await withTimeout(
+        (end) => VenueMap.open(this.canvas().nativeElement, actions, end),
+        longestWaitForMap,
+      );
       if (this.destroyRef.destroyed) return map.remove();
       this.destroyRef.onDestroy(() => map.remove());
       this.map.set(map);

@@ -16,7 +16,7 @@ export interface MapActions {
   openNeighbours(places: Entity[]): void;
   openCity(city: City): void;
   /** The user looks somewhere else, or closer. */
-  look(centre: Location, zoom: number): void;
+  moveTo(centre: Location, zoom: number): void;
 }
 
 /** What the map shows: several points together, or one, which keeps the zoom unless another is given. */
@@ -61,7 +61,7 @@ export class VenueMap {
     map.on('render', () => this.alignMarkers());
     map.on('idle', () => this.letFocusIn());
     // Movements that the user hasn't caused come without an event of the screen.
-    map.on('moveend', ({ originalEvent }) => originalEvent && this.tellView());
+    map.on('moveend', ({ originalEvent }) => originalEvent && this.reportView());
   }
 
   showPlaces(places: Entity[]): void {
@@ -159,9 +159,9 @@ export class VenueMap {
       marker.getElement().tabIndex = bounds.contains(marker.getLngLat()) ? 0 : -1;
   }
 
-  private tellView(): void {
+  private reportView(): void {
     const { lat, lng } = this.map.getCenter();
-    this.actions.look({ lat, lon: lng }, this.map.getZoom());
+    this.actions.moveTo({ lat, lon: lng }, this.map.getZoom());
   }
 }
 

@@ -3,13 +3,13 @@ import { outputFromObservable } from '@angular/core/rxjs-interop';
 import { Subject, debounceTime } from 'rxjs';
 
 /** Turns a burst of taps into one: `<ion-button ionClick (debounceClick)="send()">`. */
-@Directive({ selector: '[ionClick]', host: { '(click)': 'hold($event)' } })
+@Directive({ selector: '[ionClick]', host: { '(click)': 'debounce($event)' } })
 export class IonClickDirective {
   private readonly clicks = new Subject<Event>();
 
   readonly debounceClick = outputFromObservable(this.clicks.pipe(debounceTime(350)));
 
-  protected hold(click: Event): void {
+  protected debounce(click: Event): void {
     click.preventDefault();
     click.stopPropagation();
     this.clicks.next(click);

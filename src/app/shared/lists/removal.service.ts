@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { lookAgain } from 'app/api/look-again';
+import { retryUntilFound } from 'app/api/retries';
 import { withPatience } from 'app/api/patience';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
@@ -38,7 +38,7 @@ export class RemovalService {
       const isDone = !isFailure(answer) || (await isGone());
       if (isDone) takeFromList();
       // The request may still reach the backend.
-      else if (mayHaveWorked) void lookAgain(isGone).then((found) => found && takeFromList());
+      else if (mayHaveWorked) void retryUntilFound(isGone).then((found) => found && takeFromList());
       return isDone;
     });
     if (outcome === true) return null;

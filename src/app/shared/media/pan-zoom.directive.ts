@@ -5,7 +5,7 @@ import { type Position, panZoom } from './pan-zoom';
 /** A picture that two fingers or a double tap enlarge, and one finger moves then. */
 @Directive({
   selector: 'img[pan-zoom]',
-  host: { '(touchmove)': 'keepFromCarousel($event)', '(pointermove)': 'keepFromCarousel($event)' },
+  host: { '(touchmove)': 'stopCarousel($event)', '(pointermove)': 'stopCarousel($event)' },
 })
 export class PanZoomDirective {
   private readonly picture = inject<ElementRef<HTMLImageElement>>(ElementRef).nativeElement;
@@ -24,7 +24,7 @@ export class PanZoomDirective {
   }
 
   /** Only a finger on a picture of its own size turns the page. */
-  protected keepFromCarousel(event: TouchEvent | PointerEvent): void {
+  protected stopCarousel(event: TouchEvent | PointerEvent): void {
     const isPinch = 'touches' in event && event.touches.length > 1;
     if (isPinch || this.picture.getAttribute('zoomed') === 'true') event.stopPropagation();
   }

@@ -39,7 +39,7 @@ export class ZelkSectionComponent {
   /** Who comes by keyboard lands on the section itself, which makes its body; the next step leads into that. */
   protected readonly takesFocus = computed(() => !this.seen() || this.hasFocus());
 
-  protected look(state: VisibilityState): void {
+  protected showBody(state: VisibilityState): void {
     if (state !== 'Visible' || this.seen()) return;
     this.seen.set(true);
     this.onSectionVisible.emit();

@@ -41,8 +41,8 @@ describe('Buying tickets', () => {
   const late = {
     forms: new Set<(tickets: NewTickets) => unknown>(),
     goOn: vi.fn(),
-    look: vi.fn<LateTicketsService['look']>(),
-    tell: vi.fn<LateTicketsService['tell']>(),
+    findTickets: vi.fn<LateTicketsService['findTickets']>(),
+    announce: vi.fn<LateTicketsService['announce']>(),
   };
   const showToast = vi.fn();
   const showAlert = vi.fn<(title: string, message: string) => Promise<void>>();
@@ -83,7 +83,7 @@ describe('Buying tickets', () => {
     tickets.checkTicketAvailability.mockImplementation(async (fresh) => ({ isAvailable: true, fresh }));
     tried.lastFor.mockResolvedValue([]);
     tried.find.mockReturnValue(pi1);
-    late.tell.mockImplementation(async ({ id, eventId, date = null }) => {
+    late.announce.mockImplementation(async ({ id, eventId, date = null }) => {
       for (const show of late.forms) show({ id, eventId, date });
     });
     TestBed.configureTestingModule({
@@ -117,7 +117,7 @@ describe('Buying tickets', () => {
     fixture.destroy();
     answer({ items: [{}] });
     await new Promise((done) => setTimeout(done));
-    expect(late.tell.mock.calls).toEqual([[pi1, [{}]]]);
+    expect(late.announce.mock.calls).toEqual([[pi1, [{}]]]);
     expect(late.forms.size).toBe(0);
   });
 
@@ -125,7 +125,7 @@ describe('Buying tickets', () => {
     await open({ price: 10 });
     tickets.checkTicketAvailability.mockClear();
     tried.lastFor.mockResolvedValue([pi1]);
-    late.look.mockResolvedValue('await');
+    late.findTickets.mockResolvedValue('await');
     tickets.checkNewTicketsAdded.mockReturnValue(new Promise(() => undefined));
     footerButton().click();
     await fixture.whenStable();
@@ -156,7 +156,7 @@ describe('Buying tickets', () => {
     ['can’t be told yet what became of it', 'wait', false, 0],
   ])('asks before a second payment, and lets pay only who wants to: who %s', async (_, step, again, questions) => {
     tried.lastFor.mockResolvedValue([pi1]);
-    late.look.mockResolvedValue(step);
+    late.findTickets.mockResolvedValue(step);
     presentYesNoAlert.mockResolvedValue(again);
     await open({ price: 10 });
     expect(presentYesNoAlert).not.toHaveBeenCalled();
@@ -173,12 +173,12 @@ describe('Buying tickets', () => {
     await fixture.whenStable();
     const step = fixture.debugElement.query(By.directive(PaymentStep)).componentInstance as PaymentStep;
     tried.lastFor.mockResolvedValue([pi1]);
-    late.look.mockResolvedValue('ask');
+    late.findTickets.mockResolvedValue('ask');
     expect(await step.checkOrder()()).toBe(false);
     step.prepared.emit('pi_1');
     expect(await step.checkOrder()()).toBe(true);
 
-    late.look.mockResolvedValue('await');
+    late.findTickets.mockResolvedValue('await');
     tickets.checkNewTicketsAdded.mockReturnValue(new Promise(() => undefined));
     tickets.checkTicketAvailability.mockClear();
     expect(await step.checkOrder()()).toBe(false);
@@ -192,7 +192,7 @@ describe('Buying tickets', () => {
     await open({ price: 10 });
     tickets.checkTicketAvailability.mockReset().mockResolvedValue(null);
     tried.lastFor.mockResolvedValue([pi1]);
-    late.look.mockReturnValue(new Promise(() => undefined));
+    late.findTickets.mockReturnValue(new Promise(() => undefined));
     vi.useFakeTimers();
     footerButton().click();
     await vi.advanceTimersByTimeAsync(12_000);
@@ -205,7 +205,7 @@ describe('Buying tickets', () => {
 
   it('asks nobody who pays nothing', async () => {
     tried.lastFor.mockResolvedValue([pi1]);
-    late.look.mockResolvedValue('ask');
+    late.findTickets.mockResolvedValue('ask');
     await open({ price: 0 });
     footerButton().click();
     await fixture.whenStable();
@@ -288,7 +288,7 @@ describe('Buying tickets', () => {
     } else {
       expect(tickets.createFreeTickets).toHaveBeenCalledWith(expect.anything(), expect.anything(), later);
     }
-    expect(late.tell).toHaveBeenCalledWith(expect.objectContaining({ date: later }), expect.anything());
+    expect(late.announce).toHaveBeenCalledWith(expect.objectContaining({ date: later }), expect.anything());
     element().querySelector<HTMLElement>('purchase-outcome [fill="outline"]')!.click();
     expect(shareItem.mock.calls[0][1].when!()).toBe('9th Jan 8:00pm');
   });
@@ -354,7 +354,7 @@ describe('Buying tickets', () => {
 
     it('tells what is different from the card that led to the tickets, and of a payment that has worked', async () => {
       tried.lastFor.mockResolvedValue([pi1]);
-      late.look.mockResolvedValue('await');
+      late.findTickets.mockResolvedValue('await');
       const seat = { id: 'seat', price: 10 };
       const fresh = { ...event, ...on(26), city: 'Durban', variations: { items: [seat], nextToken: null } };
       const events = TestBed.inject(EventService);

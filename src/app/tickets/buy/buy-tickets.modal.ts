@@ -156,10 +156,10 @@ export class BuyTicketsComponent implements OnInit {
       const event = await this.events.getEventWithContent(id!, type);
       if (event && !isFailure(event)) {
         await this.takeIn(event);
-        await this.order.lookBack();
+        await this.order.checkEarlierPayments();
         return;
       }
-      if (event && !this.destroyRef.destroyed) this.feedback.tellNotLoaded();
+      if (event && !this.destroyRef.destroyed) this.feedback.showNotLoaded();
       await this.sending.close();
     }
   }
@@ -195,7 +195,7 @@ export class BuyTicketsComponent implements OnInit {
     const seen = this.purchase();
     const end = Date.now() + checkBeforePayingMs;
     // An earlier payment may have worked after all, and another window may have tried to pay meanwhile.
-    const earlier = await this.order.lookBack();
+    const earlier = await this.order.checkEarlierPayments();
     if (!this.order.isAt('PAYMENT')) return false;
     if (earlier.some(({ payment }) => payment.id !== this.order.ownPaymentId())) {
       this.otherOrder = { hasNewPrice: false };
@@ -223,7 +223,7 @@ export class BuyTicketsComponent implements OnInit {
   /** The earlier payments for it if the choice can still be had; else the user is told what is wrong. */
   private async readAgain(end = Date.now() + longestCheckMs): Promise<Earlier[] | null> {
     // The user may have bought the last tickets with a payment whose answer got lost.
-    const earlier = await this.order.lookBack();
+    const earlier = await this.order.checkEarlierPayments();
     if (!this.order.isAt('QUANTITY')) return null;
     const answer = await this.checkChoice(end);
     // What is being paid has been read since.

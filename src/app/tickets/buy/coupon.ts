@@ -1,7 +1,7 @@
 import { computed, inject, linkedSignal, signal } from '@angular/core';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Coupon } from 'app/api/models/ticket';
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { translate } from 'app/core/language/texts';
 import { TicketService } from '../ticket.service';
 
@@ -23,7 +23,7 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
   /** The last coupon that has counted. */
   let good: { typed: string; coupon: Coupon } | undefined;
 
-  const tell = (problem?: string) => finding.update(({ coupon }) => ({ coupon, problem }));
+  const showProblem = (problem?: string) => finding.update(({ coupon }) => ({ coupon, problem }));
 
   /** As it was found, or as it is typed, or else in capitals: phones offer small letters. */
   async function search(typed: string): Promise<Coupon | null | ErrorType> {
@@ -37,16 +37,16 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
   async function find(patienceMs?: number): Promise<boolean> {
     const wanted = code();
     const typed = wanted.trim();
-    tell();
-    const coupon = await inTime(() => search(typed), patienceMs).catch(() => ErrorType.NETWORK);
+    showProblem();
+    const coupon = await withTimeout(() => search(typed), patienceMs).catch(() => ErrorType.NETWORK);
     if (code() !== wanted) return false;
     if (isFailure(coupon)) {
-      tell('TICKETS.COUPON.unchecked');
+      showProblem('TICKETS.COUPON.unchecked');
       return false;
     }
     finding.set({ coupon });
     if (coupon) good = { typed, coupon };
-    else tell(typed === good?.typed ? 'TICKETS.COUPON.ended' : 'TICKETS.COUPON.unknown');
+    else showProblem(typed === good?.typed ? 'TICKETS.COUPON.ended' : 'TICKETS.COUPON.unknown');
     return !!coupon;
   }
 

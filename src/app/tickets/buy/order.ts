@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { Coupon } from 'app/api/models/ticket';
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { appOnView } from 'app/core/device/app-on-view';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -57,7 +57,7 @@ export function injectOrder(
   const isOpen = () => !isClosing && !destroyRef.destroyed;
   const isOnView = () => isOpen() && !document.hidden;
 
-  function tellEarlierWorked(id: string): void {
+  function showEarlierWorked(id: string): void {
     const isClaim = !payments.find(id);
     if (isClaim || id === ownPaymentId()) return;
     void feedback.showToast(translate('TICKETS.earlierPaymentWorked'), { duration: 6000 });
@@ -68,7 +68,7 @@ export function injectOrder(
     const isAwaited = ['CREATING', 'FAILED'].includes(view()) && id === (paymentIntentId() ?? claims.idOf(event()));
     const isNews = ['QUANTITY', 'PAYMENT'].includes(view()) && !buyerKnows;
     if (eventId !== event().id || !isOnView() || !(isAwaited || isNews)) return undefined;
-    if (isNews) tellEarlierWorked(id);
+    if (isNews) showEarlierWorked(id);
     feedback.clearToast('payment');
     isPaying.set(false);
     boughtDate.set(date);
@@ -93,9 +93,9 @@ export function injectOrder(
     selection.forget();
     const ticket = await tickets.createFreeTickets(order, selection.shown()!, date);
     if (ticket) {
-      void late.tell(claims.of(event(), date), [ticket]);
+      void late.announce(claims.of(event(), date), [ticket]);
     } else if (view() === 'CREATING') {
-      selection.keep();
+      selection.restore();
       view.set('QUANTITY');
       void late.goOn();
     }
@@ -107,21 +107,21 @@ export function injectOrder(
     // Those of another payment are on view already.
     if (!['QUANTITY', 'PAYMENT'].includes(view())) return late.goOn();
     selection.forget();
-    if (id) tellEarlierWorked(id);
+    if (id) showEarlierWorked(id);
     isPaying.set(false);
     paymentIntentId.set(id);
     view.set('CREATING');
     if (id) void note(id, 'paid');
     const found = id && (await tickets.checkNewTicketsAdded(id));
     const payment = id && payments.find(id);
-    if (found && payment) void late.tell(payment, found.items);
+    if (found && payment) void late.announce(payment, found.items);
     if (found || view() !== 'CREATING') return;
     view.set('FAILED');
-    if (payment) void (destroyRef.destroyed ? tellDelayed(id) : note(id, 'delayed'));
+    if (payment) void (destroyRef.destroyed ? showDelayed(id) : note(id, 'delayed'));
     void late.goOn();
   }
 
-  async function tellDelayed(id: string): Promise<void> {
+  async function showDelayed(id: string): Promise<void> {
     await appOnView();
     if (payments.find(id)?.buyerKnows !== 'paid') return;
     const header = translate('TICKETS.processing');
@@ -133,13 +133,13 @@ export function injectOrder(
    * Looks what has become of earlier payments for the same tickets. The form shows what they have brought; the answer
    * tells of those that are still open.
    */
-  async function lookBack(): Promise<Earlier[]> {
+  async function checkEarlierPayments(): Promise<Earlier[]> {
     const shown = view();
     const last = await payments.lastFor(event().id!, selection.selectedOccurence()?.id);
     const found = await Promise.all(
       last.map(async (payment) => ({
         payment,
-        step: await inTime(() => late.look(payment), patienceMs).catch((): Step => 'wait'),
+        step: await withTimeout(() => late.findTickets(payment), patienceMs).catch((): Step => 'wait'),
       })),
     );
     const worked = found.find(({ step }) => step === 'await');
@@ -166,6 +166,6 @@ export function injectOrder(
     },
     createFreeTickets,
     checkTicketsCompleted,
-    lookBack,
+    checkEarlierPayments,
   };
 }

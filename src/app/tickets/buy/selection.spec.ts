@@ -144,12 +144,12 @@ describe('The selection of tickets', () => {
     expect([selection.selectedOccurence()?.id, selection.chosen()]).toEqual(['next', []]);
 
     // The order has come to nothing.
-    ordered.keep();
+    ordered.restore();
     openAnew();
     expect(selection.chosen()).toMatchObject([{ quantitySelected: 2 }]);
     ordered.forget();
     selection.decrementQuantity(type('seat'));
-    ordered.keep();
+    ordered.restore();
     openAnew();
     expect(selection.chosen()).toMatchObject([{ quantitySelected: 1 }]);
   });

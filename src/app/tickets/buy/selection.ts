@@ -83,11 +83,11 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
 
   function choose({ id }: TicketType, choice: TicketChoice): void {
     choices.update((all) => ({ ...all, [id!]: choice }));
-    keep();
+    saveChoice();
   }
 
   /** Until it is ordered, the choice is there again when the form opens anew. */
-  function keep(): void {
+  function saveChoice(): void {
     unfinished().set({ date: selectedOccurence()?.id, choices: choices(), start: linkedStart() });
   }
 
@@ -131,8 +131,8 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
     renameAttendees: (type: TicketType, userNames: string[]) => choose(type, { ...choiceOf(type), userNames }),
     openAdditionalOptions,
     /** For an order that has come to nothing. What the buyer has chosen since stays. */
-    keep(): void {
-      if (!unfinished()().choices) keep();
+    restore(): void {
+      if (!unfinished()().choices) saveChoice();
     },
     forget: () => unfinished().set({}),
   };

@@ -30,13 +30,13 @@ export async function renewFormerPayments(): Promise<void> {
     const { intent, ticketData, keptAt = Date.now() } = former;
     const { id, amount = 0 } = intent;
     const date = plainDate(ticketData?.selectedOccurence);
-    await keptPayments.keep(`${userId} ${id}`, { id, eventId, date, amount, keptAt });
+    await keptPayments.save(`${userId} ${id}`, { id, eventId, date, amount, keptAt });
     await preferences.remove(key);
   }
   const sample = { paymentIntentId: '', userId: '', event: { id: '' }, paidAt: 0 };
   const awaited = (await preferences.getJson<AwaitedTickets[]>(listName, [sample])) ?? [];
   for (const { paymentIntentId: id, userId, event, date, paidAt: keptAt } of awaited) {
-    await keptPayments.keep(`${userId} ${id}`, { id, eventId: event.id, date: plainDate(date), amount: 0, keptAt });
+    await keptPayments.save(`${userId} ${id}`, { id, eventId: event.id, date: plainDate(date), amount: 0, keptAt });
   }
   await preferences.remove(listName);
 }

@@ -60,7 +60,7 @@ describe('a payment whose tickets come when nobody waits for them', () => {
 
   async function pay(id: string, eventId: string, date?: object): Promise<void> {
     const payment = { id, eventId, date, amount: 500, keptAt: Date.now() };
-    const order = { event: { id: eventId }, choice: { keep: vi.fn(), forget: vi.fn() } } as object as PaidOrder;
+    const order = { event: { id: eventId }, choice: { restore: vi.fn(), forget: vi.fn() } } as object as PaidOrder;
     await tried.attempt(payment, { id } as PaymentIntent, order, async () => ({ status: 'succeeded' }));
     await tried.note(id, 'paid');
   }

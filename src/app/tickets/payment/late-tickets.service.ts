@@ -4,11 +4,11 @@ import { eventPageQuery, repeatEventPageQuery } from 'app/api/documents/events';
 import { listTicketsByPaymentIntentQuery } from 'app/api/documents/tickets';
 import { EventType } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { tryThreeTimes } from 'app/api/look-again';
+import { tryThreeTimes } from 'app/api/retries';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { Ticket } from 'app/api/models/ticket';
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { UserService } from 'app/auth/user.service';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -54,7 +54,7 @@ export class LateTicketsService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly users = inject(UserService);
 
-  private readonly lookLater = injectRetry(() => this.goOn(), 10_000, 30_000);
+  private readonly searchLater = injectRetry(() => this.goOn(), 10_000, 30_000);
 
   /** Open forms: each answers with its event if it shows the tickets itself. */
   readonly forms = new Set<(tickets: NewTickets) => AnyEvent | undefined>();
@@ -64,13 +64,13 @@ export class LateTicketsService extends ApiService {
     // Who looks elsewhere would miss the news. They come when the user comes back.
     if (document.hidden || !(await signedInUser(this.store))) return;
     const orders = (await this.awaited()).filter((order) => !eventId || order.eventId === eventId);
-    await Promise.all(orders.map((order) => this.look(order)));
+    await Promise.all(orders.map((order) => this.findTickets(order)));
     // Whoever opens one event after the other doesn't put off the next look.
-    if (!eventId && (await this.awaited()).some(({ keptAt }) => Date.now() - keptAt < newMs)) this.lookLater();
+    if (!eventId && (await this.awaited()).some(({ keptAt }) => Date.now() - keptAt < newMs)) this.searchLater();
   }
 
   /** Looks for the tickets of one payment or claim, tells of them, and answers what is left to do about it. */
-  async look(order: Order): Promise<Step> {
+  async findTickets(order: Order): Promise<Step> {
     if ('createdAt' in order) {
       this.takeIn(order, await this.claims.findTickets(order));
       return 'end';
@@ -85,7 +85,7 @@ export class LateTicketsService extends ApiService {
    * Nothing else tells of new tickets: so the buyer hears of them once, and while they look at the app. They may be
    * others than the buyer was about to take.
    */
-  async tell(order: Order, [ticket]: Ticket[], areOthers = false): Promise<void> {
+  async announce(order: Order, [ticket]: Ticket[], areOthers = false): Promise<void> {
     const { id, eventId } = order;
     const source = 'createdAt' in order ? this.claims : this.payments;
     // On view they are told at once: whoever has looked for them goes on by what the form shows then.
@@ -105,14 +105,14 @@ export class LateTicketsService extends ApiService {
       this.count(ticket, 'amount' in order ? order.amount : 0);
     }
     event ??= await this.readEvent(ticket, eventId);
-    if (event === undefined || (event && !(await this.attend(event, date)))) this.lookLater();
+    if (event === undefined || (event && !(await this.attend(event, date)))) this.searchLater();
     else source.forget(id);
   }
 
   private takeIn(order: Order, tickets: Ticket[] | null): void {
     if (!tickets?.length) return;
     if (order.buyerKnows !== 'tickets') void this.users.addUserTickets(tickets);
-    void this.tell(order, tickets);
+    void this.announce(order, tickets);
   }
 
   private async awaited(): Promise<Order[]> {
@@ -122,7 +122,7 @@ export class LateTicketsService extends ApiService {
   private async findPaid({ id: paymentIntentId }: TriedPayment): Promise<Ticket[] | null> {
     const userId = this.store.getObject('currentUser')?.id;
     const asking = () => this.ask(listTicketsByPaymentIntentQuery, { paymentIntentId }, 'user');
-    const page = await inTime(asking, patienceMs).catch(() => ErrorType.NETWORK);
+    const page = await withTimeout(asking, patienceMs).catch(() => ErrorType.NETWORK);
     return isFailure(page) || this.store.getObject('currentUser')?.id !== userId ? null : page.items;
   }
 

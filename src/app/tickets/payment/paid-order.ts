@@ -21,7 +21,7 @@ export interface PaidOrder {
 
 /** Once it may have been paid, nobody is to find it ready to be paid again. */
 export interface KeptChoice {
-  keep(): void;
+  restore(): void;
   forget(): void;
 }
 

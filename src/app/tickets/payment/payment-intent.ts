@@ -1,4 +1,4 @@
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { cardPaymentClient } from 'app/core/device/card-payment-client';
 
 /** A payment that the backend has prepared with the payment provider. */
@@ -31,7 +31,9 @@ const patienceMs = 10_000;
 export async function readStatus({ client_secret }: PaymentIntent): Promise<string | null> {
   try {
     const client = await cardPaymentClient();
-    return (await inTime(() => client.retrievePaymentIntent(client_secret), patienceMs)).paymentIntent?.status ?? null;
+    return (
+      (await withTimeout(() => client.retrievePaymentIntent(client_secret), patienceMs)).paymentIntent?.status ?? null
+    );
   } catch {
     return null;
   }

@@ -40,7 +40,7 @@ describe('payment step', () => {
     const variations = [{ id: 'seat', title: 'A seat', price: 50, quantitySelected: 2 }];
     fixture.componentRef.setInput('event', { id: 'festival' });
     fixture.componentRef.setInput('checkOrder', checkOrder);
-    fixture.componentRef.setInput('choice', { keep: vi.fn(), forget: vi.fn() });
+    fixture.componentRef.setInput('choice', { restore: vi.fn(), forget: vi.fn() });
     fixture.componentRef.setInput('publisherConnectId', 'acct_club');
     fixture.componentRef.setInput('appliedCoupon', { id: 'pier10' });
     const cost = { additionalFees: 830, amountTotalPreFees: 10_000 };

@@ -1,8 +1,8 @@
 import { Component, DestroyRef, type OnInit, computed, inject, input, model, output, signal } from '@angular/core';
-import { waitFor } from 'app/api/look-again';
+import { waitFor } from 'app/api/retries';
 import type { Currency } from 'app/api/models/price';
 import type { Coupon } from 'app/api/models/ticket';
-import { inTime } from 'app/api/reach';
+import { withTimeout } from 'app/api/reach';
 import { hasPaymentSheet } from 'app/core/device/card-payment';
 import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
@@ -120,7 +120,7 @@ export class PaymentStep implements OnInit {
 
   private async prepare(): Promise<void> {
     this.intent.set(null);
-    const intent = await inTime(() => this.createIntent(), patienceMs).catch(() => null);
+    const intent = await withTimeout(() => this.createIntent(), patienceMs).catch(() => null);
     if (this.destroyRef.destroyed) return;
     if (!intent || 'error' in intent) return this.giveUp(intent?.error);
     if (this.isOther(intent) && !this.ticketData().hasNewPrice) return this.again.emit({ hasNewPrice: true });

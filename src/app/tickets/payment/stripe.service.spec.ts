@@ -40,7 +40,7 @@ const tickets = { selectedOccurence: friday, variations: [{ id: 'standing', user
 
 describe('payments', () => {
   const showToast = vi.fn<(message: string, options?: object) => void>();
-  const choice = { keep: vi.fn(), forget: vi.fn() };
+  const choice = { restore: vi.fn(), forget: vi.fn() };
   let answers: Record<string, unknown>;
   let calls: string[];
   let intents: number;
@@ -98,9 +98,9 @@ describe('payments', () => {
   }
 
   /** What is to be done about the earlier payments for a date. */
-  async function lookBack(date = friday.id): Promise<Step[]> {
+  async function checkEarlierPayments(date = friday.id): Promise<Step[]> {
     const last = await settled(tried.lastFor('festival', date));
-    return Promise.all(last.map((payment) => settled(late.look(payment))));
+    return Promise.all(last.map((payment) => settled(late.findTickets(payment))));
   }
 
   const order = (eventId = 'festival') =>
@@ -147,24 +147,24 @@ describe('payments', () => {
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(told ? [expect.stringContaining(told)] : []);
     // Nothing that may have been paid waits in the form to be paid again.
     expect(choice.forget).toHaveBeenCalledOnce();
-    expect(choice.keep).toHaveBeenCalledTimes(told?.startsWith(declined) ? 1 : 0);
+    expect(choice.restore).toHaveBeenCalledTimes(told?.startsWith(declined) ? 1 : 0);
   });
 
   it('that isn’t final is kept until it is: for two minutes after a try without an answer', async () => {
     await order();
     await pay('cut off');
     answers['listTicketsByPaymentIntent'] = { items: [] };
-    expect(await lookBack()).toEqual(['ask']);
+    expect(await checkEarlierPayments()).toEqual(['ask']);
     // The sheet of the same payment tells nothing of the first try.
     vi.spyOn(cardPayment, 'sheet').mockResolvedValue('paymentSheetCanceled');
     await settled(stripe.payWithPaymentSheet({}));
-    expect([await lookBack(), choice.keep.mock.calls]).toEqual([['ask'], []]);
+    expect([await checkEarlierPayments(), choice.restore.mock.calls]).toEqual([['ask'], []]);
     vi.advanceTimersByTime(2 * minute);
     // Only who is asked now knows.
     expect(await tried.awaited()).toHaveLength(1);
-    expect(await lookBack()).toEqual(['end']);
+    expect(await checkEarlierPayments()).toEqual(['end']);
     expect([await tried.awaited(), await preferences.keys()]).toEqual([[], []]);
-    expect([choice.keep.mock.calls.length, showToast.mock.lastCall]).toEqual([
+    expect([choice.restore.mock.calls.length, showToast.mock.lastCall]).toEqual([
       1,
       ['You have not been charged', expect.objectContaining({ header: 'Harbour Lights' })],
     ]);
@@ -174,8 +174,12 @@ describe('payments', () => {
     vi.spyOn(cardPayment, 'sheet').mockResolvedValue('paymentSheetCanceled');
     await order();
     expect(await settled(stripe.payWithPaymentSheet({}))).toBe(false);
-    expect([await lookBack(), await preferences.keys(), showToast.mock.calls]).toEqual([['let be'], [], []]);
-    expect(choice.keep).toHaveBeenCalledOnce();
+    expect([await checkEarlierPayments(), await preferences.keys(), showToast.mock.calls]).toEqual([
+      ['let be'],
+      [],
+      [],
+    ]);
+    expect(choice.restore).toHaveBeenCalledOnce();
 
     const [payment] = await tried.awaited();
     provider.states = { secret_1: 'succeeded' };
@@ -188,38 +192,38 @@ describe('payments', () => {
     provider.isReachable = false;
     await pay('lost');
     answers['listTicketsByPaymentIntent'] = { items: [] };
-    expect(await lookBack()).toEqual(['ask']);
+    expect(await checkEarlierPayments()).toEqual(['ask']);
     store.setObject('currentUser', { id: 'ben' });
-    expect([await lookBack(), tried.find('pi_1')]).toEqual([[], undefined]);
+    expect([await checkEarlierPayments(), tried.find('pi_1')]).toEqual([[], undefined]);
 
     store.setObject('currentUser', { id: 'ann' });
     provider.isReachable = true;
     provider.states = { secret_1: 'succeeded' };
-    expect(await lookBack()).toEqual(['await']);
+    expect(await checkEarlierPayments()).toEqual(['await']);
     // Who has read that it has worked may want one more, until the tickets take too long.
     await tried.note('pi_1', 'paid');
-    expect(await lookBack()).toEqual([]);
+    expect(await checkEarlierPayments()).toEqual([]);
     await tried.note('pi_1', 'delayed');
-    expect(await lookBack()).toEqual(['ask']);
+    expect(await checkEarlierPayments()).toEqual(['ask']);
     await tried.note('pi_1', 'paid');
     startApp();
-    expect(await lookBack()).toEqual(['ask']);
+    expect(await checkEarlierPayments()).toEqual(['ask']);
   });
 
   it('that is refused is over at once, but not if an earlier try may still arrive', async () => {
     const ask = vi.spyOn(client, 'retrievePaymentIntent');
     await order();
     await pay({ error: 'No money' });
-    expect([await lookBack(), ask.mock.calls, choice.keep.mock.calls.length]).toEqual([[], [], 1]);
+    expect([await checkEarlierPayments(), ask.mock.calls, choice.restore.mock.calls.length]).toEqual([[], [], 1]);
 
     await order();
     await pay('lost');
     showToast.mockClear();
     await pay({ error: 'No money' });
     expect(showToast.mock.calls[0][0]).toBe(`${declined}No money`);
-    expect(choice.keep).toHaveBeenCalledOnce();
+    expect(choice.restore).toHaveBeenCalledOnce();
     provider.states = { secret_2: 'succeeded' };
-    expect(await lookBack()).toEqual(['await']);
+    expect(await checkEarlierPayments()).toEqual(['await']);
   });
 
   it.each<[what: string, found: unknown, next: Step]>([
@@ -234,9 +238,9 @@ describe('payments', () => {
     startApp();
     calls = [];
     answers['listTicketsByPaymentIntent'] = found;
-    expect(await lookBack()).toEqual([next]);
+    expect(await checkEarlierPayments()).toEqual([next]);
     // Who pays for another date wants other tickets.
-    expect(await lookBack('sunday')).toEqual([]);
+    expect(await checkEarlierPayments('sunday')).toEqual([]);
     expect(calls.filter((field) => field !== 'getEvent')).toEqual(['listTicketsByPaymentIntent']);
   });
 
@@ -250,15 +254,15 @@ describe('payments', () => {
     const { keptAt } = JSON.parse(localStorage[name]) as { keptAt: number };
     startApp();
     answers['listTicketsByPaymentIntent'] = { items: [] };
-    expect(await lookBack()).toEqual(['ask']);
+    expect(await checkEarlierPayments()).toEqual(['ask']);
     vi.advanceTimersByTime(60_000);
     await tried.payAgain('pi_1');
     startApp();
-    expect(await lookBack()).toEqual(['let be']);
+    expect(await checkEarlierPayments()).toEqual(['let be']);
     expect(await order()).toMatchObject({ id: 'pi_2' });
     expect(JSON.parse(localStorage[name])).toMatchObject({ paysAgain: true, keptAt });
     answers['listTicketsByPaymentIntent'] = { items: [{}] };
-    expect(await lookBack()).toEqual(['end']);
+    expect(await checkEarlierPayments()).toEqual(['end']);
     expect(showToast.mock.lastCall![0]).toBe("You've got tickets!");
   });
 

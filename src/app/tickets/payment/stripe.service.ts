@@ -112,13 +112,13 @@ export class StripeService extends ApiService {
     const answer = await this.ask(stripeRemovePaymentMethodQuery, variables, 'user');
     const { code, message } = readJson<{ code: number; message?: string }>(answer) ?? {};
     if (code !== 200) {
-      this.tell(message || translate('PAYMENT.cardNotRemoved'));
+      this.showMessage(message || translate('PAYMENT.cardNotRemoved'));
       return false;
     }
     const methods = this.store.getObject('stripePaymentMethods') ?? [];
     const others = methods.filter(({ id }) => id !== paymentMethodId);
     this.store.setObject('stripePaymentMethods', others);
-    this.tell(translate('PAYMENT.cardRemoved'), { header: translate('PAYMENT.cardRemovedTitle') });
+    this.showMessage(translate('PAYMENT.cardRemoved'), { header: translate('PAYMENT.cardRemovedTitle') });
     return true;
   }
 
@@ -126,7 +126,7 @@ export class StripeService extends ApiService {
   async confirmPayment(method: string | StripeCardElement): Promise<boolean> {
     const client = await cardPaymentClient().catch(() => null);
     if (!client) {
-      this.tell(translate('PAYMENT.notReached'));
+      this.showMessage(translate('PAYMENT.notReached'));
       return false;
     }
     return this.pay('PAYMENT.tryOtherMethod', async (intent) => {
@@ -163,7 +163,7 @@ export class StripeService extends ApiService {
     });
     const answer = tried?.answer.text ?? null;
     if (isFailure(answer)) {
-      this.tell(translate('PAYMENT.notSuccessful'));
+      this.showMessage(translate('PAYMENT.notSuccessful'));
       return null;
     }
     this.logger.log('Payment Confirmed', 'Stripe Service - confirmStripePayment');
@@ -175,7 +175,7 @@ export class StripeService extends ApiService {
   async createStripeSource(data: CreateSourceData): Promise<SourceResult | null> {
     try {
       const answer = await (await cardPaymentClient()).createSource(data);
-      if (answer.error) this.tell(translate('PAYMENT.tryOtherMethod', { reason: answer.error.message }));
+      if (answer.error) this.showMessage(translate('PAYMENT.tryOtherMethod', { reason: answer.error.message }));
       return answer;
     } catch (error) {
       this.logger.error(error, 'Stripe Service - Create Stripe Source');
@@ -209,8 +209,10 @@ export class StripeService extends ApiService {
     if (outcome === 'paid') return true;
     // The card may be charged after all.
     void this.late.goOn();
-    if (outcome === 'refused') this.tell(translate(advice, { reason: answer?.reason || translate('PAYMENT.failed') }));
-    if (outcome === 'unknown') this.tell(translate('PAYMENT.unknownOutcome'), { duration: 6000, about: 'payment' });
+    if (outcome === 'refused')
+      this.showMessage(translate(advice, { reason: answer?.reason || translate('PAYMENT.failed') }));
+    if (outcome === 'unknown')
+      this.showMessage(translate('PAYMENT.unknownOutcome'), { duration: 6000, about: 'payment' });
     return false;
   }
 
@@ -253,11 +255,11 @@ export class StripeService extends ApiService {
   private async createStripePaymentDbItem(intent: PaymentIntent, order: PaidOrderContent): Promise<boolean> {
     const record = paymentRecord(intent, order);
     const answer = await this.createOnce(createStripePaymentMutation, record);
-    if (isFailure(answer)) this.tell(translate('PAYMENT.notSuccessful'));
+    if (isFailure(answer)) this.showMessage(translate('PAYMENT.notSuccessful'));
     return !isFailure(answer);
   }
 
-  private tell(message: string, options: ToastOptions = {}): void {
+  private showMessage(message: string, options: ToastOptions = {}): void {
     void this.feedback.showToast(message, { duration: 3000, header: translate('COMMON.ooops'), ...options });
   }
 }

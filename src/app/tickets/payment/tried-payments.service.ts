@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { tryThreeTimes } from 'app/api/look-again';
-import { inTime } from 'app/api/reach';
+import { tryThreeTimes } from 'app/api/retries';
+import { withTimeout } from 'app/api/reach';
 import { appOnView } from 'app/core/device/app-on-view';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
@@ -133,7 +133,9 @@ export class TriedPaymentsService {
     tried.hasWorked = isPaid(status) || undefined;
     tried.mayChargeUntil = now + slowestTryMs;
     const ask = () => this.askProvider(tried);
-    const hasWorked = answer ? inTime(() => tryThreeTimes(ask, Boolean), payersPatienceMs).catch(() => false) : ask();
+    const hasWorked = answer
+      ? withTimeout(() => tryThreeTimes(ask, Boolean), payersPatienceMs).catch(() => false)
+      : ask();
     // What is over by now has brought its tickets.
     if ((await hasWorked) || this.known.get(tried.payment.id) !== tried) return 'paid';
     if (answer) return 'unknown';
@@ -144,19 +146,19 @@ export class TriedPaymentsService {
   /** The buyer has closed the phone's payment sheet: they aren't asked about it, though the card may be charged yet. */
   private leave(tried: Tried): void {
     tried.payment = { ...tried.payment, paysAgain: true };
-    tried.order!.choice.keep();
+    tried.order!.choice.restore();
     void keptPayments.forget(subjectOf(tried));
   }
 
   /** It is certain that the card won't be charged. */
   private refuse(tried: Tried): void {
     tried.hasWorked = false;
-    if (!tried.payment.paysAgain) tried.order!.choice.keep();
+    if (!tried.payment.paysAgain) tried.order!.choice.restore();
     this.forget(tried.payment.id);
   }
 
   /** The buyer has read that nobody could tell, and may be elsewhere by now. */
-  private async tellNotCharged({ event }: PaidOrder): Promise<void> {
+  private async showNotCharged({ event }: PaidOrder): Promise<void> {
     await appOnView();
     const options = { header: event.title ?? undefined, duration: 6000, about: 'payment' };
     void this.feedback.showToast(translate('PAYMENT.notCharged'), options);
@@ -177,7 +179,7 @@ export class TriedPaymentsService {
       void this.save(tried);
     } else if (hasFailed(status) && isFinal) {
       this.refuse(tried);
-      if (!tried.payment.paysAgain) void this.tellNotCharged(tried.order!);
+      if (!tried.payment.paysAgain) void this.showNotCharged(tried.order!);
     }
     return isPaid(status);
   }
@@ -198,7 +200,7 @@ export class TriedPaymentsService {
   }
 
   private save(tried: Tried): Promise<void> {
-    return keptPayments.keep(subjectOf(tried), tried.payment);
+    return keptPayments.save(subjectOf(tried), tried.payment);
   }
 
   private userId(): string | undefined {

@@ -33,7 +33,7 @@ export class AddReviewComponent implements OnInit {
 
   /** What the user wrote before; undefined until that is known. */
   protected readonly written = signal<Review | null | undefined>(undefined);
-  protected readonly lookUpFailure = signal<ErrorType | null>(null);
+  protected readonly readFailure = signal<ErrorType | null>(null);
   protected readonly form = signal({ scores: signal<ReviewScores>({}), text: signal('') });
   protected readonly saving = signal(false);
   protected readonly failed = signal(false);
@@ -44,16 +44,16 @@ export class AddReviewComponent implements OnInit {
   });
 
   ngOnInit(): void {
-    void this.lookUp();
+    void this.readWritten();
   }
 
-  protected async lookUp(): Promise<void> {
+  protected async readWritten(): Promise<void> {
     const parent = this.parent();
     const type = isPromoter(parent) ? ItemType.PUBLISHER : ItemType.ENTITY;
-    this.lookUpFailure.set(null);
+    this.readFailure.set(null);
     const written = await this.reviews.checkIfUserHasReviewed(parent.id!, type);
     if (isFailure(written)) {
-      this.lookUpFailure.set(written);
+      this.readFailure.set(written);
       return;
     }
     this.form.set(

@@ -84,7 +84,7 @@ export class CreateUserBirthdayPage {
       void this.feedback.showToast(translate('CREATE_USER.birthday.tooYoung'), { duration: 2000 });
       return;
     }
-    this.onboarding.keepAnswer({ dob });
+    this.onboarding.saveAnswers({ dob });
     void this.navigation.navigateForward('create-user/confirmation');
   }
 

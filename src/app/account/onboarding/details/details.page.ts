@@ -104,7 +104,7 @@ export class CreateUserConfirmationPage {
     if (!email) return this.refuse('email');
     if (this.showEmailInput() && !isEmail(email)) return this.refuse('email', contactProblems.email);
     const phone = this.importedPhone ?? (typed && (await fullNumber(typed, this.code()).catch(() => undefined)));
-    if (phone === undefined) return this.feedback.tellNotLoaded();
+    if (phone === undefined) return this.feedback.showNotLoaded();
     if (phone === null) return this.refuse('phone', contactProblems.phone);
     if (this.isBusy()) return;
     this.isBusy.set(true);

@@ -1,7 +1,7 @@
 import { DestroyRef, Injectable, type WritableSignal, inject } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { tryThreeTimes } from 'app/api/look-again';
+import { tryThreeTimes } from 'app/api/retries';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { injectTextPrompt } from 'app/core/utils/text-prompt';

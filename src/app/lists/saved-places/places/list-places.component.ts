@@ -19,7 +19,7 @@ import { PlaceRow } from './place-row.component';
     <ion-reorder-group
       role="list"
       [disabled]="!shown.isMember()"
-      (ionReorderStart)="hold()"
+      (ionReorderStart)="freezeRows()"
       (ionReorderEnd)="doReorder($event)"
     >
       @for (place of places(); track place.id) {
@@ -42,14 +42,14 @@ export class ListPlaces {
   );
 
   /** A drag takes about a second: by its end, what friends have changed is there. */
-  protected hold(): void {
+  protected freezeRows(): void {
     this.held.set(this.places());
     void this.shown.refresh(1000);
   }
 
   protected async doReorder({ detail }: ReorderEndCustomEvent): Promise<void> {
     // The arrow keys move a row without a drag.
-    if (!this.held()) this.hold();
+    if (!this.held()) this.freezeRows();
     const { id } = this.places()[detail.from];
     const order = detail.complete([...this.places()]) as PlaceCollectionEntity[];
     this.held.set(null);

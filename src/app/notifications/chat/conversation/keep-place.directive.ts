@@ -24,7 +24,7 @@ export class KeepPlaceDirective {
 
   constructor() {
     afterNextRender(() => {
-      const observer = new ResizeObserver(() => this.keep());
+      const observer = new ResizeObserver(() => this.restorePosition());
       observer.observe(this.list);
       this.destroyRef.onDestroy(() => observer.disconnect());
       this.scroller.addEventListener('scroll', () => this.isAtEnd.set(this.isNearEnd()), { passive: true });
@@ -35,7 +35,7 @@ export class KeepPlaceDirective {
     this.scroller.scrollTo({ top: 0, behavior: isMotionReduced() ? 'instant' : 'smooth' });
   }
 
-  private keep(): void {
+  private restorePosition(): void {
     // Beneath another page nothing has a height.
     if (!isRendered(this.list)) return;
     const growth = this.oldest?.isConnected ? this.lengthFrom(this.oldest) - this.length : 0;

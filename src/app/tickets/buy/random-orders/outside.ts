@@ -1,7 +1,7 @@
 import type { CreatePaymentSheetOption } from '@capacitor-community/stripe';
 import type { Stripe } from '@stripe/stripe-js';
-import { waitFor } from 'app/api/look-again';
-import { inTime, networkFailure, reach } from 'app/api/reach';
+import { waitFor } from 'app/api/retries';
+import { withTimeout, networkFailure, reach } from 'app/api/reach';
 import type { Decisions } from './decisions';
 
 const second = 1000;
@@ -74,7 +74,7 @@ export class Outside {
   /** The backend, as the app's client reaches it. */
   readonly send = async (document: string, variables: Record<string, string>): Promise<unknown> => {
     const [, field] = /{\s*(\w+)/.exec(document)!;
-    return inTime(() => this.exchange(field, () => ({ data: { [field]: this.answer(field, variables) } })));
+    return withTimeout(() => this.exchange(field, () => ({ data: { [field]: this.answer(field, variables) } })));
   };
 
   /** The payment provider's client for browsers. */

@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
-import { waitFor } from 'app/api/look-again';
+import { waitFor } from 'app/api/retries';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -176,7 +176,7 @@ export class Phone {
       },
       clearToast: () => undefined,
       showAlert: async () => undefined,
-      tellNotLoaded: () => undefined,
+      showNotLoaded: () => undefined,
       presentYesNoAlert: (title: string, text: string) =>
         new Promise<boolean>((resolve) => {
           this.tell(`question: ${title}`);

@@ -1,4 +1,4 @@
-import { waitFor } from 'app/api/look-again';
+import { waitFor } from 'app/api/retries';
 import { appStateChange$ } from 'app/core/device/app';
 import { setIcons } from 'app/core/icons';
 import { frames } from './frames';

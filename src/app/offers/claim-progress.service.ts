@@ -19,7 +19,7 @@ export type ClaimOutcome = boolean | ChangedOffer | null;
  * on behind it, and another tap claims nothing until it's known what became of it.
  */
 @Injectable({ providedIn: 'root' })
-export class ClaimingService {
+export class ClaimProgressService {
   private readonly feedback = inject(FeedbackService);
 
   /** Of the claim under way. Aborted once the overlay has ended without an answer. */
@@ -32,19 +32,19 @@ export class ClaimingService {
     claim: (seen: SpecialOffer, left: AbortSignal) => Promise<ClaimOutcome>,
   ): Promise<boolean> {
     if (this.current) {
-      if (this.current.signal.aborted) this.tellUnanswered();
+      if (this.current.signal.aborted) this.showUnanswered();
       return false;
     }
     const current = (this.current = new AbortController());
     const work = async (left: AbortSignal) => {
       const outcome = await claim(seen, left).finally(() => (this.current = null));
-      if (left.aborted && outcome !== false) this.tellLate(outcome);
+      if (left.aborted && outcome !== false) this.showLateOutcome(outcome);
       return outcome;
     };
     const outcome = await this.feedback.whileLoading(message, async () => {
       const outcome = await withPatience(work, current);
       // Not after the overlay has closed: the late answer may come meanwhile.
-      if (outcome === ErrorType.NETWORK) this.tellUnanswered();
+      if (outcome === ErrorType.NETWORK) this.showUnanswered();
       return outcome;
     });
     if (outcome === ErrorType.NETWORK) return false;
@@ -58,7 +58,7 @@ export class ClaimingService {
   }
 
   /** Who isn't `led` to their claims finds the way there in the notice. */
-  tellClaimed(isLed = false): void {
+  showClaimed(isLed = false): void {
     const isThere = isLed || location.pathname === `/${claimsPage}`;
     void this.feedback.showToast(translate('OFFERS.saved'), {
       duration: 3000,
@@ -69,19 +69,19 @@ export class ClaimingService {
   }
 
   /** Without an answer nobody knows whether the user holds the offer: this try, or one before, may have worked. */
-  tellFailed(failure: ErrorType): false {
+  showFailure(failure: ErrorType): false {
     const [text, duration] =
       failure === ErrorType.NETWORK ? ['OFFERS.claimUnknown', 5000] : ['TOAST.ERRORS.claimOffer', 3000];
     void this.feedback.showToast(translate(text), { duration });
     return false;
   }
 
-  private tellUnanswered(): void {
+  private showUnanswered(): void {
     void this.feedback.showToast(translate('OFFERS.claimUnanswered'), { duration: 5000, about: 'offer' });
   }
 
-  private tellLate(outcome: ClaimOutcome): void {
-    if (outcome === true) return this.tellClaimed();
+  private showLateOutcome(outcome: ClaimOutcome): void {
+    if (outcome === true) return this.showClaimed();
     void this.feedback.showToast(translate('TOAST.ERRORS.claimOffer'), { duration: 3000, about: 'offer' });
   }
 }

@@ -12,7 +12,7 @@ const isUnsent = (key: string) => key.startsWith('unsent ');
  * Copies what `bringSessionBack` needs when the user leaves the app. A renewed session may make the old one worthless,
  * and what has been sent may not come back: that is noted at once.
  */
-export function keepSessionCopy(): void {
+export function saveSessionCopy(): void {
   const left$ = appStateChange$.pipe(filter(({ isActive }) => !isActive));
   const outdated$ = pageStorageChange$.pipe(
     filter((key) => isToken(key) || (isUnsent(key) && pageStorage.getItem(key) === null)),

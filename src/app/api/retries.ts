@@ -5,7 +5,7 @@ const timeApart = 3000;
 export const waitFor = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 /** Reads up to three times until there is something: the request that brings it about may still be on its way. */
-export async function lookAgain<T>(read: () => Promise<T | null | undefined>): Promise<T | null> {
+export async function retryUntilFound<T>(read: () => Promise<T | null | undefined>): Promise<T | null> {
   return (await tryThreeTimes(read, (found) => !!found)) ?? null;
 }
 
