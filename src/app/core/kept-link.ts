@@ -6,10 +6,13 @@ const name = 'kept-link';
 const minute = 60_000;
 const maxAge = 60 * minute;
 
+/** Stands in `userId` until the user who is signing in is known. */
+const signingIn = '';
+
 interface KeptLink {
   address: string;
   keptAt: number;
-  /** Whose page it is; empty while they are still signing in. A link is for whoever comes, and has none. */
+  /** The user whose page it is, or `signingIn`. A link has none: it opens for any user. */
   userId?: string;
 }
 
@@ -46,7 +49,7 @@ export const keptLink = {
     const path = pathOnView();
     if (!path) return false;
     const kept = await waiting();
-    const isWayBack = kept?.userId === '' && pageOf(kept.address) === pageOf(addressOf(path));
+    const isWayBack = kept?.userId === signingIn && pageOf(kept.address) === pageOf(addressOf(path));
     if (!isWayBack) await keptLink.savePath(path);
     return true;
   },
@@ -61,7 +64,7 @@ export const keptLink = {
    * For whoever is signing in: the page opens once its user is in. After a failure nobody knows who that will be; then it
    * waits for a further try. A link that waits goes first, but not before what a user has signed in for.
    */
-  saveWayBack: ({ wayBack, page }: Partial<WhereFrom>, userId = '') =>
+  saveWayBack: ({ wayBack, page }: Partial<WhereFrom>, userId = signingIn) =>
     run(async () => {
       const path = wayBack ?? page;
       const isNext = (wayBack && userId) || !(await keptLink.forAnybody());
@@ -72,7 +75,7 @@ export const keptLink = {
   claimWayBack: (userId: string) =>
     run(async () => {
       const kept = await read();
-      if (kept?.userId === '') await preferences.setJson(name, { ...kept, userId });
+      if (kept?.userId === signingIn) await preferences.setJson(name, { ...kept, userId });
     }),
 
   /** For whose session has ended: the link that they have just followed, or the page on view. */

@@ -43,7 +43,7 @@ export class ClaimRewardService {
     if (isFailure(card)) return this.claiming.showFailure(card);
     const isPaid = !!card && (await readWhileWaiting(() => this.payments.isPaid(card, seen), left));
     if (isFailure(isPaid)) return this.claiming.showFailure(isPaid);
-    if (isPaid) return true;
+    if (isPaid) return 'CLAIMED';
 
     const reward = card?.rewards?.items.find(({ id }) => id === seen.id);
     const wasNowhere = await Promise.race([lookingForVenues, waitFor(longestWaitForVenues).then(() => false)]);
@@ -55,16 +55,16 @@ export class ClaimRewardService {
       return this.refuse(missing, translate(canPay(card, reward) ? 'OFFERS.goneTitle' : 'LOYALTY.notEnoughPoints'));
     }
     if (whatIsWorse(seen, reward).length) return this.changedOffers.compare(seen, reward);
-    if (left.aborted) return null;
+    if (left.aborted) return 'NOT_SENT';
     const isClaimed = await this.payments.pay(card, reward);
     // The card is on view again by then, with the points that it had.
     if (left.aborted) this.events.publish('points:received');
-    return isClaimed;
+    return isClaimed ? 'CLAIMED' : 'REFUSED';
   }
 
-  private refuse(reason: string, header?: string): false {
+  private refuse(reason: string, header?: string): 'REFUSED' {
     void this.feedback.showToast(reason, { duration: 3000, header });
-    return false;
+    return 'REFUSED';
   }
 }
 

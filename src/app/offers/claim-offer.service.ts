@@ -49,7 +49,7 @@ export class ClaimOfferService extends ApiService {
       this.logger.error(outcome, 'Offers Service: addSpecialOfferToUser()');
       return this.claiming.showFailure(outcome);
     }
-    if (outcome === true && !left.aborted && location.pathname === page) {
+    if (outcome === 'CLAIMED' && !left.aborted && location.pathname === page) {
       // A push or a link may have led the user to another page meanwhile, and a second tap to the offer once more.
       await this.feedback.closeModals();
       await this.navigation.navigateForward(claimsPage);
@@ -68,14 +68,14 @@ export class ClaimOfferService extends ApiService {
     if (isFailure(claims)) return claims;
     if (this.checkIfOfferAlreadyInSavedOffers(offer, claims)) {
       void this.feedback.showToast(translate('TOAST.oneOfferInUserOffersMax'), { duration: 2500 });
-      return !left.aborted;
+      return left.aborted ? 'REFUSED' : 'CLAIMED';
     }
     if (await this.checkIfOfferAlreadyRedeemedToday(offer, claims)) {
       this.refuseForToday(offer);
-      return false;
+      return 'REFUSED';
     }
     if (whatIsWorse(seen, offer).length) return this.changedOffers.compare(seen, offer);
-    if (left.aborted) return null;
+    if (left.aborted) return 'NOT_SENT';
 
     const claim = newClaim(user.id!, offer, claims);
     const written = await this.createOnce(createClaimedOfferMutation, claim);
@@ -83,12 +83,12 @@ export class ClaimOfferService extends ApiService {
     if (isFailure(written)) return (await this.offers.getSpecialById(offer.id!)) ? written : this.showGone();
     this.addToOwnClaims({ ...claim, id: written.id }, offer);
     if (!left.aborted) this.claiming.showClaimed(location.pathname === page);
-    return true;
+    return 'CLAIMED';
   }
 
-  private showGone(): false {
+  private showGone(): 'REFUSED' {
     void this.feedback.showToast(translate('OFFERS.gone'), { duration: 3000 });
-    return false;
+    return 'REFUSED';
   }
 
   private checkIfOfferAlreadyInSavedOffers({ id }: SpecialOffer, claims: ClaimedOffer[]): boolean {

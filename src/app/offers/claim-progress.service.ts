@@ -9,10 +9,13 @@ import type { ChangedOffer } from './changed/changed-offer.service';
 export const claimsPage = 'tabs/tabs/account/offers';
 
 /**
- * Whether the user holds the offer now; false means that they know why not. Or what they have to be asked first; or null
- * for what wasn't sent before they had to go on.
+ * How a claim has ended:
+ * - CLAIMED: the user has the offer.
+ * - REFUSED: the user doesn't have it, and has seen a toast that says why.
+ * - NOT_SENT: the overlay closed before the claim was sent.
+ * - a changed offer: the user has to confirm it first.
  */
-export type ClaimOutcome = boolean | ChangedOffer | null;
+export type ClaimOutcome = 'CLAIMED' | 'REFUSED' | 'NOT_SENT' | ChangedOffer;
 
 /**
  * Lets a claim be made beneath the loading overlay. On a dead line that ends without an answer: what is sent by then goes
@@ -38,7 +41,7 @@ export class ClaimProgressService {
     const current = (this.current = new AbortController());
     const work = async (left: AbortSignal) => {
       const outcome = await claim(seen, left).finally(() => (this.current = null));
-      if (left.aborted && outcome !== false) this.showLateOutcome(outcome);
+      if (left.aborted && outcome !== 'REFUSED') this.showLateOutcome(outcome);
       return outcome;
     };
     const outcome = await this.feedback.whileLoading(message, async () => {
@@ -47,8 +50,7 @@ export class ClaimProgressService {
       if (outcome === ErrorType.NETWORK) this.showUnanswered();
       return outcome;
     });
-    if (outcome === ErrorType.NETWORK) return false;
-    if (outcome === null || typeof outcome === 'boolean') return !!outcome;
+    if (typeof outcome === 'string') return outcome === 'CLAIMED';
     // Until the user has answered, more may have changed.
     const { offer, question } = outcome;
     const isWanted = await this.feedback.presentYesNoAlert(offer.title ?? '', question, [
@@ -69,11 +71,11 @@ export class ClaimProgressService {
   }
 
   /** Without an answer nobody knows whether the user holds the offer: this try, or one before, may have worked. */
-  showFailure(failure: ErrorType): false {
+  showFailure(failure: ErrorType): 'REFUSED' {
     const [text, duration] =
       failure === ErrorType.NETWORK ? ['OFFERS.claimUnknown', 5000] : ['TOAST.ERRORS.claimOffer', 3000];
     void this.feedback.showToast(translate(text), { duration });
-    return false;
+    return 'REFUSED';
   }
 
   private showUnanswered(): void {
@@ -81,7 +83,7 @@ export class ClaimProgressService {
   }
 
   private showLateOutcome(outcome: ClaimOutcome): void {
-    if (outcome === true) return this.showClaimed();
+    if (outcome === 'CLAIMED') return this.showClaimed();
     void this.feedback.showToast(translate('TOAST.ERRORS.claimOffer'), { duration: 3000, about: 'offer' });
   }
 }
