@@ -15,7 +15,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { ListSearch } from 'app/shared/lists/list-search.component';
 import { injectReading } from 'app/shared/lists/reading';
-import { injectRemoval } from 'app/shared/lists/removal';
+import { injectRemovalOverlay } from 'app/shared/lists/removal-overlay';
 import { LargeTitle } from 'app/shared/page/large-title.component';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
@@ -83,7 +83,7 @@ export class MyBookingsPage {
     ]);
     await Promise.all([this.users.getUserBookings(), this.users.getUserTables()]);
   });
-  private readonly removal = injectRemoval('COMMON.justAMoment');
+  private readonly removal = injectRemovalOverlay('COMMON.justAMoment');
   private isBookingOpen = false;
 
   constructor() {

@@ -9,7 +9,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { injectReading } from 'app/shared/lists/reading';
-import { injectRemoval } from 'app/shared/lists/removal';
+import { injectRemovalOverlay } from 'app/shared/lists/removal-overlay';
 import { LargeTitle } from 'app/shared/page/large-title.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
@@ -46,7 +46,7 @@ export class SavedItemsPage {
   private readonly read = injectReading(() =>
     Promise.all([this.lists.fetchUserLists(), this.savedItems.getUserSavedItems()]),
   );
-  private readonly removal = injectRemoval('COMMON.justAMoment');
+  private readonly removal = injectRemovalOverlay('COMMON.justAMoment');
   private isCreating = false;
 
   protected ionViewWillEnter(): void {

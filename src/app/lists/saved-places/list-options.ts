@@ -8,7 +8,7 @@ import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { routeThrough } from 'app/core/utils/helpers/route-address';
 import { LinksService } from 'app/core/utils/links.service';
 import { ShareService } from 'app/core/utils/share.service';
-import { injectRemoval } from 'app/shared/lists/removal';
+import { injectRemovalOverlay } from 'app/shared/lists/removal-overlay';
 import { wasPublic } from '../own-list';
 import { UserPlacesListService } from '../user-places-list.service';
 import { ListTitle } from './cover/list-title';
@@ -31,7 +31,7 @@ export class ListOptions {
   private readonly sharing = inject(ShareService);
   private readonly shown = inject(ShownList);
   private readonly title = inject(ListTitle);
-  private readonly removeBehindOverlay = injectRemoval('COMMON.justAMoment');
+  private readonly removeBehindOverlay = injectRemovalOverlay('COMMON.justAMoment');
 
   private isOpen = false;
 

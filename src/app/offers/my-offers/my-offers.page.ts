@@ -10,7 +10,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { injectReading } from 'app/shared/lists/reading';
-import { injectRemoval } from 'app/shared/lists/removal';
+import { injectRemovalOverlay } from 'app/shared/lists/removal-overlay';
 import { LargeTitle } from 'app/shared/page/large-title.component';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { whenOnView } from 'app/shared/page/when-on-view';
@@ -48,7 +48,7 @@ export class MyOffersPage {
     await showSavedList(this.store, 'userOffers', ownClaims.listed!);
     await this.claimedOffers.getUserOffers();
   });
-  private readonly removal = injectRemoval('OFFERS.removing');
+  private readonly removal = injectRemovalOverlay('OFFERS.removing');
 
   constructor() {
     this.openWanted();

@@ -3,7 +3,7 @@ import type { IonItemSliding } from '@ionic/angular';
 import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
 import { withChangedPlace, withoutPlace } from 'app/lists/own-list';
 import { PlacesInListsService } from 'app/lists/places-in-lists.service';
-import { injectRemoval } from 'app/shared/lists/removal';
+import { injectRemovalOverlay } from 'app/shared/lists/removal-overlay';
 import { pictureAddress, placeholderPicture } from 'app/shared/media/media-address';
 import { injectOpenVenue } from 'app/shared/page/open-venue';
 import { SharedModule } from 'app/shared/shared.module';
@@ -23,7 +23,7 @@ export class PlaceRow {
   private readonly openVenue = injectOpenVenue({ isStacked: true });
   protected readonly photos = inject(ListPhotosService);
   private readonly places = inject(PlacesInListsService);
-  private readonly removeBehindOverlay = injectRemoval('COMMON.justAMoment');
+  private readonly removeBehindOverlay = injectRemovalOverlay('COMMON.justAMoment');
   protected readonly shown = inject(ShownList);
 
   readonly place = input.required<PlaceCollectionEntity>();

@@ -6,7 +6,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
  * Takes one record at a time out of a list, beneath the loading overlay: a second tap meanwhile does nothing. What would
  * be a loss is only removed once the user is `sure`. The message is a text's key.
  */
-export function injectRemoval(message: string) {
+export function injectRemovalOverlay(message: string) {
   const feedback = inject(FeedbackService);
   let isRemoving = false;
 
