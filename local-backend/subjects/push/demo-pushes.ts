@@ -28,7 +28,7 @@ function aboutPayment({ id, publisherId, cleared: isCleared }: typeof pending, p
   return { ...push, route: ['loyalty', card(publisherId)], extra };
 }
 
-/** A push of each kind for Ann, by what it tells. */
+/** One push to Ann of each kind, by description. */
 export const demoPushes: Record<string, Push> = {
   'A message': {
     title: theBlueRoom.title,
