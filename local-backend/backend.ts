@@ -89,8 +89,8 @@ async function outsideServices(store: RecordStore): Promise<Record<string, Door>
 }
 
 /**
- * Returns the key that signs tokens. It is created at the first start and stored, so that users stay signed in after a
- * restart.
+ * Returns the key that signs tokens. It is created at the first start and stored, so that users stay signed in after
+ * a restart.
  */
 function signingKey(store: RecordStore): string {
   const id = 'signing-key';

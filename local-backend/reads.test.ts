@@ -99,7 +99,9 @@ test('no document requests the phone number or e-mail address of another user, e
   assert.deepEqual(told, ['getListForNewPlaceQuery']);
 });
 
-/** Returns the names of the lists without items: the field itself if it is a list, else the lists inside its record. */
+/**
+ * Returns the names of the lists without items: the field itself if it is a list, else the lists inside its record.
+ */
 function emptyLists(field: FieldNode, value: Record<string, unknown>): string[] {
   if (value.items) return (value.items as unknown[]).length ? [] : [field.name.value];
   return field.selectionSet!.selections.flatMap((selection) => {

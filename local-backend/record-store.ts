@@ -68,8 +68,8 @@ export class RecordStore {
   }
 
   /**
-   * Runs a task in the background after `delays` times the store's delay, unless the store has been closed. Slow steps,
-   * such as a venue's answer to a booking, take several delays.
+   * Runs a task in the background after `delays` times the store's delay, unless the store has been closed. Slow
+   * steps, such as a venue's answer to a booking, take several delays.
    */
   later(task: () => void, delays = 1): void {
     const run = () => this.database.isOpen && task();

@@ -55,8 +55,8 @@ export function mayCreate({ name, rights }: Model, record: StoredRecord, user: A
 }
 
 /**
- * Returns the new record with the user as its owner. The app sometimes sends whole records, so fields that the user may
- * not write are dropped, here and in `allowedChanges`.
+ * Returns the new record with the user as its owner. The app sometimes sends whole records, so fields that the user
+ * may not write are dropped, here and in `allowedChanges`.
  */
 export function asCreatedBy({ id, username }: Account, { fields, rights }: Model, record: StoredRecord): StoredRecord {
   const writable = names('id createdAt updatedAt', rights?.create, rights?.change);

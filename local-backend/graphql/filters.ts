@@ -1,4 +1,6 @@
-/** A stored value, or the operand of a condition: text, number, boolean or nothing. Stored values can also be lists. */
+/**
+ * A stored value, or the operand of a condition: text, number, boolean or nothing. Stored values can also be lists.
+ */
 type Value = unknown;
 
 export type Filter = { readonly [field: string]: unknown };

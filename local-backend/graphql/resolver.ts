@@ -27,8 +27,8 @@ export interface Context {
 }
 
 /**
- * Resolves a custom root field. If a standard field has the same name, such as `createBookings`, this replaces it, and
- * `standard` runs the standard field.
+ * Resolves a custom root field. If a standard field has the same name, such as `createBookings`, this replaces it,
+ * and `standard` runs the standard field.
  */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the schema has checked the arguments
 export type CustomOperation = (args: any, context: Context, standard: () => unknown) => unknown;

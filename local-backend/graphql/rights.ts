@@ -5,8 +5,8 @@
  */
 export interface Rights {
   /**
-   * The fields that users can set when they create a record, besides those in `change`. If missing, users can't create
-   * any.
+   * The fields that users can set when they create a record, besides those in `change`. If missing, users can't
+   * create any.
    */
   create?: string;
   /** The initial values of a new record. They replace those that the user sent. */

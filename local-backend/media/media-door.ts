@@ -9,8 +9,8 @@ import { findVideo } from './videos.ts';
 const cached = { 'cache-control': 'public, max-age=604800' };
 
 /**
- * Serves `/public/<folder>/<size>/<key>`: an uploaded file, else a demo picture. The size is optional, and videos have
- * no folder. Keys that begin with "slow-" are delayed, to show how a screen looks while it loads.
+ * Serves `/public/<folder>/<size>/<key>`: an uploaded file, else a demo picture. The size is optional, and videos
+ * have no folder. Keys that begin with "slow-" are delayed, to show how a screen looks while it loads.
  */
 export function mediaDoor(store: RecordStore, options: { labels?: boolean; delay?: number } = {}): Door {
   return async ({ path, headers }) => {

@@ -13,8 +13,8 @@ const timeForCode = 5 * 60;
 const welcomePages = /^(http:\/\/localhost(:\d+)?|capacitor:\/\/localhost)\/welcome\/$/;
 
 /**
- * Sign-in with another provider. `/oauth2/authorize` simulates the provider's sign-in page and returns to the app with
- * a code. `/oauth2/token` exchanges the code for the tokens of a session.
+ * Sign-in with another provider. `/oauth2/authorize` simulates the provider's sign-in page and returns to the app
+ * with a code. `/oauth2/token` exchanges the code for the tokens of a session.
  */
 export function hostedPage(accounts: Accounts, tokens: Tokens): Door {
   const sessions = new Sessions(accounts, tokens);

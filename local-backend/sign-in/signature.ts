@@ -9,8 +9,8 @@ const authorizationForm =
 const longestDifference = 5 * 60 * 1000;
 
 /**
- * Returns an error message if the signature's time is more than 5 minutes off, for example because the phone's clock is
- * wrong. Returns undefined if the time is right.
+ * Returns an error message if the signature's time is more than 5 minutes off, for example because the phone's clock
+ * is wrong. Returns undefined if the time is right.
  */
 export function wrongTime({ headers }: Call): string | undefined {
   const signed = String(headers['x-amz-date'] ?? '');

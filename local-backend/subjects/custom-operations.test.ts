@@ -18,7 +18,7 @@ const piano = [{ id: 'event-piano-after-dark-sold-1', quantitySelected: 1, userN
 const disco = [{ id: 'event-disco-for-beginners-sold-1', quantitySelected: 2 }];
 const customer = { userId: ann.id, cognitoUsername: 'ann' };
 
-/** One request for each custom operation, as the app sends it for Ann. */
+/** The request of each custom operation, as the app sends it for Ann. */
 const calls: [document: string, variables: object][] = [
   ['createNewSNSApplicationEndpointQuery', { deviceType: 'ios', deviceToken: 'device-1', env: 'dev' }],
   ['updatePushTokenQuery', { endpointArn: 'arn:device-1', deviceToken: 'device-1', enabled: true, env: 'dev' }],

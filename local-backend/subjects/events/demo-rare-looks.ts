@@ -152,7 +152,7 @@ export const rareEvents: EventFacts[] = [
   },
 ];
 
-/** One radio show for every hour of today and tomorrow. */
+/** A radio show for every hour of today and tomorrow. */
 const onAir: Slot[] = Array.from({ length: 48 }, (_, index) => {
   const [day, hour] = [Math.floor(index / 24), index % 24];
   const shows = [

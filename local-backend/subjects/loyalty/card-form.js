@@ -1,5 +1,5 @@
-// Simulates the form of the card-linking provider. Like the real form, it reads its settings from the attributes of its
-// script element and never passes on the full card number.
+// Simulates the form of the card-linking provider. Like the real form, it reads its settings from the attributes of
+// its script element and never passes on the full card number.
 {
   const settings = document.getElementById('fidel-form').dataset;
   const provider = document.currentScript.src.replace('/form.js', '');

@@ -28,7 +28,7 @@ function aboutPayment({ id, publisherId, cleared: isCleared }: typeof pending, p
   return { ...push, route: ['loyalty', card(publisherId)], extra };
 }
 
-/** One push to Ann of each kind, by description. */
+/** An example of each kind of push, sent to Ann. The key describes it. */
 export const demoPushes: Record<string, Push> = {
   'A message': {
     title: theBlueRoom.title,

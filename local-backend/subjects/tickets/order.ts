@@ -105,8 +105,8 @@ export function issueTickets(
 }
 
 /**
- * Whether tickets are on sale. Sales end with the event or, if its end is unknown, at 6am on the next day in the city's
- * time zone.
+ * Whether tickets are on sale. Sales end with the event or, if its end is unknown, at 6am on the next day in the
+ * city's time zone.
  */
 function isOnSale(event: StoredRecord, date?: StoredRecord): boolean {
   const { canBuyTickets } = event.config as { canBuyTickets?: boolean };

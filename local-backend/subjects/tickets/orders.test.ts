@@ -28,16 +28,16 @@ const line = (id: string, quantitySelected = 1, more: Partial<OrderLine> = {}): 
 const refused: [what: string, reason: string, lines: OrderLine[], couponId?: string][] = [
   ['a sold-out ticket', 'Sold out', [line(performer.first)]],
   ['more tickets than are left', 'Sold out', [line(performer.second, 4)]],
-  ['one sold-out ticket among others', 'Sold out', [line(performer.second), line(performer.first)]],
+  ['a sold-out ticket among others', 'Sold out', [line(performer.second), line(performer.first)]],
   ['a ticket that costs money', 'These tickets are not free', [line(listener)]],
-  ['a ticket for which there is a coupon that nobody names', 'These tickets are not free', [line(upperDeck)]],
-  ['one ticket more than the coupon covers', 'These tickets are not free', [line(disco, 2)], 'coupon-firstdance'],
-  ['a coupon of another business', 'This coupon is not valid', [line(disco)], 'coupon-onthehouse'],
-  ['a coupon that has ended', 'This coupon is not valid', [line(upperDeck)], 'coupon-lastyear'],
-  ['a ticket that is no longer sold', 'Not on sale', [line(earlyBird)]],
-  ['an evening that is over', 'Not on sale', [line(lastWeek)]],
-  ['fewer than no tickets', 'Not on sale', [line(performer.second, -1)]],
-  ['nothing', 'No tickets were chosen', []],
+  ['a ticket that needs a coupon, but without the coupon', 'These tickets are not free', [line(upperDeck)]],
+  ['more tickets than the coupon covers', 'These tickets are not free', [line(disco, 2)], 'coupon-firstdance'],
+  ['a ticket with the coupon of another business', 'This coupon is not valid', [line(disco)], 'coupon-onthehouse'],
+  ['a ticket with an inactive coupon', 'This coupon is not valid', [line(upperDeck)], 'coupon-lastyear'],
+  ['a ticket that is no longer on sale', 'Not on sale', [line(earlyBird)]],
+  ['a date that is over', 'Not on sale', [line(lastWeek)]],
+  ['a negative number of tickets', 'Not on sale', [line(performer.second, -1)]],
+  ['no tickets', 'No tickets were chosen', []],
 ];
 
 for (const [what, reason, lines, couponId] of refused) {

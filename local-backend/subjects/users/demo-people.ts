@@ -34,7 +34,7 @@ export const influencers: Influencer[] = [
   },
   {
     name: 'Noor Galant',
-    // She signed up by phone, so her user name is her phone number.
+    // Noor signed up by phone, so her phone number is her user name.
     cognitoUsername: '+27821110010',
     handle: 'noor.before.nine',
     city: 'Cape Town',

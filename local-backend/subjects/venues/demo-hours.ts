@@ -1,8 +1,8 @@
 const days = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
 
 /**
- * Creates the opening hours of a week from text: one word for each day, starting with Monday, or one word for all days.
- * "17-1.5" is 5pm to 1:30am, "allday" is open all day, and "-" means that the hours are unknown.
+ * Creates the opening hours of a week from text: one word for each day, starting with Monday, or one word for all
+ * days. "17-1.5" is 5pm to 1:30am, "allday" is open all day, and "-" means that the hours are unknown.
  */
 export function openHours(text: string, [onWeekdays, atWeekends]: [string, string]) {
   const words = text.split(' ');

@@ -70,9 +70,9 @@ function hoursOf({ openHours }: StoredRecord, day: string): DayHours | null | un
 }
 
 /**
- * Whether a venue opens or closes within the hours of the filter. Midnight is both 0 and 24. A filter that ends at 24,
- * such as "open now", also finds venues that close after midnight. "Open until late" searches only the hours after
- * midnight.
+ * Whether a venue opens or closes within the hours of the filter. Midnight is both 0 and 24. A filter that ends at
+ * 24, such as "open now", also finds venues that close after midnight. "Open until late" searches only the hours
+ * after midnight.
  */
 export function fitsDay(hours: DayHours | null | undefined, { gte, lte, type }: DayFilter): boolean {
   if (!hours || hours.closed) return false;
