@@ -21,9 +21,7 @@ export interface BackendOptions {
   port: number;
   /** The path of the SQLite file, or ":memory:". */
   database: string;
-  /**
-   * Milliseconds by which background tasks, such as issuing tickets, and "slow-" pictures are delayed. Default: none.
-   */
+  /** The delay of background tasks, such as issuing tickets, and of "slow-" pictures, in milliseconds. Default: 0. */
   delay?: number;
   /** Adds `/test`, with which tests cause failures and read or change records. */
   testSwitches?: boolean;
@@ -89,8 +87,7 @@ async function outsideServices(store: RecordStore): Promise<Record<string, Door>
 }
 
 /**
- * Returns the key that signs tokens. It is created at the first start and stored, so that users stay signed in after
- * a restart.
+ * Returns the key that signs tokens. It is stored at the first start, so that users stay signed in after a restart.
  */
 function signingKey(store: RecordStore): string {
   const id = 'signing-key';

@@ -28,10 +28,7 @@ export async function loadOperations(): Promise<Record<string, CustomOperation>>
   return Object.assign({}, ...modules.map((module) => module.operations));
 }
 
-/**
- * Loads the demo data if the store is empty, if the demo files have changed, or after a week, since its dates get
- * stale.
- */
+/** Loads the demo data if the store is empty, the demo files have changed, or the dates are stale after a week. */
 export async function seed(store: RecordStore, accounts: Accounts, { always = false } = {}): Promise<void> {
   const version = createHash('sha256')
     .update(

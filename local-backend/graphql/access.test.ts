@@ -121,7 +121,7 @@ const withoutEffect: [model: string, id: string, changes: string][] = [
 ];
 
 for (const [model, id, changes] of withoutEffect) {
-  test(`an update of a ${model} by its user ignores ${changes}`, async () => {
+  test(`an update of ${model} by its user ignores ${changes}`, async () => {
     const before = await stored(model, id);
     const { data } = await send('ann', `update${model}(input: { id: "${id}", ${changes} }) { id }`);
     assert.deepEqual(Object.values(data), [{ id }]);
@@ -205,7 +205,7 @@ const removable = [
 ];
 
 for (const [model, created, changed] of ownRecords) {
-  test(`saves all fields that the app sends for a ${model}`, async () => {
+  test(`saves all fields of ${model} that the app sends`, async () => {
     const { data } = await send('ann', `create${model}(input: { ${created} }) { id }`);
     const { id } = data[`create${model}`];
     assertHolds(await stored(model, id), created);

@@ -136,10 +136,7 @@ function update(model: Model, args: WriteArguments, context: Context): StoredRec
   return context.store.put(model.name, { ...record, updatedAt, ...allowedChanges(model, args.input) });
 }
 
-/**
- * Returns the record to change or delete. Throws if the user may not do so, or if the record doesn't meet the
- * condition.
- */
+/** Returns the record to change or delete. Throws if the user may not do so, or if the condition isn't met. */
 function changeable(
   model: Model,
   right: 'change' | 'remove',

@@ -1,13 +1,9 @@
 /**
  * The access rights of users, by model. Only the backend and its operator write the fields and models that aren't
- * listed here. Everyone can read the models that aren't listed, except records with a `userId`: only that user reads
- * them.
+ * listed here. Everyone can read unlisted models, except records with a `userId`, which only that user can read.
  */
 export interface Rights {
-  /**
-   * The fields that users can set when they create a record, besides those in `change`. If missing, users can't
-   * create any.
-   */
+  /** The fields that users can set only on creation. If missing, users can't create records. */
   create?: string;
   /** The initial values of a new record. They replace those that the user sent. */
   start?: object;
@@ -22,8 +18,8 @@ export interface Rights {
   /** A field that must be "true" for other users to find the record in lists and searches. */
   listedIf?: string;
   /**
-   * A field that links to another record. Other users see this record in its user's lists only if they can find that
-   * one.
+   * A field that links to another record. In the lists of a user, others see this record only if they can find the
+   * linked one.
    */
   listedWith?: string;
 }

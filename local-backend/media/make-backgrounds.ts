@@ -28,10 +28,7 @@ import { terrace } from './evenings/terrace.ts';
 import { underWater } from './evenings/under-water.ts';
 import { paints } from './pictures.ts';
 
-/**
- * Scenes by file name. The text after each scene is the seed for its colours and details, like the key of a demo
- * picture.
- */
+/** Scenes by file name. The text after each scene is the seed for its colours and details. */
 type Pictures = Record<string, [scene: (brush: Brush) => string, key: string]>;
 
 const fullScreen: Pictures = {

@@ -5,8 +5,8 @@ import { isSigned } from '../sign-in/signature.ts';
 import type { Tokens } from '../sign-in/tokens.ts';
 
 /**
- * The file storage. Signed-in users upload files to `/uploads/public/<folder>/<key>`, and can replace and delete only
- * their own.
+ * The file storage. Signed-in users upload files to `/uploads/public/<folder>/<key>`. Only the user who uploaded a
+ * file can replace or delete it.
  */
 export function uploadDoor(store: RecordStore, tokens: Tokens): Door {
   return (call) => {

@@ -23,10 +23,7 @@ export const openDoor = (): Door => {
   };
 };
 
-/**
- * The page reads the booking from its own URL in the browser: part of it can be after the "#", which servers don't
- * receive.
- */
+/** The page itself reads the booking from its URL, since servers don't receive the part after the "#". */
 const bookingPage = (provider: string) => `<!doctype html>
 <html lang="en">
 <meta name="viewport" content="width=device-width">

@@ -3,10 +3,7 @@ import type { RecordStore } from '../record-store.ts';
 import type { Account } from '../sign-in/accounts.ts';
 import { peopleAt, portraitOf } from '../sign-in/provider-people.ts';
 
-/**
- * Simulates the profile APIs of the sign-in providers. Returns the profile of the user to whom the access token
- * belongs.
- */
+/** Simulates the profile APIs of the sign-in providers. The access token identifies the user. */
 export function openDoor(store: RecordStore): Door {
   return ({ path, query, headers }) => {
     const token = query.get('access_token') ?? headers.authorization?.replace('Bearer ', '');

@@ -23,7 +23,7 @@ export class Accounts {
     this.tokens = tokens;
   }
 
-  /** Finds an account by its user name, e-mail address or phone number. Upper and lower case differ. */
+  /** Finds an account by its user name, e-mail address or phone number, which are case-sensitive. */
   find(name: string): Account | undefined {
     const accounts = this.store.all('Account') as Account[];
     return accounts.find(({ username, attributes }) =>

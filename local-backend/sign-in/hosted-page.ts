@@ -88,7 +88,7 @@ export function hostedPage(accounts: Accounts, tokens: Tokens): Door {
         username,
         password: randomUUID(),
         confirmed: true,
-        // The app reads the provider's access token from the time zone, since accounts have no field for it.
+        // The app reads the access token of the provider from `zoneinfo`: accounts have no better field.
         attributes: { given_name: firstName, family_name: lastName, email, zoneinfo: randomBytes(24).toString('hex') },
       })
     );

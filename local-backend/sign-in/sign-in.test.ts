@@ -65,7 +65,7 @@ test('accepts the code only for the latest challenge', async () => {
   assert.ok((await answer(second.Session, oneTimeCode)).AuthenticationResult);
 });
 
-test('accepts only e-mail addresses and phone numbers as user names, and distinguishes upper and lower case', async () => {
+test('accepts only e-mail addresses and phone numbers as user names, which are case-sensitive', async () => {
   const signUp = (username: string, email = username) =>
     auth.signUp({ username, password: 'first-password', options: { userAttributes: { email } } });
   await assert.rejects(signUp('ann@example.com'), { name: 'UsernameExistsException' });

@@ -44,15 +44,13 @@ export function userPool(accounts: Accounts, tokens: Tokens): Door {
       if ([Username, email, phone_number].some((name) => name && accounts.find(name))) {
         throw new Refusal('UsernameExistsException', 'User already exists');
       }
-      // Records store the user names of their owners. With a free choice of names, a user could take over a business's
-      // records.
+      // Records store their owners' names. If users could choose any name, they could take over a business's records.
       if (!/^(\+\d+|[^@\s]+@[^@\s]+)$/.test(Username)) {
         const message = 'PreSignUp failed with error Sign up with an e-mail address or a phone number.';
         throw new Refusal('UserLambdaValidationException', message);
       }
       checkPassword(Password);
-      // An e-mail address is confirmed once, after the sign-up. A phone number is confirmed by the code of every
-      // sign-in.
+      // E-mail addresses are confirmed once, after the sign-up; phone numbers by the code of each sign-in.
       const confirmed = !email;
       const account = accounts.create({ username: Username, password: Password, confirmed, attributes });
       return {

@@ -73,10 +73,7 @@ export const operations = {
   },
 };
 
-/**
- * Removes the user from all lists. Lists that the user created are deleted, or made private if they have other
- * members.
- */
+/** Removes the user from all lists. Lists that the user created are deleted, or become private if others use them. */
 function leaveLists(store: RecordStore, { id, username }: Account): void {
   const lists = store.all('PlaceCollection').filter((list) => ownersOf(list).includes(username));
   lists.forEach((list) => leaveList(store, list.id, username));

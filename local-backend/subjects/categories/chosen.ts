@@ -15,8 +15,8 @@ export function categoryTree(store: RecordStore, type: 'ENTITY' | 'EVENT'): Cate
 
 /**
  * Whether a venue or event with the categories `own` matches the chosen ones. The app sends chosen categories and
- * sub-categories in one list. One matching category is enough. If sub-categories of it are chosen, one of them must
- * match, too.
+ * sub-categories in one list. One matching category is enough, but if sub-categories of it are chosen, one of them
+ * must match.
  */
 export function isOfChosen(own: string[], chosen: string[], tree: CategoryTree): boolean {
   const chosenWithin = (category: string) => tree.get(category)?.filter((title) => chosen.includes(title)) ?? [];

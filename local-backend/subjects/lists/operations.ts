@@ -5,10 +5,7 @@ import { actingUser, checkEnvironment, reply } from '../server-functions.ts';
 
 interface Joining {
   id: string;
-  /**
-   * The code from the invitation, which must match the list's own. Lists without a code are open to everyone with the
-   * link.
-   */
+  /** The code from the invitation. Lists without a code are open to everyone with the link. */
   code?: string | null;
   userId: string;
   cognitoUsername: string;

@@ -18,7 +18,7 @@ const cases: [what: string, quantity: number, price: number, tickets: number, fe
 ];
 
 for (const [what, quantitySelected, price, tickets, fee, coupon] of cases) {
-  test(`calculates the price and the booking fee for ${what}`, () => {
+  test(`calculates price and booking fee: ${what}`, () => {
     const type = { id: 'any', title: 'Any', price, quantity: 0 };
     assert.deepEqual(costOf([{ quantitySelected, type }], coupon), { tickets, fee });
   });

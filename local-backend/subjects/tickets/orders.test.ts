@@ -41,7 +41,7 @@ const refused: [what: string, reason: string, lines: OrderLine[], couponId?: str
 ];
 
 for (const [what, reason, lines, couponId] of refused) {
-  test(`refuses an order of free tickets for ${what}`, async () => {
+  test(`refuses an order of free tickets and reserves nothing: ${what}`, async () => {
     const before = await stock();
     assert.deepEqual(await claim(lines, couponId), { error: reason });
     assert.deepEqual(await stock(), before);

@@ -71,7 +71,7 @@ function hoursOf({ openHours }: StoredRecord, day: string): DayHours | null | un
 
 /**
  * Whether a venue opens or closes within the hours of the filter. Midnight is both 0 and 24. A filter that ends at
- * 24, such as "open now", also finds venues that close after midnight. "Open until late" searches only the hours
+ * 24, such as "open now", also finds venues that close later in the night. "Open until late" searches only the hours
  * after midnight.
  */
 export function fitsDay(hours: DayHours | null | undefined, { gte, lte, type }: DayFilter): boolean {
