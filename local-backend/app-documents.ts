@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import type { Backend } from './backend.ts';
 import { ask } from './test-support.ts';
 
-// The app's files import each other without the extension.
+// The app's files import each other without the extension ".ts", which Node needs.
 registerHooks({
   resolve: (name, context, next) => next(/^\.\/[\w-]+$/.test(name) ? `${name}.ts` : name, context),
 });
@@ -14,11 +14,13 @@ const files = globSync(join(import.meta.dirname, '../src/app/api/documents/*.ts'
 );
 const modules = await Promise.all(files.map((file) => import(file) as Promise<Record<string, string>>));
 
-/** Everything that the app sends to the backend, by the names that it gives the documents. */
+/** All GraphQL documents that the app sends, by the names of their constants. */
 export const documents: Record<string, string> = Object.assign({}, ...modules);
 
-/** Sends a document and takes the one answer in it, read as JSON where it is a JSON text. */
-// eslint-disable-next-line @typescript-eslint/no-explicit-any -- tests look at whatever they asked for
+/**
+ * Sends a document and returns the value of its root field, with JSON text parsed. Throws if the response has errors.
+ */
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- the type depends on the document
 export async function send(backend: Backend, document: string, variables: object, token?: string): Promise<any> {
   const { data, errors } = await ask(backend, documents[document], variables, token);
   if (errors) throw new Error(errors[0].message);

@@ -13,7 +13,7 @@ function post(path: string, body = {}): Promise<Response> {
   return fetch(backend.address + path, { method: 'POST', body: JSON.stringify(body) });
 }
 
-test('guests and users read, everybody else is refused', async () => {
+test('lets guests and users read data, and refuses invalid signatures and tokens', async () => {
   const token = await accessToken(backend, 'ann');
   for (const answer of [await ask(backend, cityTitles), await ask(backend, cityTitles, {}, token)]) {
     assert.equal(answer.data.listCitys.items[0].title, 'Cape Town');
@@ -43,7 +43,7 @@ test('guests and users read, everybody else is refused', async () => {
   );
 });
 
-test('a known picture comes in any size, an upload replaces it, and an unknown key is missing', async () => {
+test('serves demo pictures in any size, and lets only the user who uploaded a file replace or delete it', async () => {
   const get = (path: string) => fetch(`${backend.address}/public/${path}`);
   const small = await get('cities/100/mountain+cape+town.jpg');
   assert.equal(small.headers.get('content-type'), 'image/svg+xml');
@@ -66,7 +66,7 @@ test('a known picture comes in any size, an upload replaces it, and an unknown k
   assert.equal((await get('zelk-lists/1-list.png')).status, 404);
 });
 
-test('videos come in parts, and printed menus as files', async () => {
+test('serves parts of videos, and menus as PDF files', async () => {
   const ask = (path: string, range = '') => fetch(`${backend.address}/public/${path}`, { headers: { range } });
   const part = await ask('evening.mp4', 'bytes=100-');
   const whole = Buffer.from(await (await ask('evening.mp4')).arrayBuffer());
@@ -78,13 +78,13 @@ test('videos come in parts, and printed menus as files', async () => {
   assert.match(await (await ask('menu/lunch.pdf')).text(), /^%PDF-/);
 });
 
-test("a venue's own website shows its menu", async () => {
+test("shows the menu on a venue's website", async () => {
   const menu = await fetch(`${backend.address}/websites/marigold-kitchen/menu`);
   assert.match(await menu.text(), /Marigold Kitchen.*Mains/s);
   assert.equal((await fetch(`${backend.address}/websites/nobody/menu`)).status, 404);
 });
 
-test('each link of the help site leads to a page', async () => {
+test('every link on the help site opens a page', async () => {
   const open = (path: string) => fetch(`${backend.address}/help-site/${path}`);
   const links = (await (await open('website')).text()).matchAll(/href="\/help-site\/([^"]+)"/g);
   const titles = await Promise.all(
@@ -95,13 +95,13 @@ test('each link of the help site leads to a page', async () => {
   assert.equal((await open('docs')).status, 404);
 });
 
-test('the position by address comes as plain JSON or inside a callback', async () => {
+test('returns the location of the IP address as JSON, or as JSONP with a callback', async () => {
   const plain = await (await fetch(`${backend.address}/ip`)).text();
   assert.equal(JSON.parse(plain).country_name, 'South Africa');
   assert.equal(await (await fetch(`${backend.address}/ip?callback=callback`)).text(), `callback(${plain});`);
 });
 
-test('a short link opens the app that made it', async () => {
+test('a short link redirects to the app that created it', async () => {
   const link = 'https://zelk.example/share/place?id=7&by=ann';
   const made = await fetch(`${backend.address}/short-links?key=0`, {
     method: 'POST',
@@ -113,7 +113,7 @@ test('a short link opens the app that made it', async () => {
   assert.equal(opened.headers.get('location'), `http://localhost:8100/?open=${encodeURIComponent(link)}`);
 });
 
-test('test switches cause failures and tell what has come in', async () => {
+test('the test switches make requests fail or wait, list records and reset the data', async () => {
   await post('/test/next', { answer: 'error', operation: 'listCitys', message: 'No luck', times: 1 });
   await post('/test/next', { answer: 'error', operation: 'InitiateAuth', message: 'LimitExceededException' });
   const other = await ask(backend, '{ listCategoriess { items { id } } }');
@@ -135,7 +135,7 @@ test('test switches cause failures and tell what has come in', async () => {
   assert.deepEqual(await look('calls'), {});
 });
 
-test('a restart keeps what was written and who was signed in', async () => {
+test('keeps records and sessions after a restart', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'local-backend-'));
   const options = { port: 0, database: join(folder, 'data.sqlite') };
   const first = await startBackend(options);

@@ -17,15 +17,15 @@ import { paymentDoor } from './subjects/payments/payment-door.ts';
 import { withTestSwitches } from './test-switches.ts';
 
 export interface BackendOptions {
-  /** 0 takes a free port. */
+  /** 0 picks a free port. */
   port: number;
-  /** A file, or ":memory:". */
+  /** The path of the SQLite file, or ":memory:". */
   database: string;
-  /** How long tickets, automatic answers and pictures called "slow-" take, in milliseconds. They come at once without it. */
+  /** The delay of background tasks, such as issuing tickets, and of "slow-" pictures, in milliseconds. Default: 0. */
   delay?: number;
-  /** Opens `/test`, where tests cause failures and look at what has arrived. */
+  /** Adds `/test`, with which tests cause failures and read or change records. */
   testSwitches?: boolean;
-  /** Writes each picture's address on it, so that a wrong one shows. */
+  /** Prints each picture's folder, size and name on it, so that a wrong picture is easy to notice. */
   pictureLabels?: boolean;
 }
 
@@ -79,14 +79,16 @@ export async function startBackend(options: BackendOptions): Promise<Backend> {
   };
 }
 
-/** Small services that the app asks besides its backend: `services/ip.ts` answers `/ip`. */
+/** Loads the other services that the app calls. Each file handles one path: `services/ip.ts` handles `/ip`. */
 async function outsideServices(store: RecordStore): Promise<Record<string, Door>> {
   const files = globSync(join(import.meta.dirname, 'services/*.ts')).filter((file) => !file.endsWith('.test.ts'));
   const services = files.map(async (file) => [basename(file, '.ts'), (await import(file)).openDoor(store)]);
   return Object.fromEntries(await Promise.all(services));
 }
 
-/** Made at the first start and kept, so that a sign-in outlives a restart. */
+/**
+ * Returns the key that signs tokens. It is stored at the first start, so that users stay signed in after a restart.
+ */
 function signingKey(store: RecordStore): string {
   const id = 'signing-key';
   const setting = store.get('Setting', id) ?? store.put('Setting', { id, key: randomBytes(32).toString('hex') });

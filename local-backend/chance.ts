@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 
-/** Makes the same choices for the same key, and others for every other key. */
+/** Makes random choices from a seed: the same key always gives the same choices. */
 export class Chance {
   private state: number;
 
@@ -8,7 +8,7 @@ export class Chance {
     this.state = createHash('sha256').update(key).digest().readUInt32LE();
   }
 
-  /** A whole number of the range. */
+  /** Returns a whole number between `from` and `to`, both included. */
   between(from: number, to: number): number {
     return Math.round(from + this.random() * (to - from));
   }
@@ -17,7 +17,7 @@ export class Chance {
     return choices[Math.floor(this.random() * choices.length)];
   }
 
-  /** Several different choices, in the order in which they stand. */
+  /** Picks `count` different choices and keeps their order. */
   pickSome<T>(choices: readonly T[], count: number): T[] {
     const dropped = [...choices];
     while (dropped.length > count) dropped.splice(Math.floor(this.random() * dropped.length), 1);

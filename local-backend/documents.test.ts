@@ -8,17 +8,17 @@ import { readSchemaSource } from './subjects.ts';
 
 const { schema } = expandSchema(readSchemaSource());
 
-test('the backend understands every document of the app', () => {
+test("every document of the app is valid in the backend's schema", () => {
   const faults = Object.entries(documents).flatMap(([name, text]) =>
     faultsOf(text).map(({ message }) => `${name}: ${message}`),
   );
   assert.notEqual(Object.keys(documents).length, 0);
   assert.deepEqual(faults, []);
-  // The hosted backend calls the conditions on joined keys otherwise.
+  // The hosted backend names the condition types of composite keys differently, so documents can't use these names.
   assert.doesNotMatch(Object.values(documents).join(), /\bModel(?!String|Float|Int|ID)\w+KeyConditionInput/);
 });
 
-test('the app finds the answer to every document', () => {
+test('rootFieldOf finds the root field of every document', () => {
   for (const text of Object.values(documents)) {
     const { selectionSet } = parse(text).definitions[0] as OperationDefinitionNode;
     const answers = selectionSet.selections.map((field) => field.kind === 'Field' && (field.alias ?? field.name).value);
@@ -26,7 +26,7 @@ test('the app finds the answer to every document', () => {
   }
 });
 
-test('what the app creates can be read in the same form', () => {
+test('readCreated turns every create mutation into a valid query', () => {
   const creations = Object.values(documents).filter((text) => /^\s*mutation Create/.test(text));
   assert.notEqual(creations.length, 0);
   for (const text of creations) assert.deepEqual(faultsOf(readCreated(text, [])), []);

@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 
 export interface Call {
   method: string;
-  /** The path as it was sent, still percent-encoded: signatures cover this form. */
+  /** The path as sent, still percent-encoded: request signatures are computed from this form. */
   path: string;
   query: URLSearchParams;
   headers: IncomingHttpHeaders;
@@ -20,11 +20,11 @@ export type Door = (call: Call) => Reply | Promise<Reply>;
 
 export const notFound: Reply = { status: 404 };
 
-/** A door answers with this to cut the connection. */
+/** Return this reply to close the connection without a response. */
 export const lostConnection: Reply = { status: 0 };
 
 export function json(value: unknown, status = 200): Reply {
-  // Node's own date would ignore a clock that tests have shifted.
+  // Node's own `date` header ignores the clock that tests set.
   const headers = { 'content-type': 'application/json', date: new Date().toUTCString() };
   return { status, headers, body: JSON.stringify(value) };
 }
@@ -40,7 +40,7 @@ export function listen(door: Door, port: number, allowedHeaders: string): Promis
   const server = createServer(async (request, response) => {
     const reply = request.method === 'OPTIONS' ? { status: 204 } : await answer(door, request);
     if (reply === lostConnection) {
-      // Browsers send a call again when its connection ends without a word.
+      // Browsers retry a request if the connection closes without any data. An invalid response prevents the retry.
       request.socket.end('Lost');
       return;
     }

@@ -16,7 +16,7 @@ const token = await accessToken(backend, 'ann');
 const ann = '0a11ce00-0000-4000-8000-000000000001';
 const today = new Date().setHours(0, 0, 0, 0);
 
-/** What each root field is asked with: as Ann where the variables name her, else as a guest. */
+/** The variables for each root field. Requests with Ann's id are sent as Ann, all others as a guest. */
 const variables: Record<string, object> = {
   getArtist: { id: 'artist-inez-marlow' },
   getBookableTable: { id: 'table-the-paper-lantern-1' },
@@ -62,10 +62,10 @@ for (const [name, document] of Object.entries(documents)) {
   const { operation, selectionSet } = parse(document).definitions[0] as OperationDefinitionNode;
   const root = selectionSet.selections[0] as FieldNode;
   if (operation !== 'query' || !root.selectionSet) continue;
-  // A payment has to be made first.
+  // The demo data has no payments.
   if (name === 'listTicketsByPaymentIntentQuery') continue;
 
-  test(`the demo has something for ${name}`, async () => {
+  test(`demo data has results for ${name}`, async () => {
     const given = variables[root.name.value] ?? { userId: ann };
     const answer = await ask(backend, document, given, isOwn(given) ? token : undefined);
     assert.equal(answer.errors, undefined);
@@ -74,7 +74,7 @@ for (const [name, document] of Object.entries(documents)) {
   });
 }
 
-test('no document asks for the phone number or the address of a stranger, were they there to be read', async () => {
+test('no document requests the phone number or e-mail address of another user, even if the backend would allow it', async () => {
   const store = new RecordStore(':memory:');
   const accounts = new Accounts(store, new Tokens('key'));
   await seed(store, accounts);
@@ -95,11 +95,13 @@ test('no document asks for the phone number or the address of a stranger, were t
     const answer = JSON.stringify(await execute({ schema, document, variableValues, contextValue, fieldResolver }));
     if (secrets.some((secret) => answer.includes(String(secret)))) told.push(name);
   }
-  // This one is for the members of a list.
+  // This query reads the user names of a list's members, some of which are phone numbers. Only members may read them.
   assert.deepEqual(told, ['getListForNewPlaceQuery']);
 });
 
-/** The lists of a record, or the list itself, that have come without an item. */
+/**
+ * Returns the names of the lists without items: the field itself if it is a list, else the lists inside its record.
+ */
 function emptyLists(field: FieldNode, value: Record<string, unknown>): string[] {
   if (value.items) return (value.items as unknown[]).length ? [] : [field.name.value];
   return field.selectionSet!.selections.flatMap((selection) => {

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { RecordStore } from './record-store.ts';
 
-test('writes that belong together leave nothing behind when one of them fails', () => {
+test('rolls back all changes of a transaction when one of them fails', () => {
   const store = new RecordStore(':memory:');
   store.put('Card', { id: 'a', points: 100 });
   store.put('Card', { id: 'b', points: 100 });

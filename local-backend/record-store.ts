@@ -5,8 +5,8 @@ import { DatabaseSync, type StatementSync } from 'node:sqlite';
 export type StoredRecord = Readonly<Record<string, unknown>> & { readonly id: string };
 
 /**
- * All records live in memory, in the order in which they were created, and every change is written
- * through to the database. Records are replaced, never changed in place.
+ * Keeps all records in memory, in the order of their creation, and writes every change to the database. Records are
+ * replaced, never changed in place.
  */
 export class RecordStore {
   readonly database: DatabaseSync;
@@ -52,7 +52,7 @@ export class RecordStore {
     this.database.prepare('DELETE FROM records WHERE model = ? AND id = ?').run(model, id);
   }
 
-  /** Everything that `write` puts is stored together or, when it fails, not at all. */
+  /** Runs `write` and saves all of its changes, or none of them if it throws. */
   transaction<T>(write: () => T): T {
     const before = new Map([...this.models].map(([model, records]) => [model, new Map(records)]));
     this.database.exec('BEGIN');
@@ -67,7 +67,10 @@ export class RecordStore {
     }
   }
 
-  /** Does what follows a call by itself, unless the store is closed by then. People take some more delays than machines. */
+  /**
+   * Runs a task in the background after `delays` times the store's delay, unless the store has been closed. Slow
+   * steps, such as a venue's answer to a booking, take several delays.
+   */
   later(task: () => void, delays = 1): void {
     const run = () => this.database.isOpen && task();
     if (this.delay) setTimeout(run, this.delay * delays).unref();

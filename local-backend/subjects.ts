@@ -5,9 +5,9 @@ import type { CustomOperation } from './graphql/resolver.ts';
 import type { RecordStore, StoredRecord } from './record-store.ts';
 import type { Accounts, NewAccount } from './sign-in/accounts.ts';
 
-/** What a subject's `demo.ts` may export. */
+/** The exports of a subject's `demo.ts`. Each folder in `subjects` is a subject. */
 export interface DemoData {
-  /** By model name. */
+  /** Records by the name of their model. */
   records?: Record<string, StoredRecord[]>;
   accounts?: (NewAccount & { id: string })[];
 }
@@ -15,20 +15,20 @@ export interface DemoData {
 const folder = join(import.meta.dirname, 'subjects');
 const week = 7 * 24 * 3600 * 1000;
 
-/** The `models.graphql` and `custom.graphql` of all subjects. */
+/** Joins the `models.graphql` and `custom.graphql` files of all subjects. */
 export function readSchemaSource(): string {
   return files('*.graphql')
     .map((file) => readFileSync(file, 'utf8'))
     .join('\n');
 }
 
-/** The custom root fields that the subjects' `operations.ts` export. */
+/** Loads the custom root fields from the `operations.ts` files of all subjects. */
 export async function loadOperations(): Promise<Record<string, CustomOperation>> {
   const modules = await Promise.all(files('operations.ts').map((file) => import(file)));
   return Object.assign({}, ...modules.map((module) => module.operations));
 }
 
-/** Fills the store when it is empty, when the demo data has changed, or when its dates have gone stale. */
+/** Loads the demo data if the store is empty, the demo files have changed, or the dates are stale after a week. */
 export async function seed(store: RecordStore, accounts: Accounts, { always = false } = {}): Promise<void> {
   const version = createHash('sha256')
     .update(
@@ -42,7 +42,7 @@ export async function seed(store: RecordStore, accounts: Accounts, { always = fa
 
   const modules = await Promise.all(files('demo.ts').map((file) => import(file) as Promise<DemoData>));
   store.transaction(() => {
-    // Sessions stay, so that a browser signed in as a demo user still is.
+    // Keep the sessions, so that browsers stay signed in as demo users.
     store.clear(['Setting', 'Session']);
     for (const { records = {}, accounts: newAccounts = [] } of modules) {
       for (const [model, list] of Object.entries(records)) list.forEach((record) => store.put(model, record));

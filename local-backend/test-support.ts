@@ -3,28 +3,28 @@ import { AwsClient } from 'aws4fetch';
 import { startBackend, type Backend } from './backend.ts';
 
 export interface Answer {
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- tests look at whatever they asked for
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the type depends on the document
   data: any;
   errors?: { message: string }[];
 }
 
 export const clientId = 'localbackendclient00000000';
 
-/** A backend of the test file's own, with fresh demo data. */
+/** Starts a backend with fresh demo data, and closes it after the tests of the file. */
 export async function startForTest(): Promise<Backend> {
   const backend = await startBackend({ port: 0, database: ':memory:', testSwitches: true });
   after(() => backend.close());
   return backend;
 }
 
-// eslint-disable-next-line @typescript-eslint/no-explicit-any -- each operation has an answer of its own
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- the type depends on the operation
 export async function callSignIn(url: string, operation: string, input: object): Promise<any> {
   const headers = { 'x-amz-target': `Service.${operation}` };
   const response = await fetch(url, { method: 'POST', headers, body: JSON.stringify(input) });
   return response.json();
 }
 
-/** Signs requests as a guest, or as the user with the given name. */
+/** Returns a client that signs requests as a guest, or as the given user. */
 export async function signingClient(backend: Backend, service: string, username?: string): Promise<AwsClient> {
   const { address } = backend;
   const Logins = username ? { pool: (await signIn(backend, username)).IdToken } : {};
@@ -54,7 +54,7 @@ async function signIn({ address }: Backend, username: string): Promise<{ AccessT
   return AuthenticationResult;
 }
 
-/** Sends a document as a guest, or as the user whose access token is given. */
+/** Sends a GraphQL document as a guest, or as the user to whom the access token belongs. */
 export async function ask(backend: Backend, query: string, variables = {}, token?: string): Promise<Answer> {
   const request = { method: 'POST', body: JSON.stringify({ query, variables }) };
   const url = `${backend.address}/graphql`;
@@ -70,7 +70,7 @@ export async function storedRecords({ address }: Backend, model: string): Promis
   return (await response.json()) as [];
 }
 
-/** Changes or adds a record as its owner does elsewhere. */
+/** Changes or adds a record directly in the store, as if another user or device had done it. */
 export async function changeRecord(backend: Backend, model: string, id: string, changes: object): Promise<void> {
   const known = (await storedRecords(backend, model)).find((record) => record.id === id);
   const body = JSON.stringify({ ...known, id, ...changes });

@@ -3,23 +3,25 @@ import { json, lostConnection, notFound, type Call, type Door, type Reply } from
 import type { RecordStore } from './record-store.ts';
 import { targetOf } from './sign-in/user-pool.ts';
 
-/** What becomes of the next calls, see `POST /test/next`. */
+/** A failure or delay for the next requests, set by `POST /test/next`. */
 interface Trouble {
-  /** "lost" does the work and sends no answer; "drop" loses the call itself. */
+  /** "drop" ignores the request. "lost" processes it, but the response is lost. "late" delays the response. */
   answer: 'error' | 'drop' | 'late' | 'lost';
-  /** Only calls of this root field, sign-in operation or call of a provider's script; without it, all calls. */
+  /** The root field, sign-in operation or provider function to which this applies. Default: all requests. */
   operation?: string;
   times?: number;
-  /** The text of an error; for the sign-in service also its name, such as "LimitExceededException". */
+  /** The text of the error. For the sign-in service also its name, such as "LimitExceededException". */
   message?: string;
   milliseconds?: number;
 }
 
 /**
- * Lets tests cause failures and look inside:
- * `POST /test/next` takes a `Trouble`, `GET /test/calls` counts the calls of each operation,
- * `GET /test/records/<model>` lists what is stored, `POST` there writes a record as others would, and
- * `POST /test/reset` starts over with fresh demo data.
+ * Adds `/test`, with which tests cause failures and access the stored data:
+ * - `POST /test/next` takes a `Trouble`,
+ * - `GET /test/calls` counts the requests of each operation,
+ * - `GET /test/records/<model>` lists the records of a model,
+ * - `POST /test/records/<model>` stores a record without checking access rights,
+ * - `POST /test/reset` restores the demo data.
  */
 export function withTestSwitches(doors: Record<string, Door>, store: RecordStore, reseed: () => Promise<void>) {
   let troubles: Required<Trouble>[] = [];
@@ -79,7 +81,7 @@ export function withTestSwitches(doors: Record<string, Door>, store: RecordStore
   }
 }
 
-/** The calls of the providers for payments and for linked cards, by the names that their scripts give them. */
+/** Names for the requests of the payment and card-linking scripts, taken from the functions of these scripts. */
 const providerCalls: Record<string, string> = {
   'GET /payments/client.js': 'Stripe',
   'GET /payments': 'retrievePaymentIntent',

@@ -25,7 +25,7 @@ async function stored(model: string, id: string) {
   return (await storedRecords(backend, model)).find((record) => record.id === id);
 }
 
-test('the table of rights names models and fields that exist', () => {
+test('access rights name only models and fields that exist', () => {
   const { schema } = expandSchema(readSchemaSource());
   for (const [model, { create, start = {}, change, others, foundBy, listedIf, listedWith }] of Object.entries(rights)) {
     const type = schema.getType(model) as GraphQLObjectType | undefined;
@@ -67,7 +67,7 @@ const refused: [who: Who, field: string][] = [
 ];
 
 for (const [who, field] of refused) {
-  test(`${who} is refused ${field}`, async () => {
+  test(`${who} may not request ${field}`, async () => {
     assert.match(String((await send(who, field)).errors?.[0].message), /^Not Authorized/);
   });
 }
@@ -97,7 +97,7 @@ const answered: [who: Who, field: string, answer: object][] = [
   ['guest', 'getPlaceCollection(id: "list-someday") { title securityCode }', { title: 'Someday', securityCode: null }],
   ['guest', 'searchPlaceCollections(filter: { securityCode: { exists: true } }) { total }', { total: 0 }],
   ['guest', 'listUserListsByIsPublic(isPublic: "false") { total }', { total: 0 }],
-  // Her only public list, and the three that she shares with Ann.
+  // Thandi has one public list, and shares three others with Ann.
   ['guest', 'getUser(id: "thandi-mokoena") { lists { total } }', { lists: { total: 1 } }],
   ['ann', 'getUser(id: "thandi-mokoena") { lists { total } }', { lists: { total: 4 } }],
   [
@@ -108,7 +108,7 @@ const answered: [who: Who, field: string, answer: object][] = [
 ];
 
 for (const [who, field, answer] of answered) {
-  test(`${who} asks for ${field}`, async () => {
+  test(`${who} reads only permitted data with ${field}`, async () => {
     assert.deepEqual(Object.values((await send(who, field)).data), [answer]);
   });
 }
@@ -121,7 +121,7 @@ const withoutEffect: [model: string, id: string, changes: string][] = [
 ];
 
 for (const [model, id, changes] of withoutEffect) {
-  test(`a ${model} keeps what it holds when its user sends ${changes}`, async () => {
+  test(`an update of ${model} by its user ignores ${changes}`, async () => {
     const before = await stored(model, id);
     const { data } = await send('ann', `update${model}(input: { id: "${id}", ${changes} }) { id }`);
     assert.deepEqual(Object.values(data), [{ id }]);
@@ -129,7 +129,7 @@ for (const [model, id, changes] of withoutEffect) {
   });
 }
 
-/** What the app sends when it creates a record for Ann, and when it changes that record. */
+/** The fields that the app sends when it creates a record for Ann, and when it updates the record. */
 const ownRecords: [model: string, created: string, changed?: string][] = [
   [
     'Bookings',
@@ -205,7 +205,7 @@ const removable = [
 ];
 
 for (const [model, created, changed] of ownRecords) {
-  test(`the app writes a ${model}, and all of it is kept`, async () => {
+  test(`saves all fields of ${model} that the app sends`, async () => {
     const { data } = await send('ann', `create${model}(input: { ${created} }) { id }`);
     const { id } = data[`create${model}`];
     assertHolds(await stored(model, id), created);
@@ -220,7 +220,7 @@ for (const [model, created, changed] of ownRecords) {
   });
 }
 
-test('a new user fills in a profile, and a second time through the first steps costs no points', async () => {
+test("saves a new user's profile, and keeps the points of a user who repeats the onboarding", async () => {
   const settings = '{ transactions: true, offers: true, eventInvites: true, loyaltyCard: true, marketing: true }';
   const profile = `cognitoUsername: "cleo", firstName: "Cleo", lastName: "Arends", email: "cleo@example.com",
     phone: "+27821110003", emailSettings: ${settings}, dob: "1999-01-02", city: "Durban", gender: "f",

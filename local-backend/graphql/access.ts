@@ -14,7 +14,10 @@ export function maySee(user: Account | undefined, model: Model, record: StoredRe
   return isShown(model, field) || belongsTo(model, record, user);
 }
 
-/** Records as the user sees them: filters and sorting that went by more would tell what is hidden. */
+/**
+ * Removes the records and fields that the user may not see. Filter and sort only the result: filters on hidden fields
+ * would reveal their values.
+ */
 export function asSeenBy(user: Account | undefined, model: Model, records: StoredRecord[]): StoredRecord[] {
   if (!model.rights) return records;
   return records
@@ -22,7 +25,7 @@ export function asSeenBy(user: Account | undefined, model: Model, records: Store
     .map((record) => (belongsTo(model, record, user) ? record : only((field) => isShown(model, field), record)));
 }
 
-/** The records that the user finds by a key or, without one, in lists and searches. */
+/** Returns the records that the user may find by `key` or, without a key, in lists and searches. */
 export function inReachOf(
   user: Account | undefined,
   model: Model,
@@ -41,8 +44,8 @@ export function inReachOf(
 }
 
 /**
- * Users create records of their own. Those that are named after a user begin with the user's id, and all of these ids
- * have the same length. In place of a `userId` the app may send a text such as "na", but no other user.
+ * Whether the user may create this record. Users create only records of their own: neither `userId` nor the start of
+ * `id` may be another user's id. `userId` may also be a text such as "na". All user ids have the same length.
  */
 export function mayCreate({ name, rights }: Model, record: StoredRecord, user: Account, accounts: Accounts): boolean {
   if (!rights?.create) return false;
@@ -51,7 +54,10 @@ export function mayCreate({ name, rights }: Model, record: StoredRecord, user: A
   return named.every((id) => id === user.id || !accounts.byId(id));
 }
 
-/** The app sends whole records along at times: what isn't the user's to write is left out, here and in changes. */
+/**
+ * Returns the new record with the user as its owner. The app sometimes sends whole records, so fields that the user
+ * may not write are dropped, here and in `allowedChanges`.
+ */
 export function asCreatedBy({ id, username }: Account, { fields, rights }: Model, record: StoredRecord): StoredRecord {
   const writable = names('id createdAt updatedAt', rights?.create, rights?.change);
   const signature = { userId: id, owner: username, cognitoUsername: username };

@@ -13,7 +13,7 @@ interface Request {
   variables?: Record<string, unknown>;
 }
 
-/** The API. It always answers with status 200; failures stand in the reply's `errors`. */
+/** The GraphQL API. Responses have status 200 even if the request failed: errors are in the response's `errors`. */
 export function graphqlDoor(
   source: string,
   operations: Record<string, CustomOperation>,
@@ -40,7 +40,7 @@ export function graphqlDoor(
     }
   };
 
-  /** Why a call without a user's token isn't answered, if it isn't a guest's. */
+  /** Checks a request without a user's token. Returns undefined for a valid guest request, else the error message. */
   function refusalOf(call: Call): string | undefined {
     return isSigned(call, tokens) ? wrongTime(call) : 'You are not authorized to make this call.';
   }

@@ -12,7 +12,7 @@ const bar = {
   status: 'ACTIVE',
 };
 
-test('model filters', () => {
+test('applies the filters of lists', () => {
   const cases: [Filter, boolean][] = [
     [{ status: { eq: 'ACTIVE' }, score: { gt: 7, le: 7.5 } }, true],
     [{ status: { eq: 'active' } }, false],
@@ -35,7 +35,7 @@ test('model filters', () => {
   for (const [filter, passes] of cases) assert.equal(passesFilter(bar, filter), passes, JSON.stringify(filter));
 });
 
-test('search filters', () => {
+test('applies the filters of searches', () => {
   const cases: [Filter, boolean][] = [
     [{ title: { match: 'sail*' } }, true],
     [{ title: { match: 'sail' } }, false],
@@ -67,6 +67,6 @@ test('search filters', () => {
   for (const [filter, passes] of cases) assert.equal(passesSearch(bar, filter), passes, JSON.stringify(filter));
 });
 
-test('a pattern that cannot be read is an error', () => {
+test('throws an error for an invalid pattern', () => {
   assert.throws(() => passesSearch(bar, { title: { regexp: '(.*' } }), SyntaxError);
 });

@@ -1,4 +1,6 @@
-/** A value or an operand: text, number, flag or nothing; a stored list is compared entry by entry. */
+/**
+ * A stored value, or the operand of a condition: text, number, boolean or nothing. Stored values can also be lists.
+ */
 type Value = unknown;
 
 export type Filter = { readonly [field: string]: unknown };
@@ -7,7 +9,7 @@ type Operators = Record<string, (value: Value, operand: Value) => boolean>;
 
 const isoTime = /^\d{4}-\d\d-\d\dT/;
 
-/** Numbers and moments by size, texts by their letters; something missing comes last. */
+/** Compares numbers and times by value, and texts alphabetically. Null and undefined come last. */
 export function compare(a: Value, b: Value): number {
   const [first, second] = [sortable(a), sortable(b)];
   if (first === second) return 0;
@@ -15,7 +17,9 @@ export function compare(a: Value, b: Value): number {
   return first! < second! ? -1 : 1;
 }
 
-/** Times arrive as UTC texts and as texts with an offset, and both may name the same moment. */
+/**
+ * Converts ISO times to milliseconds, since "2026-05-01T20:00:00+02:00" and "2026-05-01T18:00:00Z" are the same time.
+ */
 function sortable(value: Value): string | number | boolean | undefined {
   if (typeof value === 'string' && isoTime.test(value)) return Date.parse(value);
   return isMissing(value) ? undefined : (value as string | number | boolean);
@@ -40,7 +44,7 @@ const modelOperators: Operators = {
   contains: (value, operand) =>
     Array.isArray(value) ? value.includes(operand) : !isMissing(value) && String(value).includes(String(operand)),
   notContains: (value, operand) => !modelOperators.contains(value, operand),
-  // What is stored as null is there.
+  // A field that is stored as null exists.
   attributeExists: (value, operand) => (value !== undefined) === operand,
 };
 
@@ -73,7 +77,7 @@ export function passesSearch(record: Filter, filter?: Filter | null): boolean {
   return passes(record, filter, searchOperators);
 }
 
-/** A condition on one value, such as `{ ge: 5 }`. An operand that is null asks for nothing. */
+/** Whether a value meets a condition such as `{ ge: 5 }`. An operand of null is ignored. */
 export function meets(value: Value, condition: unknown, operators = ordered): boolean {
   return Object.entries(condition ?? {}).every(
     ([operator, operand]) => isMissing(operand) || operators[operator](value, operand),
@@ -101,12 +105,12 @@ function textFits(text: Value, pattern: RegExp): boolean {
   return [phrase(text), String(text), ...words(text)].some((part) => pattern.test(part));
 }
 
-/** The whole text must fit, in any letter case; a pattern that can't be read is an error. */
+/** Matches the whole text, ignoring case. Throws if the pattern is invalid. */
 function wholeText(pattern: string): RegExp {
   return new RegExp(`^(?:${pattern})$`, 'is');
 }
 
-/** "*" stands for any letters and "?" for one; a backslash takes the next character as it is. */
+/** "*" matches any number of characters and "?" exactly one. A backslash escapes the next character. */
 function wildcards(pattern: string): RegExp {
   const anyLetters: Record<string, string> = { '*': '.*', '?': '.' };
   return wholeText(

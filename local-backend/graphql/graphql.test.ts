@@ -72,7 +72,7 @@ function fill(model: string, records: Record<string, unknown>[]): void {
   records.forEach((record, index) => store.put(model, { id: `${model}-${index}`, ...record }));
 }
 
-test('a page is full while records are left, and records that arrive later shift nothing', async () => {
+test('fills every page up to its limit, and a new record does not shift the next page', async () => {
   fill(
     'Venue',
     ['d', 'b', 'a', 'c', 'x'].map((title) => ({ title, city: title === 'x' ? 'Durban' : 'Cape Town' })),
@@ -91,7 +91,7 @@ test('a page is full while records are left, and records that arrive later shift
   assert.deepEqual(second, { items: [{ title: 'a' }], nextToken: null });
 });
 
-test('nested lists take conditions on simple and on joined keys', async () => {
+test('filters nested lists by simple and by composite keys', async () => {
   store.put('Venue', { id: 'club', title: 'Club' });
   fill('Offer', [
     { venueId: 'club', type: 'REWARD', status: 'ACTIVE' },
@@ -99,7 +99,7 @@ test('nested lists take conditions on simple and on joined keys', async () => {
     { venueId: 'club', type: 'OFFER', status: 'ACTIVE' },
     { venueId: 'other', type: 'REWARD', status: 'ACTIVE' },
   ]);
-  // The first is an hour before the second, although its text sorts after it.
+  // The first booking is an hour before the second, although its `dateTime` text sorts after it.
   fill('Booking', [
     { venueId: 'club', userId: 'ben', dateTime: '2026-05-01T20:00:00+02:00' },
     { venueId: 'club', userId: 'ann', dateTime: '2026-05-01T19:00:00Z' },
@@ -122,7 +122,7 @@ test('nested lists take conditions on simple and on joined keys', async () => {
   assert.deepEqual(ids(data.getVenue.bookings), ['Booking-1', 'Booking-0']);
 });
 
-test('searches sort, count all matches and put records without a value last', async () => {
+test('searches sort the results, put missing values last and count all matches', async () => {
   fill('Offer', [{ type: 'A' }, {}, { type: 'C' }, { type: 'B' }, { status: 'GONE' }]);
   const query = `query ($sort: SearchableOfferSortInput) {
     searchOffers(filter: { status: { ne: "GONE" } }, sort: $sort, limit: 4) { total items { type } }
@@ -133,7 +133,7 @@ test('searches sort, count all matches and put records without a value last', as
   assert.equal((await found({})).total, 4);
 });
 
-test('records of one user are closed to others', async () => {
+test('hides private records and fields from other users, and refuses their changes', async () => {
   store.put('Booking', { id: 'anns', userId: 'ann', venueId: 'na' });
   store.put('User', { id: 'ann', firstName: 'Ann', email: 'ann@example.com' });
   const read = '{ getBooking(id: "anns") { id venue { id } } }';
@@ -159,7 +159,7 @@ test('records of one user are closed to others', async () => {
   assert.equal(store.get('Booking', 'anns')?.venueId, 'na');
 });
 
-test('writes keep what they do not name, never overwrite, and fill in owner and times', async () => {
+test('a create sets owner and times and never overwrites, and an update keeps all other fields', async () => {
   const create = 'mutation ($input: CreateVenueInput!) { createVenue(input: $input) { id updatedAt } }';
   const input = { id: 'mine', title: 'Mine', place: { lat: 1, lon: 2 } };
   const { data } = await ask(create, { input });
@@ -177,7 +177,7 @@ test('writes keep what they do not name, never overwrite, and fill in owner and 
   assert.ok((await ask(update, { input: { id: 'nobody' } })).errors);
 });
 
-test('nobody gives themselves a role or points', async () => {
+test('users cannot give themselves a role or points', async () => {
   const input = { id: 'ben', firstName: 'Ben', role: 'ADMIN', points: 900 };
   await ask('mutation ($input: CreateUserInput!) { createUser(input: $input) { id } }', { input }, ben);
   await ask(
@@ -189,7 +189,7 @@ test('nobody gives themselves a role or points', async () => {
   assert.deepEqual({ firstName, role, points }, { firstName: 'Benny', role: 'USER', points: 0 });
 });
 
-test('a subject adds root fields and can build on the standard ones', async () => {
+test('custom operations add root fields and can extend the standard ones', async () => {
   const { data } = await ask('{ venueCount(input: { lat: 1 }) }');
   assert.equal(data.venueCount, String(store.all('Venue').length));
   const created = await ask('mutation { createBooking(input: { userId: "ann" }) { userId dateTime } }');

@@ -11,7 +11,7 @@ export interface PageArguments {
 export interface ListArguments extends PageArguments {
   filter?: Filter | null;
   sortDirection?: 'ASC' | 'DESC' | null;
-  /** The condition on the sort key, under the key's own name. */
+  /** The condition on the sort key, under the key's name, such as `dateTime` or `typeStatus`. */
   readonly [condition: string]: unknown;
 }
 
@@ -35,8 +35,8 @@ export interface Page<T> {
 }
 
 /**
- * One page in the order of the sort fields. The hosted service filters after it has cut the page; here a
- * page is full as long as records are left, since the app takes a short page for the last one.
+ * Returns one page, in the order of the sort fields. The hosted service filters a page after cutting it, so its pages
+ * can be short. Here, pages are full as long as records are left, since the app treats a short page as the last one.
  */
 export function listPage(records: StoredRecord[], sort: string[], args: ListArguments): Page<StoredRecord> {
   const keyOf = (source: Filter) => (sort.length === 1 ? source[sort[0]] : compositeKey(source, sort));
@@ -57,7 +57,7 @@ export function searchPage(
   return { ...cutPage(found.slice(from ?? 0), page), total: found.length };
 }
 
-/** Records without a value stay at the end, whichever way the others are sorted. */
+/** Sorts records by a value. Records without a value come last in both directions. */
 export function inOrder<T>(records: T[], valueOf: (record: T) => unknown, direction?: SortDirection | null): T[] {
   const sign = direction === 'desc' ? -1 : 1;
   const rank = (value: unknown) => Number((value ?? null) === null);
@@ -67,7 +67,9 @@ export function inOrder<T>(records: T[], valueOf: (record: T) => unknown, direct
     .map(({ record }) => record);
 }
 
-/** The token names the last record of the page, so that records that arrive later shift nothing. */
+/**
+ * Cuts one page from the list. The token names the page's last record, so that new records don't shift the next page.
+ */
 export function cutPage<T extends { id: string }>(found: T[], { limit, nextToken }: PageArguments): Page<T> {
   const start = nextToken ? positionAfter(found, nextToken) : 0;
   const end = start + Math.max(limit ?? 100, 1);

@@ -20,15 +20,15 @@ import type { Model, Plan } from './schema.ts';
 export interface Context {
   store: RecordStore;
   accounts: Accounts;
-  /** Who is signed in; nobody for a guest. */
+  /** The signed-in user; undefined for a guest. */
   user?: Account;
-  /** The backend's own address, as the caller knows it. */
+  /** The backend's address as the client sees it, such as "http://localhost:8101". */
   address: string;
 }
 
 /**
- * A root field that does more than the models' own reads and writes. When it has the name of one of those,
- * `standard` does what the field would do without it.
+ * Resolves a custom root field. If a standard field has the same name, such as `createBookings`, this replaces it,
+ * and `standard` runs the standard field.
  */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the schema has checked the arguments
 export type CustomOperation = (args: any, context: Context, standard: () => unknown) => unknown;
@@ -40,7 +40,7 @@ interface WriteArguments {
 
 type Resolver = GraphQLFieldResolver<StoredRecord, Context>;
 
-/** One resolver for every field: the plan says what to do, and a field without a plan is simply read. */
+/** Returns one resolver for all fields. It runs the field's plan, or reads the field if it has no plan. */
 export function createResolver(
   models: Map<string, Model>,
   plans: Map<string, Plan>,
@@ -100,7 +100,10 @@ function carryOut(
   }
 }
 
-/** Whether others come upon the record when they look at its user. */
+/**
+ * Whether the record is visible in the lists of its user. If its model has `listedWith`, other users see the record
+ * only if they can find the record that this field links to.
+ */
 function isOnView(model: Model, record: StoredRecord, { store, user }: Context, plans: Map<string, Plan>): boolean {
   const way = plans.get(`${model.name}.${model.rights?.listedWith}`);
   if (way?.does !== 'one' || belongsTo(model, record, user)) return true;
@@ -108,7 +111,7 @@ function isOnView(model: Model, record: StoredRecord, { store, user }: Context, 
   return !!target && inReachOf(user, way.model, [target]).length > 0;
 }
 
-/** A key that is left out finds nothing, not the records that lack it. */
+/** An undefined value matches nothing, not even records without the key. */
 function withKey(records: StoredRecord[], key: string, value: unknown): StoredRecord[] {
   return records.filter((record) => value !== undefined && record[key] === value);
 }
@@ -133,7 +136,7 @@ function update(model: Model, args: WriteArguments, context: Context): StoredRec
   return context.store.put(model.name, { ...record, updatedAt, ...allowedChanges(model, args.input) });
 }
 
-/** The stored record that a write names, if the user may change or remove it and it meets the condition. */
+/** Returns the record to change or delete. Throws if the user may not do so, or if the condition isn't met. */
 function changeable(
   model: Model,
   right: 'change' | 'remove',
@@ -147,7 +150,7 @@ function changeable(
   return record;
 }
 
-/** Models keep their times as ISO texts or as milliseconds. */
+/** Adds `createdAt` and `updatedAt` if they are missing: as ISO text or in milliseconds, depending on the model. */
 function withTimes({ fields }: Model, record: StoredRecord): StoredRecord {
   const now = (field: string) => (fields[field] === 'String' ? new Date().toISOString() : Date.now());
   return { createdAt: now('createdAt'), updatedAt: now('updatedAt'), ...record };

@@ -1,23 +1,26 @@
 /**
- * What users may do, by model. A field that isn't here is the backend's own, and so is a model: the operator and the
- * subjects' operations write it, everybody reads it or, when its records have a `userId`, only that user.
+ * The access rights of users, by model. Only the backend and its operator write the fields and models that aren't
+ * listed here. Everyone can read unlisted models, except records with a `userId`, which only that user can read.
  */
 export interface Rights {
-  /** The fields that users fill in when they create a record, beside those of `change`. Without it, they create none. */
+  /** The fields that users can set only on creation. If missing, users can't create records. */
   create?: string;
-  /** What a new record starts with, whatever was sent. */
+  /** The initial values of a new record. They replace those that the user sent. */
   start?: object;
-  /** The fields that its user may write at any time. */
+  /** The fields that the record's user can change at any time. */
   change?: string;
-  /** Its user may delete it. */
+  /** Whether the record's user can delete it. */
   remove?: true;
-  /** The fields that others see, and find it by; "*" for all. Without them, the record is its user's alone. */
+  /** The fields that other users can see and filter by; "*" for all. If missing, only the record's user sees it. */
   others?: string;
-  /** Others find the record when they know one of these fields. */
+  /** Fields by whose exact value other users can find the record. */
   foundBy?: string;
-  /** Others find the record in lists and searches as well when this field says "true". */
+  /** A field that must be "true" for other users to find the record in lists and searches. */
   listedIf?: string;
-  /** Others who look at its user see it only if they find the record that this field leads to. */
+  /**
+   * A field that links to another record. In the lists of a user, others see this record only if they can find the
+   * linked one.
+   */
   listedWith?: string;
 }
 

@@ -13,13 +13,13 @@ import { rights, type Rights } from './rights.ts';
 
 export interface Model {
   name: string;
-  /** Field names and their scalar types; value objects count as "Object". */
+  /** The fields' names and scalar types. Nested objects have the type "Object". */
   fields: Record<string, string>;
-  /** What users may do. Without it, everybody reads the records and only the backend writes them. */
+  /** The access rights of users. If missing, everyone can read the records and only the backend writes them. */
   rights?: Rights;
 }
 
-/** How a list is taken from the records of a model: by the value of a key, in the order of the sort fields. */
+/** Selects a list from a model's records: by the value of a key, in the order of the sort fields. */
 export interface ListPlan {
   model: Model;
   key: string;
@@ -34,7 +34,7 @@ export type Plan =
 export interface ExpandedSchema {
   schema: GraphQLSchema;
   models: Map<string, Model>;
-  /** What to do for a field such as "Query.getCity" or "Entity.events". */
+  /** How to resolve a field such as "Query.getCity" or "Entity.events". */
   plans: Map<string, Plan>;
 }
 
@@ -63,8 +63,8 @@ const sharedTypes = `
 `;
 
 /**
- * Turns short type definitions into the full schema of the hosted service. `@model` gives a type its
- * reads, searches and writes, `@index` a list by a key, `@one` and `@many` lead to other records.
+ * Expands short type definitions into the full schema of the hosted service. `@model` adds a type's queries, searches
+ * and mutations, `@index` adds a list by a key, and `@one` and `@many` link to other records.
  */
 export function expandSchema(source: string, rightsByModel = rights): ExpandedSchema {
   const { definitions } = parse(source);
@@ -75,7 +75,7 @@ export function expandSchema(source: string, rightsByModel = rights): ExpandedSc
     objects.filter((type) => directive(type, 'model')).map((type) => [type.name.value, readModel(type, rightsByModel)]),
   );
   const plans = new Map<string, Plan>();
-  /** By name, since several lists can be sorted by the same composite key. */
+  /** The input types of composite keys. Lists with the same key share them. */
   const compositeKeys = new Map<string, string>();
 
   const expanded = [
@@ -156,7 +156,7 @@ export function expandSchema(source: string, rightsByModel = rights): ExpandedSc
     return `${name}(${args} limit: Int, nextToken: String): ${target.name}Connection`;
   }
 
-  /** A plain object inside records; its twin is what the writes take. */
+  /** Prints the type of a nested object and, unless it links to records, the matching input type. */
   function valueObject(type: ObjectTypeDefinitionNode): string {
     const leadsToRecords = type.fields!.some((field) => models.has(namedType(field.type).replace(/Connection$/, '')));
     const twin = `input ${type.name.value}Input { ${type.fields!.map(inputField).join(' ')} }`;
@@ -184,7 +184,7 @@ export function expandSchema(source: string, rightsByModel = rights): ExpandedSc
   }
 }
 
-/** The argument that carries the condition on a sort key: "dateTime", or "typeStatus" for two fields. */
+/** Returns the name of the argument for a sort key: "dateTime", or "typeStatus" for two fields. */
 export function keyName([first, ...rest]: string[]): string {
   return first + rest.map(capitalised).join('');
 }

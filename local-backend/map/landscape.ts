@@ -1,7 +1,7 @@
-/** Longitude and latitude. */
+/** Longitude and latitude, in degrees. */
 export type Point = [number, number];
 
-/** The sea off the cities on a coast. */
+/** The outlines of the sea near coastal cities. */
 export const seas: Record<string, Point[]> = {
   'Cape Town': [
     [17, -33],
@@ -87,7 +87,7 @@ export const seas: Record<string, Point[]> = {
   ],
 };
 
-/** Hills and large parks, where no streets are. */
+/** The outlines of hills and large parks, where there are no streets. */
 export const hills: Record<string, Point[][]> = {
   'Cape Town': [
     [
@@ -186,7 +186,7 @@ export const rivers: Record<string, Point[]> = {
   ],
 };
 
-/** The same outline with its corners cut off, twice: a shore instead of a sketch. */
+/** Rounds an outline by cutting off its corners twice, so that it looks natural. */
 export function smooth(outline: Point[], isClosed: boolean): Point[] {
   const between = ([x1, y1]: Point, [x2, y2]: Point, part: number): Point => [
     x1 + (x2 - x1) * part,

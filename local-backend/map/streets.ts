@@ -4,17 +4,17 @@ import { type Point, hills, isInside, seas } from './landscape.ts';
 
 export interface Street {
   line: Point[];
-  /** 0 for a small street, 2 for a road that leads out of the city. */
+  /** 0 for a small street, 1 for a main street, 2 for a road that leads out of the city. */
   rank: number;
   name?: string;
 }
 
 const kmPerDegree = 111.2;
-/** Kilometres between two streets. */
+/** The distance between two parallel streets, in kilometres. */
 const block = 0.14;
 const reach = { small: 2, main: 4.5 };
 
-/** A made-up net of gently curved streets around the quarters of a city, the same at every start. */
+/** Generates curved streets around the districts of a city. They are the same at every start. */
 export function streetsOf({ title, location, areas, streets: names }: City): Street[] {
   const choose = new Chance(`streets of ${title}`);
   const turn = choose.between(-35, 35) * (Math.PI / 180);

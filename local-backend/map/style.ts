@@ -21,7 +21,7 @@ const looks = {
 
 export type Look = keyof typeof looks;
 
-/** How the land is drawn, for a map that takes its data from an address. */
+/** Returns the map's style. `data` is the URL of the GeoJSON data. */
 export function mapStyle(look: Look, data: string) {
   const colors = looks[look];
   const kind = (name: string) => ['==', ['get', 'kind'], name];

@@ -1,6 +1,6 @@
 import { Chance } from '../chance.ts';
 
-/** Colours of one hour of the day, from the sky down to what stands closest. */
+/** Colours for one time of day, from the sky to the nearest objects. */
 export interface Palette {
   sky: [top: string, middle: string, horizon: string];
   far: string;
@@ -109,11 +109,11 @@ const palettes: Palette[] = [
   },
 ];
 
-/** Draws the same picture for the same key, and another one for every other key. */
+/** Draws with the random choices of a key: the same key always gives the same picture. */
 export class Brush extends Chance {
   readonly palette = this.pick(palettes);
 
-  /** What `draw` gives for 0, 1, 2 ..., one over another. */
+  /** Calls `draw` with 0, 1, 2 and so on, and joins the drawings. */
   repeat(count: number, draw: (index: number) => string): string {
     return Array.from({ length: count }, (_, index) => draw(index)).join('');
   }

@@ -28,7 +28,7 @@ import { terrace } from './evenings/terrace.ts';
 import { underWater } from './evenings/under-water.ts';
 import { paints } from './pictures.ts';
 
-/** The text beside each scene decides its colours and details, as the key does for the demo pictures. */
+/** Scenes by file name. The text after each scene is the seed for its colours and details. */
 type Pictures = Record<string, [scene: (brush: Brush) => string, key: string]>;
 
 const fullScreen: Pictures = {
@@ -60,8 +60,8 @@ const headers: Pictures = {
 };
 
 /**
- * Makes the app's own large pictures, or only those that are named: `make-backgrounds.ts city/London`. It only has to
- * run again when one should look different.
+ * Creates the app's large pictures in `src/assets/image`, or only the given ones: `make-backgrounds.ts city/London`.
+ * Run this script only to change a picture.
  */
 const chosen = process.argv.slice(2);
 const browser = await chromium.launch({ executablePath: chromiumPath() });

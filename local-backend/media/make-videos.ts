@@ -9,8 +9,8 @@ import { drawPicture } from './pictures.ts';
 import { glow } from './shapes.ts';
 
 /**
- * Makes the clips in `videos` out of the demo pictures: a slow camera, and lights that drift and pulse. The last
- * frame leads back to the first. It needs ffmpeg, and only has to run again when a clip should look different.
+ * Creates the clips in `videos` from demo pictures, with a slow camera movement and pulsing lights. Each clip can be
+ * played in a loop. Run this script only to change a clip. It requires ffmpeg.
  */
 const clips: Record<string, string> = {
   evening: 'terrace at night.jpg',
@@ -35,7 +35,7 @@ for (const [name, picture] of Object.entries(clips)) {
 }
 await browser.close();
 
-/** The picture at a moment between 0 and 1. */
+/** Draws the picture at a time between 0 and 1, the start and end of the clip. */
 function drawFrame(picture: string, moment: number): string {
   const wave = (shift = 0) => Math.sin((moment + shift) * 2 * Math.PI);
   const zoom = 1.1 + 0.05 * wave();

@@ -9,8 +9,8 @@ import { findVideo } from './videos.ts';
 const cached = { 'cache-control': 'public, max-age=604800' };
 
 /**
- * `/public/<folder>/<size>/<key>`, or without the size: an uploaded file, else a picture of the demo data.
- * Videos lie in no folder. A key that begins with "slow-" takes its time, to show what a screen does meanwhile.
+ * Serves `/public/<folder>/<size>/<key>`: an uploaded file, else a demo picture. The size is optional, and videos
+ * have no folder. Keys that begin with "slow-" are delayed, to show how a screen looks while it loads.
  */
 export function mediaDoor(store: RecordStore, options: { labels?: boolean; delay?: number } = {}): Door {
   return async ({ path, headers }) => {

@@ -16,7 +16,7 @@ const beans: Line[] = [
   ['Decaf, still good, 250 g', 160],
 ];
 
-/** A printed menu, as venues upload them: one page, which its file name tells the title and the kind of. */
+/** Creates a one-page PDF menu, as venues upload them. The file name decides its title and content. */
 export function menuCard(fileName: string): Buffer {
   const title = fileName
     .replace(/\.pdf$/, '')

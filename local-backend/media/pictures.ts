@@ -57,7 +57,7 @@ const scenes = {
   wine,
   ...dishes,
 
-  // The awards, under the names that the app has for them.
+  // The app uses these names for the awards.
   winner,
   awardswinner: shortListed,
   runnerup: runnerUp,
@@ -65,12 +65,12 @@ const scenes = {
 
 const squares = ['logo', 'portrait', 'winner', 'awardswinner', 'runnerup'];
 
-/** What the app shows for a venue without pictures. */
+/** The app shows this picture for a venue without pictures. */
 const defaultPicture = 'Dezodidavezed-1620934984927.jpeg';
 
 /**
- * A picture for a key such as "cocktail the blue room 2.jpg": the first word names the scene, the whole key
- * decides its colours and details. Any other key is unknown.
+ * Draws the picture for a key such as "cocktail the blue room 2.jpg". The first word selects the scene, the whole key
+ * its colours and details. Returns undefined if there is no such scene.
  */
 export function drawPicture(key: string, size: number, label?: string): string | undefined {
   const [, name] = /^([a-z]+)\b/.exec(key === defaultPicture ? 'bistro' : key) ?? [];
@@ -88,7 +88,7 @@ function written(label: string): string {
   return `${rectangle(0, 250, width, 60, '#000', 'opacity="0.6"')}<text x="400" y="290" font-size="28" text-anchor="middle" fill="#fff">${text}</text>`;
 }
 
-/** The gradients that the scenes share. */
+/** The gradients and the blur filter that the scenes share. */
 export function paints({ palette }: Brush): string {
   const { sky, middle, near, light, accent } = palette;
   const stops = (...colours: [offset: number, colour: string, opacity?: number][]) =>

@@ -1,6 +1,6 @@
 import type { Brush } from './brush.ts';
 
-/** Pictures are 800 wide and 600 high; what matters stands in the middle, since screens cut the edges. */
+/** The size of the demo pictures. Their important part is in the middle, since screens cut off the edges. */
 export const width = 800;
 export const height = 600;
 
@@ -28,12 +28,12 @@ export function line(d: string, stroke: string, thickness: number, more = ''): s
   return `<path d="${d}" fill="none" stroke="${stroke}" stroke-width="${thickness}" stroke-linecap="round" ${more}/>`;
 }
 
-/** Light around a point, fading out. */
+/** Light that fades out around a point. */
 export function glow(x: number, y: number, r: number, opacity = 1): string {
   return circle(x, y, r, 'url(#glow)', opacity);
 }
 
-/** The sky with a low sun, which stands a little off the middle. */
+/** The sky with a low sun, left or right of the middle. */
 export function sky(brush: Brush, horizon: number): string {
   const x = brush.pick([brush.between(190, 290), brush.between(510, 610)]);
   const y = horizon - brush.between(30, 110);
@@ -42,7 +42,7 @@ export function sky(brush: Brush, horizon: number): string {
   );
 }
 
-/** Rolling land from edge to edge. */
+/** Hills across the whole width. */
 export function hills(brush: Brush, y: number, rise: number, fill: string): string {
   const step = 130;
   let crest = y - brush.between(0, rise);
@@ -55,7 +55,7 @@ export function hills(brush: Brush, y: number, rise: number, fill: string): stri
   return shape(`${d} V${height} Z`, fill);
 }
 
-/** Calm water with the last light on it. */
+/** Calm water with reflected light. */
 export function water(brush: Brush, top: number, bottom: number): string {
   const { far, light } = brush.palette;
   const glints = brush.repeat(16, () => {

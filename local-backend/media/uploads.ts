@@ -5,8 +5,8 @@ import { isSigned } from '../sign-in/signature.ts';
 import type { Tokens } from '../sign-in/tokens.ts';
 
 /**
- * The file storage. Signed-in users write files to `/uploads/public/<folder>/<key>`, and replace and delete those that
- * they have written.
+ * The file storage. Signed-in users upload files to `/uploads/public/<folder>/<key>`. Only the user who uploaded a
+ * file can replace or delete it.
  */
 export function uploadDoor(store: RecordStore, tokens: Tokens): Door {
   return (call) => {
@@ -45,7 +45,7 @@ export function removeUpload(store: RecordStore, path: string): void {
   store.database.prepare('DELETE FROM files WHERE path = ?').run(path);
 }
 
-/** A path as the media are kept under: addresses write a blank as "+" or as "%20". */
+/** Decodes a path from a URL, which contains "+" or "%20" instead of spaces. */
 export function mediaPath(path: string): string {
   return decodeURIComponent(path.replaceAll('+', ' '));
 }

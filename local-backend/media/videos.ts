@@ -6,7 +6,7 @@ const files = new Map(
   globSync(join(import.meta.dirname, 'videos/*')).map((file) => [basename(file), readFileSync(file)]),
 );
 
-/** A clip of the demo data, or the part of it that a player asks for. */
+/** Returns a demo video, or the part that the `range` header requests. */
 export function findVideo(name: string, range?: string): Reply | undefined {
   const video = files.get(name);
   if (!video) return undefined;

@@ -14,7 +14,7 @@ const providers: Record<string, string> = {
   obee: 'Obee',
 };
 
-/** Stands in for the pages on which outside providers take bookings: `/booking-providers/tock/otter/widget/search`. */
+/** Simulates the booking pages of other providers, such as `/booking-providers/tock/otter/widget/search`. */
 export const openDoor = (): Door => {
   return ({ path }) => {
     const provider = providers[path.split('/')[2]];
@@ -23,7 +23,7 @@ export const openDoor = (): Door => {
   };
 };
 
-/** Reads its own address, since a part of it may stand after the "#", which no server sees. */
+/** The page itself reads the booking from its URL, since servers don't receive the part after the "#". */
 const bookingPage = (provider: string) => `<!doctype html>
 <html lang="en">
 <meta name="viewport" content="width=device-width">

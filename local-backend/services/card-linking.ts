@@ -4,7 +4,7 @@ import { json, notFound, type Door } from '../http.ts';
 import type { RecordStore } from '../record-store.ts';
 import { linkCard, type CardToLink } from '../subjects/loyalty/link-card.ts';
 
-/** Stands in for the provider that links payment cards: its form for browsers, and `POST` for what the form may tell. */
+/** Simulates the provider that links payment cards: serves its form for browsers, and links a card on `POST`. */
 export function openDoor(store: RecordStore): Door {
   return ({ method, path, body }) => {
     if (path === '/card-linking/form.js') return { headers: { 'content-type': 'text/javascript' }, body: form() };

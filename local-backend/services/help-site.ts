@@ -6,7 +6,7 @@ import { pages, type SitePage } from '../subjects/help/demo-pages.ts';
 
 type Topic = (typeof records.HelpTopic)[number];
 
-/** The pages outside the app that it leads to: `/help-site/app` is the help center, `/help-site/blog` the blog. */
+/** The web pages that the app links to. `/help-site/app` is the help center, `/help-site/blog` the blog. */
 export function openDoor(store: RecordStore): Door {
   return ({ path }) => {
     const name = path.slice('/help-site/'.length);

@@ -1,6 +1,6 @@
 import type { Call, Door, Reply } from '../http.ts';
 
-/** Where the caller's network address is: a caller on this machine sits in Cape Town. */
+/** The location of all IP addresses, since requests come only from this machine. */
 const position = {
   city: 'Cape Town',
   country_code: 'ZA',

@@ -3,7 +3,7 @@ import type { RecordStore } from '../record-store.ts';
 import type { Account } from '../sign-in/accounts.ts';
 import { peopleAt, portraitOf } from '../sign-in/provider-people.ts';
 
-/** What the sign-in providers tell about those who came through them, for the token that they came with. */
+/** Simulates the profile APIs of the sign-in providers. The access token identifies the user. */
 export function openDoor(store: RecordStore): Door {
   return ({ path, query, headers }) => {
     const token = query.get('access_token') ?? headers.authorization?.replace('Bearer ', '');

@@ -6,8 +6,10 @@ import { sendPush, takePushes } from '../subjects/push/sent-pushes.ts';
 import { ann } from '../subjects/users/demo-accounts.ts';
 
 /**
- * Stands in for the phones' push services: a played phone fetches its pushes at `/push/next?token=`,
- * `POST /push/send` takes one for a user, and `/push` is a page that sends them to Ann.
+ * Simulates the push services of phones:
+ * - `/push/next?token=` returns the new pushes for a simulated phone,
+ * - `POST /push/send` sends a push to a user,
+ * - `/push` is a page that sends pushes to Ann.
  */
 export function openDoor(store: RecordStore): Door {
   return ({ method, path, query, body }) => {

@@ -2,7 +2,9 @@ import { createHash } from 'node:crypto';
 import { json, notFound, type Door } from '../http.ts';
 import type { RecordStore } from '../record-store.ts';
 
-/** Makes short links to share; opening one leads to the app that made it, with the long link in "open". */
+/**
+ * Creates short links for sharing. A short link redirects to the app that created it, with the long link in `open`.
+ */
 export function openDoor(store: RecordStore): Door {
   return ({ method, path, headers, body }) => {
     const [, id] = /^\/short-links\/(\w+)$/.exec(path) ?? [];

@@ -4,7 +4,7 @@ import { streetsOf } from '../map/streets.ts';
 import { mapStyle, type Look } from '../map/style.ts';
 import { cities } from '../subjects/cities/demo-places.ts';
 
-/** Draws the map: its two styles, and the demo cities at `/styles/land`. */
+/** Serves the map's light and dark styles, and the map data of the demo cities at `/styles/land`. */
 export const openDoor = (): Door => {
   let land: string | undefined;
   return ({ path, headers }) => {

@@ -4,7 +4,7 @@ import { notFound, type Door } from '../http.ts';
 import type { RecordStore } from '../record-store.ts';
 import { menuFor } from '../subjects/venues/demo-menus.ts';
 
-/** The websites of venues, as far as they are needed: `/websites/marigold-kitchen/menu` shows a menu. */
+/** The websites of venues. They show only menus: `/websites/marigold-kitchen/menu`. */
 export function openDoor(store: RecordStore): Door {
   return ({ path }) => {
     const [, username, page] = /^\/websites\/([\w-]+)\/([\w-]+)$/.exec(path) ?? [];

@@ -7,7 +7,7 @@ export interface NewAccount {
   username: string;
   password: string;
   confirmed: boolean;
-  /** `email` and `phone_number` are names to sign in by as well. */
+  /** Users can also sign in with their `email` or `phone_number`. */
   attributes: Record<string, string>;
 }
 
@@ -23,7 +23,7 @@ export class Accounts {
     this.tokens = tokens;
   }
 
-  /** Names are told apart by case. */
+  /** Finds an account by its user name, e-mail address or phone number, which are case-sensitive. */
   find(name: string): Account | undefined {
     const accounts = this.store.all('Account') as Account[];
     return accounts.find(({ username, attributes }) =>
@@ -67,7 +67,7 @@ export class Accounts {
     }
   }
 
-  /** Whose token this is, as long as the session that it belongs to lasts. */
+  /** Returns the account that a token belongs to, or undefined if the token is invalid or its session has ended. */
   byToken(token: unknown, use: 'access' | 'id' | 'refresh'): Account | undefined {
     const claims = this.tokens.read(token, use);
     return claims && this.store.get('Session', claims.origin_jti) ? this.byId(claims.sub) : undefined;

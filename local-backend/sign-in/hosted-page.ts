@@ -9,12 +9,12 @@ import { isClient } from './user-pool.ts';
 
 const timeForCode = 5 * 60;
 
-/** Where the app may be led back to: in a browser on this machine, or on a phone. */
+/** The app's pages to which a sign-in may return: in a browser on this machine, or on a phone. */
 const welcomePages = /^(http:\/\/localhost(:\d+)?|capacitor:\/\/localhost)\/welcome\/$/;
 
 /**
- * Sign-in through another provider: `/oauth2/authorize` shows a page in place of the provider's and leads back
- * with a code, `/oauth2/token` exchanges that for a session.
+ * Sign-in with another provider. `/oauth2/authorize` simulates the provider's sign-in page and returns to the app
+ * with a code. `/oauth2/token` exchanges the code for the tokens of a session.
  */
 export function hostedPage(accounts: Accounts, tokens: Tokens): Door {
   const sessions = new Sessions(accounts, tokens);
@@ -29,7 +29,7 @@ export function hostedPage(accounts: Accounts, tokens: Tokens): Door {
     const provider = query.get('identity_provider');
     const people = peopleAt(provider);
     const returnAddress = query.get('redirect_uri') ?? '';
-    // Nobody is led to an address that isn't the app's, not even with an error.
+    // Never redirect to an address outside the app, not even with an error.
     if (!isClient(query.get('client_id')) || !welcomePages.test(returnAddress) || !provider || !people) {
       return { status: 400, body: 'This address is not complete.' };
     }
@@ -88,7 +88,7 @@ export function hostedPage(accounts: Accounts, tokens: Tokens): Door {
         username,
         password: randomUUID(),
         confirmed: true,
-        // The provider's access token comes as the time zone, since accounts have no better place for it.
+        // The app reads the access token of the provider from `zoneinfo`: accounts have no better field.
         attributes: { given_name: firstName, family_name: lastName, email, zoneinfo: randomBytes(24).toString('hex') },
       })
     );

@@ -8,11 +8,11 @@ const hour = 3600;
 
 interface Input {
   IdentityId?: string;
-  /** The ID token of a signed-in user under the name of the pool that issued it. */
+  /** The ID token of a signed-in user, under the name of the user pool that issued it. */
   Logins?: Record<string, string>;
 }
 
-/** Hands out the credentials with which guests, and signed-in users too, sign their requests. */
+/** Issues the credentials with which guests and signed-in users sign their requests. */
 export function identityPool(accounts: Accounts, tokens: Tokens): Door {
   return (call) => {
     const { IdentityId, Logins = {} } = JSON.parse(call.body.toString()) as Input;
@@ -41,7 +41,7 @@ export function identityPool(accounts: Accounts, tokens: Tokens): Door {
   };
 }
 
-/** Made from the access key, so that an issued secret need not be stored to check a signature. */
+/** Computes the secret from the access key, so that signatures can be checked without storing any secrets. */
 export function secretKey(tokens: Tokens, accessKeyId: string): string {
   return tokens.sign(`secret of ${accessKeyId}`);
 }

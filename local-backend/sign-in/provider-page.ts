@@ -2,7 +2,7 @@ import { asText } from '../html.ts';
 import type { Reply } from '../http.ts';
 import { nameOf, portraitOf, type Person } from './provider-people.ts';
 
-/** Stands in for the page on which a provider's user says who signs in. */
+/** Simulates a provider's sign-in page, where the user chooses an account. */
 export function providerPage(provider: string, people: Person[], query: URLSearchParams): Reply {
   const name = provider.replace('SignInWith', '');
   const link = (choice: string) => asText(`?${new URLSearchParams([...query, ['choice', choice]])}`);

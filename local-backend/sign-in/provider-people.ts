@@ -1,14 +1,14 @@
 export interface Person {
-  /** The provider's number for the person. */
+  /** The user's id at the provider. */
   id: string;
   firstName: string;
   lastName: string;
   email: string;
-  /** As the provider writes it: "MM/DD/YYYY". */
+  /** In the provider's format: "MM/DD/YYYY". */
   birthday: string;
 }
 
-/** Who can be chosen at the sign-in page of each provider. */
+/** The accounts on the sign-in page of each provider. */
 const people: Record<string, Person[]> = {
   Google: [
     person('117640021853908214417', 'Nina', 'Fourie', '02/17/1993'),
@@ -20,7 +20,7 @@ const people: Record<string, Person[]> = {
   ],
   SignInWithApple: [
     person('001142.6c1f0e52a9.0817', 'Kim', 'Daniels', '04/11/1990'),
-    // Hides his own address.
+    // This user hides his e-mail address. The provider gives out a relay address instead.
     { ...person('000873.b27d9a4410.1522', 'Alex', 'Roux', '08/08/1995'), email: 'x7k2m9@privaterelay.appleid.com' },
   ],
 };
@@ -33,7 +33,7 @@ export function nameOf({ firstName, lastName }: Person): string {
   return `${firstName} ${lastName}`;
 }
 
-/** The key of the picture that the provider has. */
+/** The file name of the user's profile picture at the provider. */
 export function portraitOf(person: Person): string {
   return `portrait ${nameOf(person).toLowerCase()}.jpg`;
 }

@@ -11,7 +11,7 @@ export interface SessionTokens {
   TokenType: string;
 }
 
-/** What a signed-in user holds: short-lived tokens, and the one that gets new ones. */
+/** Issues the tokens of a session: short-lived ones, and a refresh token to renew them. */
 export class Sessions {
   private readonly accounts: Accounts;
   private readonly tokens: Tokens;
@@ -27,7 +27,7 @@ export class Sessions {
     return { ...this.shortTokens(account, session, clientId), RefreshToken };
   }
 
-  /** Nothing when the session has ended. */
+  /** Returns new short-lived tokens, or undefined if the session has ended. */
   refresh(refreshToken: unknown, clientId?: string): SessionTokens | undefined {
     const account = this.accounts.byToken(refreshToken, 'refresh');
     const origin_jti = this.tokens.read(refreshToken, 'refresh')?.origin_jti;

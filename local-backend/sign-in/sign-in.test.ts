@@ -31,7 +31,7 @@ test('a guest gets credentials without signing in', async () => {
   assert.equal(tokens, undefined);
 });
 
-test('a new phone number signs up and signs in by the code alone', async () => {
+test('a new phone number signs up, and signs in with a code instead of a password', async () => {
   const username = '+447700900123';
   const signUp = { username, password: '8301745526190', options: { userAttributes: { phone_number: username } } };
   assert.equal((await auth.signUp(signUp)).isSignUpComplete, true);
@@ -55,7 +55,7 @@ test('three wrong codes end the sign-in', async () => {
   await assert.rejects(auth.confirmSignIn({ challengeResponse: '3333' }), { name: 'NotAuthorizedException' });
 });
 
-test('a right code counts only for the newest question', async () => {
+test('accepts the code only for the latest challenge', async () => {
   const call = (operation: string, input: object) => callSignIn(`${backend.address}/idp`, operation, input);
   const first = await call('InitiateAuth', { AuthFlow: 'CUSTOM_AUTH', AuthParameters: { USERNAME: 'ann' } });
   const answer = (Session: string, ANSWER: string) =>
@@ -65,7 +65,7 @@ test('a right code counts only for the newest question', async () => {
   assert.ok((await answer(second.Session, oneTimeCode)).AuthenticationResult);
 });
 
-test('only addresses and numbers sign up, and case tells them apart', async () => {
+test('accepts only e-mail addresses and phone numbers as user names, which are case-sensitive', async () => {
   const signUp = (username: string, email = username) =>
     auth.signUp({ username, password: 'first-password', options: { userAttributes: { email } } });
   await assert.rejects(signUp('ann@example.com'), { name: 'UsernameExistsException' });
@@ -75,7 +75,7 @@ test('only addresses and numbers sign up, and case tells them apart', async () =
   }
 });
 
-test('an e-mail address is confirmed before it signs in, and its password can be reset', async () => {
+test('requires a confirmed e-mail address to sign in, and can reset the password', async () => {
   const username = 'frida@example.com';
   const options = { userAttributes: { email: username } };
   await assert.rejects(auth.signUp({ username, password: 'short', options }), { name: 'InvalidPasswordException' });
@@ -95,7 +95,7 @@ test('an e-mail address is confirmed before it signs in, and its password can be
   await auth.signOut();
 });
 
-test('a sign-in lasts over a refresh of its tokens and ends everywhere at once', async () => {
+test('a session survives a token refresh, and a global sign-out ends it', async () => {
   await auth.signIn({ username: 'ann', password: 'zelk-demo', options: byPassword });
   const first = await auth.fetchAuthSession();
   const refreshed = await auth.fetchAuthSession({ forceRefresh: true });
@@ -109,7 +109,7 @@ test('a sign-in lasts over a refresh of its tokens and ends everywhere at once',
   assert.match((await ask(backend, ownMail, {}, token)).errors![0].message, /not authorized/);
 });
 
-test("a provider's user comes back with a code that is good once", async () => {
+test('a user of another provider signs in with a code that works only once', async () => {
   const verifier = 'v'.repeat(128);
   const redirect_uri = 'http://localhost:8100/welcome/';
   const authorize = async (changes = {}) => {

@@ -8,7 +8,10 @@ const authorizationForm =
 
 const longestDifference = 5 * 60 * 1000;
 
-/** What is wrong with the time of a signature: the clock of the phone may be hours off. */
+/**
+ * Returns an error message if the signature's time is more than 5 minutes off, for example because the phone's clock
+ * is wrong. Returns undefined if the time is right.
+ */
 export function wrongTime({ headers }: Call): string | undefined {
   const signed = String(headers['x-amz-date'] ?? '');
   const time = Date.parse(signed.replace(/^(\d{4})(\d\d)(\d\dT\d\d)(\d\d)(\d\dZ)$/, '$1-$2-$3:$4:$5'));
@@ -20,7 +23,7 @@ export function wrongTime({ headers }: Call): string | undefined {
     : `Signature not yet current: ${signed} is still later than the limit (${now} + 5 min.)`;
 }
 
-/** Whether a request carries a valid Signature Version 4, made with credentials that we issued. */
+/** Whether a request has a valid Signature Version 4, made with credentials that this backend issued. */
 export function isSigned(call: Call, tokens: Tokens): boolean {
   const { key, scope, headers, signature } = authorizationForm.exec(call.headers.authorization ?? '')?.groups ?? {};
   const session = tokens.read(call.headers['x-amz-security-token'], 'guest');

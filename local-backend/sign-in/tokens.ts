@@ -2,7 +2,7 @@ import { createHmac, randomUUID, timingSafeEqual } from 'node:crypto';
 
 export type Claims = Readonly<Record<string, unknown>>;
 
-/** Issues and checks signed JSON web tokens; nothing about them needs to be stored. */
+/** Issues signed JSON web tokens, and checks them by their signature instead of storing them. */
 export class Tokens {
   private readonly key: string;
   private readonly taken = new Set<unknown>();
@@ -20,7 +20,7 @@ export class Tokens {
     return [...content, this.sign(content.join('.'))].join('.');
   }
 
-  /** The claims, or nothing when the token isn't one of ours, has run out or serves another use. */
+  /** Returns the token's claims, or undefined if the token is invalid, has expired or has another use. */
   read(token: unknown, use: string): Claims | undefined {
     const [header, payload, signature] = String(token).split('.');
     if (!signature || !sameText(signature, this.sign(`${header}.${payload}`))) return undefined;
@@ -28,7 +28,7 @@ export class Tokens {
     return claims.token_use === use && Number(claims.exp) * 1000 > Date.now() ? claims : undefined;
   }
 
-  /** As `read`, for tokens that are good once. */
+  /** Like `read`, but accepts each token only once. */
   take(token: unknown, use: string): Claims | undefined {
     const claims = this.read(token, use);
     if (!claims || this.taken.has(claims.jti)) return undefined;

@@ -3,13 +3,13 @@ import type { Account, Accounts } from './accounts.ts';
 import { Sessions } from './sessions.ts';
 import type { Tokens } from './tokens.ts';
 
-/** No message leaves this machine, so every one-time code that the app asks for is this one. */
+/** The local backend sends no messages, so all one-time codes are the same. */
 export const oneTimeCode = '2468';
 
 const attemptsAtCode = 3;
 const timeForCode = 3 * 60;
 
-/** The fields of all calls; each call sends the few that it needs. */
+/** The fields of all requests. Each request has only some of them. */
 interface Input {
   AccessToken?: string;
   AuthFlow?: string;
@@ -32,7 +32,7 @@ export class Refusal extends Error {
   }
 }
 
-/** The sign-in service: JSON calls told apart by the header `x-amz-target`. */
+/** The sign-in service. The header `x-amz-target` names the operation of a request. */
 export function userPool(accounts: Accounts, tokens: Tokens): Door {
   const sessions = new Sessions(accounts, tokens);
 
@@ -44,13 +44,13 @@ export function userPool(accounts: Accounts, tokens: Tokens): Door {
       if ([Username, email, phone_number].some((name) => name && accounts.find(name))) {
         throw new Refusal('UsernameExistsException', 'User already exists');
       }
-      // Records name their owners: whoever could choose any name would own those of a business.
+      // Records store their owners' names. If users could choose any name, they could take over a business's records.
       if (!/^(\+\d+|[^@\s]+@[^@\s]+)$/.test(Username)) {
         const message = 'PreSignUp failed with error Sign up with an e-mail address or a phone number.';
         throw new Refusal('UserLambdaValidationException', message);
       }
       checkPassword(Password);
-      // A phone number is proved at every sign-in by its code; an e-mail address only now.
+      // E-mail addresses are confirmed once, after the sign-up; phone numbers by the code of each sign-in.
       const confirmed = !email;
       const account = accounts.create({ username: Username, password: Password, confirmed, attributes });
       return {
@@ -197,7 +197,7 @@ export function isClient(id: unknown): boolean {
   return /^[a-z0-9]{26}$/.test(String(id));
 }
 
-/** The operation of a call to the sign-in service or the identity pool. */
+/** Returns the operation of a request to the sign-in service or the identity pool. */
 export function targetOf(call: Call): string {
   return String(call.headers['x-amz-target']).split('.').at(-1)!;
 }

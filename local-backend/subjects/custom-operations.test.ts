@@ -7,7 +7,7 @@ import { ann, ben } from './users/demo-accounts.ts';
 
 const backend = await startForTest();
 const annsToken = await accessToken(backend, 'ann');
-// Only a new user counts as an invited friend.
+// Make Ann a new user, since only new users count as invited friends.
 const newAnn = { ...(await storedRecords(backend, 'User')).find(({ id }) => id === ann.id), createdAt: Date.now() };
 await fetch(`${backend.address}/test/records/User`, { method: 'POST', body: JSON.stringify(newAnn) });
 
@@ -18,7 +18,7 @@ const piano = [{ id: 'event-piano-after-dark-sold-1', quantitySelected: 1, userN
 const disco = [{ id: 'event-disco-for-beginners-sold-1', quantitySelected: 2 }];
 const customer = { userId: ann.id, cognitoUsername: 'ann' };
 
-/** Each custom operation as the app sends it for Ann. */
+/** The request of each custom operation, as the app sends it for Ann. */
 const calls: [document: string, variables: object][] = [
   ['createNewSNSApplicationEndpointQuery', { deviceType: 'ios', deviceToken: 'device-1', env: 'dev' }],
   ['updatePushTokenQuery', { endpointArn: 'arn:device-1', deviceToken: 'device-1', enabled: true, env: 'dev' }],
@@ -75,7 +75,7 @@ const calls: [document: string, variables: object][] = [
 ];
 
 for (const [document, variables] of calls) {
-  test(`${document} does its work, but for nobody else and only under the environment's right name`, async () => {
+  test(`${document} succeeds for Ann, but not for another user or with a wrong environment name`, async () => {
     const sent = json(variables);
     const asBen = sent.replaceAll(ann.id, ben.id).replaceAll(/\bann\b/g, 'ben');
     if (asBen !== sent) assert.equal(await succeeds(document, asBen), false, 'it is done for somebody else');
@@ -85,7 +85,7 @@ for (const [document, variables] of calls) {
   });
 }
 
-/** Reads an answer as the app does: whatever its form, it says whether the thing was done. */
+/** Whether the operation succeeded. The responses have different formats, which the app reads in the same way. */
 async function succeeds(document: string, variables: string): Promise<boolean> {
   const { data, errors } = await ask(backend, documents[document], JSON.parse(variables), annsToken);
   if (errors) return false;

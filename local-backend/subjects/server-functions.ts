@@ -7,24 +7,24 @@ const environments = {
   upperCase: ['DEV', 'PROD'],
 };
 
-/** The answer of most custom operations: one JSON text. */
+/** Returns the response of most custom operations, as JSON text. */
 export function reply(statusCode: number, body?: unknown): string {
   return JSON.stringify({ statusCode, body });
 }
 
-/** The input of the operations that take it as one JSON text. */
+/** Reads the input of the operations that take it as one JSON text. Throws if the environment's name is wrong. */
 export function readInput<T>(text: string, letters: keyof typeof environments): T {
   const input = JSON.parse(text) as T & { env?: unknown };
   checkEnvironment(input.env, letters);
   return input;
 }
 
-/** Each operation names the environment in letters of its own; the hosted service finds nothing under other ones. */
+/** Each operation expects the environment's name in either lower or upper case, as in the hosted service. */
 export function checkEnvironment(env: unknown, letters: keyof typeof environments): void {
   if (!environments[letters].includes(String(env))) throw new GraphQLError(`Unknown environment "${env}"`);
 }
 
-/** The signed-in user. An argument that names somebody else as the one who acts is refused. */
+/** Returns the signed-in user. Throws if the request names another user. */
 export function actingUser(user: Account | undefined, named: { id?: unknown; username?: unknown }): Account {
   const account = signedIn(user);
   const { id = account.id, username = account.username } = named;

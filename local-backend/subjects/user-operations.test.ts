@@ -8,7 +8,7 @@ import { ann, ben, cleo, type DemoUser } from './users/demo-accounts.ts';
 const backend = await startForTest();
 const tokens = { ann: await accessToken(backend, 'ann'), cleo: await accessToken(backend, 'cleo') };
 
-// eslint-disable-next-line @typescript-eslint/no-explicit-any -- each document has an answer of its own
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- the type depends on the document
 const asAnn = (document: string, variables: object): Promise<any> => send(backend, document, variables, tokens.ann);
 const record = async (model: string, id: string) => (await storedRecords(backend, model)).find((one) => one.id === id);
 const named = ({ id, cognitoUsername }: DemoUser) => ({ userId: id, cognitoUsername });
@@ -18,13 +18,13 @@ const write = (author: DemoUser, token: string, messageConversationId: string) =
   return send(backend, 'createMessageMutation', { input }, token);
 };
 
-test('a public name can be left out, but not be empty', async () => {
+test('a user name can be left out, but not be null or empty', async () => {
   const input = { id: cleo.id, username: null };
   await assert.rejects(send(backend, 'createNewUserMutation', { input }, tokens.cleo), /Index Key username/);
   await assert.rejects(asAnn('updateUserMutation', { input: { id: ann.id, username: '' } }), /Index Key username/);
 });
 
-test('a follow is one record, however often somebody follows, and outlives its notifications', async () => {
+test('following twice creates one record, and turning off notifications keeps the follow', async () => {
   const target = { ...named(ann), parentId: 'venue-foxglove', type: 'ENTITY', env: 'DEV' };
   const tokens = ['arn:phone', 'arn:tablet'].map((endpointArn) => ({ endpointArn }));
   const follow = { ...target, subscribe: true, tokens };
@@ -44,7 +44,7 @@ test('a follow is one record, however often somebody follows, and outlives its n
   await assert.rejects(asAnn('subscribeToFromQuery', { ...follow, ...named(cleo) }), /Not Authorized/);
 });
 
-test('a reward costs points, and those who are short of them keep what they have', async () => {
+test('a reward costs points, and a refused claim changes nothing', async () => {
   const claim = (rewardId: string) =>
     asAnn('claimLoyaltyRewardQuery', {
       input: JSON.stringify({ rewardId, points: 0, user: { id: ann.id, cognitoUsername: 'ann' }, env: 'dev' }),
@@ -71,7 +71,7 @@ test('a reward costs points, and those who are short of them keep what they have
   assert.deepEqual(points(await record('LoyaltyCard', id)), [total, spendable - 250]);
 });
 
-test('members of a list tick its places, until they leave it; only its code lets friends in', async () => {
+test('friends join a list only with its code, and can tick its places until they leave', async () => {
   const id = 'list-mum-and-dad';
   const join = (code?: string, list = id) =>
     send(backend, 'addUserToEntityListOwnersQuery', { ...named(cleo), id: list, code, env: 'DEV' }, tokens.cleo);
@@ -91,7 +91,7 @@ test('members of a list tick its places, until they leave it; only its code lets
   await assert.rejects(tick(), /Not Authorized/);
 });
 
-test('a new friend counts once, and so does the perk that comes with the invitation', async () => {
+test('an invited friend counts once, and so does the perk for the invitation', async () => {
   const register = ({ id }: DemoUser, token: string) => {
     const input = JSON.stringify({ invitedUserId: id, inviteeUserId: 'aisha-parker', env: 'dev' });
     return send(backend, 'registerInvitedSignUpQuery', { arguments: input }, token);
@@ -108,7 +108,7 @@ test('a new friend counts once, and so does the perk that comes with the invitat
   );
 });
 
-test('only counters can be counted, one by one', async () => {
+test('users can change only counters, and only by one', async () => {
   const refused = [
     { table: 'User', id: ann.id, field: 'points', count: 1 },
     { table: 'User', id: ben.id, field: 'placesAddedToListCount', count: 1 },
@@ -122,7 +122,7 @@ test('only counters can be counted, one by one', async () => {
   }
 });
 
-test('a review shows at once, counts in the rating and cannot be written twice', async () => {
+test('a review is visible immediately, counts in the rating and cannot be written twice', async () => {
   const venue = await record('Entity', 'venue-marigold-kitchen');
   const scores = { food: 1, vibe: 2, service: 3, value: 4, overall: 1 };
   const input = {
@@ -143,17 +143,17 @@ test('a review shows at once, counts in the rating and cannot be written twice',
   assert.deepEqual([reviews.items[0].status, reviews.items[0].review], ['ACTIVE', 'The soup was cold.']);
 });
 
-test('a message brings its conversation to the top, and nobody writes into those of others', async () => {
+test('a message moves its conversation to the top, and users cannot write in conversations of others', async () => {
   await assert.rejects(write(cleo, tokens.cleo, `${ann.id}-zelkadmin`), /Not Authorized/);
   await write(ann, tokens.ann, `${ann.id}-zelkadmin`);
   const { conversations } = await asAnn('getUserConversationsQuery', { id: ann.id });
   assert.equal(conversations.items[0].id, `${ann.id}-zelkadmin`);
 });
 
-test('a venue with an automatic answer sends it once', async () => {
+test('a venue sends its automatic answer only once', async () => {
   const id = `${ann.id}-venue-the-blue-room`;
   await write(ann, tokens.ann, id);
-  await setTimeout(5); // the answer is dated just after the question
+  await setTimeout(5); // wait until after the time of the automatic answer
   await write(ann, tokens.ann, id);
   const { messages } = await asAnn('getConversationMessagesQuery', { id, limit: 4 });
   assert.deepEqual(
@@ -162,7 +162,7 @@ test('a venue with an automatic answer sends it once', async () => {
   );
 });
 
-test('a deleted account takes its records along, but not what others use', async () => {
+test("deletes a user's records with the account, but keeps lists that others use", async () => {
   const shared = { ...(await record('PlaceCollection', 'list-mum-and-dad')), isPublic: 'true' };
   await fetch(`${backend.address}/test/records/PlaceCollection`, { method: 'POST', body: JSON.stringify(shared) });
   const picture = 'profile-pictures/ann.png';

@@ -6,7 +6,7 @@ import { lowSun, river } from './wide.ts';
 const horizon = 404;
 const deck = 366;
 
-/** The pier on its thin legs, all its lights on. */
+/** Brighton's pier with its lights on. */
 export function brighton(brush: Brush): string {
   const { far, middle, near, light } = brush.palette;
   const legs = brush.repeat(24, (index) => {
@@ -65,7 +65,7 @@ function pavilion({ palette, repeat }: Brush, x: number, w: number): string {
   ].join('');
 }
 
-/** The striped tower that one slides down around. */
+/** The slide on the pier: a striped tower. */
 function slide({ palette, repeat }: Brush, x: number): string {
   const { near, light, accent } = palette;
   return [

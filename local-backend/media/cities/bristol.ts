@@ -44,7 +44,7 @@ function cliff(brush: Brush): string {
   return [shape(`M0 ${water} V344 H214 L226 372 L218 396 L238 430 L234 ${water} Z`, middle), cracks, trees].join('');
 }
 
-/** Bushes on the left side of the river, close to us. */
+/** Bushes on the left bank, in the foreground. */
 function bank(fill: string): string {
   const bushes = [
     [0, 500, 84],

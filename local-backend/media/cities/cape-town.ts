@@ -6,7 +6,7 @@ import { lowSun, river } from './wide.ts';
 
 const shore = 424;
 
-/** The flat mountain with its cloth of cloud, a peak at either side, and the lights at its foot. */
+/** The flat-topped mountain under its cloud, with a peak on each side and the town's lights in front. */
 export function capeTown(brush: Brush): string {
   const { far, middle, near } = brush.palette;
   const town = [

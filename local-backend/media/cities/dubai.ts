@@ -7,7 +7,7 @@ import { lowSun, river, windows } from './wide.ts';
 
 const shore = 420;
 
-/** The tallest tower of all over its neighbours, and a hotel like a sail. */
+/** The tallest tower above its neighbours, and a hotel shaped like a sail. */
 export function dubai(brush: Brush): string {
   const { far, near } = brush.palette;
   const town = [
@@ -24,7 +24,7 @@ export function dubai(brush: Brush): string {
   return [lowSun(brush, shore, 400, 270), town, river(brush, shore, town)].join('');
 }
 
-/** Storeys that step back, one side after the other, up to a needle. */
+/** A tower that gets narrower on alternating sides, with a needle on top. */
 function tallest(brush: Brush, x: number): string {
   const { middle, near, light } = brush.palette;
   const steps = [

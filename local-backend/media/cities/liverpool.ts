@@ -6,7 +6,7 @@ import { lowSun, river, windows } from './wide.ts';
 
 const shore = 420;
 
-/** Three proud buildings on the quay, two towers with their birds over them, and the ferry. */
+/** Three large buildings on the quay, two of their towers topped by birds, and a ferry. */
 export function liverpool(brush: Brush): string {
   const { far, near } = brush.palette;
   const town = [
@@ -63,7 +63,7 @@ function twoTowers(brush: Brush): string {
   ].join('');
 }
 
-/** A clock, two domed storeys above it, and a bird about to fly. */
+/** A clock tower with a dome and a bird on top. */
 function tower(brush: Brush, x: number): string {
   const { middle, near, light } = brush.palette;
   return [

@@ -4,7 +4,7 @@ import { houses } from '../scenes/city.ts';
 import { circle, ellipse, hills, line, rectangle, shape } from '../shapes.ts';
 import { height, lowSun, width } from './wide.ts';
 
-/** For who hasn't said yet where home is: a road to the town, and a signpost for all the others. */
+/** The picture for users who haven't chosen a city: a road to a town, and a signpost. */
 export function signpost(brush: Brush): string {
   const { far, middle, near, light } = brush.palette;
   return [

@@ -1,7 +1,7 @@
 import type { Brush } from '../brush.ts';
 import { circle, glow, line } from '../shapes.ts';
 
-/** A big wheel that stands on its two legs. */
+/** A Ferris wheel on two legs. */
 export function wheel({ palette, repeat }: Brush, x: number, y: number, r: number, ground: number): string {
   const { near, light, accent } = palette;
   const around = (count: number, draw: (dx: number, dy: number) => string) =>

@@ -3,8 +3,8 @@ import { reflections } from '../evenings/night.ts';
 import { circle, glow, rectangle } from '../shapes.ts';
 
 /**
- * Wide pictures of a town. A face and a name stand in the middle of them and below it, so what tells the town stands
- * to the left and right; a card shows no more than what lies between 195 and 445.
+ * Wide pictures of a city. The profile covers their centre with a face and a name, so the landmarks are on the left
+ * and right. Cards show only the part between y = 195 and y = 445.
  */
 export const width = 900;
 export const height = 640;
@@ -14,7 +14,7 @@ export function lowSun({ palette }: Brush, horizon: number, x: number, y: number
   return rectangle(0, 0, width, horizon, 'url(#sky)') + glow(x, y, 340, 0.75) + circle(x, y, 32, palette.light, 0.95);
 }
 
-/** Water up to the lower edge, in which the shore stands upside down. */
+/** Water down to the lower edge, with a reflection of the shore. */
 export function river(brush: Brush, top: number, shore: string): string {
   return [
     rectangle(0, top, width, height - top, brush.palette.far),

@@ -3,7 +3,7 @@ import { spritz } from '../scenes/cocktail.ts';
 import { ellipse, glow, line, rectangle, shape } from '../shapes.ts';
 import { blurredLights, height, place, width } from './night.ts';
 
-/** The first drink, and behind it the shelves out of focus. */
+/** A drink on a bar, with blurred shelves behind it. */
 export function bar(brush: Brush): string {
   const { middle, near, light } = brush.palette;
   const glass = spritz(brush);

@@ -2,7 +2,7 @@ import type { Brush } from '../brush.ts';
 import { ellipse, line, shape } from '../shapes.ts';
 import { width } from './night.ts';
 
-/** People seen from behind, shoulder to shoulder; their heads stand at `y`. */
+/** A row of people seen from behind, with their heads around `y`. */
 export function crowd(brush: Brush, y: number, size: number, ink: string, rim: string): string {
   const step = size * 2.5;
   return brush.repeat(Math.ceil(width / step) + 1, (index) => {

@@ -4,7 +4,7 @@ import { ellipse, glow, line, rectangle, shape } from '../shapes.ts';
 import { crowd } from './crowd.ts';
 import { height, place, width } from './night.ts';
 
-/** A mirror ball over the crowd, its lights on everything. */
+/** A mirror ball above a crowd, with spots of light all around. */
 export function dance(brush: Brush): string {
   const { far, middle, near, light, accent } = brush.palette;
   const rays = brush.repeat(11, (index) => {

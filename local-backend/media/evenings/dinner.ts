@@ -4,7 +4,7 @@ import { bottle, glass } from '../scenes/wine.ts';
 import { ellipse, glow, line, rectangle, shape } from '../shapes.ts';
 import { blurredLights, height, place, width } from './night.ts';
 
-/** A table by the window, the candles lit. */
+/** A table at a window, with lit candles. */
 export function dinner(brush: Brush): string {
   const { middle, near, light, accent } = brush.palette;
   const drink = '#8c2f45';

@@ -3,7 +3,7 @@ import { flatMountain, houses, sail } from '../scenes/city.ts';
 import { circle, glow, rectangle } from '../shapes.ts';
 import { height, nightSky, place, reflections, width } from './night.ts';
 
-/** The town's lights come on at the foot of the mountain. */
+/** A harbour town at the foot of a mountain, with its lights on. */
 export function harbour(brush: Brush): string {
   const { far, middle, near, light } = brush.palette;
   return [

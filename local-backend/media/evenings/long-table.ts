@@ -5,7 +5,7 @@ import { height, lightString, nightSky, place, width } from './night.ts';
 const colours = ['#e4574e', '#f2913d', '#f5cf4f', '#5fb57a', '#4a90c8', '#8d66b8'];
 const top = 1010;
 
-/** A table with a chair for everybody, under lanterns of every colour. */
+/** A long table with chairs and lanterns in six colours. */
 export function longTable(brush: Brush): string {
   const { far, middle, near } = brush.palette;
   return [
@@ -73,7 +73,7 @@ function laidTable(brush: Brush): string {
   ].join('');
 }
 
-/** Seen from behind; no two backs are alike. */
+/** A chair seen from behind. `kind` selects one of three backrests. */
 function chair(colour: string, x: number, kind: number): string {
   const backs = [
     `M${x - 40} 1160 V1052 q0 -20 20 -20 h40 q20 0 20 20 V1160 M${x - 14} 1040 V1150 M${x + 14} 1040 V1150`,

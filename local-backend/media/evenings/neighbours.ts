@@ -6,7 +6,7 @@ import { height, width } from './night.ts';
 const rooms = ['cocktail', 'sushi', 'dance', 'coffee', 'gallery', 'beer'];
 const [paneWidth, paneHeight] = [336, 252];
 
-/** One house, and something else behind each of its windows. */
+/** A house with a different scene behind each window. */
 export function neighbours(brush: Brush): string {
   const { middle } = brush.palette;
   return [
@@ -18,7 +18,7 @@ export function neighbours(brush: Brush): string {
 
 function pane(brush: Brush, room: string, x: number, y: number): string {
   const { near, light } = brush.palette;
-  // As a picture of its own the room keeps its own colours.
+  // Embed the scene as an image of its own: inline, its gradients would have the same ids as those of this picture.
   const inside = Buffer.from(drawPicture(`${room} next door`, 800)!).toString('base64');
   const flowers = brush.repeat(16, (index) =>
     circle(

@@ -1,7 +1,7 @@
 import type { Brush } from '../brush.ts';
 import { circle, glow, line, rectangle } from '../shapes.ts';
 
-/** Upright pictures; what matters stands in the middle, since a wide screen shows only that. */
+/** The size of upright pictures. Their important part is in the middle, since wide screens show only that. */
 export const width = 900;
 export const height = 1600;
 
@@ -14,7 +14,7 @@ export function nightSky(brush: Brush, horizon: number): string {
   return rectangle(0, 0, width, height, 'url(#sky)', `transform="scale(1 ${horizon / height})"`) + stars;
 }
 
-/** Lights that stand too far behind to be sharp. */
+/** Blurred lights in the background. */
 export function blurredLights(brush: Brush, count: number, top: number, bottom: number): string {
   const { light, accent } = brush.palette;
   return brush.repeat(count, () => {
@@ -24,7 +24,7 @@ export function blurredLights(brush: Brush, count: number, top: number, bottom: 
   });
 }
 
-/** What shines on the far side of the water, drawn out by the waves. */
+/** Reflections of distant lights on the water. */
 export function reflections(brush: Brush, top: number, count: number): string {
   const { light, accent } = brush.palette;
   return brush.repeat(count, () => {
@@ -56,7 +56,7 @@ export function lightString(brush: Brush, from: number, to: number, sag: number,
   return line(`M0 ${from} Q${width / 2} ${(from + to) / 2 + 2 * sag} ${width} ${to}`, near, bulb / 3) + bulbs;
 }
 
-/** A drawing of the smaller pictures, larger, with its point (x, y) at another place. */
+/** Scales a drawing and moves its point (x, y) to `at`. */
 export function place(drawing: string, [x, y]: [number, number], at: [number, number], scale: number): string {
   return `<g transform="translate(${at[0] - x * scale} ${at[1] - y * scale}) scale(${scale})">${drawing}</g>`;
 }

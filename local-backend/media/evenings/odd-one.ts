@@ -5,7 +5,7 @@ import { height, nightSky, place, width } from './night.ts';
 
 const street = 1190;
 
-/** A row of houses that all look alike, but for one. */
+/** A row of identical houses, with one colourful house among them. */
 export function oddOne(brush: Brush): string {
   const { middle, near, light } = brush.palette;
   const beams = [-34, -13, 13, 34].map((turn) =>

@@ -5,7 +5,7 @@ import { blurredLights, height, place, width } from './night.ts';
 
 const counter = 1060;
 
-/** Two steady arms mix the drinks, under neon. */
+/** Two robot arms mixing drinks under neon lights. */
 export function robots(brush: Brush): string {
   const { near, light, accent } = brush.palette;
   const glass = place(spritz(brush), [400, 496], [450, counter + 60], 1.25);
@@ -53,7 +53,7 @@ function neon(d: string, colour: string): string {
   );
 }
 
-/** A robot's arm, from its foot on the counter over its joints to the hand. */
+/** A robot's arm, from its foot on the counter to its hand. */
 function arm({ palette }: Brush, joints: [x: number, y: number][]): string {
   const { middle, near, accent } = palette;
   const [[footX, footY]] = joints;

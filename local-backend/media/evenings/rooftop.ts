@@ -3,7 +3,7 @@ import { houses } from '../scenes/city.ts';
 import { circle, glow, line, rectangle, shape } from '../shapes.ts';
 import { height, nightSky, place, reflections, width } from './night.ts';
 
-/** The pool over the roofs, its edge lost in the town. */
+/** A rooftop pool above a city. */
 export function rooftop(brush: Brush): string {
   const { far, middle, near, light } = brush.palette;
   return [

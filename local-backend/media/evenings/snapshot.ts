@@ -5,7 +5,7 @@ import { terrace } from './terrace.ts';
 
 const [left, top, right, bottom] = [196, 330, 704, 1290];
 
-/** A place that has to be photographed: only what the phone sees is sharp. */
+/** A phone that takes a picture of a terrace. Only the part on its screen is sharp. */
 export function snapshot(brush: Brush): string {
   const { near, light } = brush.palette;
   const view = terrace(brush);

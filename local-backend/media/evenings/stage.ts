@@ -4,7 +4,7 @@ import { circle, ellipse, glow, rectangle, shape } from '../shapes.ts';
 import { crowd } from './crowd.ts';
 import { height, place, width } from './night.ts';
 
-/** A band in the light, the first rows in front. */
+/** A band on a lit stage, with the crowd in front. */
 export function stage(brush: Brush): string {
   const { middle, near, light } = brush.palette;
   const beams = brush.repeat(7, (index) => {

@@ -3,7 +3,7 @@ import { pasta, plate, salad } from '../scenes/table.ts';
 import { circle, ellipse, glow, line, rectangle, shape } from '../shapes.ts';
 import { height, width } from './night.ts';
 
-/** A good plate, and a bill that a few coins pay. */
+/** A set table, with a small bill and a few coins. */
 export function supper(brush: Brush): string {
   const { middle, near, light, accent } = brush.palette;
   const planks = brush.repeat(7, (index) => {

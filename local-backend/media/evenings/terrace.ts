@@ -3,7 +3,7 @@ import { olive, parasolTable } from '../scenes/terrace.ts';
 import { circle, ellipse, glow, hills, line, rectangle } from '../shapes.ts';
 import { height, lightString, nightSky, place, width } from './night.ts';
 
-/** Dinner outside, the hills still warm. */
+/** Tables on a terrace in the evening, with hills behind. */
 export function terrace(brush: Brush): string {
   const { far, middle, near, light } = brush.palette;
   const planks = brush.repeat(13, (index) =>

@@ -1,6 +1,6 @@
 import { circle, line, shape } from '../shapes.ts';
 
-/** A medal with a laurel, to lie over other pictures. */
+/** A medal with a laurel wreath, to show on top of other pictures. */
 function award(metal: string, shine: string): string {
   const leaves = Array.from({ length: 7 }, (_, index) => {
     const leaf = (side: number) =>

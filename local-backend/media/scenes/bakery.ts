@@ -3,7 +3,7 @@ import { background, circle, ellipse, glow, line, rectangle, shape, steam, width
 
 const crusts = ['#c98245', '#d99a52', '#b46a34', '#e3b06a'];
 
-/** Shelves of bread in the first light. */
+/** Shelves of bread in the morning light. */
 export function bakery(brush: Brush): string {
   const { far, middle, near, light, accent } = brush.palette;
   const shelf = (y: number) =>

@@ -1,7 +1,7 @@
 import type { Brush } from '../brush.ts';
 import { ellipse, hills, line, shape, sky, water } from '../shapes.ts';
 
-/** A parasol, two chairs and the whole afternoon. */
+/** A parasol and two chairs on a beach. */
 export function beach(brush: Brush): string {
   const { far, light } = brush.palette;
   const sand = brush.pick(['#f3d9b0', '#eccb9b', '#f7e3c4']);

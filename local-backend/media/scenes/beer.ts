@@ -1,7 +1,7 @@
 import type { Brush } from '../brush.ts';
 import { background, circle, ellipse, glow, line, rectangle, shape, width } from '../shapes.ts';
 
-/** Fresh from the tap. */
+/** Three mugs of beer in front of a row of taps. */
 export function beer(brush: Brush): string {
   const { far, middle, near, light, accent } = brush.palette;
   const lamps = [150, 400, 650].map(

@@ -1,7 +1,7 @@
 import type { Brush } from '../brush.ts';
 import { background, circle, ellipse, glow, line, rectangle, shape, width } from '../shapes.ts';
 
-/** The front of a small place at dusk, its windows already lit. */
+/** The front of a small bistro at dusk, with lit windows. */
 export function bistro(brush: Brush): string {
   const { sky, far, middle, near, light, accent } = brush.palette;
   const wall = brush.pick([far, middle]);

@@ -1,7 +1,7 @@
 import type { Brush } from '../brush.ts';
 import { circle, ellipse, glow, line, rectangle, shape, sky, water } from '../shapes.ts';
 
-/** Towers against the evening. */
+/** The towers of a city at sunset. */
 export function skyline(brush: Brush): string {
   const { far, middle, near, light } = brush.palette;
   const mast = brush.between(470, 610);

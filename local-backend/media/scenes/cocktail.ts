@@ -1,7 +1,7 @@
 import type { Brush } from '../brush.ts';
 import { circle, ellipse, glow, hills, line, rectangle, shape, sky, water, width } from '../shapes.ts';
 
-/** A glass on the bar, the sun going down behind it. */
+/** A cocktail on a bar at sunset. */
 export function cocktail(brush: Brush): string {
   const { far, near, light } = brush.palette;
   const glass = brush.pick([coupe, tumbler, spritz]);

@@ -1,7 +1,7 @@
 import type { Brush } from '../brush.ts';
 import { background, circle, ellipse, glow, line, rectangle, shape, steam, width } from '../shapes.ts';
 
-/** A cup on the window sill while the town wakes up. */
+/** A cup of coffee on a window sill in the morning. */
 export function coffee(brush: Brush): string {
   const { far, middle, near, light, accent } = brush.palette;
   const cup = brush.pick([light, accent]);

@@ -1,7 +1,7 @@
 import type { Brush } from '../brush.ts';
 import { background, circle, ellipse, glow, line, rectangle, shape, width } from '../shapes.ts';
 
-/** A mirror ball over a floor that won't stand still. */
+/** People dancing under a mirror ball. */
 export function dance(brush: Brush): string {
   const { middle, near, light, accent } = brush.palette;
   const spots = brush.repeat(46, () =>

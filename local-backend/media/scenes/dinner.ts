@@ -1,7 +1,7 @@
 import type { Brush } from '../brush.ts';
 import { background, circle, ellipse, glow, line, rectangle, shape, steam, width } from '../shapes.ts';
 
-/** A warm bowl under the lamp. */
+/** A steaming bowl under a lamp. */
 export function dinner(brush: Brush): string {
   const { far, middle, near, light, accent } = brush.palette;
   const bowl = brush.pick([light, accent, far]);

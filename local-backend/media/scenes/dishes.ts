@@ -2,7 +2,7 @@ import type { Brush } from '../brush.ts';
 import { background, circle, ellipse, line, rectangle, shape } from '../shapes.ts';
 import { fruits, greens, pasta, pizza, plate, salad, scatter } from './table.ts';
 
-/** One plate each, close and from above. Food lies within 75 of its middle. */
+/** Pictures of a single dish, on a plate seen from above. The food is drawn within a radius of 75 around (0, 0). */
 export const dishes = {
   bread: plated(bread),
   cheese: plated(cheese),

@@ -1,7 +1,7 @@
 import type { Brush } from '../brush.ts';
 import { background, circle, ellipse, glow, line, rectangle, shape, width } from '../shapes.ts';
 
-/** Three pictures on a quiet wall and somebody who takes the time. */
+/** A visitor in front of three paintings. */
 export function gallery(brush: Brush): string {
   const { sky, far, near } = brush.palette;
   const frames = [

@@ -1,7 +1,7 @@
 import type { Brush } from '../brush.ts';
 import { background, circle, line, shape } from '../shapes.ts';
 
-/** A plain mark on a plain ground. */
+/** A simple logo on a plain background. */
 export function logo(brush: Brush): string {
   const { near, middle, light, accent } = brush.palette;
   const [ground, ink] = brush.pick([

@@ -18,7 +18,7 @@ const spreads: [Page, Page][] = [
   ],
 ];
 
-/** A printed menu, lying open. */
+/** A printed menu, open at two pages. */
 export function menu(brush: Brush): string {
   const { middle, near, accent } = brush.palette;
   const [left, right] = brush.pick(spreads);

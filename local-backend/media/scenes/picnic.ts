@@ -1,7 +1,7 @@
 import type { Brush } from '../brush.ts';
 import { circle, ellipse, hills, line, rectangle, shape, sky, width } from '../shapes.ts';
 
-/** A blanket under the good tree. */
+/** A picnic blanket and a tree. */
 export function picnic(brush: Brush): string {
   const { far } = brush.palette;
   const greens = brush.pick([

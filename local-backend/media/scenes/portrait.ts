@@ -6,7 +6,7 @@ const darkSkins = ['#9a613c', '#7b4a30'];
 const darkHair = ['#2a1d1a', '#3a2620', '#45454d'];
 const lightHair = ['#7a4a2b', '#b5793f', '#d9b27a'];
 
-/** A friendly head and shoulders, without a face that could be somebody's. */
+/** Head and shoulders of a person, without eyes or mouth, so that the picture resembles no real person. */
 export function portrait(brush: Brush): string {
   const { light, near, accent, middle } = brush.palette;
   const skin = brush.pick([...lightSkins, ...darkSkins]);

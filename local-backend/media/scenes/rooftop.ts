@@ -1,7 +1,7 @@
 import type { Brush } from '../brush.ts';
 import { circle, ellipse, glow, line, rectangle, shape, sky, width } from '../shapes.ts';
 
-/** A pool above the roofs, the town lights coming on. */
+/** A rooftop pool above a city with its lights on. */
 export function rooftop(brush: Brush): string {
   const { far, middle, near, light } = brush.palette;
   return [

@@ -1,7 +1,7 @@
 import type { Brush } from '../brush.ts';
 import { background, circle, ellipse, glow, line, rectangle, shape, width } from '../shapes.ts';
 
-/** Beams of light, somebody on stage and the first rows in front. */
+/** A musician on a lit stage, with the crowd in front. */
 export function stage(brush: Brush): string {
   const { middle, near, light } = brush.palette;
   const beams = brush.repeat(6, (index) => {

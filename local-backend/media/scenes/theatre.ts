@@ -2,7 +2,7 @@ import type { Brush } from '../brush.ts';
 import { background, circle, ellipse, glow, line, rectangle, shape, width } from '../shapes.ts';
 import { singer } from './stage.ts';
 
-/** The curtain is open, the house is dark. */
+/** A lit theatre stage, seen from the dark seats. */
 export function theatre(brush: Brush): string {
   const { middle, near, light } = brush.palette;
   const velvet = brush.pick([

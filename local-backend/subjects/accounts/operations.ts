@@ -7,15 +7,15 @@ import { claimOf } from '../offers/claim-of.ts';
 import { actingUser, readInput, reply } from '../server-functions.ts';
 
 interface Invitation {
-  /** Who has just signed up. */
+  /** The user who has just signed up. */
   invitedUserId: string;
-  /** Whose invitation it was, whatever the name says. */
+  /** The user who sent the invitation, despite the field's name. */
   inviteeUserId: string;
 }
 
 const day = 24 * 3600 * 1000;
 
-/** What goes with a user's account; lists that others have joined stay. */
+/** The records that are deleted with their user's account. Lists aren't among them: other members may use them. */
 const personalRecords = [
   'Bookings',
   'CardTransactions',
@@ -73,7 +73,7 @@ export const operations = {
   },
 };
 
-/** Friends keep a list, but not in public: nobody else could take it down. */
+/** Removes the user from all lists. Lists that the user created are deleted, or become private if others use them. */
 function leaveLists(store: RecordStore, { id, username }: Account): void {
   const lists = store.all('PlaceCollection').filter((list) => ownersOf(list).includes(username));
   lists.forEach((list) => leaveList(store, list.id, username));

@@ -42,7 +42,7 @@ function onEveryChannel(name: string) {
   };
 }
 
-/** A whole address, as that of a picture which lies at a music service. */
+/** A full URL, like that of a picture on a music service. */
 const pictureFromElsewhere = `data:image/svg+xml,${encodeURIComponent(drawPicture('portrait solveig-brandt.jpg', 400)!)}`;
 
 export const artists = [

@@ -15,7 +15,7 @@ interface HighlightGroup {
 }
 
 export const operations = {
-  /** The highlights are whole addresses of videos; the demo clips lie on this server. */
+  /** The app expects the full URLs of videos. The demo videos are on this server, so this adds its address. */
   getArtist(_args: unknown, { address }: Context, standard: () => unknown) {
     const artist = standard() as StoredRecord | null;
     const groups = artist?.highlights as HighlightGroup[] | undefined;

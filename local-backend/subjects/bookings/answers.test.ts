@@ -7,7 +7,7 @@ import { ann } from '../users/demo-accounts.ts';
 const backend = await startForTest();
 const token = await accessToken(backend, 'ann');
 
-test('a request waits, stands at once or is answered, as the venue is', async () => {
+test('a new booking is pending, confirmed or declined, depending on the venue', async () => {
   const cases = [
     ['bar-nocturne', 'PENDING'],
     ['copper-fern', 'ACTIVE'],

@@ -15,17 +15,17 @@ interface Guest {
 
 interface Details {
   people: number;
-  /** ACTIVE is confirmed, PENDING waits for the venue, INACTIVE was declined. */
+  /** ACTIVE is confirmed, PENDING awaits the venue's answer, INACTIVE was declined. */
   status?: 'ACTIVE' | 'PENDING' | 'INACTIVE';
   tableId?: string;
   notes?: string;
   venueNotes?: string;
   bookingType?: string;
-  /** For a venue that has closed since: an id that leads nowhere. */
+  /** The id of a venue that no longer exists. */
   entityId?: string;
 }
 
-/** All venues below are in Cape Town. */
+/** Returns a date in the time zone of Cape Town, where all venues below are. */
 const inDays = (days: number, hour: number) => clockIn('Cape Town', dateInDays(days, hour));
 
 let count = 0;
@@ -61,7 +61,7 @@ function annBooks(venueTitle: string, start: dayjs.Dayjs, details: Details) {
 
 const friday = daysUntil(5);
 
-/** Whoever wants to sit at The Paper Lantern this week is too late. */
+/** Bookings for all tables of The Paper Lantern, for a week from today. */
 const fullHouse = Array.from({ length: 8 }, (_, day) =>
   [13, 15, 17, 19, 21].flatMap((hour) =>
     ['table-the-paper-lantern-1', 'table-the-paper-lantern-2'].map((tableId, index) => {
@@ -72,7 +72,7 @@ const fullHouse = Array.from({ length: 8 }, (_, day) =>
   ),
 ).flat();
 
-/** So many days after Friday, with a table for so many. */
+/** Ann's other confirmed bookings. The days count from the next Friday. */
 const confirmed: [days: number, hour: number, venueTitle: string, details: Details][] = [
   [1, 19, 'Casa Lumen', { people: 5, notes: 'One of us eats nothing that had a mother. Two high chairs, please.' }],
   [2, 10.5, 'Sunday Almost', { people: 2 }],
@@ -98,7 +98,7 @@ export const records = {
       notes: 'It is my father’s birthday. He pretends not to like candles.',
     }),
     annBooks('Bar Nocturne', inDays(friday + 12, 18), { people: 2, status: 'PENDING', bookingType: 'Tasting' }),
-    // Nobody has answered in time.
+    // The venue hasn't answered, and the date has passed.
     annBooks('The Late Edition', inDays(-1, 20), { people: 2, status: 'PENDING' }),
     annBooks('Otter & Thistle', inDays(friday + 22, 20), {
       people: 8,

@@ -13,8 +13,8 @@ interface VenueConfig {
 
 export const operations = {
   /**
-   * A booking stands at once where the venue books by itself, if it has a table where guests book tables; others wait
-   * for the venue's answer.
+   * Confirms a booking immediately if the venue confirms automatically. If guests book a specific table there, the
+   * booking must have one. All other bookings wait for the venue's answer.
    */
   createBookings(_args: unknown, { store }: Context, standard: () => unknown): StoredRecord {
     const booking = standard() as StoredRecord;
@@ -28,7 +28,7 @@ export const operations = {
   },
 };
 
-/** Nobody gets an answer to a request that is taken back by then. */
+/** Saves the venue's answer and sends it as a push, unless the user has deleted the booking. */
 function answerFor(store: RecordStore, id: string, answer: Answer): void {
   const booking = store.get('Bookings', id);
   if (!booking) return;

@@ -1,6 +1,6 @@
 import type { RecordStore } from '../../record-store.ts';
 
-/** The titles of the sub-categories, by the title of their category. */
+/** Maps the title of each category to the titles of its sub-categories. */
 export type CategoryTree = Map<string, string[]>;
 
 export function categoryTree(store: RecordStore, type: 'ENTITY' | 'EVENT'): CategoryTree {
@@ -14,8 +14,9 @@ export function categoryTree(store: RecordStore, type: 'ENTITY' | 'EVENT'): Cate
 }
 
 /**
- * The app sends chosen categories and sub-categories in one list. Something belongs there with any of the
- * categories, and among several sub-categories of one category with any of those.
+ * Whether a venue or event with the categories `own` matches the chosen ones. The app sends chosen categories and
+ * sub-categories in one list. One matching category is enough, but if sub-categories of it are chosen, one of them
+ * must match.
  */
 export function isOfChosen(own: string[], chosen: string[], tree: CategoryTree): boolean {
   const chosenWithin = (category: string) => tree.get(category)?.filter((title) => chosen.includes(title)) ?? [];

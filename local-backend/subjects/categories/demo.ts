@@ -9,7 +9,7 @@ interface Kind {
   picture: string;
   colour: string;
   desc: string;
-  /** Titles, each with the scene of its picture. */
+  /** The titles of the sub-categories, each with the scene for its picture. */
   subCategories: Record<string, string>;
 }
 
@@ -129,7 +129,7 @@ const eventCategories: Kind[] = [
   },
 ];
 
-/** A category that the app leaves out of its lists. */
+/** The app doesn't list this category. */
 const hidden: Kind = {
   title: 'Zadad',
   icon: 'sun',
@@ -181,7 +181,7 @@ function category(type: string, kind: Kind, position: number) {
   };
 }
 
-/** How many venues or events the app would find, in each city and in each of its areas. */
+/** Counts the active venues or events with all of these categories, per city and area. Returns JSON text. */
 function countsByCity(type: string, ...titles: string[]): string {
   const all: Counted[] = type.startsWith('EVENT') ? [...events, ...repeatEvents] : venues;
   const found = all.filter(

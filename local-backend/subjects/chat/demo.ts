@@ -4,13 +4,13 @@ import { ann } from '../users/demo-accounts.ts';
 import { lostUmbrella } from './demo-umbrella.ts';
 
 interface Counterpart {
-  /** What follows the user's id in the id of the conversation. */
+  /** The second part of the conversation's id, after the user's id. */
   suffix: string;
   publisherId: string;
   entityId: string;
 }
 
-/** Who says what: > is Ann, < the other side. */
+/** Creates a conversation from text. Ann's messages begin with ">", those of the other side with "<". */
 function conversation({ suffix, publisherId, entityId }: Counterpart, lastDaysAgo: number, text: string) {
   const id = `${ann.id}${suffix}`;
   const lines = text.match(/[<>].+/g) ?? [];
@@ -100,7 +100,7 @@ const conversations = [
     > That will do!
   `,
   ),
-  // The venue is gone, and only its business is left.
+  // This venue no longer exists, but its business does.
   conversation(
     { suffix: '-venue-the-fog-horn', publisherId: 'publisher-night-garden', entityId: 'venue-the-fog-horn' },
     40,

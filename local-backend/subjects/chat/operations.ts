@@ -13,7 +13,7 @@ interface NewMessage {
 const hour = 3600 * 1000;
 
 export const operations = {
-  /** Those who take part in a conversation read its messages, and each one brings it to the top of their lists. */
+  /** Saves a message for everyone in the conversation, and moves the conversation to the top of their lists. */
   createMessage({ input }: { input: NewMessage }, { store, user }: Context, standard: () => unknown): unknown {
     const { username } = actingUser(user, { id: input.author });
     const conversation = store.get('ConvoLink', input.messageConversationId);
@@ -28,7 +28,7 @@ export const operations = {
   },
 };
 
-/** Some venues answer by themselves, at most once an hour; each paragraph is a message. */
+/** Sends a venue's automatic answer, if it has one, at most once an hour. Each paragraph is a separate message. */
 function answerFor(store: RecordStore, { id, entityId, publisherId, userId, owners }: StoredRecord): void {
   const venue = store.get('Entity', entityId);
   const { autoResponseMessage } = (venue?.config ?? {}) as { autoResponseMessage?: string };
@@ -40,7 +40,7 @@ function answerFor(store: RecordStore, { id, entityId, publisherId, userId, owne
   if (hasAnswered) return;
 
   answers.forEach((content, index) => {
-    // After the question and apart from each other, so that they keep their order.
+    // Messages are sorted by time, so each answer gets its own time after the question.
     const createdAt = now + 1 + index;
     store.put('Message', {
       id: randomUUID(),

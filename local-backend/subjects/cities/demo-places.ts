@@ -13,11 +13,11 @@ export interface City {
   description: string;
   location: Place;
   images: string[];
-  /** Missing for a city that offers everything. */
+  /** The parts of the app that are available in the city. If missing, all of them are. */
   config?: { events: boolean; places: boolean; zodavur: boolean };
   isZelkfluencerCity: boolean;
   areas: { title: string; parentArea?: string; location: Place }[];
-  /** Streets for its venues. */
+  /** The street names for the city's venues and its map. */
   streets: string[];
   phonePrefix: string;
 }

@@ -18,7 +18,7 @@ interface RecordCount {
   count: number;
 }
 
-/** The counters that users move by what they do; all other fields stay out of reach. */
+/** The only fields that users can count up or down, by model. */
 const countedFields: Record<string, string[]> = {
   PlaceCollection: ['saved', 'views', 'shared', 'likes', 'venueCount'],
   User: ['placesAddedToListCount'],

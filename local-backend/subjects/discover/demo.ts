@@ -41,7 +41,7 @@ interface Topic {
   [field: string]: unknown;
 }
 
-/** Whoever lets the app find the position is "around me" there. */
+/** The app uses "around me" instead of a city if the user shares the position. */
 const aroundCapeTown = ['Cape Town', 'around me'];
 
 const topics: Topic[] = [
@@ -118,7 +118,7 @@ const topics: Topic[] = [
     itemId: 'offer-two-cocktails-one-bill-venue-the-blue-room',
     allowedCities: aroundCapeTown,
   },
-  // A topic that is half written shows nowhere.
+  // A topic without a title is incomplete, so the app doesn't show it.
   { type: 'topic', category: 'Nightlife' },
 ];
 

@@ -6,28 +6,28 @@ import { ticketConfig, type TicketFacts } from './demo-tickets.ts';
 
 export interface Facts {
   title: string;
-  /** Without one, the event takes place somewhere in the city. */
+  /** The venue's id. If missing, the event takes place elsewhere in the city. */
   venue?: string;
   city?: string;
   categories: string[];
   scenes: string[];
-  /** Hours of the day; an end before the start is on the next day. */
+  /** Hours of the day, such as 19.5 for 7:30pm. If `to` is smaller than `from`, the event ends on the next day. */
   from: number;
   to: number;
   tickets?: TicketFacts[];
-  /** For a repeat event whose weekdays don't tell when it happens: in how many days. */
+  /** The dates of a repeat event without fixed weekdays, in days from today. */
   dates?: number[];
-  /** For a repeat event that has other hours on some weekdays, 0 being Sunday. */
+  /** The hours of a repeat event on weekdays that differ from the others. 0 is Sunday. */
   hoursOn?: Partial<Record<number, [from: number, to: number]>>;
-  /** For a repeat event that happens more than once a day: the hours at which it begins. */
+  /** The hours at which a repeat event starts, if it takes place several times a day. */
   beginsAt?: number[];
 }
 
-/** With whatever else the event has of its own. */
+/** Facts can also contain any other field of the event. */
 export type EventFacts = Facts & { inDays: number; lasts?: number } & Record<string, unknown>;
 export type RepeatEventFacts = Facts & { daysOfWeek: number[] } & Record<string, unknown>;
 
-/** An event from a few facts, the rest from its venue. */
+/** Creates an event from a few facts, and takes the rest from its venue. */
 export function event({ inDays: days, lasts = 0, ...facts }: EventFacts) {
   const shared = common('event', facts);
   const start = inDays(days, facts.from, shared.city);
@@ -57,7 +57,7 @@ export function repeatEvent(facts: RepeatEventFacts) {
   };
 }
 
-/** One rule for all weekdays, and one for each that has hours of its own. */
+/** Returns one rule for the usual hours, and one for each weekday with different hours. */
 function rules({ daysOfWeek, from, to, hoursOn = {} }: RepeatEventFacts) {
   const usual = daysOfWeek.filter((weekday) => !hoursOn[weekday]);
   const others = Object.entries(hoursOn).map(([weekday, hours]) => ({ days: [Number(weekday)], hours: hours! }));
@@ -94,7 +94,7 @@ function common(kind: string, { title, venue: venueId, city, scenes, tickets }: 
   };
 }
 
-/** What the event has of its own, without what only helped to build it. */
+/** Returns the event's own fields, without the facts that only help to build it. */
 function own({
   venue: _venue,
   scenes: _scenes,
@@ -109,7 +109,7 @@ function own({
   return rest;
 }
 
-/** 22.5 as "22:30". */
+/** Formats an hour of the day: 22.5 becomes "22:30". */
 export function clock(hour: number): string {
   const twoDigits = (value: number) => `${value}`.padStart(2, '0');
   return `${twoDigits(Math.floor(hour))}:${twoDigits((hour % 1) * 60)}`;

@@ -5,7 +5,7 @@ import { clock } from './demo-event.ts';
 
 export type Slot = [day: number, from: number, to: number, title: string, more?: object];
 
-/** A stage with its slots; a slot with an artist's name leads to the artist. */
+/** Creates the line-up of a stage. A slot with an artist's name links to the artist. */
 export function lineUp(id: number, title: string, slots: Slot[], more: object = {}) {
   return {
     id: `${id}`,

@@ -2,7 +2,7 @@ import type { Facts } from './demo-event.ts';
 
 interface Recipe extends Facts {
   description: string;
-  /** Sub-categories of venues where such an event can happen. */
+  /** The sub-categories of venues where this event can take place. */
   kinds: string[];
 }
 

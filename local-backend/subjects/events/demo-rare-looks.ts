@@ -6,7 +6,7 @@ const friday = daysUntil(5);
 const saturday = daysUntil(6);
 const nextSaturday = saturday + 7;
 
-/** Events with something that few others have: each shows a look that would go unseen. */
+/** Events with rare features, to check how the app shows them. */
 export const rareEvents: EventFacts[] = [
   {
     title: 'Songs in Small Rooms',
@@ -152,7 +152,7 @@ export const rareEvents: EventFacts[] = [
   },
 ];
 
-/** Somebody is on air in every hour of today and tomorrow. */
+/** A radio show for every hour of today and tomorrow. */
 const onAir: Slot[] = Array.from({ length: 48 }, (_, index) => {
   const [day, hour] = [Math.floor(index / 24), index % 24];
   const shows = [

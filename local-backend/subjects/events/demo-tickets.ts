@@ -1,4 +1,4 @@
-/** A ticket that an event sells; `sold` may be a number for each date of a repeat event. */
+/** A ticket type of an event. For a repeat event, `sold` can be a list with one number per date. */
 export interface TicketFacts {
   title: string;
   price: number;
@@ -27,7 +27,7 @@ export function ticketConfig(eventId: string, tickets: TicketFacts[] = []) {
   };
 }
 
-/** What has been sold of each ticket: once for an event, or for each date of a repeat event. */
+/** Creates the counters of sold tickets, one per ticket type, for an event or for one date of a repeat event. */
 export function counters(eventId: string, tickets: TicketFacts[] = [], date?: { id: string; index: number }) {
   return tickets.map(({ quantity = 0, sold = 0 }, index) => {
     const amountSoldCounter = Array.isArray(sold) ? (sold[date?.index ?? 0] ?? 0) : sold;

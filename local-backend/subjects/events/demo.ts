@@ -11,7 +11,7 @@ import { counters } from './demo-tickets.ts';
 const choose = new Chance('events');
 const otherVenues = venues.slice(venuesByHand.length);
 
-/** The next six weeks of the other venues: each of these finds a venue that suits it. */
+/** Events at the generated venues in the next six weeks. Each event gets a venue of a suitable kind. */
 const generated: EventFacts[] = Array.from({ length: 90 }, (_, index) => {
   const { kinds, ...facts } = choose.pick(programme);
   const suitable = otherVenues.filter(({ categories }) => kinds.includes(categories[1]));
@@ -38,7 +38,7 @@ const allRepeatEvents = [...repeatEventsByHand, ...rareRepeatEvents, ...unique(g
 export const events = allEvents.map(event);
 export const repeatEvents = allRepeatEvents.map(repeatEvent);
 
-/** The next dates of the repeat events that sell tickets or have no fixed weekday. */
+/** The next dates of the repeat events that sell tickets or have no fixed weekdays. */
 const occurences = repeatEvents.flatMap(({ id, city }, position) => {
   const { daysOfWeek, from, to, tickets, dates, beginsAt = [from], hoursOn } = allRepeatEvents[position];
   const hoursIn = (days: number) => hoursOn?.[clockIn().add(days, 'day').day()];

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { sorted } from '../shared/where.ts';
 import { searchRepeatEvents } from './search.ts';
 
-test('repeat events are found by any of the days on which they happen', () => {
+test('finds repeat events by any of the weekdays on which they take place', () => {
   const events = Object.entries({ daily: [7], weekdays: [8], weekends: [9], friday: [5], 'now and then': [-1] }).map(
     ([id, daysOfWeek]) => ({ id, daysOfWeek, status: 'ACTIVE' }),
   );
@@ -27,7 +27,7 @@ test('repeat events are found by any of the days on which they happen', () => {
   }
 });
 
-test('events can be had by their end, the last one first; those without an end come after all others', () => {
+test('sorts events by their end, the latest first, and puts events without an end last', () => {
   const ends = { without: null, today: '2026-05-17T18:00:00Z', 'next week': '2026-05-24T18:00:00Z' };
   const events = Object.entries(ends).map(([id, endDate]) => ({ id, endDate }));
   const found = sorted(events, { field: 'endDate', direction: 'desc' });

@@ -2,7 +2,7 @@ import type { StoredRecord } from '../../record-store.ts';
 import { isOfChosen, type CategoryTree } from '../categories/chosen.ts';
 import { isThere, type Where } from '../shared/where.ts';
 
-/** What is null or empty asks for nothing. */
+/** The filters of an event search. Null and empty fields are ignored. */
 export interface EventsFilter extends Where {
   categories?: string[] | null;
   start?: string | null;
@@ -49,7 +49,10 @@ function isOnOffer(
   );
 }
 
-/** Codes beside the weekdays 0 to 6, which start with Sunday: every day, weekdays, and weekends with their Friday. */
+/**
+ * Codes for several weekdays: 7 is every day, 8 is Monday to Friday, 9 is Friday to Sunday. Codes 0 to 6 are single
+ * days, starting with Sunday.
+ */
 const groups: Record<number, number[]> = { 7: [0, 1, 2, 3, 4, 5, 6], 8: [1, 2, 3, 4, 5], 9: [5, 6, 0] };
 
 function weekdays(codes?: number[] | null): number[] {

@@ -3,7 +3,7 @@ import { daysAgo } from '../shared/demo-dates.ts';
 import { venueCalled } from '../shared/demo-lookups.ts';
 import { ann } from '../users/demo-accounts.ts';
 
-/** The venues that Ann follows, the latest first. */
+/** The venues that Ann follows, starting with the latest. */
 const venues = [
   'The Blue Room',
   'Salt & Ember',

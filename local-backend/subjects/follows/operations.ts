@@ -25,7 +25,7 @@ export const operations = {
     if (!follow.subscribe) {
       if (!existing) return answer(200, { id, status: 'INACTIVE' });
       const status = follow.onlySNS ? existing.status : 'INACTIVE';
-      // A device that isn't named goes on getting the news.
+      // Unsubscribe only the devices in the request. All others keep their notifications.
       const ended = follow.tokens?.map(({ endpointArn }) => endpointArn) ?? [];
       const subscriptionArns = (existing.subscriptionArns as string[]).filter((arn) => !ended.includes(arn));
       const changed = { ...existing, status, notificationsEnabled: false, subscriptionArns, updatedAt: now };

@@ -8,14 +8,14 @@ export interface SitePage {
 
 interface SiteSection {
   title: string;
-  /** Paragraphs. */
+  /** The paragraphs of the section. */
   text: string[];
   picture?: string;
 }
 
 const demo = 'Whoever runs the app for the public puts a text of their own here.';
 
-/** What the help site says, besides the help topics. */
+/** The pages of the help site, except the help center. */
 export const pages: Record<string, SitePage> = {
   website: {
     title: 'Good places, good evenings',

@@ -1,6 +1,6 @@
 const created = '2024-03-01T08:00:00.000Z';
 
-/** An article is its title and then its paragraphs. */
+/** The title of an article, followed by its paragraphs. */
 type Article = [title: string, ...paragraphs: string[]];
 
 function topic(title: string, subtitle: string, icon: string, articles: Article[]) {

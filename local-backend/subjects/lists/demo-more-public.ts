@@ -1,4 +1,4 @@
-/** Influencers with a single list each: name, handle, the list's title and the kind of its places. */
+/** Influencers with a single list each: name, handle, the list's title and the category of its places. */
 export const onePublicList: [name: string, handle: string, title: string, category: string][] = [
   ['Thandi Mokoena', 'thandi.orders.two', 'Two desserts, one spoon', 'Restaurants'],
   ['Pieter Vosloo', 'pieter.on.foot', 'Walk there, limp back', 'Outdoors'],
@@ -36,5 +36,5 @@ export const onePublicList: [name: string, handle: string, title: string, catego
   ['Omar Salie', 'omar.koeksisters', 'Before the queue finds out', 'Coffee'],
 ];
 
-/** An influencer who makes no lists any more, but is still found. */
+/** An influencer without lists, whom a search still finds. */
 export const withoutLists = { name: 'Zanele Khoza', handle: 'zanele.took.a.break' };

@@ -1,4 +1,4 @@
-/** The lists that influencers share, by their handle: a title, a description and places. */
+/** The public lists of influencers, by handle: title, description and places. */
 export const publicLists: Record<string, [title: string, description: string, ...places: string[]][]> = {
   'mila.eats.first': [
     [

@@ -6,7 +6,7 @@ import { venues } from '../venues/demo.ts';
 import { onePublicList } from './demo-more-public.ts';
 import { publicLists } from './demo-public.ts';
 
-/** Lets friends join the lists; the plan of a day has none. */
+/** The code in invitations to the lists. Day plans have no code. */
 export const invitationCode = 'c0de0000-0000-4000-8000-000000000001';
 
 interface Member {
@@ -17,12 +17,12 @@ interface Member {
 interface List {
   id: string;
   title: string;
-  /** The first one has made the list. */
+  /** The first member is the list's creator. */
   members: Member[];
   places: { id: string }[];
-  /** Photos that the members took, by the place's position. */
+  /** Photos by the members. The key is the place's position in the list. */
   photos?: Record<number, string>;
-  /** How many of the places the first member has ticked. */
+  /** The number of places that the first member has ticked. */
   visited?: number;
   createdAt: string;
   [field: string]: unknown;
@@ -100,7 +100,7 @@ const sharedLists: List[] = influencers.flatMap(({ name, handle, city }, author)
   })),
 );
 
-/** Longer than one page of places. */
+/** A list with more than one page of places. */
 const longList: List = {
   id: 'list-all-the-coffee',
   title: 'All the coffee, in order',
@@ -113,7 +113,7 @@ const longList: List = {
   createdAt: daysAgo(5),
 };
 
-/** The only lists of further influencers, older than those above. */
+/** Influencers with a single list. These lists are older than those above. */
 const singleLists: List[] = onePublicList.map(([name, handle, title, category], index) => ({
   id: `list-${handle}`.replaceAll('.', '-'),
   title,
@@ -134,7 +134,7 @@ const oddLists: List[] = [
     description: 'The photos are ours. So is the corner table.',
     isPublic: 'true',
     members: [personCalled('Refilwe Maseko')],
-    // The second place has closed since.
+    // The second place has closed.
     places: ['Bar Nocturne', 'The Last Ferry', 'Hare & Vine', 'Foxglove'].map(venueCalled),
     photos: { 0: 'wine our corner.jpg', 1: 'terrace last summer.jpg', 3: 'cocktail on the house.jpg' },
     createdAt: daysAgo(2),

@@ -5,7 +5,7 @@ import { actingUser, checkEnvironment, reply } from '../server-functions.ts';
 
 interface Joining {
   id: string;
-  /** The list's own, which comes with an invitation. A list without one is open to whoever has its link. */
+  /** The code from the invitation. Lists without a code are open to everyone with the link. */
   code?: string | null;
   userId: string;
   cognitoUsername: string;
@@ -27,7 +27,9 @@ export const operations = {
   createPlaceCollectionEntity: inOwnList,
   createUserWishListLink: inOwnList,
 
-  /** Whoever leaves a list no longer changes it, except that its creator can still close it. */
+  /**
+   * Users who leave a list can no longer change its places. Only the list's creator can still change the list itself.
+   */
   deleteUserWishListLink(_args: object, { store, user }: Context, standard: () => unknown): StoredRecord {
     return store.transaction(() => {
       const link = standard() as StoredRecord;
@@ -52,7 +54,7 @@ export function leaveList(store: RecordStore, id: string, username: string): voi
   changeOwners(store, id, (owners) => owners.filter((owner) => owner !== username));
 }
 
-/** The index of the lists' names takes no empty name. */
+/** An empty `username` is refused, as by the hosted service, since it is the key of an index. */
 function withName({ input }: ListInput, _context: Context, standard: () => unknown): unknown {
   if (input.username === '') throw new Error('One or more parameter values are not valid: an empty key "username"');
   return standard();
@@ -64,14 +66,14 @@ function inOwnList({ input }: PartOfList, { store, user }: Context, standard: ()
   return standard();
 }
 
-/** The places of a list have owners of their own: its members tick them, too. */
+/** Changes the owners of a list and of all its places, since members can also tick places. */
 function changeOwners(store: RecordStore, id: string, change: (owners: string[]) => string[]): void {
   const put = (model: string, record: StoredRecord) =>
     store.put(model, { ...record, owners: change(ownersOf(record)) });
   const list = store.get('PlaceCollection', id);
   if (list) put('PlaceCollection', list);
   const places = store.all('PlaceCollectionEntity').filter(({ listId }) => listId === id);
-  // Whoever has added a place is among its owners, as long as they belong to the list.
+  // The user who added a place is its `owner`, and could change it even after leaving the list. Use only `owners`.
   places.forEach((place) => put('PlaceCollectionEntity', { ...place, owner: null }));
 }
 

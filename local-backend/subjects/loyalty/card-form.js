@@ -1,5 +1,5 @@
-// Stands in for the card-linking provider's form. Like the real one it is set up by the attributes of its script element
-// and keeps the number of a card to itself.
+// Simulates the form of the card-linking provider. Like the real form, it reads its settings from the attributes of
+// its script element and never passes on the full card number.
 {
   const settings = document.getElementById('fidel-form').dataset;
   const provider = document.currentScript.src.replace('/form.js', '');
@@ -81,7 +81,7 @@
     dialog.onclose = () => dialog.remove();
     document.body.append(dialog);
     dialog.showModal();
-    // Who opens the form reads what it is about before the keyboard covers that.
+    // Focus the title, not a field: the keyboard would cover the explanation.
     root.querySelector('h1').focus();
     return dialog;
   }
@@ -104,7 +104,7 @@
       const { tidy, isRight } = fields[input.name];
       const check = () => input.setCustomValidity(isRight(digitsOf(input)) ? '' : 'Wrong');
       input.oninput = () => {
-        // Whoever mends a digit in the middle stays there.
+        // Format only while the user types at the end, since formatting moves the cursor there.
         if (input.selectionEnd === input.value.length) input.value = tidy(digitsOf(input));
         check();
         if (input === number && input.validity.valid) expiry.focus();

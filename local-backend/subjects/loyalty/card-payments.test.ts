@@ -25,7 +25,7 @@ function bar() {
   };
 }
 
-test('the points of a payment are pending until it clears, and count once', () => {
+test('the points of a payment are pending until it clears, and count only once', () => {
   const { store, pay, points } = bar();
   const first = pay(40)!;
   pay(10);
@@ -35,13 +35,13 @@ test('the points of a payment are pending until it clears, and count once', () =
   assert.deepEqual(points(), [10, 40, 40]);
 });
 
-test('a card that is no longer linked earns nothing', () => {
+test('a card that is no longer linked earns no points', () => {
   const { store, pay } = bar();
   assert.equal(pay(40, 'mastercard'), null);
   assert.deepEqual([store.all('LoyaltyCard'), store.all('CardTransactions')], [[], []]);
 });
 
-test('a removed loyalty card begins again at 0, without what was pending on it', () => {
+test('a removed loyalty card starts again at 0, without its pending points', () => {
   mock.timers.enable({ apis: ['Date'] });
   const { store, pay, remove, points } = bar();
   const earlier = [pay(40)!, pay(10)!];
@@ -55,7 +55,7 @@ test('a removed loyalty card begins again at 0, without what was pending on it',
   mock.timers.reset();
 });
 
-test('the form of the provider links a card, which soon pays at The Blue Room', async () => {
+test("the provider's form links a card, and a payment with it earns points", async () => {
   const backend = await startForTest();
   const link = async (lastNumbers: string): Promise<LinkAnswer> => {
     const card = { scheme: 'visa', firstNumbers: '400000', lastNumbers, expMonth: 12, expYear: 2040, number: '4000' };

@@ -10,7 +10,10 @@ interface Payment {
   amount: number;
 }
 
-/** What a linked card pays brings a point for each unit of money. They can be spent when the payment has cleared. */
+/**
+ * Pays with a linked card. Each unit of money gives one point, which can be spent once the payment has cleared.
+ * Returns null if the card isn't linked, or if the venue or its business doesn't exist.
+ */
 export function payWithCard(store: RecordStore, { userId, cardId, venueId, amount }: Payment): Transaction | null {
   const user = store.get('User', userId);
   const card = ((user?.linkedCards ?? []) as StoredRecord[]).find(({ id }) => id === cardId);
@@ -47,7 +50,7 @@ export function payWithCard(store: RecordStore, { userId, cardId, venueId, amoun
   return payment;
 }
 
-/** Moves the points of a payment from the pending ones to those that can be spent, once. */
+/** Clears a payment, so that its pending points can be spent. Clearing it again changes nothing. */
 export function clearPayment(store: RecordStore, id: string): void {
   const payment = store.get('CardTransactions', id) as Transaction | undefined;
   if (!payment || payment.cleared) return;
@@ -57,7 +60,7 @@ export function clearPayment(store: RecordStore, id: string): void {
   store.transaction(() => {
     store.put('CardTransactions', cleared);
     const loyaltyCard = loyaltyCardOf(store, payment);
-    // A card that was removed in between and has begun again knows nothing of this payment.
+    // A loyalty card that was removed and started again after this payment doesn't contain its points.
     if (!loyaltyCard || loyaltyCard.createdAt > payment.created) return;
     const { pendingPoints, totalPoints, totalSpendablePoints, totalSpend } = loyaltyCard;
     store.put('LoyaltyCard', {
@@ -72,7 +75,7 @@ export function clearPayment(store: RecordStore, id: string): void {
   tell(store, cleared, 'Your points are here', 'Your evening out has turned into points.');
 }
 
-/** The loyalty card for the payment, unless the user has removed it. */
+/** Returns the loyalty card for a payment, or undefined if there is none or the user has removed it. */
 function loyaltyCardOf(store: RecordStore, { userPublisherId }: Transaction): LoyaltyCard | undefined {
   const card = store.get('LoyaltyCard', userPublisherId) as LoyaltyCard | undefined;
   return card?.status === 'ACTIVE' ? card : undefined;

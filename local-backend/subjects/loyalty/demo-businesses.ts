@@ -9,10 +9,10 @@ export const businesses = [
 ] as const;
 export type Business = (typeof businesses)[number];
 
-/** Belongs to a business that gives points, but gives none itself any more. */
+/** This venue no longer gives points, although its business does. */
 const formerVenue = 'venue-oak-ember';
 
-/** How the card-linking service knows a venue, if its business gives points. */
+/** Returns a venue's data at the card-linking service, or null if its business gives no points. */
 export function cardLinkingOf({ id, publisherId }: { id: string; publisherId: string }) {
   if (!businesses.some((business) => business === publisherId)) return null;
   return { locationId: `location-${id}`, brandId: publisherId, status: id === formerVenue ? 'INACTIVE' : 'ACTIVE' };

@@ -4,7 +4,7 @@ import { ann } from '../users/demo-accounts.ts';
 import { businesses, type Business } from './demo-businesses.ts';
 import { newLoyaltyCard, newTransaction } from './new-records.ts';
 
-/** What Ann has paid with her linked card: where, how many days ago and how much. The latest has yet to clear. */
+/** Ann's payments with her linked card: the venue, how many days ago, and the amount. The latest is still pending. */
 const payments: [venue: string, daysAgo: number, amount: number][] = [
   ['Foxglove', 1, 86],
   ['Salt & Ember', 9, 412.5],
@@ -70,7 +70,7 @@ const spent = spendings.map(([business, age, amount]) =>
   }),
 );
 
-/** Ann's card with a business: one point for each unit of money that she has paid. */
+/** Returns Ann's loyalty card of a business, with one point for each unit of money that she has paid. */
 function loyaltyCard(publisherId: Business) {
   const own = paid.filter((payment) => payment.publisherId === publisherId);
   const cleared = own.filter((payment) => payment.cleared);

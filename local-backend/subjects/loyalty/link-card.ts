@@ -1,7 +1,7 @@
 import type { RecordStore } from '../../record-store.ts';
 import { clearPayment, payWithCard } from './card-payments.ts';
 
-/** What the provider tells of a payment card; its number isn't among it. */
+/** The details of a payment card that the provider passes on, without the full card number. */
 interface Card {
   scheme: string;
   firstNumbers: string;
@@ -19,7 +19,7 @@ export interface CardToLink {
 
 type LinkedCard = Card & { id: string };
 
-/** A card that is linked already takes the place of its earlier record. Its owner soon goes out and pays with it. */
+/** Links a card, or replaces its record if it is linked already. Soon after, simulates a payment with the card. */
 export function linkCard(
   store: RecordStore,
   { card, owner }: CardToLink,

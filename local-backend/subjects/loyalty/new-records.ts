@@ -5,7 +5,7 @@ interface Owner {
   cognitoUsername?: unknown;
 }
 
-/** A loyalty card as the first payment at a business makes it. */
+/** Creates a loyalty card without points, for a user's first payment at a business. */
 export function newLoyaltyCard(user: Owner, publisher: StoredRecord, createdAt: string) {
   return {
     id: `${user.id}#${publisher.id}`,
@@ -35,10 +35,10 @@ export type LoyaltyCard = ReturnType<typeof newLoyaltyCard>;
 interface Details {
   id: string;
   type: 'SPEND' | 'POINTS_SPEND';
-  /** Money, or the points that were spent. */
+  /** The amount of money, or the number of points spent. */
   amount: number;
   cleared: boolean;
-  /** The venue, if the payment was at one. */
+  /** The venue's id, if the payment was made at a venue. */
   entityId?: unknown;
   [field: string]: unknown;
 }

@@ -23,13 +23,13 @@ export const operations = {
     const publisher = store.get('Publisher', publisherId);
     if (card?.status !== 'ACTIVE' || !publisher) return reply(400, 'You need a loyalty card to claim this reward.');
 
-    // What the reward costs stands in its own record, whatever the claim says.
+    // Use the price of the stored reward, never one from the request.
     const price = Number(reward.loyaltyPointsRequired ?? 0);
     const points = Number(card.totalSpendablePoints ?? 0);
     if (Number(card.totalPoints ?? 0) < Number(reward.totalLoyaltyPointsRequiredForAccess ?? 0)) {
       return reply(400, 'This reward is for members of a higher tier.');
     }
-    // Sums of fractions don't come out even.
+    // Round, since sums of fractions are slightly off.
     const missing = Math.round((price - points) * 1000) / 1000;
     if (missing > 0) return reply(400, `You need ${missing} more points for this reward.`);
 

@@ -5,7 +5,7 @@ interface Claimant {
   cognitoUsername?: unknown;
 }
 
-/** What a user has claimed, or been given, is in "My Rewards". */
+/** Creates a claim, which the app lists under "My Rewards". */
 export function claimOf(offer: StoredRecord, { id: userId, cognitoUsername }: Claimant, createdAt: number) {
   const { id: offerId, type, entityId, publisherId } = offer;
   return {

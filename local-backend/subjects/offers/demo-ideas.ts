@@ -1,16 +1,16 @@
-/** What venues of a category like to offer. */
+/** An offer that suits the venues of a category. */
 export interface Idea {
   title: string;
   description: string;
   picture: string;
   rewardType: 'Reward' | 'Bookable Reward' | 'Discount' | 'Money Off';
-  /** Of a discount the percentage, of money off the amount. */
+  /** The percentage of a "Discount", or the amount of "Money Off". */
   discount?: number;
   currency?: string;
-  /** 0 for Sunday to 6 for Saturday; 7 every day, 8 weekdays, 9 weekends */
+  /** 0 to 6 are Sunday to Saturday, 7 is every day, 8 is weekdays, 9 is weekends. */
   days: number[];
   hours?: [from: string, to: string];
-  /** How often somebody may claim it on one day. */
+  /** How often a user can claim the offer per day. Default: once. */
   quantity?: number;
 }
 

@@ -1,17 +1,17 @@
 import { inDays } from '../shared/demo-dates.ts';
 
-/** What the points of a loyalty card buy. */
+/** A reward that users buy with the points of a loyalty card. */
 export interface Reward {
   title: string;
   description: string;
   picture: string;
   points: number;
-  /** The points of the tier that it is kept for. */
+  /** The total points that a user must have collected, which is the minimum of a tier. */
   tier?: number;
   rewardType?: 'Bookable Reward';
-  /** The first day on which it can be had. */
+  /** The first day on which the reward is available. */
   dateAvailable?: string;
-  /** Where it can be used, when that isn't everywhere. */
+  /** The venues where the reward can be used. If missing, all venues of the business. */
   venues?: string[];
 }
 
@@ -85,7 +85,7 @@ export const rewards: Record<string, Reward[]> = {
   ],
 };
 
-/** Perks of the operator for those who bring friends: how many, and what they get. */
+/** Perks for inviting friends, by the number of friends that a user has to invite. */
 export const invitePerks: [friends: number, title: string, description: string, picture: string][] = [
   [1, 'Coffee for two', 'For you and whoever came along, at any roastery in town.', 'coffee'],
   [3, 'A round of cocktails', 'Four of them, at a bar of your choice.', 'cocktail'],

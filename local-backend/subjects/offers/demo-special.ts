@@ -9,7 +9,7 @@ interface SpecialIdea extends Idea {
   contactEmail?: string;
 }
 
-/** Each of these is the one to look at for something that few offers have. */
+/** Offers with rare features, to check how the app shows them. */
 export const specialIdeas: [venue: string, type: string, idea: SpecialIdea][] = [
   [
     'The Blue Room',

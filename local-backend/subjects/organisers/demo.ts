@@ -140,7 +140,7 @@ const ownCards: Record<string, object> = {
   'Saffron Row': loyalty('saffron-row', '#d98e04', []),
 };
 
-/** Every other venue is run by a business of its own. */
+/** All other venues have a business of their own. */
 const businesses = venues
   .filter((venue) => String(venue.publisherId).startsWith('business-'))
   .map((venue) =>

@@ -1,5 +1,5 @@
-// Stands in for the payment provider's client. Like the real one it draws the fields for a card itself, out of the
-// app's reach, and in dark letters unless the app hands it the colours of what lies behind them.
+// Simulates the script of the payment provider. Like the real script, it draws the card fields itself, where the app
+// can't read them. Their text is dark unless the app sets other colours.
 {
   const payments = document.currentScript.src.replace('/client.js', '');
 
@@ -17,7 +17,7 @@
     return error ? { error } : pay({ clientSecret, card });
   }
 
-  /** The card's bank asks its owner. */
+  /** Asks the card's owner to confirm the payment, as a bank does. */
   async function authenticate(clientSecret) {
     const { paymentIntent, error } = await ask(`${payments}?${new URLSearchParams({ clientSecret })}`);
     if (paymentIntent?.status !== 'requires_action') return { paymentIntent, error };
@@ -86,7 +86,7 @@
     const digits = () => inputs.map(({ value }) => value.replace(/\D/g, ''));
     const listeners = {};
 
-    /** An option that isn't named stays as it is. */
+    /** Changes the given options and keeps all others. */
     function update(changes) {
       options = { ...options, ...changes };
       const { style: { base = {}, invalid = {} } = {}, disabled = false } = options;
@@ -122,7 +122,7 @@
       destroy: () => frame.remove(),
       update,
       on: (event, listener) => void (listeners[event] = listener),
-      /** Only for the client itself: the card that was typed in. */
+      /** Returns the entered card, or the first error. Only this script calls it, never the app. */
       read() {
         const [number, expiry] = digits();
         const error = errorsIn(digits()).find(Boolean);
@@ -142,7 +142,7 @@
     code: (digits) => digits.slice(0, 4),
   };
 
-  /** An error for each field, or nothing where it is right. */
+  /** Returns an error for each field, or undefined for a valid field. */
   function errorsIn([number, expiry, code]) {
     const [month, year] = [Number(expiry.slice(0, 2)), 2000 + Number(expiry.slice(2))];
     const isExpired = month > 12 || new Date(year, month) <= new Date();

@@ -2,12 +2,12 @@ import type { RecordStore } from '../../record-store.ts';
 import { OrderRefused, type OrderedTickets } from '../tickets/order.ts';
 
 export interface Coupon {
-  /** PERCENT, or else a fixed amount. */
+  /** PERCENT for a percentage. All other types are fixed amounts. */
   discountType: string;
   discountAmount: number;
 }
 
-/** What an order costs with the coupon that it names, which has to count for the publisher's events. */
+/** Returns the cost of an order with a coupon. Throws if the coupon isn't valid for the publisher's events. */
 export function costWithCoupon(store: RecordStore, order: OrderedTickets[], named?: { id: string } | null) {
   if (!named) return costOf(order);
   const coupon = store.get('Coupon', named.id);
@@ -16,9 +16,9 @@ export function costWithCoupon(store: RecordStore, order: OrderedTickets[], name
   return costOf(order, coupon as typeof coupon & Coupon);
 }
 
-/** What an order costs in the currency's smallest unit: the tickets less the coupon, and the booking fee on them. */
+/** Returns the price of the tickets after the coupon, and the booking fee, in the currency's smallest unit. */
 export function costOf(order: Pick<OrderedTickets, 'quantitySelected' | 'type'>[], coupon?: Coupon) {
-  // 1.1 * 100 is a little more than 110.
+  // Round, since 1.1 * 100 is slightly more than 110.
   const full = order.reduce(
     (sum, { quantitySelected, type }) => sum + quantitySelected * Math.round(type.price * 100),
     0,
@@ -31,7 +31,7 @@ function reduced(amount: number, { discountType, discountAmount }: Coupon): numb
   return discountType === 'PERCENT' ? amount * (1 - discountAmount / 100) : amount - discountAmount;
 }
 
-/** 8 % and 30, but never less than what the payment service takes and 15. */
+/** 8% plus 30, but at least the fee of the payment service plus 15. In the currency's smallest unit. */
 function bookingFee(tickets: number): number {
   if (!tickets) return 0;
   const fee = 0.08 * tickets + 30;

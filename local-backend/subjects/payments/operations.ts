@@ -14,7 +14,7 @@ interface Customer {
 
 interface PaidOrder extends Customer {
   stripeCustomerId: string;
-  /** One more JSON text */
+  /** The order lines, as JSON text. */
   variations: string;
   applyCoupon?: { id: string } | null;
 }
@@ -94,7 +94,7 @@ export const operations = {
   },
 };
 
-/** The customer whom the user names, as long as it is the user. */
+/** Returns the customer's id. Throws if it isn't the user's own. */
 function ownCustomer(user: StoredRecord | undefined, customerId: string): string {
   if (!customerId || user?.stripeCustomerId !== customerId) throw unauthorized('the cards of somebody else');
   return customerId;

@@ -9,7 +9,7 @@ const token = await accessToken(backend, 'ann');
 
 const card = { brand: 'visa', last4: '3220', exp_month: 12, exp_year: new Date().getFullYear() + 1 };
 
-test('a card whose owner is asked pays when they say yes, and is saved then', async () => {
+test("a card that needs its owner's confirmation is charged and saved only after it", async () => {
   const clientSecret = await order();
   assert.equal(await pay({ clientSecret, card }), 'requires_action');
   assert.match(await pay({ clientSecret, isOwner: false }), /not confirmed/);
@@ -39,7 +39,7 @@ interface Answer {
   error?: { message: string };
 }
 
-/** The payment's state, or why it failed. */
+/** Returns the status of the payment, or the message of the error. */
 async function ask(query: string, request?: RequestInit): Promise<string> {
   const response = await fetch(`${backend.address}/payments${query}`, request);
   const { paymentIntent, error } = (await response.json()) as Answer;

@@ -19,31 +19,31 @@ export type PaymentIntent = StoredRecord & {
   currency?: string;
   status: 'requires_payment_method' | 'requires_action' | 'succeeded';
   order: OrderLine[];
-  /** What the card's owner has still to confirm. */
+  /** The card that the owner still has to confirm. */
   unconfirmed?: Means;
 };
 
 interface Means {
   /** The id of a saved card. */
   paymentMethod?: string;
-  /** A new card, which is saved. */
+  /** A new card, which is saved once the payment succeeds. */
   card?: Card;
 }
 
 export interface Payment extends Means {
-  /** Proves whose payment it is. */
+  /** The secret that identifies the payment. Only the user who pays receives it. */
   clientSecret: string;
-  /** The answer to "Is it you?". */
+  /** The answer to the question "Is it you?". Undefined before the question. */
   isOwner?: boolean;
 }
 
 type DescribedIntent = ReturnType<typeof describe>;
 
-/** An error that tells of the payment is the answer to a try; others come from elsewhere. */
+/** An error has a `payment_intent` if an attempt to pay has failed, for example because the card was declined. */
 type PaymentAnswer =
   { paymentIntent: DescribedIntent } | { error: { message: string; payment_intent?: DescribedIntent } };
 
-/** Takes the money; the tickets follow a little later, as they do with the hosted service. */
+/** Pays for an order. The tickets are issued shortly after, in the background, as by the hosted service. */
 export function pay(store: RecordStore, accounts: Accounts, payment: Payment): PaymentAnswer {
   const intent = findIntent(store, payment.clientSecret);
   const account = accounts.byId(intent?.userId);
@@ -85,13 +85,13 @@ export function pay(store: RecordStore, accounts: Accounts, payment: Payment): P
   }
 }
 
-/** What has become of a payment. */
+/** Returns a payment with its current status, or an error if it doesn't exist. */
 export function readPayment(store: RecordStore, clientSecret: string | null): PaymentAnswer {
   const intent = findIntent(store, clientSecret);
   return intent ? { paymentIntent: describe(intent) } : unknownPayment;
 }
 
-/** A payment as the app gets to see it. */
+/** Returns the fields of a payment that the app receives. */
 export function describe({ id, amount, currency, status, clientSecret }: PaymentIntent) {
   return { id, amount, currency, status, client_secret: clientSecret };
 }

@@ -5,7 +5,7 @@ import type { RecordStore } from '../../record-store.ts';
 import type { Accounts } from '../../sign-in/accounts.ts';
 import { pay, readPayment, type Payment } from './pay.ts';
 
-/** The payment provider as a browser sees it: its client, which pays with `POST` and asks for the state with `GET`. */
+/** Simulates the payment provider: serves its script, pays on `POST` and returns a payment's status on `GET`. */
 export function paymentDoor(store: RecordStore, accounts: Accounts): Door {
   return ({ method, path, query, body }) => {
     if (path === '/payments/client.js') return { headers: { 'content-type': 'text/javascript' }, body: client() };

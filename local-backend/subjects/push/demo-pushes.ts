@@ -28,7 +28,7 @@ function aboutPayment({ id, publisherId, cleared: isCleared }: typeof pending, p
   return { ...push, route: ['loyalty', card(publisherId)], extra };
 }
 
-/** A push of each kind for Ann, by what it tells. */
+/** An example of each kind of push, sent to Ann. The key describes it. */
 export const demoPushes: Record<string, Push> = {
   'A message': {
     title: theBlueRoom.title,

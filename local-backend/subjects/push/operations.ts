@@ -26,7 +26,9 @@ interface CardSwitch {
   userId: string;
   active: boolean;
   pushTokens: { endpointArn: string }[];
-  /** Only brings the phones up to date: another phone may have switched meanwhile. */
+  /**
+   * If true, updates the list of phones and ignores `active`: the user may have changed the setting on another phone.
+   */
   updateCheck?: boolean;
 }
 

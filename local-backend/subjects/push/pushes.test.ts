@@ -22,7 +22,7 @@ async function arrived(device: string) {
   return (await answer.json()) as { tapped: boolean; data: Record<string, unknown> }[];
 }
 
-test('each phone gets a push once, in the form that it knows', async () => {
+test('each phone gets a push once, in the format of its system', async () => {
   const { title, body, route, extra } = hello;
   await push({ tapped: true });
   assert.deepEqual(await arrived('ios'), [{ tapped: true, data: { title, body, aps: { route, extra } } }]);
@@ -32,7 +32,7 @@ test('each phone gets a push once, in the form that it knows', async () => {
   assert.deepEqual(await arrived('ios'), []);
 });
 
-test('a phone can switch its pushes off and on again', async () => {
+test('a phone can turn its pushes off and on again', async () => {
   const turn = (enabled: boolean) =>
     send(backend, 'updatePushTokenQuery', { endpointArn: 'arn:ios', deviceToken: 'ios-1', enabled, env: 'dev' }, token);
   await turn(false);
@@ -43,7 +43,7 @@ test('a phone can switch its pushes off and on again', async () => {
   assert.equal((await arrived('ios')).length, 1);
 });
 
-test('a phone that comes along later joins in the news of a card, but turns nothing on again', async () => {
+test('a new phone joins the notifications of a loyalty card, but does not turn them on again', async () => {
   const id = `${ann.id}#publisher-night-garden`;
   const toggle = async (pushTokens: object[], active: boolean, updateCheck: boolean) => {
     const input = JSON.stringify({ id, userId: ann.id, pushTokens, active, updateCheck, env: 'dev' });
@@ -56,7 +56,7 @@ test('a phone that comes along later joins in the news of a card, but turns noth
   assert.deepEqual(await toggle([phone('android')], true, true), []);
 });
 
-test('a push for a phone that is no longer there is forgotten', async () => {
+test('deletes a push that the phone has not fetched in time', async () => {
   await push({ body: 'old' });
   mock.timers.enable({ apis: ['Date'], now: Date.now() + 3600 * 1000 });
   await push({ body: 'new' });
@@ -67,7 +67,7 @@ test('a push for a phone that is no longer there is forgotten', async () => {
   );
 });
 
-test('the answers of a venue come as pushes, and lead to the conversation', async () => {
+test('sends the answers of a venue as pushes that open the conversation', async () => {
   const venue = { entityId: 'venue-the-night-kitchen', publisherId: 'business-the-night-kitchen' };
   const id = `${ann.id}-${venue.entityId}`;
   const conversation = { id, userId: ann.id, owners: ['ann', 'the-night-kitchen'], ...venue };

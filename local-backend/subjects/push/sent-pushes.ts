@@ -6,7 +6,7 @@ export interface Push {
   body: string;
   route?: string[];
   extra?: object;
-  /** Arrives as if the user had tapped it in the phone's list already. */
+  /** Whether the app receives the push as if the user had tapped it in the phone's notifications. */
   tapped?: boolean;
 }
 
@@ -16,10 +16,10 @@ interface Phone {
   endpointArn: string;
 }
 
-/** How long a push waits for a phone that doesn't ask. */
+/** The time after which a push is deleted if the phone hasn't fetched it, in milliseconds. */
 const patience = 10 * 60 * 1000;
 
-/** Tells to how many phones the push goes: to all of the user's on which pushes aren't switched off. */
+/** Sends a push to all phones of a user on which pushes are on. Returns the number of phones. */
 export function sendPush(store: RecordStore, userId: unknown, push: Push): number {
   const now = Date.now();
   for (const { id, sentAt } of store.all('SentPush')) {
@@ -35,7 +35,7 @@ export function sendPush(store: RecordStore, userId: unknown, push: Push): numbe
   return phones.length;
 }
 
-/** What has come for a phone since it last asked. */
+/** Returns the new pushes for a phone, and deletes them. */
 export function takePushes(store: RecordStore, token: string | null): StoredRecord[] {
   const pushes = store.all('SentPush').filter((push) => push.token === token);
   pushes.forEach(({ id }) => store.remove('SentPush', id));

@@ -5,7 +5,7 @@ export interface PushSubscription {
   deviceEndpointArn: string;
 }
 
-/** Subscribes devices to the news of something. A device that is subscribed already keeps its subscription. */
+/** Returns the subscriptions of devices to a topic. The same device always gets the same subscription. */
 export function subscribe(topic: string, devices: { endpointArn: string }[]): PushSubscription[] {
   return devices.map(({ endpointArn }) => ({
     endpointArn: resourceName(`${topic} ${endpointArn}`),
@@ -13,7 +13,7 @@ export function subscribe(topic: string, devices: { endpointArn: string }[]): Pu
   }));
 }
 
-/** Names a thing of the push service; the same text always gives the same name. */
+/** Returns a name in the format of the push service. The same text always gives the same name. */
 export function resourceName(text: string): string {
   return `arn:aws:sns:eu-west-1:000000000000:${createHash('sha256').update(text).digest('hex').slice(0, 32)}`;
 }

@@ -13,7 +13,7 @@ interface Reviewed {
 
 const day = 24 * 3600 * 1000;
 
-/** Venues to look at for a list of a certain length; the others have a few. */
+/** The number of reviews for some venues. All others have one to eight. */
 const counts: Record<string, number> = {
   'venue-salt-ember': 32,
   'venue-the-blue-room': 15,
@@ -33,7 +33,7 @@ export function reviewsOf({ id, title, publisherId, categories }: Reviewed) {
   const possible = texts[categories[0]] ?? [];
   const count = Math.min(counts[id] ?? choose.between(1, 8), possible.length);
   const authors = choose.pickSome(people, count).map((person) => person.id);
-  // The author of the second review has left.
+  // The author of the second review no longer exists.
   if (id === 'venue-marigold-kitchen') authors[1] = 'somebody';
   const written = choose.pickSome(possible, count).map((text, index) => [authors[index], ...text] as const);
   if (id in textsOfAnn) written.unshift([ann.id, ...textsOfAnn[id]]);
@@ -62,7 +62,7 @@ export function reviewsOf({ id, title, publisherId, categories }: Reviewed) {
   });
 }
 
-/** What the reviews come to. */
+/** Returns the number of reviews and the average ratings. */
 export function ratingOf(reviewed: Reviewed) {
   const reviews = reviewsOf(reviewed);
   if (!reviews.length) return { reviewCount: 0 };

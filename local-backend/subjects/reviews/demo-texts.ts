@@ -1,4 +1,4 @@
-/** What people say about venues of a category, each with the stars that go with it. */
+/** Review texts for the venues of each category, with their stars. */
 export const texts: Record<string, [stars: number, text: string][]> = {
   Restaurants: [
     [5, 'We came for a quick bite and left three hours later. The bread alone is worth the drive.'],
@@ -101,14 +101,14 @@ export const texts: Record<string, [stars: number, text: string][]> = {
   ],
 };
 
-/** What Ann has written, by the id of the venue or the promoter. */
+/** Ann's reviews, by the id of the venue or promoter. */
 export const textsOfAnn: Record<string, [stars: number, text: string]> = {
   'venue-casa-lumen': [5, 'I would move in if they let me. Start with the fried olives.'],
   'venue-skyline-nine': [4, 'Worth it for the sunset alone. Take a jumper, it is nine floors of wind.'],
   'publisher-harbour-lights': [5, 'The choir at sunset made our whole row cry.'],
 };
 
-/** What venues answer to somebody who was not happy, and to all others. */
+/** The answers of venues to unhappy and to happy guests. */
 export const answers = {
   sorry: 'We are sorry, that is not how an evening here should be. Please write to us, the next round is ours.',
   thanks: [

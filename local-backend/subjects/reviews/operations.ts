@@ -14,7 +14,7 @@ interface NewReview {
 }
 
 export const operations = {
-  /** A review shows at once and counts in the rating of what it is about. */
+  /** Publishes a review immediately, and updates the rating of the venue or promoter. */
   createReview({ input }: { input: NewReview }, { store, user }: Context, standard: () => unknown): StoredRecord {
     const { id: userId } = actingUser(user, { id: input.userId });
     const isVenue = input.entityId !== 'na';

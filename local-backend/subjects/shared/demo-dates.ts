@@ -8,12 +8,12 @@ dayjs.extend(timezone);
 
 const day = 24 * 3600 * 1000;
 
-/** What the clocks of a city show; without a moment, at the start. */
+/** Returns a time in the city's time zone. Default: now. */
 export function clockIn(city = 'Cape Town', moment?: Date): dayjs.Dayjs {
   return dayjs(moment).tz(cityNamed(city).timezone);
 }
 
-/** So many days from today, at an hour such as 19.5, on the city's clock. */
+/** Returns the date some days from today, at an hour such as 19.5 (7:30pm) in the city's time zone. */
 export function inDays(days: number, hour = 12, city = 'Cape Town'): Date {
   const date = clockIn(city).add(days, 'day').format('YYYY-MM-DD');
   return dayjs
@@ -22,14 +22,14 @@ export function inDays(days: number, hour = 12, city = 'Cape Town'): Date {
     .toDate();
 }
 
-/** When the event that was put off should have taken place. */
+/** The original date of the event that was postponed. */
 export const firstDateOfPutOff = inDays(-9, 20).getTime();
 
 export function daysAgo(days: number): string {
   return new Date(Date.now() - days * day).toISOString();
 }
 
-/** How many days away the next weekday is, 0 being Sunday; today counts. */
+/** Returns the days until the next such weekday, where 0 is Sunday. Returns 0 if it is today. */
 export function daysUntil(weekday: number): number {
   return (weekday - clockIn().day() + 7) % 7;
 }

@@ -1,4 +1,4 @@
-/** "Salt & Ember" as a part of an id: "salt-ember". */
+/** Converts a title for use in an id: "Salt & Ember" becomes "salt-ember". */
 export function slugOf(title: string): string {
   return title
     .toLowerCase()
@@ -8,7 +8,7 @@ export function slugOf(title: string): string {
     .replace(/^-|-$/g, '');
 }
 
-/** Keys of different pictures, the typical one first. */
+/** Returns the keys of different pictures. The first scene is the most typical. */
 export function pictures(scenes: readonly string[], name: string, count: number): string[] {
   return Array.from({ length: count }, (_, index) => `${scenes[index % scenes.length]} ${name} ${index + 1}.jpg`);
 }

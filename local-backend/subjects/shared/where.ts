@@ -6,11 +6,11 @@ export interface Location {
   lon: number;
 }
 
-/** Where a search looks; what is null, or an empty text, asks for nothing. */
+/** The area of a search. Null and empty fields are ignored. */
 export interface Where {
   city?: string | null;
   area?: string | null;
-  /** A circle; one of the two alone asks for nothing. */
+  /** The centre of a circle with the radius `km`. Ignored if one of the two is missing. */
   location?: Location | null;
   km?: number | null;
 }
@@ -23,7 +23,7 @@ export function isThere(record: StoredRecord, { city, area, location, km }: Wher
   return Boolean(own) && kmBetween(own!, location) <= km;
 }
 
-/** In the order asked for; "location" means the nearest first. Otherwise the best score comes first. */
+/** Sorts by the given field, where "location" is the distance. By default, the best score comes first. */
 export function sorted(found: StoredRecord[], sort?: SearchSort | null, from?: Location | null): StoredRecord[] {
   const { field, direction } = sort ?? {};
   if (field === 'location' && from) {

@@ -2,10 +2,10 @@ import { daysAgo } from '../shared/demo-dates.ts';
 import { eventCalled, publisherWith, venueCalled } from '../shared/demo-lookups.ts';
 import { ann } from '../users/demo-accounts.ts';
 
-/** Seats from and to, and where they stand. */
+/** The smallest and the largest group for the table, and its place in the venue. */
 type Table = [minPeople: number, maxPeople: number, area: string];
 
-/** The tables of the venues that take bookings for them; Bar Nocturne has none yet. */
+/** The tables that guests can book at venues. Bar Nocturne takes such bookings, too, but has no tables yet. */
 const venueTables: Record<string, Table[]> = {
   'The Blue Room': [
     [1, 2, 'At the bar'],

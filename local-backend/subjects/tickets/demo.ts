@@ -7,15 +7,15 @@ interface Bought {
   event: string;
   /** The title of the ticket type. */
   variation: string;
-  /** Who comes; Ann, unless somebody else is named. */
+  /** The guest's name. Default: Ann. */
   userName?: string;
   additionalOptions?: { title: string; chosenOption: string }[];
   ticketActivasted?: string;
-  /** Of an event that was moved since. */
+  /** The original start of an event that was postponed. */
   eventStartTimestamp?: number;
 }
 
-/** Whatever is on in the city on twenty days of the next weeks. */
+/** Tickets for twenty events in Cape Town in the next weeks. */
 const season: Bought[] = datedEvents
   .filter(
     ({ city, dateTime, config }) => city === 'Cape Town' && dateTime > inDays(3).getTime() && config.canBuyTickets,
@@ -69,7 +69,7 @@ function ticket({ event: title, variation, ...details }: Bought, index: number) 
   };
 }
 
-/** The second date of a repeat event that sells tickets: today's may be over. */
+/** Returns the second date of a repeat event, since the first may be today and already over. */
 function nextDate(repeatEventId: string): number {
   const dates = events.Occurence.filter((date) => date.repeatEventId === repeatEventId);
   return Date.parse(dates[1].startDate);

@@ -6,7 +6,7 @@ import { answerOrder, issueTickets, OrderRefused, readOrder, reserve, type Order
 
 interface FreeOrder {
   variations: OrderLine[] | null;
-  /** The coupon that pays for the tickets. */
+  /** The coupon that covers the price of the tickets. */
   applyCoupon?: { id: string } | null;
   userId: string;
   cognitoUsername: string;

@@ -3,18 +3,18 @@ import type { RecordStore, StoredRecord } from '../../record-store.ts';
 import type { Account } from '../../sign-in/accounts.ts';
 import { clockIn } from '../shared/demo-dates.ts';
 
-/** Some tickets of one type, as the app orders them. */
+/** A number of tickets of one type, as the app orders them. */
 export interface OrderLine {
-  /** The id of the ticket type's counter. */
+  /** The id of the record that counts the sold tickets of this type. */
   id: string;
   quantitySelected: number;
-  /** The names of those who will come, one a ticket. */
+  /** The names of the guests, one per ticket. */
   userNames?: string[];
-  /** What each of them has chosen. */
+  /** The options that each guest has chosen. */
   userAdditionalOptions?: (object[] | null)[] | null;
 }
 
-/** An order line with what the backend knows about it: the app's word on prices and events doesn't count. */
+/** An order line with the backend's own data. Prices and events from the request are ignored. */
 export interface OrderedTickets extends OrderLine {
   type: TicketType;
   event: StoredRecord & { publisherId?: string };
@@ -25,15 +25,15 @@ interface TicketType {
   id: string;
   title: string;
   price: number;
-  /** 0 for as many as people want. */
+  /** The number of tickets for sale. 0 means unlimited. */
   quantity: number;
   status?: string;
 }
 
-/** Why an order is not carried out, as the user reads it. */
+/** An error whose message tells the user why the order is refused. */
 export class OrderRefused extends Error {}
 
-/** The answer to an order, or the reason why it is refused. */
+/** Runs an order. Returns its result as JSON text, or the reason if the order is refused. */
 export function answerOrder(carryOut: () => unknown): string {
   try {
     return JSON.stringify(carryOut());
@@ -58,7 +58,7 @@ export function readOrder(store: RecordStore, lines: OrderLine[] | null): Ordere
   });
 }
 
-/** Takes the tickets out of what is left, so that nobody else gets them. */
+/** Counts the ordered tickets as sold. Throws if not enough are left. */
 export function reserve(store: RecordStore, order: OrderedTickets[]): void {
   for (const { id, quantitySelected, type } of order) {
     const counter = store.get('VariationCounter', id)!;
@@ -69,7 +69,7 @@ export function reserve(store: RecordStore, order: OrderedTickets[]): void {
   }
 }
 
-/** Writes a ticket for everybody who will come. By the moment of the order the app finds the tickets again. */
+/** Creates the ordered tickets. The app finds them again by `orderedAt`. */
 export function issueTickets(
   store: RecordStore,
   order: OrderedTickets[],
@@ -104,13 +104,16 @@ export function issueTickets(
   });
 }
 
-/** Tickets are on sale until the event ends or, where nobody has told that, until the next morning there. */
+/**
+ * Whether tickets are on sale. Sales end with the event or, if its end is unknown, at 6am on the next day in the
+ * city's time zone.
+ */
 function isOnSale(event: StoredRecord, date?: StoredRecord): boolean {
   const { canBuyTickets } = event.config as { canBuyTickets?: boolean };
   const { startDate, endDate } = date ?? event;
   const city = event.city as string;
   const [start, end] = [startDate, endDate].map((moment) => Date.parse(String(moment)));
-  // A date that ends before it begins does so on the next day.
+  // A date that ends before it starts ends on the next day.
   const isNextDay = !!date && end <= start;
   const isOver = endDate
     ? end + (isNextDay ? 24 * 3600 * 1000 : 0) <= Date.now()

@@ -8,12 +8,12 @@ import type { OrderLine } from './order.ts';
 const backend = await startForTest();
 const token = await accessToken(backend, 'ann');
 
-/** "Performer" costs nothing and has ten places a night: none is left on the first date, three on the second. */
+/** "Performer" tickets are free, ten per date. None are left for the first date, three for the second. */
 const performer = { first: 'repeat-event-open-stage-date-1-sold-2', second: 'repeat-event-open-stage-date-2-sold-2' };
 const listener = 'repeat-event-open-stage-date-2-sold-1';
 const upperDeck = 'event-harbour-lights-festival-sold-4';
 const earlyBird = 'event-harbour-lights-festival-sold-5';
-/** A ticket for R120, and a coupon takes as much off. */
+/** This ticket costs R120, and the coupon FIRSTDANCE takes off R120. */
 const disco = 'event-disco-for-beginners-sold-1';
 const lastWeek = 'repeat-event-films-on-a-bedsheet-date-3-sold-1';
 
@@ -28,27 +28,27 @@ const line = (id: string, quantitySelected = 1, more: Partial<OrderLine> = {}): 
 const refused: [what: string, reason: string, lines: OrderLine[], couponId?: string][] = [
   ['a sold-out ticket', 'Sold out', [line(performer.first)]],
   ['more tickets than are left', 'Sold out', [line(performer.second, 4)]],
-  ['one sold-out ticket among others', 'Sold out', [line(performer.second), line(performer.first)]],
+  ['a sold-out ticket among others', 'Sold out', [line(performer.second), line(performer.first)]],
   ['a ticket that costs money', 'These tickets are not free', [line(listener)]],
-  ['a ticket for which there is a coupon that nobody names', 'These tickets are not free', [line(upperDeck)]],
-  ['one ticket more than the coupon covers', 'These tickets are not free', [line(disco, 2)], 'coupon-firstdance'],
-  ['a coupon of another business', 'This coupon is not valid', [line(disco)], 'coupon-onthehouse'],
-  ['a coupon that has ended', 'This coupon is not valid', [line(upperDeck)], 'coupon-lastyear'],
-  ['a ticket that is no longer sold', 'Not on sale', [line(earlyBird)]],
-  ['an evening that is over', 'Not on sale', [line(lastWeek)]],
-  ['fewer than no tickets', 'Not on sale', [line(performer.second, -1)]],
-  ['nothing', 'No tickets were chosen', []],
+  ['a ticket that needs a coupon, but without the coupon', 'These tickets are not free', [line(upperDeck)]],
+  ['more tickets than the coupon covers', 'These tickets are not free', [line(disco, 2)], 'coupon-firstdance'],
+  ['a ticket with the coupon of another business', 'This coupon is not valid', [line(disco)], 'coupon-onthehouse'],
+  ['a ticket with an inactive coupon', 'This coupon is not valid', [line(upperDeck)], 'coupon-lastyear'],
+  ['a ticket that is no longer on sale', 'Not on sale', [line(earlyBird)]],
+  ['a date that is over', 'Not on sale', [line(lastWeek)]],
+  ['a negative number of tickets', 'Not on sale', [line(performer.second, -1)]],
+  ['no tickets', 'No tickets were chosen', []],
 ];
 
 for (const [what, reason, lines, couponId] of refused) {
-  test(`free tickets: ${what} is refused and nothing is taken`, async () => {
+  test(`refuses an order of free tickets and reserves nothing: ${what}`, async () => {
     const before = await stock();
     assert.deepEqual(await claim(lines, couponId), { error: reason });
     assert.deepEqual(await stock(), before);
   });
 }
 
-test('free tickets go to everybody who is named, until the last one', async () => {
+test('issues free tickets for all named guests, down to the last one', async () => {
   const userNames = ['Ann Maree', 'Thandi Mokoena', 'Pieter Vosloo'];
   const options = [[{ title: 'Instrument', chosenOption: 'Triangle' }], null, null];
   const tickets = await claim([line(performer.second, 3, { userNames, userAdditionalOptions: options })]);
@@ -67,16 +67,16 @@ test('free tickets go to everybody who is named, until the last one', async () =
   assert.deepEqual([counter.amountSoldCounter, counter.isSoldOut], [10, true]);
 });
 
-test('a ticket that the named coupon covers is free, and keeps the moment of its order', async () => {
+test('issues a ticket for free if the coupon covers it, with the time of the order', async () => {
   const ticket = await claim([line(disco)], 'coupon-firstdance');
   assert.deepEqual([ticket.variation, ticket.createdAt], ['Before eleven', orderedAt]);
 });
 
-test('a paid order costs what the backend says, and its tickets follow the payment', async () => {
+test('calculates the price of an order itself, and issues the tickets after the payment', async () => {
   const before = await stock();
   const coupon = { id: 'coupon-pier10', discountAmount: 99 };
   const intent = await order([line(upperDeck, 2, { price: 1 } as object)], coupon);
-  // Two at R950 less 10 %, and the booking fee.
+  // Two tickets for R950 each, less 10%, and the booking fee.
   assert.deepEqual([intent.amount, intent.currency], [171_000 + 13_710, 'ZAR']);
 
   const declined: [object, RegExp][] = [
@@ -93,7 +93,7 @@ test('a paid order costs what the backend says, and its tickets follow the payme
   assert.equal((await ticketsOf(intent.id)).length, 2);
 });
 
-test('an event that is called off or over, or whose sales are off, sells nothing, whatever was prepared before', async () => {
+test('sells no tickets if the event is cancelled or over or the sales are closed, even to an order made before', async () => {
   const festival = (await storedRecords(backend, 'Event')).find(({ id }) => id === 'event-harbour-lights-festival');
   const change = (changes: object) =>
     fetch(`${backend.address}/test/records/Event`, {
@@ -138,7 +138,7 @@ function order(variations: OrderLine[], applyCoupon?: object) {
   return send(backend, 'stripeCreatePaymentIntentQuery', { arguments: text }, token);
 }
 
-// eslint-disable-next-line @typescript-eslint/no-explicit-any -- paid or refused
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- a payment or an error
 async function pay(payment: object): Promise<any> {
   const response = await fetch(`${backend.address}/payments`, { method: 'POST', body: JSON.stringify(payment) });
   return response.json();
@@ -148,12 +148,12 @@ async function ticketsOf(paymentIntentId: string): Promise<object[]> {
   return (await send(backend, 'listTicketsByPaymentIntentQuery', { paymentIntentId }, token)).items;
 }
 
-/** All that an order changes. */
+/** Returns all records that an order changes. */
 async function stock() {
   return [await storedRecords(backend, 'Ticket'), await storedRecords(backend, 'VariationCounter')];
 }
 
-test('a date that is said to end before it begins is on sale until then on the next day', async () => {
+test('a date that ends before it starts stays on sale until its end on the next day', async () => {
   const ago = (hours: number) => new Date(Date.now() - hours * 3600 * 1000).toISOString();
   const change = (changes: object) => changeRecord(backend, 'Occurence', 'repeat-event-open-stage-date-2', changes);
   await change({ startDate: ago(1), endDate: ago(20) });

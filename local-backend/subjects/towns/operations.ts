@@ -14,7 +14,7 @@ const places: [name: string, lat: number, lng: number][] = [
   ['Lisbon, Portugal', 38.7223, -9.1393],
   ['Berlin, Germany', 52.52, 13.405],
   ['New York, United States', 40.7128, -74.006],
-  // These have venues around them.
+  // These places have venues nearby.
   ['Greenmarket Square, Cape Town', -33.9228, 18.4203],
   ['Camps Bay Beach, Cape Town', -33.9508, 18.3776],
   ['Covent Garden, London', 51.5117, -0.124],
@@ -27,7 +27,7 @@ export const operations = {
     const found = places
       .filter(([name]) => typed && name.toLowerCase().startsWith(typed))
       .map(([name, lat, lng]) => ({ name, formatted_address: name, geometry: { location: { lat, lng } } }));
-    // The hosted service answers with a list or with its JSON text; the app reads both.
+    // The hosted service returns either a list or its JSON text. The app reads both.
     return reply(200, found.length === 1 ? JSON.stringify(found) : found);
   },
 };

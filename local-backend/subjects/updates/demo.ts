@@ -2,7 +2,7 @@ const hour = 3600 * 1000;
 
 type News = [title: string, content: string, picture?: string];
 
-/** The news by the kind and the id of whom they are about, the newest first. */
+/** The news, newest first. The key is the kind and the id of the venue, business, promoter or event. */
 const news: Record<string, News[]> = {
   'entity-venue-the-blue-room': [
     [

@@ -19,7 +19,7 @@ function demoUser(number: number, cognitoUsername: string, fullName: string): De
 }
 
 export const ann = demoUser(1, 'ann', 'Ann Maree');
-/** An iPhone and an Android phone, beside the one that the app is tried on. */
+/** Ann's iPhone and Android phone. The device that runs the app is a third one. */
 export const annsPhones = (['ios', 'android'] as const).map((device) => ({
   token: `ann-${device}`,
   device,
@@ -27,15 +27,15 @@ export const annsPhones = (['ios', 'android'] as const).map((device) => ({
   parentApp: 'Zelk',
 }));
 export const ben = demoUser(2, 'ben', 'Ben Okafor');
-/** Has an account, but has not been through the first steps yet. */
+/** A user with an account, but without a profile: the onboarding isn't done yet. */
 export const cleo = demoUser(3, 'cleo', 'Cleo Arends');
-/** Has a record with a past, but hasn't signed the terms. */
+/** A user with points, who hasn't accepted the terms yet. */
 export const dora = demoUser(4, 'dora', 'Dora Venter');
-/** Has deleted the record. */
+/** A user whose profile was deleted. */
 export const dan = demoUser(5, 'dan', 'Dan Petersen');
-/** An influencer with an account: the record is among those of the other people. */
+/** An influencer with an account. Her profile is in `demo-people.ts`. */
 export const mila: DemoUser = { ...demoUser(8, 'mila', 'Mila Adendorff'), id: 'mila-adendorff' };
-/** Has just been through the first steps, and has told no more than they ask for. */
+/** A user who has just finished the onboarding, with only the required data. */
 export const noa: DemoUser = { ...demoUser(9, 'noa', ''), email: 'n0a4k8@privaterelay.appleid.com' };
-/** Has never been asked about the newsletter. */
+/** A user who isn't on the mailing list, so the app asks about the newsletter. */
 export const dina = demoUser(7, 'dina', 'Dina Solomons');

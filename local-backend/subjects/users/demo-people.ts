@@ -1,7 +1,7 @@
 import { onePublicList, withoutLists } from '../lists/demo-more-public.ts';
 import { mila } from './demo-accounts.ts';
 
-/** People besides the demo accounts: they write reviews, join lists and share places. */
+/** People without a demo account. They write reviews, join lists and share places. */
 const names = `
   Thandi Mokoena, Pieter Vosloo, Lerato Sithole, Imraan Davids, Zanele Khoza, Marius Steyn, Aisha Parker, Tumi Radebe,
   Chloe Petersen, Sibusiso Cele, Hannah Wessels, Kabelo Phiri, Elna Brink, Rashid Adams, Nomsa Dube, Luca Ferreira,
@@ -34,7 +34,7 @@ export const influencers: Influencer[] = [
   },
   {
     name: 'Noor Galant',
-    // Has signed up by phone: the number is the name that her records carry.
+    // Noor signed up by phone, so her phone number is her user name.
     cognitoUsername: '+27821110010',
     handle: 'noor.before.nine',
     city: 'Cape Town',

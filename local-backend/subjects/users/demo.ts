@@ -90,7 +90,7 @@ export const records = {
       points: 120,
       pushTokens: annsPhones,
       stripeCustomerId: 'cus_ann',
-      // The second card is so new that it is still pending.
+      // The second card was linked so recently that it is still pending.
       linkedCards: [linkedCard('visa', '4242', 210), linkedCard('mastercard', '5100', 1)],
       invitedUsers: ['Thandi Mokoena', 'Luca Ferreira'].map((name) => personCalled(name).id),
     }),

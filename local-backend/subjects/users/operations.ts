@@ -26,7 +26,7 @@ export const operations = {
     );
   },
 
-  /** Whether a handle is taken, so only the very same one counts. */
+  /** Finds users by their exact Instagram handle. The app uses this to check whether a handle is taken. */
   searchElasticInstagrams(
     { input }: { input?: PageArguments & { query?: string | null } },
     { store, user }: Context,
@@ -41,7 +41,7 @@ export const operations = {
   },
 };
 
-/** The public name is the key of an index, which takes records without it, but no empty ones. */
+/** The user name can be missing, but not null or empty, since it is the key of an index in the hosted service. */
 function withPublicName({ input }: { input: { username?: string | null } }, _: Context, write: () => unknown): unknown {
   if (input.username === undefined || input.username) return write();
   const message = 'One or more parameter values were invalid: Type mismatch for Index Key username';

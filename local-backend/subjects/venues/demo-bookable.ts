@@ -1,15 +1,15 @@
 import { takesBookings, type VenueFacts } from './demo-venue.ts';
 
-/** Venues that get a request and answer it. */
+/** The settings of a venue that answers booking requests itself. */
 const onRequest = (more: object = {}) => takesBookings({ type: 'ENQUIRY', bookingProvider: 'ZELK', ...more });
 
-/** Venues that leave bookings to a provider, who knows them by another name. */
+/** The settings of a venue that takes bookings through another provider, where it can have another name. */
 const through = (bookingProvider: string, bookingProviderUsername?: string) =>
   takesBookings({ type: 'ENQUIRY', bookingProvider, bookingProviderUsername });
 
 /**
- * Each of these takes bookings in a way of its own. What has a `bookingAnswer` answers a request by itself after a
- * while, see the operations of bookings.
+ * Venues with different ways of booking. A venue with a `bookingAnswer` automatically answers each request after a
+ * while, see `createBookings`.
  */
 export const bookable: VenueFacts[] = [
   {

@@ -15,10 +15,10 @@ const feature = (title: string, images: string[], description: string, bookUrl?:
   status: 'ACTIVE',
 });
 
-/** Answered by the local backend itself, see `services/websites.ts`. */
+/** The local backend itself serves these websites, see `services/websites.ts`. */
 const websites = 'http://localhost:8101/websites';
 
-/** The venue that has something for every part of the screens. */
+/** A venue with data for every part of the screens. */
 const theBlueRoom: VenueFacts = {
   title: 'The Blue Room',
   kind: 'cocktailBar',
@@ -104,7 +104,7 @@ const theBlueRoom: VenueFacts = {
   ),
 };
 
-/** Each of these is the one to look at for something that few venues have. */
+/** Venues with rare features, to check how the app shows them. */
 const special: VenueFacts[] = [
   theBlueRoom,
   {
@@ -251,7 +251,7 @@ const ember = { publisherId: 'publisher-salt-and-ember' };
 const late = { kind: 'cocktailBar', area: 'Bree Street' } as const;
 const thames = { publisherId: 'publisher-arches', city: 'London' };
 
-/** Good places that are simply good places. */
+/** Ordinary venues. */
 const others: VenueFacts[] = [
   { title: 'Casa Lumen', kind: 'italian', area: 'Gardens', score: 86, ...ember },
   {

@@ -21,10 +21,10 @@ const people =
     ' ',
   );
 
-/** How many venues each city gets; the first has more than one page of the map holds. */
+/** The number of generated venues per city. Cape Town has more than fit on one page of the map. */
 const quotas: Record<string, number> = { 'Cape Town': 372, Johannesburg: 34, Stellenbosch: 14, London: 42, Dubai: 6 };
 
-/** How common each kind is, outside the wine country. */
+/** The relative frequency of each kind of venue, except in the wine country. */
 const shares: Record<KindName, number> = {
   fineDining: 2,
   italian: 5,
@@ -53,7 +53,7 @@ const shares: Record<KindName, number> = {
 };
 const mix = Object.entries(shares).flatMap(([kind, share]) => Array<KindName>(share).fill(kind as KindName));
 
-/** The areas of kinds that would make people wonder elsewhere. */
+/** The areas for kinds of venues that would look out of place elsewhere. */
 const homes: Partial<Record<KindName, string[]>> = {
   beachBar: ['Sea Point', 'Camps Bay', 'Marina'],
   seafood: ['Sea Point', 'Camps Bay', 'Green Point', 'Marina', 'Covent Garden'],

@@ -1,8 +1,8 @@
 const days = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
 
 /**
- * A week from a text with a word for each day, Monday first, or with one word for all of them: "17-1.5" (until half
- * past one at night), "closed", "allday", or "-" for a day that nobody has filled in.
+ * Creates the opening hours of a week from text: one word for each day, starting with Monday, or one word for all
+ * days. "17-1.5" is 5pm to 1:30am, "allday" is open all day, and "-" means that the hours are unknown.
  */
 export function openHours(text: string, [onWeekdays, atWeekends]: [string, string]) {
   const words = text.split(' ');

@@ -1,19 +1,19 @@
-/** What venues of one kind have in common, and what the generated ones choose from. */
+/** The common features of one kind of venue, from which the generated venues are built. */
 export interface Kind {
   /** A category and one of its sub-categories. */
   categories: [string, string];
   emoji: string;
-  /** Pictures, the typical one first. */
+  /** The scenes for the pictures, the most typical first. */
   scenes: string[];
-  /** See `openHours`. */
+  /** In the format of `openHours`. */
   hours: string;
-  /** On weekdays and on Friday and Saturday. */
+  /** The atmosphere from Sunday to Thursday, and on Friday and Saturday. */
   vibes: [string, string];
   price: number[];
   cuisines?: string[];
   tags: string[];
   menu: 'dishes' | 'garden' | 'drinks' | 'coffee' | 'none';
-  /** How a name may end: "The Copper Heron Taproom". */
+  /** Endings for the names of venues, such as "Taproom" in "The Copper Heron Taproom". */
   endings: string[];
   summaries: string[];
   about: string[];

@@ -1,6 +1,6 @@
 import type { Chance } from '../../chance.ts';
 
-/** `scene` is what the dish's picture shows. */
+/** `scene` is the scene for the dish's picture. */
 type Dish = [title: string, description: string, price: number, scene?: string];
 
 interface Section {
@@ -127,7 +127,7 @@ const menus: Record<'dishes' | 'garden' | 'drinks' | 'coffee', Section[]> = {
 
 const titles = { dishes: 'The menu', garden: 'The menu', drinks: 'The bar list', coffee: 'All day' };
 
-/** A menu for a price level; prices are rounded to what a person would print. */
+/** Creates a menu for a price level from 1 to 4. Prices are rounded to halves. */
 export function menuFor(type: keyof typeof menus, id: string, price: number, currencyCode: string, choose: Chance) {
   const rate = currencyCode === 'ZAR' ? 1 : 0.07;
   const priced = (amount: number) => Math.round(amount * rate * (0.6 + price * 0.25) * 2) / 2;

@@ -11,9 +11,9 @@ export interface VenueFacts {
   kind: KindName;
   city?: string;
   area?: string;
-  /** See `openHours`; without it, the hours of the kind. */
+  /** In the format of `openHours`. Default: the hours of the venue's kind. */
   hours?: string;
-  /** Whatever else the venue has of its own. */
+  /** Any other fields of the venue. */
   [field: string]: unknown;
 }
 
@@ -55,7 +55,7 @@ export const takesBookings = (bookingConfig: object, more: object = {}) => ({
   config: { canMessage: true, canBook: true, bookingConfig, ...more },
 });
 
-/** A whole venue from a few facts. The rest is typical of its kind, and the same at every start. */
+/** Creates a complete venue from a few facts. The rest is typical of its kind, and the same at every start. */
 export function venue({ kind: kindName, hours, ...facts }: VenueFacts) {
   const { title, city: cityTitle = 'Cape Town', area } = facts;
   const slug = slugOf(title);
@@ -133,7 +133,7 @@ function startingAt<T>(list: T[], index: number): T[] {
   return [...list.slice(index), ...list.slice(0, index)];
 }
 
-/** Some streets away. */
+/** Returns a random location a few streets away. */
 function near({ lat, lon }: { lat: number; lon: number }, choose: Chance) {
   const offset = () => (choose.between(-100, 100) + choose.between(-100, 100)) / 40_000;
   return { lat: round(lat + offset()), lon: round(lon + offset()) };

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { fitsDay, searchPlaces, type PlacesFilter } from './search.ts';
 
-test('a day window holds hours over midnight, and full but no closed days', () => {
+test('finds venues by opening hours, including those after midnight, but never on closed days', () => {
   const openNow = { day: 'friday', gte: 20, lte: 24, type: 'close' };
   const openLate = { day: 'friday', gte: 1, lte: 6, type: 'close' };
   const opensToday = { day: 'friday', gte: 0, lte: 24, type: 'open' };
@@ -23,7 +23,7 @@ test('a day window holds hours over midnight, and full but no closed days', () =
   }
 });
 
-test('venues are found by where they are and what they are', () => {
+test('finds venues by location and features, and sorts them by distance', () => {
   const venue = (id: string, more: object) => ({ id, status: 'ACTIVE', categories: [], score: 1, ...more });
   const venues = [
     venue('wine', {

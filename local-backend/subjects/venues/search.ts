@@ -3,7 +3,7 @@ import type { StoredRecord } from '../../record-store.ts';
 import { isOfChosen, type CategoryTree } from '../categories/chosen.ts';
 import { isThere, sorted, type Where } from '../shared/where.ts';
 
-/** What is null, empty or false asks for nothing. */
+/** The filters of a venue search. Null, empty and false fields are ignored. */
 export interface PlacesFilter extends Where {
   categories?: string[] | null;
   tags?: string[] | null;
@@ -18,7 +18,7 @@ export interface PlacesFilter extends Where {
   accessToZelkTrovane?: boolean | null;
 }
 
-/** The hour at which a venue opens or closes on a day lies between two others. */
+/** The venue must open or close on this day between the hours `gte` and `lte`. */
 export interface DayFilter {
   day: string;
   gte: number;
@@ -34,7 +34,7 @@ interface DayHours {
   vibe?: string;
 }
 
-/** What a search knows beside the venues. */
+/** Data that a search needs besides the venues. */
 export interface Surroundings {
   categories: CategoryTree;
   hasReward: (venue: StoredRecord) => boolean;
@@ -70,8 +70,9 @@ function hoursOf({ openHours }: StoredRecord, day: string): DayHours | null | un
 }
 
 /**
- * Midnight counts as the start and as the end of a day. A window that ends at midnight also holds whatever closes in
- * the hours after it: "open until late" looks for those hours, "open now" for the rest of the day.
+ * Whether a venue opens or closes within the hours of the filter. Midnight is both 0 and 24. A filter that ends at
+ * 24, such as "open now", also finds venues that close later in the night. "Open until late" searches only the hours
+ * after midnight.
  */
 export function fitsDay(hours: DayHours | null | undefined, { gte, lte, type }: DayFilter): boolean {
   if (!hours || hours.closed) return false;
