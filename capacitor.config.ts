@@ -6,12 +6,12 @@ const config: CapacitorConfig = {
   webDir: 'dist',
   server: { androidScheme: 'http' },
   plugins: {
-    // The app hides it as soon as there is something to see.
-    // With a fade of its own, Android would at its end give the bars a style that doesn't suit a dark page.
+    // The app hides the splash screen once the first page is visible. It doesn't fade out: at the end of a fade,
+    // Android would reset the style of the system bars, which may not suit a dark page.
     SplashScreen: { launchAutoHide: false, launchFadeOutDuration: 0 },
-    // The app itself shows a reminder that is due while it is open.
+    // No "banner": while the app is open, it shows due reminders itself.
     LocalNotifications: { presentationOptions: ['badge', 'sound', 'list'] },
-    // As the start page says. Else Android lays the first page out twice.
+    // The same value as in the viewport tag of `src/index.html`. Without it, Android lays out the first page twice.
     SystemBars: { initialViewportFitValueHint: 'cover' },
   },
 };

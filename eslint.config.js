@@ -4,7 +4,7 @@ import { createTypeScriptImportResolver } from 'eslint-import-resolver-typescrip
 import importX from 'eslint-plugin-import-x';
 import tseslint from 'typescript-eslint';
 
-/** From the highest to the lowest: each imports only from those below it. */
+/** The folders of subjects in `src/app`, from the highest to the lowest. Each imports only from those below it. */
 const subjects = [
   'account',
   'discover',
@@ -34,7 +34,7 @@ for (const entry of readdirSync('src/app', { withFileTypes: true })) {
 
 const fromAbove = folders.slice(1).map((folder) => ({
   target: `src/app/${folder}`,
-  // `core` and `api` know each other.
+  // `core` and `api` may import from each other.
   from: folders.slice(0, folders.indexOf(folder === 'core' ? 'api' : folder)).map((above) => `src/app/${above}`),
   message:
     'It stands higher in the order of eslint.config.js. Move down what both need, tell it over the event bus, or open its screen by route or name.',
@@ -76,7 +76,7 @@ export default tseslint.config(
       '@typescript-eslint/no-floating-promises': 'error',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
       '@typescript-eslint/no-empty-function': 'off',
-      // The names of components, outputs, pipes and directives are given, with and without a prefix.
+      // Components, directives, pipes and outputs have names both with and without a prefix.
       '@angular-eslint/component-selector': 'off',
       '@angular-eslint/directive-selector': 'off',
       '@angular-eslint/component-class-suffix': 'off',
@@ -87,14 +87,15 @@ export default tseslint.config(
     files: ['src/**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
     rules: {
-      // The screen kit's controls take keys and focus by themselves.
+      // Ionic's controls handle keys and focus themselves.
       '@angular-eslint/template/click-events-have-key-events': 'off',
       '@angular-eslint/template/interactive-supports-focus': 'off',
-      // Texts stand in the tables of `src/assets/i18n`. Never let `--fix` mend this: it writes marks of another system.
+      // Texts belong in `src/assets/i18n`. Don't use `--fix` for this rule: it adds Angular's own i18n attributes,
+      // which the app doesn't use.
       '@angular-eslint/template/i18n': ['error', { checkId: false, checkAttributes: false }],
     },
   },
-  // Only developers read these.
+  // The texts of these files are not translated: almost only developers see them.
   {
     files: ['src/index.html', 'src/assets/pixel.html', 'src/app/shell/widgets/**/*.html', 'src/**/*.spec.ts/*.html'],
     rules: { '@angular-eslint/template/i18n': 'off' },
@@ -116,7 +117,7 @@ export default tseslint.config(
     settings: { 'import-x/resolver-next': [createTypeScriptImportResolver()] },
     rules: { 'import-x/no-cycle': ['error', { ignoreExternal: true }] },
   },
-  // A test may play whoever calls.
+  // Tests may import from any folder, as they also test the code together with its callers.
   {
     files: ['src/app/**/*.ts'],
     ignores: ['**/*.spec.ts'],

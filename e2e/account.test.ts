@@ -23,7 +23,7 @@ async function goBackFrom(page: string): Promise<void> {
   await app.page.locator(page).waitFor({ state: 'detached' });
 }
 
-test('each row of the profile leads to its page and back, where its badge is gone and the others still wait', async () => {
+test('opens the page of each profile row, and removes only the badge of that row', async () => {
   const { page } = app;
   await openProfile('?user=ann');
   await page.evaluate(`{
@@ -57,7 +57,7 @@ test('each row of the profile leads to its page and back, where its badge is gon
   await page.locator('next-event-card ion-badge').getByText('9').waitFor();
 });
 
-test('a guest finds what works without an account, then themselves, and after a sign-out nothing of it', async () => {
+test('shows a guest only the profile rows that need no account, and all rows after signing in', async () => {
   const { page } = app;
   await openProfile();
   const forGuests = ['Share Zelk Trovane', 'Feedback', 'Help', 'Zelk Verified'];
@@ -75,10 +75,10 @@ test('a guest finds what works without an account, then themselves, and after a 
   equal(await rows().count(), forGuests.length);
 });
 
-test('a home city that could not be saved stays marked; once saved it is behind the name, also after a restart', async () => {
+test('saves another home city on the second try after an error, and shows its picture after a restart', async () => {
   const { page } = app;
   const pictureOf = (city: string) => page.locator(`profile-header img[src$="${city}.jpg"]`);
-  // The start writes to the user's record, too, on a busy machine some seconds later.
+  // Counts only changes of the city: the app's start saves the user's record too, sometimes seconds later.
   let saves = 0;
   page.on('request', (request) => {
     if (/UpdateUser.*"city":"Dubai"/s.test(request.postData() ?? '')) saves++;
@@ -95,7 +95,7 @@ test('a home city that could not be saved stays marked; once saved it is behind 
   await pictureOf('Dubai').waitFor();
   await page.locator('user-city-selector').waitFor({ state: 'detached' });
 
-  // Whoever keeps the city has nothing to save.
+  // "Done" without a change of city must save nothing.
   await button('Dubai').click();
   await button('Done').click();
   await page.locator('user-city-selector').waitFor({ state: 'detached' });
@@ -105,7 +105,7 @@ test('a home city that could not be saved stays marked; once saved it is behind 
   await pictureOf('Dubai').waitFor();
 });
 
-test('a new user is told what the profile lacks, and edits it from there', async () => {
+test('opens the list of missing profile details, and the profile editor, for a new user', async () => {
   await openProfile('?user=noa');
   await button('Profile strength: 20%').click();
   await goBackFrom('profile-completion-modal');
@@ -113,7 +113,7 @@ test('a new user is told what the profile lacks, and edits it from there', async
   await goBackFrom('edit-profile');
 });
 
-test('the clock is legible on the picture of the city, below a modal and wherever the profile leads', async () => {
+test('keeps the status bar readable on the profile picture, below a modal and on other pages', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account?user=ann&device=ios');
   await app.clockIs('white');
@@ -129,7 +129,7 @@ test('the clock is legible on the picture of the city, below a modal and whereve
     await app.clockIs('black');
     await page.goBack();
     await app.clockIs('white');
-    // A tap that meets it would scroll in order to find its row, and the picture would be gone.
+    // Waits until the page has closed: if it covered the next row, Playwright would scroll, and hide the picture.
     await page.locator(leadsTo).waitFor({ state: 'detached' });
   }
   await page.getByRole('tab', { name: 'Places' }).click();
@@ -146,7 +146,7 @@ test('the clock is legible on the picture of the city, below a modal and whereve
   await app.clockIs('black');
 });
 
-test('a notification about a booking leads there through the profile, once', async () => {
+test('opens a booking from its notification only once, with the profile behind it', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/bookings?user=ann');
   const id = await page.waitForFunction(`globalThis.store?.getList('userBookings')?.items[0]?.id`);
@@ -160,7 +160,7 @@ test('a notification about a booking leads there through the profile, once', asy
   equal(new URL(page.url()).pathname, '/tabs/tabs/account/offers');
 });
 
-test('what the user has changed on another phone shows on coming back to the app', async () => {
+test('shows a change made on another phone when the user returns to the app', async () => {
   const { page } = app;
   await openProfile('?user=ann');
   await page.getByRole('heading', { name: 'Ann Maree' }).waitFor();

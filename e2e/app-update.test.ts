@@ -3,7 +3,7 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-test('a newer version is announced once, and its button leads to the store', async () => {
+test('announces a new version once, and opens the store from its button', async () => {
   const { page } = app;
   let announced = '11.0.10';
   await page.route('**/graphql', async (route) => {
@@ -11,7 +11,7 @@ test('a newer version is announced once, and its button leads to the store', asy
     const data = JSON.stringify({ title: 'Hello, new version' });
     return route.fulfill({ json: { data: { getZelkConfigs: { token: announced, data } } } });
   });
-  // Ends when the user has answered a prompt, or at once when there is none.
+  // Resolves once the user has answered the prompt, or at once if none opens.
   const checkAgain = () => page.waitForFunction('utils.checkAppCurrentVersion().then(() => true)');
 
   await page.goto('/tabs?device=android&user=ann');
@@ -26,7 +26,7 @@ test('a newer version is announced once, and its button leads to the store', asy
   await checkAgain();
 });
 
-test('in a browser, a part that only the next version has leads to a reload; a lost one to another try', async () => {
+test('reports a script that fails to load in a browser, and offers a reload if a new version is deployed', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await page.waitForFunction("customElements.get('ion-toast')");

@@ -3,11 +3,11 @@ import type { BrowserContextOptions, Locator, Page, Response } from 'playwright-
 import { type BuiltApp, startBuiltApp } from '../tools/built-app.ts';
 
 /**
- * Gives every test of a file a new, empty phone; call it once at the top. An error inside the app fails the test,
- * and so does what the start page's policy doesn't let it load.
+ * Gives every test of a file a new phone without stored data; call it once at the top. A test fails if the app throws
+ * an error, or loads something that the start page's content security policy forbids.
  *
- * What takes time is a start of the app. So a test does all that can be done from there, and waits for what
- * happens next, never for a while: that nothing comes is shown by something that happens later.
+ * Starting the app is slow, so one test checks everything that can be done from the same start. Tests wait for the next
+ * change on the screen, never for a fixed time. To check that something doesn't happen, wait for a later event first.
  */
 export function useApp() {
   let app: BuiltApp;
@@ -52,18 +52,18 @@ export function useApp() {
     get backend() {
       return app.backend;
     },
-    /** Takes another phone for the rest of the test. */
+    /** Replaces the test's phone by a new one. */
     newPhone,
-    /** Takes one more phone, beside that of the test. */
+    /** Opens another phone beside the test's own. */
     secondPhone,
-    /** Opens a modal as a screen that is still to be built will do; its answer comes as `globalThis.answer`. */
+    /** Opens a modal directly, without the screen that leads to it. The page's `globalThis.answer` holds its result. */
     async openModal(selector: string, properties: object = {}, cssClass?: string): Promise<void> {
       await page.locator('ion-content:visible').first().waitFor();
       await page.waitForFunction('globalThis.utils');
       const inputs = JSON.stringify(cssClass ? [selector, properties, cssClass] : [selector, properties]);
       await page.evaluate(`void utils.openModal(...${inputs}).then((answer) => (globalThis.answer = answer))`);
     },
-    /** Signs a demo user in, in the sheet that a guest is shown. */
+    /** Signs a demo user in through the sign-up sheet, which must be open. */
     async signIn(user: string): Promise<void> {
       const sheet = page.locator('app-signup');
       const button = (name: string) => sheet.getByRole('button', { name, exact: true });
@@ -73,7 +73,7 @@ export function useApp() {
       await sheet.getByLabel('Password', { exact: true }).fill('zelk-demo');
       await button('Login').click();
     },
-    /** Signs in at the welcome page, with the code that comes to the phone. */
+    /** Signs in on the welcome page with a phone number and the code sent to it. */
     async signInByPhone(number: string): Promise<void> {
       await page.goto('/welcome');
       await page.getByRole('textbox', { name: 'Phone' }).fill(number);
@@ -82,19 +82,19 @@ export function useApp() {
       await page.waitForFunction(`document.activeElement.closest('ion-input-otp')`);
       await page.keyboard.type('2468');
     },
-    /** Waits until the phone shows its clock in white, as on a dark picture, or in black. */
+    /** Waits until the phone's status bar has white text, as above a dark picture, or black text. */
     async clockIs(colour: 'white' | 'black'): Promise<void> {
       const style = colour === 'white' ? 'DARK' : 'LIGHT';
       await page.waitForFunction(
         `globalThis.phoneCalls?.findLast(({ args }) => args[0]?.bar === 'StatusBar')?.args[0].style === '${style}'`,
       );
     },
-    /** Taps "Try Again" for what got lost, unless that comes first: the app asks again by itself, too. */
+    /** Taps "Try Again", unless the app's automatic retry is faster. Returns once `lost` is visible. */
     async tryAgain(lost: Locator): Promise<void> {
       await Promise.race([page.getByRole('button', { name: 'Try Again', exact: true }).tap(), lost.waitFor()]);
       await lost.waitFor();
     },
-    /** Shows another city, as if it had been chosen. */
+    /** Changes the city, as if the user had chosen it from the list. */
     async chooseCity(name: string): Promise<void> {
       await page.waitForFunction(`globalThis.store?.getList('cities')`);
       await page.evaluate(`{
@@ -102,16 +102,16 @@ export function useApp() {
         for (const slot of ['city', 'lastMainCitySelected']) store.setObject(slot, city, true);
       }`);
     },
-    /** The next answer of a backend operation. To be asked for before what leads to it. */
+    /** Resolves to the next response to a backend operation. Call it before the action that sends the request. */
     answerTo(operation: string, phone = page): Promise<Response> {
       return phone.waitForResponse((answer) => !!answer.request().postData()?.includes(`${operation}(`));
     },
-    /** How often the app has called a backend operation. */
+    /** The number of calls of a backend operation since the start of this test file. */
     async callsOf(operation: string): Promise<number> {
       const calls = await fetch(`${app.backend.address}/test/calls`);
       return ((await calls.json()) as Record<string, number>)[operation] ?? 0;
     },
-    /** Keeps the answers of a backend operation back until the function that comes back is called. */
+    /** Delays all requests for a backend operation until the returned function is called. */
     async holdBack(operation: string): Promise<() => void> {
       const { promise, resolve } = Promise.withResolvers<void>();
       await page.route('**/graphql', async (route) => {
@@ -120,7 +120,7 @@ export function useApp() {
       });
       return resolve;
     },
-    /** Lets the app start without a connection; gives back how to connect it. */
+    /** Makes the app start offline on the next page load. Call the returned function to restore the connection. */
     async startOffline(): Promise<() => Promise<void>> {
       await page.addInitScript(`{
         globalThis.connected = false;
@@ -132,7 +132,10 @@ export function useApp() {
         await page.evaluate(`connected = true; dispatchEvent(new Event('online'))`);
       };
     },
-    /** Makes the next call of a backend operation fail, come late or get lost. */
+    /**
+     * Disturbs the next call of a backend operation. `error`: the backend refuses it. `late`: the response is delayed
+     * by `milliseconds`. `drop`: the request is lost. `lost`: the backend executes it, but the response is lost.
+     */
     async troubleNext(
       operation: string,
       trouble: { answer: 'error' | 'late' | 'drop' | 'lost'; milliseconds?: number },
@@ -140,7 +143,10 @@ export function useApp() {
       const body = JSON.stringify({ operation, ...trouble });
       await fetch(`${app.backend.address}/test/next`, { method: 'POST', body });
     },
-    /** Loses all calls of a backend operation until `page.unrouteAll()`. After one lost call the app may try at once. */
+    /**
+     * Fails all calls of a backend operation until `page.unrouteAll()`. Use it instead of `troubleNext` if the app must
+     * stay without data: after a single lost call, it may retry at once.
+     */
     async loseAll(operation: string): Promise<void> {
       await page.route('**/graphql', (route) => {
         const isLost = route.request().postData()?.includes(`${operation}(`);

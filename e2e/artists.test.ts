@@ -6,7 +6,7 @@ const app = useApp();
 
 const button = (name: string) => app.page.getByRole('button', { name });
 
-test('the search leads to an artist, to their videos and to the evening on which they play', async () => {
+test('opens an artist from the search, then their videos, line-up, venue and event', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await button('Search').click();
@@ -37,7 +37,7 @@ test('the search leads to an artist, to their videos and to the evening on which
   await page.waitForURL('**/event/event-piano-after-dark/DEFAULT*');
 });
 
-test('the events of an artist that couldn’t be read are asked for again', async () => {
+test('loads an artist’s events again with "Try Again" after a failed request', async () => {
   const { page } = app;
   await app.troubleNext('searchEvents', { answer: 'error' });
   await page.goto('/artist/artist-inez-marlow');

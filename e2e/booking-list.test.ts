@@ -14,7 +14,7 @@ const row = (text: string) => app.page.locator('booking-row', { hasText: text })
 const titles = () => app.page.locator('booking-row h3').allTextContents();
 
 async function remove(title: string, answer = 'Yes'): Promise<void> {
-  // A row that closes doesn't feel the finger.
+  // A row that is still closing ignores a swipe.
   await app.page.locator('.item-sliding-closing').waitFor({ state: 'detached' });
   const { x, y } = (await row(title).boundingBox())!;
   await touch(app.page, { x: x + 340, y: y + 20, byX: -200 });
@@ -22,7 +22,7 @@ async function remove(title: string, answer = 'Yes'): Promise<void> {
   await button(answer).tap();
 }
 
-test('a notification opens the booking that was declined, once, and its reminder is gone', async () => {
+test('opens a declined booking from its notification once, and cancels its reminder', async () => {
   const { page } = app;
   const bookings = await storedRecords(app.backend, 'Bookings');
   const { id } = bookings.find(({ status, userName }) => status === 'INACTIVE' && userName === 'Ann Maree')!;
@@ -35,14 +35,14 @@ test('a notification opens the booking that was declined, once, and its reminder
   await summary().getByText('View Zelk Page').tap();
   await page.locator('entity').getByRole('button', { name: 'back' }).last().tap();
   await row('Declined').tap();
-  // A modal that still slides in moves away from a finger this quick.
+  // The modal may still be sliding in, and a tap would miss its button: click without a position.
   await summary().getByText('Our largest table seats six.').waitFor();
   await summary().locator('modal-header ion-button').dispatchEvent('click');
   await summary().waitFor({ state: 'detached' });
   deepEqual((await titles()).at(-1), 'Otter & Thistle');
 });
 
-test('the list and the open summary follow the answer that a push tells of', async () => {
+test("updates the list and the open booking when a push announces the venue's answer", async () => {
   const { page, backend } = app;
   const post = (path: string, body: object) =>
     fetch(`${backend.address}${path}`, { method: 'POST', body: JSON.stringify(body) });
@@ -62,7 +62,7 @@ test('the list and the open summary follow the answer that a push tells of', asy
   await row('Salt & Ember').waitFor({ state: 'detached' });
 });
 
-test('a booking that is open while it is cancelled on another phone closes, and says so', async () => {
+test('closes an open booking and says so when it is cancelled on another phone', async () => {
   const { page } = app;
   const other = await app.secondPhone();
   for (const [status, title] of [
@@ -83,7 +83,7 @@ test('a booking that is open while it is cancelled on another phone closes, and 
   }
 });
 
-test('a request that no venue has answered is still there the next day, and goes without a question', async () => {
+test('keeps an unanswered request in the list the next day, and removes it without a question', async () => {
   const page = await app.newPhone({ timezoneId: 'America/New_York' });
   await page.goto('/tabs/tabs/account/bookings/PENDING?user=ann');
   await row('The Late Edition').getByText("The venue didn't answer").tap();
@@ -94,7 +94,7 @@ test('a request that no venue has answered is still there the next day, and goes
   deepEqual((await titles()).at(-1), 'Otter & Thistle');
 });
 
-test('at the restaurant’s door the bookings are there without a connection', async () => {
+test('shows the bookings offline', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/bookings?user=ann');
   await row('Disco for Beginners').waitFor();
@@ -108,7 +108,7 @@ test('at the restaurant’s door the bookings are there without a connection', a
   await summary().getByText('Skyline Nine').first().waitFor();
 });
 
-test('bookings that could not be read are asked for again, and one leaves the list when it is deleted', async () => {
+test('retries after the bookings fail to load, and removes a row once its booking is deleted', async () => {
   const { page } = app;
   const isList = (request: Request) => /listUserBookings|tableBookings/.test(request.postData() ?? '');
   await page.route('**/graphql', (route) => (isList(route.request()) ? route.abort() : route.fallback()));
@@ -130,7 +130,7 @@ test('bookings that could not be read are asked for again, and one leaves the li
   deepEqual((await titles()).slice(0, 2), ['The Blue Room', 'Casa Lumen']);
 });
 
-test('a table at an event that is called off says so at once, and goes without a question', async () => {
+test('marks a table as cancelled when its event is called off, and removes it without a question', async () => {
   const { page, backend } = app;
   const disco = 'event-disco-for-beginners';
   const [userId, owners, tableId] = [ann.id, [ann.cognitoUsername], 'table-disco-for-beginners-1'];

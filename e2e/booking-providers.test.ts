@@ -6,13 +6,13 @@ const app = useApp();
 
 const largeOverlay = 'large-overlay-modal';
 
-test('a provider’s page shows in the app with all filled in, and comes by itself when the connection returns', async () => {
+test("prefills a provider's booking page, and loads it automatically once the phone is online again", async () => {
   const { page } = app;
   await page.goto('/tabs?user=ann');
   const bookingConfig = { bookingProvider: 'OPENTABLE', bookingProviderUsername: '7' };
   const params = { guests: '5', date: '2999-12-24', time: '19:30' };
   await page.waitForFunction('globalThis.utils');
-  // Opened once with a connection, the modal has its code for the time without one.
+  // Opening the modal once while online loads its code, so that it can open offline afterwards.
   await app.openModal('booking', { place: { id: 'a', config: { bookingConfig } } }, largeOverlay);
   await page.locator('booking iframe').waitFor();
   await page.getByRole('button', { name: 'Close' }).tap();
@@ -39,7 +39,7 @@ test('a provider’s page shows in the app with all filled in, and comes by itse
   await provider.getByText('See you there!').waitFor();
 });
 
-test('a venue without such a page is booked on its website, and the app is where it was', async () => {
+test("opens the venue's website if it has no provider page, and closes the booking modal", async () => {
   const { page } = app;
   await page.context().route('**/example.com/**', (route) => route.fulfill({ body: '' }));
   await page.goto('/tabs/tabs/account?user=ann');

@@ -15,7 +15,7 @@ const bookedByAnn = async () =>
   (await storedRecords(app.backend, 'Bookings')).filter(({ entityId, people }) => entityId === venue && people === 8)
     .length;
 
-test('each way to a table tells that the only large one is taken all night', async () => {
+test('says that no table for eight is free, wherever the booking form was opened', async () => {
   const { page } = app;
   const opening = dayjs(`${dayjs().format('YYYY-MM-DD')}T18:00+02:00`);
   for (const hours of [0, 1.5, 3, 4.5, 6]) {
@@ -32,7 +32,7 @@ test('each way to a table tells that the only large one is taken all night', asy
   ]) {
     await page.goto(`/${address}?user=ann`);
     await page.getByRole('button', { name: new RegExp(`^${book}`) }).dblclick();
-    // The next form begins with what was filled in here.
+    // The next forms start with the party size that is entered here.
     if (book === 'Book') for (let people = 1; people < 8; people++) await button('One more').tap();
     await tables().getByText('8 people').waitFor();
     await button('Search').tap();
@@ -41,7 +41,7 @@ test('each way to a table tells that the only large one is taken all night', asy
   }
 });
 
-test("a venue's own page opens the form without another answer, by the tables that are still offered", async () => {
+test("opens the form that suits the venue's tables without waiting for another response", async () => {
   const { page, backend } = app;
   const offered = (await storedRecords(backend, 'BookableTable')).filter(({ entityId }) => entityId === venue);
   const book = page.locator('entity').getByRole('button', { name: 'Book', exact: true });
@@ -60,7 +60,7 @@ test("a venue's own page opens the form without another answer, by the tables th
   for (const { id, status } of offered) await changeRecord(backend, 'BookableTable', id, { status });
 });
 
-test('who has found a table and signs up to book it finds its time chosen after the first steps', async () => {
+test('keeps the chosen time of a table while a new user signs up', async () => {
   const { page } = app;
   const day = dayjs().add(3, 'day').format('YYYY-MM-DD');
   const book = () => tables().getByRole('button', { name: 'Book' });
@@ -77,7 +77,7 @@ test('who has found a table and signs up to book it finds its time chosen after 
   await tables().getByText('8:15pm to ').waitFor();
 });
 
-test('a form that is open while its venue changes is not sent: it leads to the new way, until there is none', async () => {
+test('offers the new way to book instead of sending the form if the venue has changed it meanwhile', async () => {
   const { page } = app;
   const day = dayjs().add(3, 'day').format('YYYY-MM-DD');
   await page.goto(`/place/${venue}?user=ann&device=ios&type=booking&guests=8&date=${day}&time=20:00`);

@@ -7,10 +7,10 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-/** Far enough for every hour of it to be still to come, whenever the tests run. */
+/** The day of the bookings: three days ahead, so that all its hours are in the future in every time zone. */
 const day = dayjs().add(3, 'day').format('YYYY-MM-DD');
 
-/** So many hours after that day's midnight in Cape Town, where the venues are. */
+/** The time on that day in Cape Town, where the venues are: `at(19.5)` is 7:30pm, `at(24.5)` half past midnight. */
 const at = (hours: number) => dayjs(`${day}T00:00+02:00`).add(hours, 'hour');
 
 const modal = (selector: string) => app.page.locator(`ion-modal ${selector}`);
@@ -32,7 +32,7 @@ async function writeAsOthers(booking: object): Promise<void> {
   await fetch(`${app.backend.address}/test/records/Bookings`, { method: 'POST', body: JSON.stringify(booking) });
 }
 
-test('a guest asks for a table after midnight, signs in at the last tap, and sees it confirmed later', async () => {
+test('requests a table after midnight once a guest has signed in, and shows when it is confirmed', async () => {
   const { page } = app;
   await book('bar-nocturne', { guests: '4' });
   await button('00:30').tap();
@@ -57,14 +57,15 @@ test('a guest asks for a table after midnight, signs in at the last tap, and see
   await row('12:30 AM').getByText('Confirmed').waitFor();
 });
 
-test('who signs up to book finds the form as it was after the first steps, and goes back from the bookings', async () => {
+test('restores the booking form after sign-up, and goes back from the bookings to the profile', async () => {
   const { page } = app;
   await book('bar-nocturne', { device: 'android' });
   await button('19:30').tap();
   await page.getByRole('textbox').fill('By the window');
   await button('Book').tap();
   await button('Request Booking').tap();
-  // A second request before the user's record is read would keep the form open over the first steps.
+  // Until the user's record is loaded, the sign-in sheet has to cover the form: a request sent from there would keep
+  // the form open above the first steps.
   await page.evaluate(`store.key$('first-steps').subscribe((isNew) => {
     if (isNew !== null) globalThis.isCovered = !!document.querySelector('ion-modal app-signup');
   })`);
@@ -85,7 +86,7 @@ test('who signs up to book finds the form as it was after the first steps, and g
   await page.waitForURL('**/tabs/tabs/account');
 });
 
-test('who has signed up by phone is asked for a name once, under which the venue has the booking', async () => {
+test('asks a user without a name for it once, and sends it with the booking', async () => {
   const { page } = app;
   const request = async (time: string) => {
     await book('bar-nocturne', { user: 'noa' });
@@ -114,7 +115,7 @@ test('who has signed up by phone is asked for a name once, under which the venue
   await button('Go To Bookings').waitFor();
 });
 
-test('a table that others take is searched for anew; then the answer gets lost, and there is one booking', async () => {
+test('offers a new search if the table was just taken, and books once even if the response is lost', async () => {
   const { page } = app;
   const tables = modal('booking-system-modal');
   await book('the-blue-room', { user: 'ann', guests: '3', time: '20:00' });
@@ -143,7 +144,7 @@ test('a table that others take is searched for anew; then the answer gets lost, 
   await row('9:30 PM').getByText('Confirmed').waitFor();
 });
 
-test('an hour at a venue is that hour there: who books from far away takes the same table as somebody nearby', async () => {
+test("books in the venue's time zone: users in New York and Cape Town compete for the same table", async () => {
   const far = await app.newPhone({ timezoneId: 'America/New_York' });
   const near = await app.secondPhone({ timezoneId: 'Africa/Johannesburg' });
   const named = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -178,7 +179,10 @@ test('an hour at a venue is that hour there: who books from far away takes the s
   }
 });
 
-/** Lets a phone write its booking once `before` is over. The page that is opened next ends the app before it hears of it. */
+/**
+ * Taps to send a booking, and lets the backend store it once `before` has resolved. The app never gets the response, as
+ * if the phone had closed it: the caller loads another page next.
+ */
 async function writeUnheard(page: Page, tap: () => Promise<void>, before?: Promise<unknown>): Promise<void> {
   const written = Promise.withResolvers<void>();
   let isHeld = false;
@@ -193,7 +197,7 @@ async function writeUnheard(page: Page, tap: () => Promise<void>, before?: Promi
   await written.promise;
 }
 
-test('who books again after the phone has ended the app has one booking, and is asked before there is another', async () => {
+test('creates no duplicate if the app was closed before the response, and asks before a second booking', async () => {
   const { page } = app;
   const send = async () => {
     await modal('request-form').getByRole('button', { name: 'Book', exact: true }).tap();
@@ -220,7 +224,7 @@ test('who books again after the phone has ended the app has one booking, and is 
   equal((await bookingsAt(at(21.25))).length, 1);
 });
 
-test('whose app has ended before it knew that a friend has the table is told by the list of bookings', async () => {
+test('removes a booking with an alert if a friend got the table first, even after the app was closed', async () => {
   const start = at(46.5);
   const [ann, mila] = [app.page, await app.secondPhone()];
   const bookOn = (page: Page) => page.getByRole('button', { name: 'Book', exact: true }).last();
@@ -254,7 +258,7 @@ test('whose app has ended before it knew that a friend has the table is told by 
   );
 });
 
-test('who loses the line after booking is led to the bookings, where the table shows once the line is back', async () => {
+test('leads to the bookings if the connection drops while booking, and shows the table once online', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/bookings?user=mila');
   await row('The Paper Lantern').first().waitFor();
@@ -276,7 +280,7 @@ test('who loses the line after booking is led to the bookings, where the table s
   await row('6:15 PM').getByText('Confirmed').waitFor();
 });
 
-test('what was filled in waits at the venue when the button of a push leads elsewhere, until it is sent', async () => {
+test('keeps the filled-in booking form when a push leads elsewhere, until the request is sent', async () => {
   const { page, backend } = app;
   const venue = 'https://zelk-trovane.example/share/place?id=venue-bar-nocturne';
   const toBook = page.locator('entity').getByRole('button', { name: 'Book', exact: true });
@@ -306,7 +310,7 @@ test('what was filled in waits at the venue when the button of a push leads else
   equal(await modal('request-form').getByRole('textbox').inputValue(), '');
 });
 
-test("a link fills in the party, the date and the time on a provider's page", async () => {
+test("fills in a provider's booking page with the party size, date and time of a link", async () => {
   await book('otter-thistle', { guests: '4', time: '19:30' });
   await alert('Book at Otter & Thistle?').getByRole('button', { name: 'Yes' }).tap();
   await modal('provider-page').getByText('OpenTable Booking').waitFor();
@@ -315,7 +319,7 @@ test("a link fills in the party, the date and the time on a provider's page", as
   deepEqual(await provider.locator('dd').allInnerTexts(), ['4', day, '19:30']);
 });
 
-test('a booking is cancelled although the answer gets lost, so is a table at an event, and a declined one is removed', async () => {
+test('cancels a booking even if the response is lost, cancels an event table, and removes a declined booking', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/bookings?user=ann');
   await row('Skyline Nine').tap();

@@ -9,14 +9,14 @@ const app = useApp();
 const start = '2026-03-05T20:00:00.000Z';
 const end = '2026-03-05T22:30:00.000Z';
 
-/** The arguments after the times: silent, ask, toast. */
+/** Adds a calendar entry. `ways` are the last arguments of `utils.addToCalendar`: silent, ask, toast. */
 async function add(page: Page, ...ways: boolean[]): Promise<void> {
   await page.waitForFunction('globalThis.utils');
   const times = `new Date('${start}'), new Date('${end}')`;
   await page.evaluate(`void utils.addToCalendar(${["'Jazz; live'", "'Zododu Bar'", times, ...ways].join()})`);
 }
 
-test('an entry is offered as a file once the user has allowed entries', async () => {
+test('downloads a calendar entry as a file in a browser once the user allows entries', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await add(page);
@@ -43,10 +43,10 @@ test('an entry is offered as a file once the user has allowed entries', async ()
   match((await page.evaluate("localStorage['CapacitorStorage.calendar']")) as string, /Jazz; live/);
 });
 
-test('a phone takes the entry into its own calendar, or the user hears that it did not', async () => {
+test("adds an entry to the phone's calendar, or shows an error if access is denied", async () => {
   const { page } = app;
   await page.goto('/tabs?device=ios');
-  // An event is joined, and a ticket bought before the question has an answer.
+  // Two entries wait for the answer to one question, as when the user joins an event and buys a ticket.
   await add(page, true);
   await add(page, true);
   await page.getByRole('button', { name: 'Allow' }).click();
@@ -73,7 +73,7 @@ test('a phone takes the entry into its own calendar, or the user hears that it d
   await page.locator('ion-loading').waitFor({ state: 'detached' });
 });
 
-test('entries that nobody asked for ask once; they come without a question when the phone allows them later', async () => {
+test('asks once about automatic entries, and adds them without a question if the phone allows them later', async () => {
   const { page } = app;
   const addUnasked = () =>
     page.evaluate(`Promise.race([

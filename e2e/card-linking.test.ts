@@ -15,11 +15,11 @@ async function fillIn(number: string): Promise<void> {
   await form().getByRole('button', { name: 'Link Card' }).click();
 }
 
-test('a card is refused, another one is linked in the form, and unlinked though the answer gets lost', async () => {
+test('reports a refused card, links another one, and unlinks it even if the response is lost', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account?user=ann');
   await page.getByText('Loyalty Points').waitFor();
-  // A notification leads there in this way.
+  // Opens the page as a notification does, without restarting the app.
   await page.evaluate(
     `history.pushState(null, '', '/user-linked-cards'); dispatchEvent(new PopStateEvent('popstate'))`,
   );
@@ -47,7 +47,7 @@ test('a card is refused, another one is linked in the form, and unlinked though 
   deepEqual(await numbers(), ['4242', '5100']);
 });
 
-test('the cards are not kept on the phone: without a connection they are asked for again', async () => {
+test('never stores the linked cards on the phone, and retries after they fail to load', async () => {
   const { page } = app;
   const reads = await app.callsOf('getUser');
   await page.goto('/user-linked-cards?user=ann');
@@ -61,12 +61,12 @@ test('the cards are not kept on the phone: without a connection they are asked f
   await app.tryAgain(button('Unlink card ending 4242'));
 });
 
-test('in the first steps a card from the form of the phone opens the app', async () => {
+test("links a card with the phone's own form in the first steps, then opens the app", async () => {
   const { page } = app;
   await page.goto('/create-user/add-card?user=ann&device=ios');
   await button('Link My Card').click();
   await page.waitForFunction(`phoneCalls.some(({ name }) => name === 'FidelCardPlugin.present')`);
-  // The form was left without a card; the next time it links one.
+  // The first time, the user closes the form without a card. The second time, it links one.
   await page.evaluate(
     `phoneAnswers = { 'FidelCardPlugin.present': { id: 'new', scheme: 'amex', lastNumbers: '1005' } }`,
   );
@@ -80,7 +80,7 @@ test('in the first steps a card from the form of the phone opens the app', async
   partialDeepStrictEqual(args[0], { id: 'zelk-trovane-user-id', cognitoUsername: 'ann', env: 'dev', gender: 'f' });
 });
 
-test('who signs up in order to link a card finds the form after the first steps', async () => {
+test('opens the card form after the first steps for a user who signed up to link a card', async () => {
   const { page } = app;
   await page.goto('/link-card');
   await button('Link a Card').click();

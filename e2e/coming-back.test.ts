@@ -9,7 +9,7 @@ const app = useApp();
 
 const comeBack = () => app.page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
 
-test('an event that was called off meanwhile leads back, once the user has closed what lies above it', async () => {
+test('leaves an event that was called off meanwhile, once the user has closed the modal above it', async () => {
   const { page } = app;
   const id = 'event-private-view-at-dekkers-studio';
   await page.goto(`/tabs?user=ann&open=com.app.zelk://event?id=${id}`);
@@ -26,7 +26,7 @@ test('an event that was called off meanwhile leads back, once the user has close
   await page.waitForURL('**/tabs/tabs/discover');
 });
 
-/** Safari doesn't hold what is on view in its place when something above it changes. */
+/** Acts like Safari, which has no scroll anchoring: when content above changes, the visible part moves. */
 async function playSafari(): Promise<void> {
   await app.page.addInitScript(`{
     const supports = CSS.supports.bind(CSS);
@@ -34,7 +34,7 @@ async function playSafari(): Promise<void> {
   }`);
 }
 
-test('a venue that has closed meanwhile says so, and stays as the user has left it', async () => {
+test("shows a venue's changes when the user returns, and keeps the scroll position and open sections", async () => {
   const { page } = app;
   const venue = page.locator('entity');
   const facilities = venue.locator('ion-accordion', { hasText: 'Facilities' });
@@ -63,7 +63,7 @@ test('a venue that has closed meanwhile says so, and stays as the user has left 
   deepEqual(asked.toSorted(), ['GetEntity', 'GetUser']);
 });
 
-test('a reward on view can be claimed once its points have come, and an offer that is withdrawn makes way', async () => {
+test('enables an open reward once the user has enough points, and closes an offer that was withdrawn', async () => {
   const { page } = app;
   const offer = page.locator('offer');
   const claim = () => offer.getByRole('button', { name: /^Claim Reward/ });
@@ -89,7 +89,7 @@ test('a reward on view can be claimed once its points have come, and an offer th
   await offer.waitFor({ state: 'detached' });
 });
 
-test('a payment card that was unlinked on another phone is gone', async () => {
+test('removes a payment card that was unlinked on another phone', async () => {
   const { page } = app;
   const cards = page.locator('user-linked-card li');
   await page.goto('/user-linked-cards?user=ann');

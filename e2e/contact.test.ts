@@ -13,9 +13,9 @@ async function contact(button: string, way: string): Promise<void> {
   await app.page.locator('contact-modal').waitFor({ state: 'detached' });
 }
 
-test('a message that fails is tried again; the next one follows it into the same conversation', async () => {
+test('retries a message that failed to send, and puts the next one into the same conversation', async () => {
   const { page } = app;
-  // Users don't need what guests sign with.
+  // Only a guest's requests need credentials from this address: a signed-in user must do without them.
   await page.route('**/identity', (route) => route.abort());
   const form = page.locator('ion-modal message');
   const text = form.getByRole('textbox');
@@ -30,7 +30,7 @@ test('a message that fails is tried again; the next one follows it into the same
   await page.getByText('Not sent yet.').waitFor();
   await form.waitFor({ state: 'detached' });
 
-  // The message arrives, but its answer gets lost; and a quick finger taps twice.
+  // The message arrives, but its response is lost, and the user double-taps "Send".
   await contact('Contact', 'Message');
   await text.fill('We are four');
   await app.troubleNext('createMessage', { answer: 'lost' });
@@ -52,7 +52,7 @@ test('a message that fails is tried again; the next one follows it into the same
   );
 });
 
-test('a guest is asked to sign in before writing, and can call and e-mail', async () => {
+test('asks a guest to sign in before a message, but not before a call or an e-mail', async () => {
   const { page } = app;
   await page.goto('/place/venue-marigold-kitchen?device=ios');
   await contact('Contact', 'Message');
@@ -78,7 +78,7 @@ test('a guest is asked to sign in before writing, and can call and e-mail', asyn
   );
 });
 
-test('an iPhone whose mail app has no account writes in another one; without any, the address can be copied', async () => {
+test('opens another mail app if Mail has no account, or offers to copy the address if there is none', async () => {
   const { page } = app;
   const lastOf = (plugin: string) =>
     page.waitForFunction(`phoneCalls.findLast(({ name }) => name.startsWith('${plugin}'))?.args[0]`);

@@ -19,7 +19,7 @@ async function remove(name: string): Promise<void> {
   await row(name).getByRole('button', { name: 'Remove' }).click();
 }
 
-test('who writes to a venue goes on in the conversation, and finds it on top of the chats', async () => {
+test('opens the conversation after a message to a venue, and lists it first among the chats', async () => {
   const { page } = app;
   await page.goto('/place/venue-marigold-kitchen?user=ann');
   await button('Contact').tap();
@@ -43,7 +43,7 @@ test('who writes to a venue goes on in the conversation, and finds it on top of 
   deepEqual((await names()).slice(0, 2), ['Marigold Kitchen', 'The Blue Room']);
 });
 
-test('a first message without a connection waits in its conversation, which opens when there is one', async () => {
+test('keeps a first message written offline in its conversation, and sends it once online', async () => {
   const { page } = app;
   await page.goto('/chat?user=ann');
   await row('The Blue Room').waitFor();
@@ -63,10 +63,10 @@ test('a first message without a connection waits in its conversation, which open
   await row('We are late!').getByText('Marigold Kitchen').waitFor();
 });
 
-test('chats that could not be read are asked for again, and a row goes once its conversation is deleted', async () => {
+test('retries after the chats fail to load, and removes a row once its conversation is deleted', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account?user=ann');
-  // Other reads of the user's record go through.
+  // Fails only the request for the list: others that read the user's record succeed.
   const isList = (request: Request) => !!request.postData()?.includes('conversations(');
   await page.route('**/graphql', (route) => (isList(route.request()) ? route.abort() : route.fallback()));
   await button('Chats').tap();

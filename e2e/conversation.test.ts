@@ -20,7 +20,7 @@ async function write(text: string): Promise<void> {
   await app.page.locator('messenger textarea:placeholder-shown:focus').waitFor();
 }
 
-/** In the order in which they were written. */
+/** The texts that the backend has stored for a conversation, oldest first. */
 async function storedMessages(venue: string): Promise<string[]> {
   const messages = await storedRecords(app.backend, 'Message');
   return messages
@@ -29,18 +29,18 @@ async function storedMessages(venue: string): Promise<string[]> {
     .map(({ content }) => content);
 }
 
-test('every message appears once and in order, whatever becomes of the connection', async () => {
+test('shows every message once and in order, even if a response or the connection is lost', async () => {
   const { page } = app;
   await open('the-blue-room');
   const before = await bubbles().count();
 
-  // The message arrives, but its answer gets lost. The venue replies before the next one is written.
+  // The message arrives, but its response is lost. The venue replies before the user writes again.
   await app.troubleNext('createMessage', { answer: 'lost' });
   await write('May we bring a cake?');
   while ((await storedMessages('the-blue-room')).length < before + 2);
   await write('It has sixty-five candles.');
 
-  // Coming back from the venue, one sees at once what has been written meanwhile.
+  // Going back from the venue's page loads the new messages.
   await page.getByRole('button', { name: 'The Blue Room' }).click();
   await page.waitForURL('**/place/venue-the-blue-room');
   await page.goBack();
@@ -64,7 +64,7 @@ test('every message appears once and in order, whatever becomes of the connectio
   deepEqual(await bubbles().allInnerTexts(), await storedMessages('the-blue-room'));
 });
 
-test('what was written without a connection stays on the phone, and goes out by itself wherever one is', async () => {
+test('keeps messages written offline on the phone, and sends them automatically from any page', async () => {
   const { page } = app;
   await open('the-blue-room');
   const written = ['We are late,', 'please keep the table!'];
@@ -85,14 +85,14 @@ test('what was written without a connection stays on the phone, and goes out by 
   while (!(await storedMessages('the-blue-room')).includes(written[1]));
   await open('the-blue-room');
   await bubbles().filter({ hasText: written[1] }).waitFor();
-  // The venue may have answered in between.
+  // Ignores the venue's replies, which may come between the user's messages.
   deepEqual(
     (await bubbles().allInnerTexts()).filter((text) => /late|table!|not/.test(text)),
     written,
   );
 });
 
-test('older messages come in above without being read aloud, and what one reads stays in its place', async () => {
+test('loads older messages without moving the visible ones or announcing them to screen readers', async () => {
   const { page } = app;
   await open('otter-thistle');
   const stored = await storedMessages('otter-thistle');
@@ -113,7 +113,7 @@ test('older messages come in above without being read aloud, and what one reads 
   deepEqual(await bubbles().allInnerTexts(), stored);
 });
 
-test('who reads further up stays there when an answer comes, and a button leads down to it', async () => {
+test('keeps the scroll position when a new message arrives, and shows a button that leads to it', async () => {
   const { page, backend } = app;
   const messages = (await storedRecords(backend, 'Message'))
     .filter(({ messageConversationId }) => messageConversationId.endsWith('otter-thistle'))
@@ -142,7 +142,7 @@ test('who reads further up stays there when an answer comes, and a button leads 
   await page.locator('messenger textarea:focus').waitFor();
 });
 
-test('what one has begun to write waits in its conversation, until that is deleted on another phone', async () => {
+test('keeps a draft in its conversation, and leaves a conversation that was deleted on another phone', async () => {
   const { page } = app;
   await open('salt-ember');
   const field = page.locator('messenger textarea');

@@ -23,7 +23,7 @@ async function drag(what: Locator, by: { x?: number; y?: number }): Promise<void
   await mouse.up();
 }
 
-test('a planned day is put in order, shortened and kept', async () => {
+test('reorders and removes places of the day plan, and keeps the rest until the plan is cancelled', async () => {
   const { page } = app;
   const planned = () => page.evaluate(`store.getObject('day-plan-list')?.map(({ title }) => title)`);
 
@@ -59,7 +59,7 @@ test('a planned day is put in order, shortened and kept', async () => {
   deepEqual(await planned(), undefined);
 });
 
-test('places planned on their cards and pages become a list of the user, in their order', async () => {
+test('saves places planned on their cards and pages as a list, in the same order', async () => {
   const { page, backend } = app;
   const cards = page.locator('place-card');
   const addTo = (card: Locator) => card.getByRole('button', { name: 'Add To Plan' });
@@ -72,7 +72,7 @@ test('places planned on their cards and pages become a list of the user, in thei
   await page.getByRole('button', { name: '1 place' }).waitFor();
   await cancelPlan();
 
-  // A new plan starts from nothing.
+  // After a plan was cancelled, the next one starts empty.
   await plan();
   await cards.nth(1).getByRole('heading').click();
   await page.getByRole('button', { name: 'Add', exact: true }).click();
@@ -87,7 +87,7 @@ test('places planned on their cards and pages become a list of the user, in thei
   await page.getByPlaceholder('List name...').fill('Saturday with Sam');
   await page.getByRole('button', { name: 'Ok', exact: true }).click();
   await page.getByText('Something went wrong creating your plan!').waitFor();
-  // The title is still there.
+  // After the error, the title is still filled in.
   await page.getByRole('button', { name: 'Done' }).click();
   await page.getByRole('button', { name: 'Ok', exact: true }).click();
 
@@ -108,6 +108,6 @@ test('places planned on their cards and pages become a list of the user, in thei
     planned.map((place) => place.id),
   );
 
-  // The next plan starts from nothing again.
+  // After a plan was saved, too, the next one starts empty.
   equal(await page.evaluate(`store.getObject('day-plan-list')`), null);
 });

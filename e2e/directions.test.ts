@@ -26,7 +26,7 @@ async function openedPage(name: string): Promise<URL> {
   return url;
 }
 
-test('the address is copied, a map app opens, and a swipe closes the sheet', async () => {
+test('copies the address, opens a map, and closes the sheet on a swipe', async () => {
   const { page } = app;
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   await open('Directions');
@@ -43,7 +43,7 @@ test('the address is copied, a map app opens, and a swipe closes the sheet', asy
   await closed(page);
 });
 
-test('a ride is ordered on the web, from where the user is', async () => {
+test("opens a ride service in a browser, with the user's position for the pickup", async () => {
   const { page } = app;
   await open('Ride');
   const uber = await openedPage('Uber');
@@ -58,7 +58,7 @@ test('a ride is ordered on the web, from where the user is', async () => {
   await page.locator('ion-loading').waitFor({ state: 'detached' });
 });
 
-test('who has refused the position can answer the question about it, and gets no Lyft', async () => {
+test('asks a user who denied their location for it before a ride, and opens no page if they decline', async () => {
   const page = await app.newPhone({ permissions: [] });
   await open('Ride');
   await page.getByRole('button', { name: 'Lyft' }).tap();
@@ -68,7 +68,7 @@ test('who has refused the position can answer the question about it, and gets no
   equal(page.context().pages().length, 1);
 });
 
-test('a phone opens the app of the chosen ride, or the web where there is one', async () => {
+test("opens the ride service's app on a phone, or its website if the app is not installed", async () => {
   const { page } = app;
   const openedLinks = `phoneCalls.splice(0).filter(({ name }) => name === 'AppLauncher.openUrl').map(({ args }) => args[0].url)`;
   for (const { name, installed, opens } of [

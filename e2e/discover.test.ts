@@ -11,7 +11,7 @@ const slide = (title: string) => home().locator('featured-slider-card').getByRol
 
 const postDataOf = (response: Response) => response.request().postData() ?? '';
 
-test('a topic opens its places at its price, also after another category was chosen there', async () => {
+test("opens places with a topic's category and price, even after another category was chosen", async () => {
   const { page, backend } = app;
   const topic = (await storedRecords(backend, 'VenueCategoryTopics')).find(({ price }) => price === 1);
   await changeRecord(backend, 'VenueCategoryTopics', topic.id, { pinToTop: true });
@@ -28,7 +28,7 @@ test('a topic opens its places at its price, also after another category was cho
   }
 });
 
-test('an offer that is gone says so, also when it is tapped before its venue is known', async () => {
+test('says that an offer is no longer available, even if it is tapped before its venue has loaded', async () => {
   const { page, backend } = app;
   const topic = (await storedRecords(backend, 'VenueCategoryTopics')).find(({ type }) => type === 'offer');
   await changeRecord(backend, 'SpecialOffer', topic.itemId, { status: 'INACTIVE' });
@@ -38,7 +38,7 @@ test('an offer that is gone says so, also when it is tapped before its venue is 
   await page.getByText('This offer is no longer available!').waitFor();
 });
 
-test('"Around me" opens the map around the user, also after a look elsewhere', async () => {
+test('opens the map at the user’s position from "Around me", even after the map was moved', async () => {
   const { page } = app;
   const sights = page.locator('map-cards');
   await page.goto('/tabs?user=ann');
@@ -58,7 +58,7 @@ test('"Around me" opens the map around the user, also after a look elsewhere', a
   }
 });
 
-test('a late answer for the first city does not show in the second', async () => {
+test('ignores a late response for the previous city', async () => {
   const { page } = app;
   await page.goto('/tabs?user=ann');
   await slide('Twelve seats and a piano').waitFor({ state: 'attached' });
@@ -68,13 +68,13 @@ test('a late answer for the first city does not show in the second', async () =>
   await app.chooseCity('London');
   await slide('Soho, downstairs').waitFor({ state: 'attached' });
   await (await late).finished();
-  // Time enough for the app to show the late answer.
+  // Gives the app time to show the late response, in case it doesn't ignore it.
   await page.evaluate('new Promise((done) => requestAnimationFrame(() => setTimeout(done)))');
   equal(await slide('Soho, downstairs').count(), 1);
   equal(await slide('Up you go').count(), 0);
 });
 
-test('a start without a connection fills up when it returns', async () => {
+test('loads the Discover tab once the connection returns after an offline start', async () => {
   const connect = await app.startOffline();
   await app.page.goto('/tabs?user=ann');
   await home().getByText('No internet has been detected!').waitFor();
@@ -83,7 +83,7 @@ test('a start without a connection fills up when it returns', async () => {
   await home().getByText('Restaurants').waitFor();
 });
 
-test('what was refused is asked for again by itself, alone, and only while the home tab is on view', async () => {
+test('retries only the failed request, and only while the Discover tab is visible', async () => {
   const { page } = app;
   const comeBack = () =>
     page
@@ -109,7 +109,7 @@ test('what was refused is asked for again by itself, alone, and only while the h
   deepEqual(await calls(), [before[0] + 1, before[1], before[2]]);
 });
 
-test('for a guest the home tab asks for no topics, and has no place for them', async () => {
+test('requests no topics for a guest, and leaves no space for them', async () => {
   const { page } = app;
   const asked: string[] = [];
   page.on('request', (request) => asked.push(request.postData() ?? ''));
@@ -122,7 +122,7 @@ test('for a guest the home tab asks for no topics, and has no place for them', a
   equal(await home().locator('.featured, featured-slider-card').count(), 0);
 });
 
-test('nothing jumps when the home tab opens for the first time', async () => {
+test('opens the Discover tab for the first time without layout shifts', async () => {
   const { page } = app;
   await page.addInitScript(`{
     globalThis.shifts = 0;
@@ -136,7 +136,7 @@ test('nothing jumps when the home tab opens for the first time', async () => {
   ok(shifts <= 0.05, `The page has moved by ${shifts}`);
 });
 
-test('who has not heard of the newsletter is asked once, and not told of a new version at the same time', async () => {
+test('asks about the newsletter once, and not together with the notice about a new version', async () => {
   const { page } = app;
   const versionIsChecked = () => page.waitForRequest((request) => !!request.postData()?.includes('getZelkConfigs'));
   await page.addInitScript(`localStorage.removeItem('CapacitorStorage.shown-mailing-modal')`);

@@ -6,7 +6,7 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-/** In kB, as a server would send them. To be lowered when the app has shrunk. */
+/** In kB, compressed with gzip. Lower this limit when the app gets smaller. */
 const limit = 316;
 
 const builtApp = '.tmp/app';
@@ -14,12 +14,12 @@ const stats = JSON.parse(readFileSync(`${builtApp}/browser-stats.json`, 'utf8'))
   outputs: Record<string, { inputs: Record<string, { bytesInOutput: number }> }>;
 };
 
-/** The script with the tools for the console, which builds for phones never load. */
+/** The script with the developers' console tools, which production builds leave out. */
 const tools = Object.keys(stats.outputs).find((file) =>
   largestParts(file).includes('src/app/core/utils/utils.service.ts'),
 );
 
-test(`a first start loads at most ${limit} kB of scripts and texts before it shows places`, async () => {
+test(`loads at most ${limit} kB of scripts and texts before a first start shows places`, async () => {
   const { page } = app;
   const names: string[] = [];
   await page.route(`**/${tools}`, () => undefined);
@@ -27,7 +27,7 @@ test(`a first start loads at most ${limit} kB of scripts and texts before it sho
     const name = new URL(request.url()).pathname.slice(1);
     if (request.resourceType() === 'script' || name.startsWith('assets/i18n/')) names.push(name);
   });
-  // Later scripts are fetched ahead, while the places are being drawn.
+  // Counts only scripts requested before the response with the places: later ones are preloaded for other screens.
   const answer = app.answerTo('searchElasticPlaces');
   const loaded = answer.then(() => names.filter((name) => name !== tools && existsSync(`${builtApp}/${name}`)));
   await page.goto('/tabs/tabs/places');

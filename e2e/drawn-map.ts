@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 
-/** Waits until the map is there and has found its venues. */
+/** Waits until the map is drawn and has loaded its venues. */
 export async function drawnMap(page: Page): Promise<void> {
   const overlay = page.locator('map-box .overlay');
   await overlay.waitFor();

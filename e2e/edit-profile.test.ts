@@ -26,7 +26,7 @@ async function recordOf(id: string) {
   return users.find((user) => user.cognitoUsername === id || user.id === id)!;
 }
 
-test('a new user fills in their profile; what could not be saved at first is there after a restart', async () => {
+test("validates a new user's profile, saves it on the second try, and shows it after a restart", async () => {
   await open('noa');
   await field('First Name').fill('Noa');
   await field('First Name').press('Enter');
@@ -65,7 +65,7 @@ test('a new user fills in their profile; what could not be saved at first is the
   equal(await field('Last Name').isEditable(), true);
 });
 
-test('a photo that the record refuses goes again; the next one stays, and so does what was typed meanwhile', async () => {
+test('deletes a new photo that fails to save, and the old one once replaced, and keeps unsaved text', async () => {
   await open('ann');
   const { profilePicture: old } = await recordOf('ann');
   const removed = () => app.page.waitForResponse((answer) => answer.request().method() === 'DELETE');
@@ -86,7 +86,7 @@ test('a photo that the record refuses goes again; the next one stays, and so doe
   equal(await field('Email').inputValue(), 'maree@example.com');
 });
 
-test('what was changed and not saved waits while a link leads elsewhere, until the user cancels', async () => {
+test('keeps unsaved profile changes when a link leads elsewhere, until the user cancels', async () => {
   const { page } = app;
   await open('ann');
   const before = await field('Email').inputValue();

@@ -16,7 +16,7 @@ async function askService(operation: string, input: object): Promise<void> {
   await fetch(`${app.backend.address}/idp`, { method: 'POST', headers, body: JSON.stringify(input) });
 }
 
-test('a new address signs up with its code, and goes on to the first steps', async () => {
+test('signs up a new e-mail address with its code, and opens the first steps', async () => {
   const { page } = app;
   await page.goto('/place/venue-kettle-crane');
   await heart().click();
@@ -31,7 +31,7 @@ test('a new address signs up with its code, and goes on to the first steps', asy
   equal(await field('Email').inputValue(), 'Nino@example.com');
   await field('Email').fill('Nina@example.com');
 
-  // The account is made, but the app doesn't hear of it and tries again.
+  // The backend creates the account, but the response is lost, and the app retries.
   await app.troubleNext('SignUp', { answer: 'lost' });
   await button('Sign up').click();
   await sheet().getByText('nina@example.com').waitFor();
@@ -45,7 +45,7 @@ test('a new address signs up with its code, and goes on to the first steps', asy
   equal(await sheet().count(), 0);
 });
 
-test('after a wrong password, a new one is set and signs in', async () => {
+test('signs in with a new password after "Forgot your password?"', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/discover');
   await app.openModal('app-signup', { view: 2 });
@@ -73,7 +73,7 @@ test('after a wrong password, a new one is set and signs in', async () => {
   await page.waitForFunction(`store.getObject('currentUser')?.firstName === 'Ann'`);
 });
 
-test('who never confirmed the address and has forgotten the password gets in as well', async () => {
+test('resets the password of a user who never confirmed their e-mail address', async () => {
   const { page } = app;
   await page.goto('/welcome');
   await page.getByRole('button', { name: 'Continue with Email' }).click();
@@ -90,7 +90,7 @@ test('who never confirmed the address and has forgotten the password gets in as 
   await page.waitForURL('**/create-user/notifications');
 });
 
-test('an older account, whose address begins with a capital, is found as well', async () => {
+test('finds an older account whose e-mail address begins with a capital', async () => {
   const Username = 'Zoe@example.com';
   await askService('SignUp', { Username, Password: 'forgotten', UserAttributes: [{ Name: 'email', Value: Username }] });
   await askService('ConfirmSignUp', { Username, ConfirmationCode: '2468' });
@@ -107,7 +107,7 @@ test('an older account, whose address begins with a capital, is found as well', 
   await app.page.waitForURL('**/create-user/notifications');
 });
 
-test('who signs in from the heart of a venue finds the heart as it is', async () => {
+test('shows that the user already follows the venue after a guest taps the heart and signs in', async () => {
   const { page } = app;
   await page.goto('/place/venue-the-blue-room');
   await heart().click();
@@ -117,7 +117,7 @@ test('who signs in from the heart of a venue finds the heart as it is', async ()
   equal(new URL(page.url()).pathname, '/place/venue-the-blue-room');
 });
 
-test('a sheet that was closed says nothing of the login that it had begun', async () => {
+test('ignores the result of a login whose sheet was closed', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/discover');
   await app.openModal('app-signup', { view: 2 });

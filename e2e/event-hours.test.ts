@@ -11,7 +11,7 @@ const app = useApp();
 const play = 'repeat-event-the-borrowed-umbrella';
 const run = 'repeat-event-quay-runners';
 
-/** The day in so many days, in Cape Town. */
+/** The date this many days from now, in Cape Town's time zone. */
 const dayIn = (days: number, format: string) => clockIn().add(days, 'day').format(format);
 const weekdayIn = (days: number) => Number(dayIn(days, 'd'));
 
@@ -21,10 +21,10 @@ const row = (title: string, when: string) =>
 
 const write = (model: string, id: string, changes: object) => changeRecord(app.backend, model, id, changes);
 
-test('for somebody in New York, a play in the afternoon begins at 3 pm in Cape Town on every screen', async () => {
+test("shows event times in the venue's time zone on every screen, for a user in New York", async () => {
   const page = await app.newPhone({ timezoneId: 'America/New_York' });
   await page.addInitScript(`localStorage['CapacitorStorage.zelkstorage-key-key-zelk-calendar'] = '{"data":true}'`);
-  // Two evenings after the afternoon, the play is on at its usual hour.
+  // The play is on at 3pm in three days, and at its usual 8pm two days later.
   const rules = [
     { typeOfRepeat: 'WEEKLY', daysOfWeek: [weekdayIn(5)], startTime: '20:00', endTime: '22:00' },
     { typeOfRepeat: 'WEEKLY', daysOfWeek: [weekdayIn(3)], startTime: '15:00', endTime: '17:00' },
@@ -66,7 +66,7 @@ test('for somebody in New York, a play in the afternoon begins at 3 pm in Cape T
   await page.locator('booking-row', { hasText: 'Table for: Disco for Beginners' }).getByText('10:00 PM').waitFor();
 });
 
-test('"Your Events" follows an evening that is moved twice, and says when an event has left its day', async () => {
+test('updates "Your Events" when an event is moved, and says if it no longer takes place on that day', async () => {
   const page = await app.newPhone({ timezoneId: 'Australia/Sydney' });
   const goes = (date: Date, repeatEventId: string, repeatEventOccurenceId = 'na') => {
     const id = `${ann.id}#${clockIn('Cape Town', date).format('YYYY-MM-DD')}-${repeatEventId}`;
@@ -79,7 +79,7 @@ test('"Your Events" follows an evening that is moved twice, and says when an eve
   const festival = 'event-harbour-lights-festival';
   await write('Event', festival, { startDate: inDays(-1, 12), endDate: inDays(4, 23) });
   await write('UserEvent', `${ann.id}#${festival}`, { eventDate: inDays(-1, 12).getTime() });
-  // By the clock in Sydney, it would be over.
+  // If the app read the start in Sydney's time zone, this event would be over.
   const choir = 'repeat-event-songs-for-sailors';
   const [soon, end] = [1, 2].map((hours) => clockIn().add(hours, 'hour'));
   const [startTime, endTime] = [soon, end].map((time) => time.format('HH:mm'));

@@ -7,7 +7,7 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-/** Sections come when they are in view. */
+/** A screen that shows the whole page: its sections load only when they are visible. */
 const tall = { viewport: { width: 390, height: 2400 } };
 const id = `${ann.id}#event-piano-after-dark`;
 
@@ -17,7 +17,7 @@ async function saved() {
   return userEvents.find((userEvent) => userEvent.id === id)!;
 }
 
-test('an event’s notifications come to a new phone by themselves, and stay off once they are', async () => {
+test("subscribes a new phone to an event's notifications, and keeps them off once switched off", async () => {
   const page = await app.newPhone(tall);
   const notifications = page.getByRole('switch', { name: 'Notifications' });
   const address = `/my-event/${encodeURIComponent(id)}?device=ios`;
@@ -38,7 +38,7 @@ test('an event’s notifications come to a new phone by themselves, and stay off
   equal((await saved()).subscriptionActive, true);
 });
 
-test('news of events move them in the list, have a badge there, and show on the page, also when it is open', async () => {
+test('updates the event list, its badge and an open event page when a push brings news', async () => {
   const page = await app.newPhone(tall);
   const badge = page.locator('own-event-row', { hasText: 'Blue Mondays' }).locator('ion-badge');
   const news = page.locator('event-news link-row');

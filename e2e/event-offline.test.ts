@@ -4,8 +4,8 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-test('an event’s page and its tickets are there without a connection, and its news come with one', async () => {
-  const page = await app.newPhone({ viewport: { width: 390, height: 2400 } }); // sections come when they are in view
+test('shows an event and its tickets offline, and refreshes the event once online', async () => {
+  const page = await app.newPhone({ viewport: { width: 390, height: 2400 } }); // sections load only when visible
   await page.goto('/tabs/tabs/account/events?user=ann');
   await page.locator('own-event-row', { hasText: 'Harbour Lights Festival' }).click();
   const tickets = page.locator('event-tickets link-row');
@@ -35,14 +35,15 @@ test('an event’s page and its tickets are there without a connection, and its 
   await answered;
 });
 
-test('an act’s reminder opens the line-up without a connection', async () => {
+test("opens the line-up from an act's reminder offline", async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/events?user=ann');
   await page.waitForFunction(
     `localStorage['CapacitorStorage.zelkstorage-list-userEvents']?.includes('Harbour Lights')`,
   );
   await app.startOffline();
-  // The act has moved since, and its reminder with it. The phone knows it by this number.
+  // The act and its reminder were moved after the phone had cached the line-up. The stale line-up must not move the
+  // reminder back. `id` is the number of this act's reminder.
   const reminder = { id: 1508388, extra: { time: 1 } };
   await page.addInitScript(`globalThis.phoneAnswers = {
     'LocalNotifications.getAll': { notifications: [${JSON.stringify(reminder)}] },
@@ -58,7 +59,7 @@ test('an act’s reminder opens the line-up without a connection', async () => {
   equal(((await page.evaluate(scheduled)) as number[]).includes(reminder.id), false);
 });
 
-test('what gets lost while an event’s pages open comes by itself', async () => {
+test("retries automatically when parts of an event's pages fail to load", async () => {
   const page = await app.newPhone({ viewport: { width: 390, height: 2400 } });
   await page.goto('/tabs/tabs/account/events?user=ann');
   const parts = ['listUpdatesByDate', 'tableRequestsByUserEvent', 'listUserTickets'];

@@ -17,7 +17,7 @@ interface PhoneCall {
   args: Record<string, unknown>[];
 }
 
-/** What the phone was asked to do, once it has been asked. */
+/** Waits for a call of this phone plugin method, and returns the argument of the latest call. */
 async function askedOfPhone(name: string): Promise<Record<string, unknown>> {
   await app.page.waitForFunction(`globalThis.phoneCalls?.some((call) => call.name === '${name}')`);
   const calls = (await app.page.evaluate('phoneCalls')) as PhoneCall[];
@@ -29,7 +29,7 @@ async function openOnPhone(path: string): Promise<void> {
   await app.page.goto(`/event/${path}?device=ios&user=ann`);
 }
 
-test('a tap on a card shows the event at once, then everything; its category leads back to more of the kind', async () => {
+test('shows an event at once from its card, then loads the rest, and opens similar events from its category', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/events');
   const card = page.locator('event-card').first();
@@ -47,7 +47,7 @@ test('a tap on a card shows the event at once, then everything; its category lea
   await page.locator('events').getByRole('button', { name, pressed: true }).waitFor();
 });
 
-test('an event that is added stands in the calendar, reminds of itself, and stays added', async () => {
+test("adds an event to the user's events and calendar, and schedules its reminder", async () => {
   const { page } = app;
   await openOnPhone('event-private-view-at-dekkers-studio/DEFAULT');
   await app.troubleNext('createUserEvent', { answer: 'error' });
@@ -72,7 +72,7 @@ test('an event that is added stands in the calendar, reminds of itself, and stay
   equal(await add().count(), 0);
 });
 
-test('a weekly event is added on its next date', async () => {
+test('adds a weekly event on its next date', async () => {
   const sunday = new Date();
   sunday.setDate(sunday.getDate() + ((7 - sunday.getDay()) % 7));
   if (sunday.getDay() === new Date().getDay() && sunday.getHours() >= 14) sunday.setDate(sunday.getDate() + 7);
@@ -86,7 +86,7 @@ test('a weekly event is added on its next date', async () => {
   equal(await add().count(), 0);
 });
 
-test('who has added a date is known to go, though the list of their events canâ€™t be read', async () => {
+test('shows "Going" after a date is added, even if the event list fails to load', async () => {
   const { page } = app;
   await page.route('**/graphql', (route) => {
     const isList = /userEvents\(.*"ge":/s.test(route.request().postData() ?? '');
@@ -102,7 +102,7 @@ test('who has added a date is known to go, though the list of their events canâ€
   await eventPage().getByText("You're going").waitFor();
 });
 
-test('a guest who signs in for tickets goes on to them, and may be going already', async () => {
+test('opens the tickets after a guest signs in for them, and shows "Going" if they are going already', async () => {
   const { page } = app;
   await page.goto('/event/event-punchlines/DEFAULT');
   await eventPage().getByRole('button', { name: 'Get Tickets' }).dblclick();
@@ -115,7 +115,7 @@ test('a guest who signs in for tickets goes on to them, and may be going already
   await eventPage().getByText("You're going").waitFor();
 });
 
-test('a guest who signs in to add one date of a repeated event goes then, also after the first steps', async () => {
+test('adds the chosen date of a repeated event once a guest has signed in or up, unless they had added it before', async () => {
   const start = clockIn('Cape Town', inDays(10, 18)).valueOf();
   const signInToAdd = async (user: string) => {
     await app.page.goto(`/event/repeat-event-piano-hour/REPEAT?start=${start}`);
@@ -139,14 +139,14 @@ test('a guest who signs in to add one date of a repeated event goes then, also a
   deepEqual([await datesOf(ann), await datesOf(dora)], [before, [start]]);
 });
 
-test('an event that is over says so and offers nothing; one that was deleted leads back', async () => {
+test('offers nothing for an event that has ended, and leaves the page of a deleted one', async () => {
   const { page } = app;
   await page.goto('/event/event-winter-jazz-night/DEFAULT');
   await eventPage().getByText('This event has ended').waitFor();
   await page.locator('event-content').waitFor();
   equal(await page.locator('event ion-footer').count(), 0);
 
-  // What the browser had loaded before lies one step back.
+  // Opens another page in between, so that going back from the deleted event can't show the previous event.
   await page.goto('/tabs/tabs/places');
   await page.goto('/event/event-the-cancelled-picnic/DEFAULT');
   await toast("We couldn't find this event on Zelk!").waitFor();
@@ -154,7 +154,7 @@ test('an event that is over says so and offers nothing; one that was deleted lea
   equal(await page.locator('ion-toast').count(), 1);
 });
 
-test('a link to the line-up or the tables opens them once the event is there', async () => {
+test('opens the line-up or the tables from a link once the event has loaded', async () => {
   const { page } = app;
   await page.goto('/event/event-harbour-lights-festival/DEFAULT?feature=timeline');
   await page.locator('timeline-modal').getByText('The Paper Boats').waitFor();

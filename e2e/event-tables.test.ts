@@ -21,7 +21,7 @@ async function openTables(eventId: string): Promise<void> {
   await app.openModal('tables-modal', { event, tables: { items } }, 'large-overlay-modal');
 }
 
-test('Ann asks for a table and goes to the event; the answer gets lost, and there is one request', async () => {
+test("requests an event's table once even if the response is lost, and adds the event to the user's events", async () => {
   const { page } = app;
   const requestsFor = async (table: string) => {
     const requests = await records<{ tableId: string; status: string }>('TableBookingRequest');
@@ -50,7 +50,7 @@ test('Ann asks for a table and goes to the event; the answer gets lost, and ther
   deepEqual(await requestsFor('table-gin-ink-1'), ['PENDING']);
 });
 
-test('a guest reads what a table is about, signs up, and comes back to the tables after the first steps', async () => {
+test('shows the tables of an event again after a guest signs up to book one', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await openTables('event-disco-for-beginners');
@@ -59,7 +59,7 @@ test('a guest reads what a table is about, signs up, and comes back to the table
   await sofa.getByRole('button', { name: 'Table Disclaimer' }).tap();
   await alert('The table is yours until').getByRole('button', { name: 'OK' }).tap();
   await sofa.getByRole('button', { name: 'Book' }).tap();
-  // It may still be sliding in.
+  // The sheet may still be sliding in, and a tap would miss its button: click without a position.
   await modal('app-signup').getByRole('button', { name: 'Close' }).dispatchEvent('click');
   await modal('app-signup').waitFor({ state: 'detached' });
   await sofa.getByRole('button', { name: 'Book' }).tap();
@@ -71,7 +71,7 @@ test('a guest reads what a table is about, signs up, and comes back to the table
   await alert('Request to book this table?').waitFor();
 });
 
-test('a table that somebody else gets meanwhile is not asked for, and the list shows it', async () => {
+test('sends no request for a table that was sold out meanwhile, and updates the list', async () => {
   const { page } = app;
   const before = await app.callsOf('createTableBookingRequest');
   await page.goto('/event/event-disco-for-beginners/DEFAULT?user=noa&feature=tables');

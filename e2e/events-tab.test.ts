@@ -8,14 +8,14 @@ const cards = () => app.page.locator('event-card');
 const summary = () => app.page.locator('search-bar .summary');
 const category = (name: string) => app.page.locator('categories-bar').getByRole('button', { name });
 
-/** Whether the list has events, and something holds for each of them. */
+/** Waits until the list has events and all of them meet this condition. */
 const all = (condition: string) =>
   app.page.waitForFunction(`{
     const { items = [] } = store.getList('events') ?? {};
     items.length && items.every((event) => ${condition});
   }`);
 
-test('the tab shows a new user around, and leads to an event and back', async () => {
+test('shows the guide of the events tab only once, and opens an event from its card', async () => {
   const { page } = app;
   await page.addInitScript(`sessionStorage.begun ??= localStorage.removeItem('CapacitorStorage.events-guide-modal')`);
   await page.goto('/tabs');
@@ -34,7 +34,7 @@ test('the tab shows a new user around, and leads to an event and back', async ()
   equal(await guide.count(), 0);
 });
 
-test('who taps two categories sees the events of the second, however late those of the first come', async () => {
+test('ignores a late response for the previous category', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/events');
   await cards().first().waitFor();
@@ -48,7 +48,7 @@ test('who taps two categories sees the events of the second, however late those 
   equal(await summary().textContent(), 'Live Music');
 });
 
-test('events of tomorrow are looked for in the language of the user, until all dates are wanted again', async () => {
+test('filters events by "Tomorrow" in Afrikaans, and clears the filter', async () => {
   const page = await app.newPhone({ locale: 'af-ZA' });
   await page.goto('/tabs/tabs/events');
   await cards().first().waitFor();
@@ -64,7 +64,7 @@ test('events of tomorrow are looked for in the language of the user, until all d
   await summary().waitFor({ state: 'detached' });
 });
 
-test('a filter that leaves nothing can be taken back', async () => {
+test('offers to remove a filter that matches no events', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/events?subCategory=Underwater');
   await page.getByRole('heading', { name: 'No events found' }).waitFor();
@@ -73,7 +73,7 @@ test('a filter that leaves nothing can be taken back', async () => {
   await cards().first().waitFor();
 });
 
-test('who left the app open finds what is on when they come back', async () => {
+test('removes events that have ended when the user returns to the app', async () => {
   const { page } = app;
   await page.clock.install();
   await page.goto('/tabs/tabs/events');
@@ -86,7 +86,7 @@ test('who left the app open finds what is on when they come back', async () => {
   await all(isAhead);
 });
 
-test('who left the app at an event finds it in its place, while what has ended goes', async () => {
+test('keeps the visible event in its place when events that have ended are removed above it', async () => {
   const { page } = app;
   const tomorrowNoon = new Date().setHours(36, 0);
   await page.clock.install({ time: tomorrowNoon });
@@ -105,7 +105,7 @@ test('who left the app at an event finds it in its place, while what has ended g
   deepEqual(await card.boundingBox(), place);
 });
 
-test('"Give Me It All" shows all events again, and leaves the places as they were', async () => {
+test('clears the filters of events with "Give Me It All", and keeps those of places', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places');
   await page.locator('place-card').first().waitFor();
@@ -124,7 +124,7 @@ test('"Give Me It All" shows all events again, and leaves the places as they wer
   equal(await page.locator('places search-bar .summary').textContent(), 'Coffee');
 });
 
-test('who turns the phone goes on at the same card, and who changes the city at the first one', async () => {
+test('stays at the same card when the phone is rotated, and starts at the first after a change of city', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/events');
   await cards().first().waitFor();
@@ -144,7 +144,7 @@ test('who turns the phone goes on at the same card, and who changes the city at 
   await page.getByRole('heading', { name: first }).waitFor();
 });
 
-test('in Sydney, tomorrow in Cape Town lasts until the evening there', async () => {
+test('filters by "Tomorrow" in the city’s time zone, for a user in Sydney', async () => {
   const page = await app.newPhone({ timezoneId: 'Australia/Sydney' });
   await page.goto('/tabs/tabs/events');
   await cards().first().waitFor();
@@ -155,7 +155,7 @@ test('in Sydney, tomorrow in Cape Town lasts until the evening there', async () 
   await summary().getByText('Tomorrow').waitFor();
   await cards().first().waitFor();
   const titles = (await page.evaluate(`store.getList('events').items.map(({ title }) => title)`)) as string[];
-  // In Sydney, tonight's concert begins tomorrow, and the supper of tomorrow evening on the day after.
+  // In Sydney's time zone, tonight's concert begins tomorrow, and tomorrow's supper on the day after.
   ok(titles.includes('Smoke & Fire Supper'));
   ok(!titles.includes('Piano After Dark'));
 });

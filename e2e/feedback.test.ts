@@ -13,7 +13,7 @@ async function sent(): Promise<[string, string][]> {
   return (await storedRecords(app.backend, 'Feedback')).map(({ userId, feedback }) => [userId, feedback]);
 }
 
-test('feedback keeps its text until it has arrived, and arrives once', async () => {
+test('keeps the text of feedback until it is sent, and sends it only once', async () => {
   const { page } = app;
   const text = form().getByRole('textbox');
   await page.goto('/tabs?user=ann');
@@ -31,7 +31,7 @@ test('feedback keeps its text until it has arrived, and arrives once', async () 
   deepEqual(await sent(), [[ann.id, 'More soup,\nplease']]);
 });
 
-test('what one has begun to write is there again after the way back and a restart, and gone once it has been sent', async () => {
+test('restores a feedback draft after the form was closed and after a restart, until it is sent', async () => {
   const { page } = app;
   const text = form().getByRole('textbox');
   const open = async () => {
@@ -56,7 +56,7 @@ test('what one has begun to write is there again after the way back and a restar
   equal(await text.inputValue(), '');
 });
 
-test('a guest who recommends a venue signs in, and the recommendation goes out as it was written', async () => {
+test("sends a guest's recommendation of a venue unchanged once they have signed in", async () => {
   const { page } = app;
   const before = (await sent()).length;
   await page.goto('/tabs');
@@ -77,7 +77,7 @@ test('a guest who recommends a venue signs in, and the recommendation goes out a
   ]);
 });
 
-test('what a new user has written is there again after the first steps if it could not be sent', async () => {
+test("restores a new user's text after the first steps if it failed to send", async () => {
   const { page } = app;
   await page.goto('/tabs');
   await page.locator('recommend-card').getByRole('button').tap();

@@ -7,10 +7,10 @@ const app = useApp();
 const modal = () => app.page.locator('search-filter-modal');
 const tap = (name: string) => modal().getByRole('button', { name, exact: true }).click();
 
-/** The titles of all buttons that are filled. */
+/** The titles of all selected buttons. */
 const chosen = () => modal().locator('[aria-pressed=true]').allInnerTexts();
 
-test('filters of venues are set, found again, left alone and cleared', async () => {
+test('applies the filters of venues, shows them when opened again, and clears them', async () => {
   const { page } = app;
   const summary = page.locator('search-bar .summary');
   const openFilters = () => page.getByRole('button', { name: 'Show filters' }).click();
@@ -44,14 +44,14 @@ test('filters of venues are set, found again, left alone and cleared', async () 
   await summary.waitFor({ state: 'detached' });
 });
 
-test('events are looked for on a date that is picked', async () => {
+test('filters events by a date from the calendar', async () => {
   const { page } = app;
   await page.clock.install({ time: new Date('2026-05-15T20:40') });
   await page.goto('/tabs');
 
   await app.openModal('search-filter-modal', { type: 'EVENT' });
   await tap('Choose a date');
-  // The calendar may still turn to this month, and a finger would meet a day of another one.
+  // The calendar may still be scrolling to this month, and a tap would hit a day of another one.
   await page.getByRole('button', { name: 'Thursday, May 21' }).dispatchEvent('click');
   await page.getByRole('button', { name: 'Done' }).click();
   await page.getByRole('button', { name: '21/05/2026', pressed: true }).waitFor();
@@ -67,7 +67,7 @@ test('events are looked for on a date that is picked', async () => {
   equal(await page.evaluate(`answer.dateData.when`), 'All');
 });
 
-test('in Sydney, the first day to pick for Cape Town is today there', async () => {
+test("offers dates from today on in the city's time zone, for a user in Sydney", async () => {
   const page = await app.newPhone({ timezoneId: 'Australia/Sydney' });
   await page.clock.install({ time: new Date('2026-05-21T23:00+02:00') });
   await page.goto('/tabs');

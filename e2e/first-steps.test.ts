@@ -7,7 +7,7 @@ import { touch } from './touch.ts';
 
 const app = useApp();
 
-test('a new user swipes and taps through the slides, once', async () => {
+test('shows the introduction slides to a new user once', async () => {
   const { page } = app;
   const pictures: string[] = [];
   page.on('request', (request) => pictures.push(...(/onboarding\/\d/.exec(request.url()) ?? [])));
@@ -40,7 +40,7 @@ test('a new user swipes and taps through the slides, once', async () => {
   await page.waitForURL('**/welcome');
 });
 
-test('who is signed in already goes on from the slides to the cities; the phone shows light letters meanwhile', async () => {
+test('opens the app after the slides for a signed-in user, with white status bar text on the slides only', async () => {
   const { page } = app;
   const statusBar = () =>
     page.evaluate(`phoneCalls.findLast(({ args }) => args[0]?.bar === 'StatusBar').args[0].style`);
@@ -56,7 +56,7 @@ test('who is signed in already goes on from the slides to the cities; the phone 
   equal(await statusBar(), 'LIGHT');
 });
 
-test('a blocked user can write to the team, finds help and signs out', async () => {
+test('lets a blocked user contact the team, read the help and sign out', async () => {
   const { page } = app;
   const button = (name: string) => page.locator('user-blocked').getByRole('button', { name });
   await page.goto('/tabs?user=ben&device=ios');
@@ -69,7 +69,7 @@ test('a blocked user can write to the team, finds help and signs out', async () 
   await page.getByRole('link', { name: 'Look around' }).waitFor();
 });
 
-test('who comes back to the app is let go once no longer blocked, held when blocked by now, signed out when deleted', async () => {
+test('unblocks, blocks or signs out a user whose account has changed when they return to the app', async () => {
   const { page } = app;
   const comeBack = async (changes: object) => {
     const { id } = (await page.evaluate(`store.getObject('currentUser')`)) as { id: string };
@@ -79,7 +79,7 @@ test('who comes back to the app is let go once no longer blocked, held when bloc
   await page.goto('/user-blocked?user=ben');
   await page.getByRole('heading', { name: 'Your Account Is Disabled' }).waitFor();
   await page.waitForFunction('globalThis.store?.getObject("currentUser")?.blocked');
-  // Still blocked: nothing happens.
+  // Another change to the record, while the user is still blocked, must not open the app.
   await page.evaluate(`store.updateObject('currentUser', { firstName: 'Benjamin' })`);
   match(page.url(), /user-blocked/);
   await comeBack({ blocked: false });
@@ -90,7 +90,7 @@ test('who comes back to the app is let go once no longer blocked, held when bloc
   await page.waitForURL('**/welcome');
 });
 
-test('a new user goes on after the first steps with what they have signed up for', async () => {
+test('continues after the first steps with the action that a new user signed up for', async () => {
   const wishes = [
     { at: '/place/venue-kettle-crane', wish: 'Save', comes: 'Create List' },
     { at: '/place/venue-kettle-crane', wish: 'Follow', comes: 'Follow Kettle & Crane?' },

@@ -9,7 +9,7 @@ const address = '/subscriptions/0a11ce00-0000-4000-8000-000000000001Evenue-the-b
 const followPage = () => app.page.locator('subscription-dashboard-page');
 const toast = (text: string) => app.page.locator('ion-toast').getByText(text);
 
-test('a link books at a venue that the user follows, and leaves its page behind', async () => {
+test('opens the booking form from a link to a followed venue, above a page with all its sections', async () => {
   const { page } = app;
   await page.goto(`${address}?user=ann&type=booking`);
   await page.locator('booking-system-modal').getByRole('button', { name: 'Close' }).click();
@@ -22,7 +22,7 @@ test('a link books at a venue that the user follows, and leaves its page behind'
   ]);
 });
 
-test('notifications that could not be switched off stay on; who unfollows finds the page no more', async () => {
+test('keeps notifications on if switching them off fails, and removes the page once unfollowed', async () => {
   const { page } = app;
   await app.troubleNext('getSubscriber', { answer: 'error' });
   await page.goto(`${address}?user=ann`);
@@ -45,7 +45,7 @@ test('notifications that could not be switched off stay on; who unfollows finds 
   await page.waitForURL('**/discover');
 });
 
-test('its page takes the badge away, and who unfollows on the page of the venue comes back to the list', async () => {
+test("clears a venue's badge when its page opens, and removes the venue from the list once unfollowed", async () => {
   const { page } = app;
   const card = page.locator('follow-card', { hasText: 'Salt & Ember' });
   await page.goto('/subscriptions?user=ann');

@@ -18,7 +18,7 @@ async function unfollow(name: string): Promise<void> {
   await button('OK').tap();
 }
 
-test('all that is followed is found, page by page, without a venue that has closed', async () => {
+test('lists and searches everything that the user follows, except a closed venue', async () => {
   const { page } = app;
   await page.goto('/subscriptions?user=ann');
   await card('The Blue Room').waitFor();
@@ -33,7 +33,7 @@ test('all that is followed is found, page by page, without a venue that has clos
   await page.waitForURL(/subscriptions\/.+venue-/);
 });
 
-test('the list is there at once after a restart, still as a list, and a venue leaves it only when it is unfollowed', async () => {
+test('shows the cached list at once after a restart, and removes a venue only once it is unfollowed', async () => {
   const { page } = app;
   await page.goto('/subscriptions?user=ann');
   await button('Show as a list').tap();
@@ -59,7 +59,7 @@ test('the list is there at once after a restart, still as a list, and a venue le
   );
 });
 
-test('a list that could not be read is asked for again, and a guest is invited', async () => {
+test('retries after the list fails to load, and invites a guest to sign up', async () => {
   const { page } = app;
   await app.loseAll('subscriptions');
   await page.goto('/subscriptions?user=ann');

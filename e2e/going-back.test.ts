@@ -15,10 +15,10 @@ async function openPlaces(query = ''): Promise<void> {
 }
 
 for (const { where, query, goBack } of [
-  { where: 'a browser', query: '', goBack: 'history.back()' },
-  { where: 'an Android phone', query: '?device=android', goBack: `document.dispatchEvent(new Event('backbutton'))` },
+  { where: 'in a browser', query: '', goBack: 'history.back()' },
+  { where: 'on an Android phone', query: '?device=android', goBack: `document.dispatchEvent(new Event('backbutton'))` },
 ]) {
-  test(`in ${where}, the way back first closes what lies on the page, and waits for a question`, async () => {
+  test(`closes a modal or refuses a question before leaving the page, when the user goes back ${where}`, async () => {
     const { page } = app;
     const modal = page.locator('ion-modal');
     const venue = page.locator('entity');
@@ -59,7 +59,7 @@ for (const { where, query, goBack } of [
   });
 }
 
-test('what was opened on a page that was left meanwhile stays away from the next one', async () => {
+test('does not open a modal that finishes loading after the user has left its page', async () => {
   const { page } = app;
   await openPlaces();
   await page.locator('place-card').first().getByRole('heading').click();
@@ -79,7 +79,7 @@ test('what was opened on a page that was left meanwhile stays away from the next
   equal(await page.locator('ion-modal').count(), 1);
 });
 
-test("the browser's way back closes a choice of menus", async () => {
+test('closes the choice of menus when the user goes back in the browser', async () => {
   const { page, backend } = app;
   const records = await fetch(`${backend.address}/test/records/Entity`);
   const venues = (await records.json()) as { title: string; location: { lat: number; lon: number } }[];
@@ -94,7 +94,7 @@ test("the browser's way back closes a choice of menus", async () => {
   equal(path(), '/tabs/tabs/places');
 });
 
-test("the browser's way back closes the map, and doesn't return to a page that the app has left by its own", async () => {
+test("closes the map when the user goes back, and skips pages left with the app's own back button", async () => {
   const { page } = app;
   await openPlaces();
   await page.getByRole('button', { name: 'Map View' }).click();
@@ -118,12 +118,12 @@ test("the browser's way back closes the map, and doesn't return to a page that t
   await page.waitForURL('**/discover');
 });
 
-test('whoever steps back and forth while a page still comes on view sees the last one', async () => {
+test('shows the last page after quick steps back and forth during a page transition', async () => {
   const { page } = app;
   await openPlaces();
   await page.locator('place-card').first().getByRole('heading').click();
   await page.locator('entity ion-content').waitFor();
-  // A slow phone shows the first page after the last step, and is late to tell that it has.
+  // Acts like a slow phone: the first transition starts after the last step, and reports its end 300 ms late.
   await page.evaluate(`{
     const outlet = document.querySelector('ion-router-outlet');
     const commit = outlet.commit.bind(outlet);
@@ -145,7 +145,7 @@ test('whoever steps back and forth while a page still comes on view sees the las
   await page.locator('place-card').first().waitFor();
 });
 
-test('a page that waits until another one has come on view has a way back, too', async () => {
+test('shows the back button on a page that was opened during another page transition', async () => {
   const { page } = app;
   const row = (title: string) => page.locator('profile-list ion-item', { hasText: title });
   await page.goto('/tabs/tabs/account?user=ann');
@@ -166,7 +166,7 @@ test('a page that waits until another one has come on view has a way back, too',
   );
 });
 
-test('whoever taps a tab while a page still slides out under their swipe back sees that tab', async () => {
+test('opens the tapped tab while the page closed by a swipe back is still sliding out', async () => {
   const page = await app.newPhone({ reducedMotion: 'no-preference' });
   await page.goto('/tabs/tabs/discover?device=ios&user=ann');
   await page.getByRole('tab', { name: 'Profile' }).click();
@@ -184,13 +184,13 @@ test('whoever taps a tab while a page still slides out under their swipe back se
   await page.locator('my-bookings').getByRole('heading').first().waitFor();
 });
 
-test('a large title comes back in the size that it had', async () => {
+test('keeps the size of a large title after the user goes back', async () => {
   const page = await app.newPhone({ reducedMotion: 'no-preference' });
   await page.goto('/tickets?user=ann');
   await page.locator('own-tickets ion-item').first().tap();
   await page.locator('individual-ticket ion-back-button').tap();
   await page.locator('individual-ticket').waitFor({ state: 'detached' });
-  // The screen kit has moved a copy of the title, which it keeps.
+  // Ionic has animated a copy of the title, and keeps it in the page: both must have the same size.
   const sizes = `[...document.querySelectorAll('ion-title.title-large')].map((title) => getComputedStyle(title).fontSize)`;
   deepEqual(await page.evaluate(sizes), ['34px', '34px']);
 });

@@ -4,10 +4,10 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-test('a guest reads an article of the help, also when its topics come only at the second try', async () => {
+test('shows a help article to a guest, even if its topics load only on the second try', async () => {
   const { page } = app;
   await app.troubleNext('listHelpTopics', { answer: 'error' });
-  await page.goto('/help/section'); // no topic is chosen yet
+  await page.goto('/help/section'); // without a chosen topic, this leads to the list of topics
   await page.getByText('Something went wrong').waitFor();
   await page.getByText('Send us a message').waitFor();
   await page.getByRole('button', { name: 'Try Again' }).tap();
@@ -27,7 +27,7 @@ test('a guest reads an article of the help, also when its topics come only at th
   await page.waitForURL('**/tabs/tabs/account');
 });
 
-test('the topics that a connection was missing for come with it', async () => {
+test('loads the help topics automatically once the connection returns', async () => {
   const connect = await app.startOffline();
   await app.page.goto('/help');
   await app.page.getByText('No internet has been detected!').waitFor();
@@ -36,7 +36,7 @@ test('the topics that a connection was missing for come with it', async () => {
   await app.page.getByText('Getting started').waitFor();
 });
 
-test('a guest signs in to write to us, and goes on to the message, which a quick finger opens once', async () => {
+test('opens the message form after a guest signs in, and only once on a double tap', async () => {
   const { page } = app;
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   await page.goto('/help');

@@ -6,12 +6,12 @@ const app = useApp();
 
 const button = (name: string) => app.page.getByRole('button', { name });
 
-/** Opens a group of the artist, and gives back how to wait until nothing but its nth video plays. */
+/** Opens a group of the artist's videos. Returns a function that waits until only the nth video plays, from 1. */
 async function open(group: string) {
   const { page } = app;
   await page.goto('/artist/artist-marguerite-and-the-machines');
   await button(group).tap();
-  await button('Close').tap({ trial: true }); // has come to rest
+  await button('Close').tap({ trial: true }); // waits until the modal has stopped moving
   return (number: number, condition = 'true') =>
     page.waitForFunction(`{
       const videos = [...document.querySelectorAll('highlight-modal carousel-slide')].map((slide) => slide.querySelector('video'));
@@ -20,7 +20,7 @@ async function open(group: string) {
     }`);
 }
 
-test('videos play one after another, each from its beginning, and close after the last', async () => {
+test('plays the videos one after another, each from its beginning, and closes after the last', async () => {
   const { page } = app;
   const playsOnly = await open('machines, all eleven');
   const goToEnd = (number: number) =>
@@ -45,7 +45,7 @@ test('videos play one after another, each from its beginning, and close after th
   await page.locator('highlight-modal').waitFor({ state: 'detached' });
 });
 
-test('a video that comes late stays silent once another one is on view', async () => {
+test('does not play a video that loads after the user has swiped to the next', async () => {
   const { page } = app;
   const { promise, resolve } = Promise.withResolvers<void>();
   await page.route(/evening\.webm$/, async (route) => {
@@ -63,7 +63,7 @@ test('a video that comes late stays silent once another one is on view', async (
   await playsOnly(3, 'videos[1].readyState === 4');
 });
 
-test('a video that is missing can be asked for again', async () => {
+test('loads a missing video with "Try Again"', async () => {
   const { page } = app;
   const playsOnly = await open('Lost tape');
   await button('Try Again').waitFor();

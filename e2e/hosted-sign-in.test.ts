@@ -26,7 +26,7 @@ async function finishFirstSteps(page: Page): Promise<void> {
 
 const button = (name: string) => phone.page.getByRole('button', { name, exact: true });
 
-/** Fills in a booking form as a guest, and goes to Google to sign in for it. */
+/** Fills in a booking form as a guest, and opens Google's page to sign up. */
 async function bookAsGuest(query = ''): Promise<void> {
   const { page } = phone;
   const day = dayjs().add(3, 'day').format('YYYY-MM-DD');
@@ -37,7 +37,7 @@ async function bookAsGuest(query = ''): Promise<void> {
   for (const name of ['Book', 'Request Booking', 'Sign up', 'Sign up with Google']) await button(name).tap();
 }
 
-/** The page that a phone has opened over the app. */
+/** Confirms the notice about outside pages, and returns the address that the phone opens above the app. */
 async function openedAddress(): Promise<string> {
   await button('Okay').tap();
   const opened = await phone.page.waitForFunction(
@@ -48,7 +48,7 @@ async function openedAddress(): Promise<string> {
 
 const isTextOnPhone = `JSON.stringify({ ...localStorage, ...sessionStorage }).includes('By the window')`;
 
-test('Google signs a new user in, who goes on to the first steps', async () => {
+test('signs a new user in with Google, and opens the first steps', async () => {
   const { page } = phone;
   await page.goto('/welcome');
   await goToGoogle();
@@ -59,7 +59,7 @@ test('Google signs a new user in, who goes on to the first steps', async () => {
   await isInFirstSteps(page);
 });
 
-test('Google leads back to the form that a guest has filled in, though the phone has ended the app meanwhile', async () => {
+test("restores a guest's booking form after they sign in with Google, even if the phone closed the app meanwhile", async () => {
   const { page } = phone;
   await bookAsGuest('&device=android');
   const address = await openedAddress();
@@ -77,7 +77,7 @@ test('Google leads back to the form that a guest has filled in, though the phone
   for (const text of ['20:30', 'By the window']) await form.getByText(text).waitFor();
 });
 
-test('a guest cancels at Google, signs up by phone and finds the form filled in; nothing typed was left on the phone', async () => {
+test('restores a booking after a guest cancels at Google and signs up by phone, and stores none of their text', async () => {
   const { page } = phone;
   await bookAsGuest();
   await page.getByText('Cancel').click();
@@ -92,7 +92,7 @@ test('a guest cancels at Google, signs up by phone and finds the form filled in;
   for (const text of ['3 people', '20:30']) await form.getByText(text).waitFor();
 });
 
-test('cancelling at Google on a phone leads back to the form, and removes the typed text from the preferences', async () => {
+test('returns to the form after a guest cancels at Google on a phone, and deletes the text stored meanwhile', async () => {
   const { page } = phone;
   await bookAsGuest('&device=android');
   const answer = await fetch(`${await openedAddress()}&choice=cancel`, { redirect: 'manual' });
@@ -103,7 +103,7 @@ test('cancelling at Google on a phone leads back to the form, and removes the ty
   await button('Sign up').waitFor();
 });
 
-test('who signs up with Google for tickets goes on to them', async () => {
+test('opens the tickets after a guest signs up for them with Google', async () => {
   const { page } = phone;
   await page.goto('/event/event-punchlines/DEFAULT');
   for (const name of ['Get Tickets', 'Sign up', 'Sign up with Google']) {

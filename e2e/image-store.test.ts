@@ -7,14 +7,14 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-// The store by itself, on the browser's own database.
+// Tests the image store without the rest of the app, in a real browser database (IndexedDB).
 const root = join(import.meta.dirname, '..');
 const source = readFileSync(join(root, 'src/app/shared/media/image-store.ts'), 'utf8');
 const script = stripTypeScriptTypes(source).replace("'idb'", "'/idb.js'");
 
 const hour = 3_600_000;
 
-/** Saves seven pictures, one after another, and tells which of them a new start finds. */
+/** Saves pictures 1 to 7 one after another, and returns those that are still stored after a restart. */
 async function keptOfSeven(mebibytes: number, hoursApart: number): Promise<number[]> {
   const { page } = app;
   await page.route('**/idb.js', (route) => route.fulfill({ path: join(root, 'node_modules/idb/build/index.js') }));
@@ -37,10 +37,10 @@ async function keptOfSeven(mebibytes: number, hoursApart: number): Promise<numbe
   );
 }
 
-test('the device keeps 50 MiB of pictures; the oldest make room', async () => {
+test('keeps 50 MiB of pictures on the device, and deletes the oldest first', async () => {
   deepEqual(await keptOfSeven(10, 1), [3, 4, 5, 6, 7]);
 });
 
-test('the device keeps pictures for five days', async () => {
+test('keeps pictures on the device for five days', async () => {
   deepEqual(await keptOfSeven(1, 36), [4, 5, 6, 7]);
 });

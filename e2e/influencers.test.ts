@@ -5,11 +5,11 @@ import { useApp } from './app.ts';
 const app = useApp();
 
 const button = (name: string) => app.page.getByRole('button', { name, exact: true });
-/** Finds something on the page in front: the pages that lead to it lie behind. */
+/** Finds an element on the visible page only: the previous pages stay in the document. */
 const onView = (selector: string) => app.page.locator(`ion-router-outlet > :last-child ${selector}`);
 const heading = (name: string) => onView('h1').filter({ hasText: name }).waitFor();
 
-test('from the feed to a person, to a list that is saved, to a table, and back through all of them', async () => {
+test('opens an influencer from the feed, then their lists and a booking, and goes back through all pages', async () => {
   const { page } = app;
   await page.goto('/zodavur?user=ann');
   await page.locator('trending-zelkfluencers').getByText('mila.eats.first').tap();
@@ -41,7 +41,7 @@ test('from the feed to a person, to a list that is saved, to a table, and back t
   await onView('zelkfluencers-list-card').first().waitFor();
 });
 
-test('an influencer publishes a new list, and a guest finds it in the feed', async () => {
+test("shows an influencer's newly published list in a guest's feed", async () => {
   await app.page.goto('/tabs/tabs/account/saved-items?user=mila');
   await button('Create List').tap();
   await app.page.getByPlaceholder('List name...').fill('Verandas in the rain');
@@ -58,7 +58,7 @@ test('an influencer publishes a new list, and a guest finds it in the feed', asy
 
   await app.newPhone();
   await app.page.goto('/zodavur');
-  // The list is among the newest ones, which come in any order.
+  // The new list may be anywhere in the feed: scroll until it appears.
   await app.page.waitForFunction(`
     document.body.innerText.includes('Verandas in the rain') ||
     void document.querySelector('.ion-content-scroll-host')?.scrollBy(0, 100)

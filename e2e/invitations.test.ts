@@ -8,7 +8,7 @@ const app = useApp();
 const button = (name: string) => app.page.getByRole('button', { name, exact: true });
 const listed = (title: string) => app.page.locator('my-events').getByRole('heading', { name: title, exact: true });
 
-test('an invitation that was accepted and one that was declined are as they were left after a restart', async () => {
+test('keeps the answers to an accepted and a declined invitation after a restart', async () => {
   const { page } = app;
   const answersBefore = await app.callsOf('updateUserEvent');
   const link = `com.app.zelk://event-invite?id=${ann.id}#event-the-secret-dinner`;

@@ -22,7 +22,7 @@ async function share(answer: 'Copy' | 'Cancel'): Promise<string> {
   return link;
 }
 
-/** The squares of the code on the screen, row by row: 1 for the dark ones. */
+/** The squares of the QR code on the screen, row by row: 1 is dark, 0 is light. */
 function squares(): Promise<number[]> {
   return app.page.evaluate(`(() => {
     const picture = document.querySelector('share-signup-modal img');
@@ -38,12 +38,12 @@ function squares(): Promise<number[]> {
   })()`);
 }
 
-test('a friend comes by a link or its code and brings a perk; only a link that was sent on is counted', async () => {
+test('gives the user a perk once a friend signs up with their link, and counts only links that were shared', async () => {
   const { page } = app;
   const shares = async () =>
     (await storedRecords(app.backend, 'Counter')).find(({ id }) => id === 'invite#invite#shared')?.count;
 
-  // Scanners want dark squares on a light ground, whatever the phone looks like.
+  // In dark mode, too, the QR code needs dark squares on a light background: scanners expect that.
   await page.emulateMedia({ colorScheme: 'dark' });
   await page.goto('/tabs?user=ann');
   await openSheet();
@@ -77,7 +77,7 @@ test('a friend comes by a link or its code and brings a perk; only a link that w
   await app.page.getByText('A round of cocktails').waitFor();
 });
 
-test('a friend who joins while the app is open is counted when the sheet opens again', async () => {
+test('counts a friend who has joined meanwhile when the sheet opens again', async () => {
   const { page } = app;
   await page.goto('/tabs?user=ann');
   await openSheet();
@@ -93,7 +93,7 @@ test('a friend who joins while the app is open is counted when the sheet opens a
   await friends.getByText(String(before + 1)).waitFor();
 });
 
-test('without perks and without a link there is still "Share", which tries again', async () => {
+test('hides perks and a link that failed to load, and retries the link with "Share"', async () => {
   const { page } = app;
   await page.route('**/short-links*', (route) => route.fulfill({ json: {} }));
   await app.troubleNext('specialOffersByType', { answer: 'error' });
@@ -107,7 +107,7 @@ test('without perks and without a link there is still "Share", which tries again
   await code().waitFor();
 });
 
-test('a guest signs in first, and goes on to the invitation', async () => {
+test('asks a guest to sign in before it opens the invitation', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await openSheet();
@@ -117,7 +117,7 @@ test('a guest signs in first, and goes on to the invitation', async () => {
   await code().waitFor();
 });
 
-test('two sheets that close at the same time leave the page to screen readers', async () => {
+test('keeps the page visible to screen readers after two sheets close at the same time', async () => {
   const page = await app.newPhone({ reducedMotion: 'no-preference' });
   await page.goto('/tabs?user=ann');
   await openSheet();

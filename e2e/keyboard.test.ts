@@ -6,7 +6,7 @@ const app = useApp();
 
 const inFocus = (selector: string) => app.page.locator(`${selector}:focus`).waitFor();
 
-test('the keyboard leads to a page and back to the button that opened it, and Escape refuses a question', async () => {
+test('returns the focus to the button that opened a page, and closes a question on Escape', async () => {
   const { page } = app;
   await page.goto('/user-saved-places/list-mum-and-dad?user=ann');
   await page.getByRole('button', { name: 'Change photo of Casa Lumen' }).press('Tab');
@@ -23,7 +23,7 @@ test('the keyboard leads to a page and back to the button that opened it, and Es
   equal(await page.evaluate('getComputedStyle(document.activeElement).outlineStyle'), 'solid');
 });
 
-test('what the keyboard is on stands above the tabs', async () => {
+test('scrolls the focused row above the tab bar', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/settings-list?user=ann');
   const row = page.locator('ion-item', { hasText: 'Cookie Policy' });
@@ -34,7 +34,7 @@ test('what the keyboard is on stands above the tabs', async () => {
   ok(focused && tabs && focused.y + focused.height <= tabs.y + 1);
 });
 
-test('a tab that the keyboard opens again is where it was left', async () => {
+test('reopens a tab from the keyboard at the page where the user left it', async () => {
   const { page } = app;
   const open = async (tab: string, path: string) => {
     await page.getByRole('tab', { name: tab }).focus();
@@ -52,7 +52,7 @@ test('a tab that the keyboard opens again is where it was left', async () => {
   await open('Profile', 'bookings');
 });
 
-test('the keyboard opens the large picture, and leads to photos that have not been in view yet', async () => {
+test('opens a large picture from the keyboard, and focuses photos that were not visible yet', async () => {
   const { page } = app;
   await page.goto('/event/event-punchlines/DEFAULT');
   await page.getByRole('button', { name: 'Contact' }).waitFor();
@@ -68,7 +68,7 @@ test('the keyboard opens the large picture, and leads to photos that have not be
   await page.getByRole('dialog', { name: 'Images' }).waitFor();
 });
 
-test('what a finger finds beneath a row, the keyboard finds after it, and goes on at the next row', async () => {
+test('focuses the buttons that a swipe would reveal after their row, and the next row after a deletion', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/saved-items?user=ann');
   await page.locator('own-list-row').first().getByRole('button').first().press('Tab');
@@ -78,7 +78,7 @@ test('what a finger finds beneath a row, the keyboard finds after it, and goes o
   await inFocus('ion-item:has-text("Mum and Dad are in town")');
 });
 
-test('the arrow keys put a place elsewhere in a list', async () => {
+test('moves a place in a list with the arrow keys', async () => {
   const { page } = app;
   await page.goto('/user-saved-places/list-book-club?user=ann');
   const names = page.locator('place-row h2');
@@ -95,7 +95,7 @@ test('the arrow keys put a place elsewhere in a list', async () => {
   deepEqual(await names.allTextContents(), [second, first, third]);
 });
 
-test('a control that is disabled while it works has the focus again, unless the user has gone on', async () => {
+test('returns the focus to a control that was disabled while saving, unless the user has moved on', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/settings-list?user=ann');
   const points = page.getByRole('switch', { name: 'Reward Points' });
@@ -111,7 +111,7 @@ test('a control that is disabled while it works has the focus again, unless the 
   }
 });
 
-test('the keyboard stays in a date picker, also while a year is chosen', async () => {
+test('keeps the focus inside a date picker, even while a year is chosen', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/events');
   await app.openModal('search-filter-modal', { type: 'EVENT' });
@@ -122,7 +122,7 @@ test('the keyboard stays in a date picker, also while a year is chosen', async (
     await page.keyboard.press('Tab');
     await inFocus(`[role=slider][aria-label="Select a ${column}"]`);
   }
-  // Past the end, and round to the beginning.
+  // After the last control of the picker, the focus returns to the first.
   await page.keyboard.press('Tab');
   await page.keyboard.press('Tab');
   await inFocus('[aria-label="Hide year picker"]');

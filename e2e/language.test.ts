@@ -8,7 +8,7 @@ for (const { locale, title } of [
   { locale: 'en-GB', title: 'Popular searches' },
   { locale: 'af-ZA', title: 'Gewilde soektogte' },
 ]) {
-  test(`a phone set to ${locale} shows its texts and no key of a text`, async () => {
+  test(`shows translated texts and no text keys on a phone set to ${locale}`, async () => {
     const page = await app.newPhone({ locale });
     await page.goto('/tabs');
     await page.getByRole('heading', { name: title }).waitFor();
@@ -22,7 +22,7 @@ for (const { locale, title } of [
   { locale: 'en-GB', title: 'Popular searches' },
   { locale: 'af-ZA', title: 'Gewilde soektogte' },
 ]) {
-  test(`a phone set to ${locale} starts in the English that the app carries when its texts get lost, until they can be had`, async () => {
+  test(`starts with the built-in English texts on a phone set to ${locale} if loading its texts fails, then retries`, async () => {
     const page = await app.newPhone({ locale });
     await page.route('**/i18n/*.json', (route) => route.abort());
     await page.goto('/tabs');
@@ -33,7 +33,7 @@ for (const { locale, title } of [
   });
 }
 
-test('a language whose texts can’t be fetched leaves the former one, until there is a connection', async () => {
+test('keeps the previous language if the texts of the chosen one fail to load', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/language');
   await page.getByRole('radio', { name: 'English', checked: true }).waitFor();
@@ -46,7 +46,7 @@ test('a language whose texts can’t be fetched leaves the former one, until the
   await page.getByText("Kies 'n taal").first().waitFor();
 });
 
-test('a chosen language changes the texts of all tabs at once, and stays after a restart and a sign-out', async () => {
+test('applies a chosen language to all tabs at once, and keeps it after a restart and a sign-out', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/language');
   await page.getByRole('tab', { name: 'Events' }).tap();

@@ -20,7 +20,7 @@ async function paid(): Promise<number> {
   return payments.filter(({ status }) => status === 'succeeded').length;
 }
 
-/** The card is charged, and the buyer hasn't read so yet. */
+/** Taps "Pay now". The card is charged, but the response takes 10 seconds, so the app doesn't know yet. */
 async function payUnheard(): Promise<void> {
   await app.troubleNext('confirmCardPayment', { answer: 'late', milliseconds: 10_000 });
   const isCharge = (request: Request) => request.method() === 'POST' && request.url().endsWith('/payments');
@@ -29,7 +29,7 @@ async function payUnheard(): Promise<void> {
   await charge;
 }
 
-/** Nobody finds the tickets of payments until the function that comes back is called. */
+/** Hides the tickets of all payments from the app until the returned function is called. */
 async function keepTicketsBack(): Promise<() => void> {
   let areThere = false;
   await app.page.route('**/graphql', (route) => {
@@ -40,7 +40,7 @@ async function keepTicketsBack(): Promise<() => void> {
   return () => (areThere = true);
 }
 
-test('who has closed the app after "Pay now" is asked before they pay again, and pays nothing once the tickets are there', async () => {
+test('asks before a second payment if the app was closed after "Pay now", and charges nothing once the tickets exist', async () => {
   const { page } = app;
   const letTicketsCome = await keepTicketsBack();
   await choose('A seat at the table', 'smoke-fire-supper');
@@ -57,7 +57,8 @@ test('who has closed the app after "Pay now" is asked before they pay again, and
   await button('Pay again').click();
   await button('Pay now with card ending 5100').waitFor();
   letTicketsCome();
-  // Whoever comes back from their e-mails may tap at once, before the form shows the tickets by itself.
+  // The user returns to the app, and may tap "Pay now" before the form finds the tickets. If the form is faster, the
+  // button is gone and the tap fails.
   await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
   const tap = button('Pay now with card ending 5100').click({ timeout: 3000 });
   await tap.catch(() => undefined);
@@ -65,25 +66,25 @@ test('who has closed the app after "Pay now" is asked before they pay again, and
   equal(await paid(), 1);
 });
 
-test('who closes the app while their card is being charged is told of the tickets at the next start, and goes to the event', async () => {
+test('announces the tickets at the next start if the app was closed during the payment, and adds the event', async () => {
   const { page } = app;
   const before = await paid();
   await choose('A seat', 'three-surprise-guests');
   await payUnheard();
   await page.goto('/tabs/tabs/account/events');
   await page.locator('ion-toast', { hasText: 'Three Surprise Guests' }).getByText("You've got tickets!").waitFor();
-  await button('Maybe Later').click(); // whether the calendar may be used
+  await button('Maybe Later').click(); // the question about access to the calendar
   await page.locator('next-event-card, own-event-row').getByText('Three Surprise Guests').waitFor();
   equal(await paid(), before + 1);
 
-  // The paid seat doesn't wait in the form to be paid once more.
+  // The form no longer has the paid seat selected, so that the user can't pay for it again by mistake.
   await page.goto('/event/event-three-surprise-guests/DEFAULT');
   await button('Get Tickets').click();
   await button('One more A seat').waitFor();
   equal(await button('Get tickets').count(), 0);
 });
 
-test('who loses the line before their payment reaches the bank is told of the tickets when it does, wherever they are', async () => {
+test('announces the tickets on any page when a payment with an unknown outcome succeeds later', async () => {
   const { page } = app;
   const before = await paid();
   await choose('Saturday', 'harbour-lights-festival');

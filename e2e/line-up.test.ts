@@ -17,7 +17,7 @@ interface Reminder {
   schedule: { at: string };
 }
 
-test('whoever asks for it is reminded once, ten minutes before an act begins', async () => {
+test('sets one reminder for an act, ten minutes before it begins, even on a double tap', async () => {
   const { page } = app;
   await page.goto(`/event/${event.id}/${event.type}?device=ios`);
   await page.locator('timeline-section').getByRole('button', { name: 'See All' }).click();
@@ -61,7 +61,7 @@ test('whoever asks for it is reminded once, ten minutes before an act begins', a
   }
 });
 
-test('Android leads to its settings for exact reminders once, not with each reminder', async () => {
+test("opens Android's settings for exact reminders only for the first reminder", async () => {
   const { page } = app;
   await page.goto(`/event/${event.id}/${event.type}?device=android`);
   await answer('checkExactNotificationSetting', { exact_alarm: 'denied' });
@@ -76,7 +76,7 @@ test('Android leads to its settings for exact reminders once, not with each remi
   }
 });
 
-test('a line-up that its event came without is read, and the way to an artist leaves it behind', async () => {
+test('loads the line-up if its event came without one, and closes it when an artist opens', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await app.troubleNext('getEvent', { answer: 'error' });
@@ -91,10 +91,10 @@ test('a line-up that its event came without is read, and the way to an artist le
   await page.locator('ion-modal').first().waitFor({ state: 'detached' });
 });
 
-test('a line-up of several days opens at who is on now, and then stays where the user is', async () => {
+test('opens a line-up of several days at the current act, then keeps the scroll position', async () => {
   const page = await app.newPhone({ timezoneId: 'America/New_York' });
   await page.goto('/event/repeat-event-shop-window-radio/REPEAT?feature=timeline');
-  // Somebody else is on air in each hour of today and tomorrow.
+  // The line-up has one slot for each hour of today and tomorrow.
   const rows = modal('timeline-slot');
   const hour = new Date().getHours();
   const firstInView = () =>
@@ -118,7 +118,8 @@ test('a line-up of several days opens at who is on now, and then stays where the
     .waitFor();
   equal(await firstInView(), 0);
 
-  // By the clock in New York there are three days; the one in Cape Town is known a little later.
+  // In New York's time zone, the slots fall on three days. Once the app knows the venue's time zone, a little later, it
+  // shows two days.
   await modal('timeline-modal').getByRole('heading', { level: 2 }).nth(2).waitFor({ state: 'detached' });
   await rows.nth(24).click();
   const tomorrow = new Date(Date.now() + 24 * 3600_000);

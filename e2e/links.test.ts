@@ -7,7 +7,7 @@ const app = useApp();
 
 const website = 'https://zelk-trovane.example';
 
-/** Doesn't wait for the end, since a link may open a modal. */
+/** Opens a link in the running app, without waiting: a link to a modal resolves only when the modal closes. */
 const openLink = (link: string) => app.page.evaluate(`void openLink('${link}')`);
 
 async function startWith(link: string, query: string, path: string): Promise<void> {
@@ -17,7 +17,7 @@ async function startWith(link: string, query: string, path: string): Promise<voi
 
 const count = (counter: string) => app.page.evaluate(`store.getObject('counterStore')['${counter}']?.count`);
 
-test('a user’s links open their screens over the tabs', async () => {
+test('opens the page of each link above the tabs, for a signed-in user', async () => {
   const { page } = app;
   await startWith(`${website}/share/place?id=venue-the-blue-room`, 'user=ann&device=ios', '/place/venue-the-blue-room');
   await page.waitForFunction('globalThis.utils');
@@ -46,7 +46,7 @@ test('a user’s links open their screens over the tabs', async () => {
     await page.waitForURL(`**${path}`);
   }
   equal(await page.locator('ion-modal').count(), 0);
-  // When the page of a card goes, the points that have come by then count as seen.
+  // When a loyalty card's page closes, all points received until then count as seen.
   await page.locator('loyalty-card-page').waitFor({ state: 'hidden' });
   await openLink('com.app.zelk://points?points=5');
   await page.getByText('Zelk Trovane just sent you Zelk points').waitFor();
@@ -55,7 +55,7 @@ test('a user’s links open their screens over the tabs', async () => {
   equal(await count('loyaltyPoints'), 1);
   await openLink('com.app.zelk://loyalty-card?id=publisher-night-garden');
   await page.getByText('Midnight Member').waitFor();
-  await page.waitForFunction(`document.querySelectorAll('ion-modal').length === 1`); // the one before closes
+  await page.waitForFunction(`document.querySelectorAll('ion-modal').length === 1`); // the previous modal closes
   await page.getByRole('button', { name: 'Go To Loyalty' }).click();
   await page.waitForURL('**/loyalty/*%23publisher-night-garden');
   await page.goBack();
@@ -71,7 +71,7 @@ test('a user’s links open their screens over the tabs', async () => {
   await page.waitForURL('**/tabs/tabs/discover');
 });
 
-test('a friend’s links tell whom they were sent to, and open only what is for everybody', async () => {
+test("says that a private link was sent to another user, but opens a friend's link to a public page", async () => {
   const { page } = app;
   await startWith('com.app.zelk://gift?id=claim-2', 'user=mila&device=ios', '/tabs/tabs/discover');
   const isForAnother = (place: string) => page.locator(place).getByText('This was sent to somebody else.').waitFor();
@@ -94,7 +94,7 @@ test('a friend’s links tell whom they were sent to, and open only what is for 
   await page.waitForURL('**/tabs/tabs/discover');
 });
 
-test('a link asks before the app hands on who follows it', async () => {
+test("asks before a link sends the user's details to a booking provider", async () => {
   const { page } = app;
   const openedPages = `phoneCalls.filter(({ name }) => name === 'Browser.open').length`;
   const link = `${website}/share/place?id=venue-driftwood-social&type=booking`;
@@ -106,7 +106,7 @@ test('a link asks before the app hands on who follows it', async () => {
   await page.waitForFunction(`${openedPages} === 1`);
 });
 
-test('a ticket’s address has its user sign in first', async () => {
+test("asks a guest who opens a ticket's address to sign in, then shows the ticket", async () => {
   const { page } = app;
   await page.goto('/tickets/ticket-1');
   await page.getByRole('button', { name: 'Sign up / Login' }).click();
@@ -114,7 +114,7 @@ test('a ticket’s address has its user sign in first', async () => {
   await page.locator('individual-ticket .code img').waitFor();
 });
 
-test('a link closes the web page over the app, which Android has done by then', async () => {
+test('closes the web page above the app when a link opens on iOS; Android does so itself', async () => {
   for (const device of ['ios', 'android']) {
     await startWith('com.app.zelk://event?id=event-punchlines', `device=${device}`, '/event/event-punchlines/DEFAULT');
     const isClosed = await app.page.evaluate(`phoneCalls.some(({ name }) => name === 'Browser.close')`);
@@ -122,7 +122,7 @@ test('a link closes the web page over the app, which Android has done by then', 
   }
 });
 
-test('a guest’s links open what is for everybody, and tell what signing in is for', async () => {
+test("opens public pages from a guest's links, and explains why the others need a sign-in", async () => {
   const { page } = app;
   await startWith(
     'com.app.zelk://zelk-list?id=list-regulars',
@@ -146,7 +146,7 @@ test('a guest’s links open what is for everybody, and tell what signing in is 
   await page.waitForURL((address) => address.href.endsWith('/welcome?invitedBy=ann'));
 });
 
-test('a guest’s link opens once a provider has signed them in and the first steps are done', async () => {
+test("opens a guest's link after they sign in with Google and finish the first steps", async () => {
   const { page } = app;
   await page.goto(`/welcome?open=${encodeURIComponent(`${website}/share/place?id=venue-the-blue-room`)}`);
   await page.getByText('You must be logged in to access that page').waitFor();
@@ -154,7 +154,7 @@ test('a guest’s link opens once a provider has signed them in and the first st
   await page.getByText('Continue with Google').click();
   await page.getByText('Nina Fourie').click();
   await page.getByRole('button', { name: 'Next' }).click();
-  // A newer link takes the place of the first one.
+  // A newer link replaces the one that is waiting.
   await openLink(`${website}/share/place?id=venue-kettle-crane&type=subscribe`);
   await page.getByRole('checkbox', { name: 'I agree' }).click();
   await page.getByRole('button', { name: 'Finish' }).click();
@@ -165,7 +165,7 @@ test('a guest’s link opens once a provider has signed them in and the first st
   await page.waitForURL('**/tabs/tabs/discover');
 });
 
-test('a guest who looks around instead of signing in comes to the venue of their link, and finds Discover beneath', async () => {
+test('opens the venue of a link for a guest who taps "Look around", with Discover as the previous page', async () => {
   const { page } = app;
   const lookAround = page.getByRole('link', { name: 'Look around' });
   await page.goto(`/welcome?open=${encodeURIComponent(`${website}/share/place?id=venue-the-blue-room`)}`);
@@ -177,7 +177,7 @@ test('a guest who looks around instead of signing in comes to the venue of their
   await page.goBack();
   await page.waitForURL('**/tabs/tabs/discover');
 
-  // It opens once; a gift goes on waiting for its user.
+  // The link to the venue opens only once. A link to a gift keeps waiting until the user signs in.
   await openLink('com.app.zelk://gift?id=claim-2');
   await page.getByRole('button', { name: 'Sign in' }).click();
   await lookAround.click();
@@ -186,7 +186,7 @@ test('a guest who looks around instead of signing in comes to the venue of their
   await page.getByText('from Salt & Ember Houses: A starter of your choice').waitFor();
 });
 
-test('a guest who looks around before their link has been read comes to its venue all the same', async () => {
+test('opens the venue of a link even if the guest taps "Look around" before the app has read the link', async () => {
   const { page } = app;
   const link = encodeURIComponent(`${website}/share/place?id=venue-the-blue-room`);
   await page.goto(`/welcome?open=${link}`, { waitUntil: 'commit' });
@@ -194,7 +194,7 @@ test('a guest who looks around before their link has been read comes to its venu
   await page.waitForURL('**/place/venue-the-blue-room');
 });
 
-test('the notice about a guest’s link leads to signing in, and the link opens after it', async () => {
+test("opens a guest's link after they sign in from the notice about it", async () => {
   const { page } = app;
   await page.goto('/tabs');
   await page.waitForFunction('globalThis.openLink');
@@ -208,7 +208,7 @@ test('the notice about a guest’s link leads to signing in, and the link opens 
   await page.getByText('from Salt & Ember Houses: A starter of your choice').waitFor();
 });
 
-test('a link waits for the right account, also for who begins with the wrong one', async () => {
+test('keeps a link until the user signs in with the right account, even if they begin with another one', async () => {
   const { page } = app;
   await page.goto(`/welcome?open=${encodeURIComponent(`${website}/share/event?id=event-punchlines`)}`);
   await page.getByText('You must be logged in to access that page').waitFor();

@@ -7,7 +7,7 @@ const app = useApp();
 
 const button = (name: string) => app.page.getByRole('button', { name, exact: true });
 const heard = (text: string) => app.page.locator(':focus', { hasText: text }).last().waitFor();
-/** A tap on an iPhone gives the focus to text fields alone, and each focus that a script sets counts as visible. */
+/** Acts like an iPhone: a tap focuses only text fields, and `:focus-visible` matches every focus set by a script. */
 const tapAsOnIphone = `
   addEventListener('mousedown', (tap) => {
     if (tap.target.matches(':read-write')) return;
@@ -23,9 +23,9 @@ const outline = () => app.page.evaluate('getComputedStyle(document.activeElement
 
 for (const { phone, focusesTapped } of [
   { phone: 'an Android phone', focusesTapped: true },
-  { phone: 'an iPhone, which does not focus what is tapped', focusesTapped: false },
+  { phone: 'an iPhone, where a tap focuses no button', focusesTapped: false },
 ]) {
-  test(`on ${phone}, a page begins at its heading, and the way back leads to what was tapped`, async () => {
+  test(`focuses the heading of a new page, and the tapped button after going back, on ${phone}`, async () => {
     const { page } = app;
     if (!focusesTapped) await page.addInitScript(tapAsOnIphone);
     await page.goto('/tabs/tabs/places');
@@ -45,7 +45,7 @@ for (const { phone, focusesTapped } of [
   });
 }
 
-test('a page stays where it was scrolled to when a message closes that came by itself', async () => {
+test('keeps the scroll position when a message closes that opened automatically', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places');
   await page.locator('place-card').first().getByRole('heading').tap();
@@ -71,7 +71,7 @@ test('a page stays where it was scrolled to when a message closes that came by i
   await closeMessage('entity button:focus');
 });
 
-test('the first line of each further step is heard, and the date that was chosen', async () => {
+test('focuses the first line of each new step, and a chosen date, so that screen readers read them', async () => {
   const { page } = app;
   await page.addInitScript(tapAsOnIphone);
   const steps = async (...lines: [name: string, line: string][]) => {
@@ -89,7 +89,7 @@ test('the first line of each further step is heard, and the date that was chosen
   await page.goto('/event/repeat-event-the-borrowed-umbrella/REPEAT?user=ann');
   await button('Get Tickets').tap();
   const row = page.locator('date-row > button');
-  // The calendar is open already when the next date is sold out.
+  // If the next date is sold out, the calendar is open already.
   if ((await row.getAttribute('aria-expanded')) === 'false') await row.tap();
   await page.locator('zelk-calendar-picker').getByRole('button', { name: /\d/, disabled: false }).last().tap();
   await page.locator('date-row > button:focus').waitFor();
@@ -102,7 +102,7 @@ test('the first line of each further step is heard, and the date that was chosen
   await steps(['Book', 'Please check your booking details'], ['Back', 'Make a booking']);
 });
 
-test('a search for a place or an influencer tells that it was in vain', async () => {
+test('tells screen readers when a search for a place or an influencer finds nothing', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/discover');
   for (const [modal, inputs, message] of [
@@ -120,7 +120,7 @@ test('a search for a place or an influencer tells that it was in vain', async ()
   }
 });
 
-test('who applies or removes a discount code is led to it, unless they type elsewhere by then', async () => {
+test('focuses a discount code after it is applied or removed, unless the user is typing elsewhere', async () => {
   const { page } = app;
   await page.goto('/event/event-harbour-lights-festival/DEFAULT?user=ann');
   await button('Get Tickets').tap();

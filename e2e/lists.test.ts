@@ -20,7 +20,7 @@ const tick = (venue: string) => app.page.getByRole('button', { name: `Visited ${
 const ticked = (venue: string, pressed = true) =>
   app.page.getByRole('button', { name: `Visited ${venue}`, pressed }).waitFor();
 
-/** The photo lies on its side, is 1800 pixels long, and tells where it was taken. */
+/** Chooses a photo of 60 by 1800 pixels. Its metadata holds a rotation and the place where it was taken. */
 async function choosePhoto(button: Locator): Promise<void> {
   const chooser = app.page.waitForEvent('filechooser');
   await button.tap();
@@ -33,10 +33,10 @@ const ownPhoto = () => fileOf(app.page.locator('place-row img[src*="/zelk-lists/
 const recordOf = async (id: string) =>
   (await storedRecords(app.backend, 'PlaceCollection')).find((record) => record.id === id);
 
-/** As other users or the operator would. */
+/** Changes a list in the backend, as other users or the operator would. */
 const changeList = (id: string, changes: object) => changeRecord(app.backend, 'PlaceCollection', id, changes);
 
-test('places are searched in the city of the list first, but a name is found anywhere', async () => {
+test("searches places in the list's city first, but finds a name in any city", async () => {
   const { page } = app;
   await changeList('list-someday', { city: 'London' });
   await page.goto('/user-saved-places/list-someday?user=ann');
@@ -44,7 +44,7 @@ test('places are searched in the city of the list first, but a name is found any
   const rows = page.locator('venue-search-modal ion-item');
   await page.getByRole('searchbox').fill('coffee');
   await rows.first().getByText('London').waitFor();
-  // The next page brings those elsewhere.
+  // The next page of results has places in other cities.
   await rows.getByText('Cape Town').first().waitFor();
 
   await page.getByRole('searchbox').fill('marble');
@@ -52,9 +52,9 @@ test('places are searched in the city of the list first, but a name is found any
   await rows.nth(1).getByText('London').waitFor();
 });
 
-test('a venue is found for a list; a friend joins the list, ticks the venue, gives it a photo and adds another', async () => {
+test('shares a list with an invited friend, who can tick a venue, change its photo and add another', async () => {
   await app.page.goto('/user-saved-places/list-someday?user=ann&device=ios');
-  // The answer gets lost, and the venue isn't there twice.
+  // The response is lost, and the retry must not add the venue twice.
   await app.troubleNext('createPlaceCollectionEntity', { answer: 'lost' });
   await addPlace(venue);
   await tick(venue).tap();
@@ -103,7 +103,7 @@ async function join(phone: Page): Promise<void> {
   await phone.getByRole('button', { name: 'Add Place' }).waitFor();
 }
 
-test('two friends write about a list on their phones, and nobody loses a word', async () => {
+test("merges the changes of two friends to a list's description", async () => {
   const id = 'list-mum-and-dad';
   const { description } = await recordOf(id);
   const friend = await app.secondPhone();
@@ -125,12 +125,12 @@ test('two friends write about a list on their phones, and nobody loses a word', 
   const both = `${description}\nI have the car\nI bring the cake`;
   equal((await recordOf(id)).description, both);
 
-  // The friend's phone hasn't heard of it.
+  // The friend's phone doesn't have Ann's text yet.
   await write(friend, `${description}\nI have the car\nand a map`);
   await write(app.page, `${both}\nand candles`);
   equal((await recordOf(id)).description, `${both}\nand a map\nand candles`);
 
-  // Both have read the text before one of them saves theirs.
+  // Ann saves a change after the friend's phone has read the text, but before it saves its own.
   const all = (await recordOf(id)).description;
   let isFirst = true;
   await friend.route('**/graphql', async (route) => {
@@ -146,7 +146,7 @@ test('two friends write about a list on their phones, and nobody loses a word', 
   await friend.context().close();
 });
 
-test('what a list is about, typed without a connection, is saved with the next start of the app', async () => {
+test("saves a list's description typed offline at the next start of the app", async () => {
   const { page } = app;
   const id = 'list-mum-and-dad';
   const { description } = await recordOf(id);
@@ -154,7 +154,7 @@ test('what a list is about, typed without a connection, is saved with the next s
   const field = page.locator('list-description textarea');
   await field.waitFor();
   await page.route('**/graphql', (route) => route.abort());
-  // The line as it was doesn't come back beside the changed one.
+  // The changed line replaces the old one: merging must not keep both.
   await field.fill(`${description} Bring a hat.`);
   await page.goto('/tabs/tabs/account');
 
@@ -166,7 +166,7 @@ test('what a list is about, typed without a connection, is saved with the next s
   await page.waitForFunction(`!Object.keys(localStorage).some((key) => key.startsWith('unsent'))`);
 });
 
-test('what a list is about is saved by itself after its request got lost, though the user has left the list', async () => {
+test("retries saving a list's description after a lost request, even if the user has left the list", async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/saved-items?user=ann');
   await page.getByRole('heading', { name: 'Book club suppers' }).tap();
@@ -181,7 +181,7 @@ test('what a list is about is saved by itself after its request got lost, though
   equal((await recordOf('list-book-club')).description, 'One book a month');
 });
 
-test('another title begins with the one that the list has, and is there again after a push, until it is cancelled', async () => {
+test("starts editing with the list's current title, and keeps the unsaved title until the user cancels", async () => {
   const { page } = app;
   const question = page.getByRole('alertdialog');
   const field = question.getByRole('textbox');
@@ -209,7 +209,7 @@ test('another title begins with the one that the list has, and is there again af
   equal(await field.inputValue(), 'Rainy days');
 });
 
-test('who adds or moves a place sees what friends have changed meanwhile', async () => {
+test("shows friends' changes to a list when the user adds or moves a place", async () => {
   const { page, backend } = app;
   const id = 'list-book-club';
   const move = (position: number, orderIndex: number) =>
@@ -233,7 +233,7 @@ test('who adds or moves a place sees what friends have changed meanwhile', async
   );
 });
 
-test('two places that are moved one right after the other both stay, though the list is read as it was before', async () => {
+test('keeps the order after two quick moves, even if the backend still returns a stale list', async () => {
   const { page, backend } = app;
   const id = 'list-book-club';
   let first: Promise<string> | undefined;
@@ -262,7 +262,7 @@ test('two places that are moved one right after the other both stay, though the 
   deepEqual(positions, [...positions.keys()]);
 });
 
-test('whoever opens a list again on a slow line finds what they have changed', async () => {
+test("shows the user's change when a list is opened again before the change is saved", async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/saved-items?user=ann');
   const open = () => page.getByRole('heading', { name: 'Book club suppers' }).tap();
@@ -280,7 +280,7 @@ test('whoever opens a list again on a slow line finds what they have changed', a
   await ticked('Little Harbour');
 });
 
-test('what a friend removes meanwhile goes without a complaint, whether it is dragged past or ticked', async () => {
+test('removes a place that a friend has deleted, without an error, when the user drags past it or ticks it', async () => {
   const { page, backend } = app;
   const id = 'list-mum-and-dad';
   const remove = async (position: number) => {
@@ -311,7 +311,7 @@ test('what a friend removes meanwhile goes without a complaint, whether it is dr
   );
 });
 
-test('a published list that its author deletes stays with a friend, in private; the author can join it again', async () => {
+test('keeps a published list for a friend, but private, after its author deletes it; the author can rejoin', async () => {
   const id = 'list-thirtieth-birthday';
   await changeList(id, { isPublic: 'true' });
   await app.page.goto(`/user-saved-places/${id}?user=ann`);
@@ -326,7 +326,7 @@ test('a published list that its author deletes stays with a friend, in private; 
   await join(app.page);
 });
 
-test('what could not be saved is taken back; a new cover replaces the old one, and tells nobody where it was taken', async () => {
+test('undoes a change that fails to save, and removes the location from a new cover photo', async () => {
   await app.page.goto('/user-saved-places/list-mum-and-dad?user=ann');
   await ticked('Casa Lumen');
   await app.troubleNext('updatePlaceCollectionEntity', { answer: 'error' });
@@ -347,7 +347,7 @@ test('what could not be saved is taken back; a new cover replaces the old one, a
   }`);
 });
 
-test('who has refused the app their photos is told, and led to the phone’s settings', async () => {
+test("leads to the phone's settings if the user has denied the app their photos", async () => {
   const { page } = app;
   await page.addInitScript(`phoneAnswers = { 'Camera.checkPermissions': { photos: 'denied' } }`);
   await page.goto('/user-saved-places/list-mum-and-dad?user=ann&device=ios');

@@ -15,7 +15,7 @@ const picture = (city: string) => chooser().locator('.cities').getByRole('button
 const title = (slot: string) => `globalThis.store?.getObject('${slot}')?.title`;
 const becomes = (city: string) => app.page.waitForFunction(`${title('city')} === '${city}'`);
 
-test('a new user who allows the position sees what is around', async () => {
+test('shows what is around a new user who allows their location', async () => {
   const page = await app.newPhone(unasked);
   await page.goto('/tabs');
   await page.getByText("What's around you?").waitFor();
@@ -25,7 +25,7 @@ test('a new user who allows the position sees what is around', async () => {
   equal(await page.evaluate(`store.getObject('city').nearestCity`), 'Cape Town');
 });
 
-test('a new user who would rather choose a city finds it again after a restart', async () => {
+test('keeps the city that a new user chose instead of their location, after a restart', async () => {
   const page = await app.newPhone(unasked);
   await page.goto('/tabs');
   await page.locator('ion-alert').getByRole('button', { name: 'Choose a city' }).click();
@@ -41,7 +41,7 @@ test('a new user who would rather choose a city finds it again after a restart',
   equal(await page.locator('ion-alert').count(), 0);
 });
 
-test('who signs up for the list of a friend is asked one thing at a time', async () => {
+test("asks one question at a time after a new user signs up for a friend's list", async () => {
   const page = await app.newPhone(unasked);
   const link = `https://zelk-trovane.example/share/user-saved-places?id=list-mum-and-dad&invite=${invitationCode}`;
   await page.goto(`/welcome?open=${encodeURIComponent(link)}`);
@@ -62,7 +62,7 @@ for (const { where, latitude, longitude, answer, city } of [
   { where: '100 km from Cape Town', latitude: -33.09, longitude: 18.03, answer: 'Use Cape Town', city: 'Cape Town' },
   { where: 'far from every city', latitude: -1.28, longitude: 36.8, answer: 'Dubai', city: 'Dubai' },
 ]) {
-  test(`a user ${where} is told so, and gets ${city}`, async () => {
+  test(`says that no venues are near a user ${where}, and shows ${city}`, async () => {
     const page = await app.newPhone({ geolocation: { latitude, longitude } });
     await page.goto('/tabs');
     await page.getByText('Zelk Trovane has not verified any venues in your area yet.').waitFor();
@@ -71,7 +71,7 @@ for (const { where, latitude, longitude, answer, city } of [
   });
 }
 
-/** Opens the modal as a screen does; `answer` in the page is what the screen gets. */
+/** Opens the list of cities as a screen does. The page's global `answer` then holds what the user has chosen. */
 async function openChooser(options: object): Promise<void> {
   await chooser().waitFor({ state: 'detached' });
   await app.page.evaluate(
@@ -80,7 +80,7 @@ async function openChooser(options: object): Promise<void> {
   await bar().waitFor();
 }
 
-test('places near the user are found from another city, and several places are collected', async () => {
+test('switches from another city back to places near the user, and lets the user choose several areas', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await becomes('around me');
@@ -113,7 +113,7 @@ test('places near the user are found from another city, and several places are c
   deepEqual(await page.evaluate(titles), ['Gardens', 'Melville', 'Dubai']);
   equal(await page.evaluate(title('city')), 'around me');
 
-  // Whoever comes back finds them, in cities that are read anew.
+  // Opened again with these areas, the modal shows them as chosen, although it loads the cities again.
   const chosen = await page.evaluate('answer');
   await openChooser({ multipleChoice: true, hideLocation: true, chosen });
   await chooser().getByRole('button', { name: 'Remove Melville' }).click();
@@ -124,7 +124,7 @@ test('places near the user are found from another city, and several places are c
   deepEqual(await page.evaluate(titles), ['Gardens', 'London']);
 });
 
-test('who has landed elsewhere, and starts again without a position, goes on there', async () => {
+test('keeps the last detected city at the next start if the location is unavailable', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await becomes('around me');
@@ -137,7 +137,7 @@ test('who has landed elsewhere, and starts again without a position, goes on the
   await becomes('London');
 });
 
-test('who has refused their position meanwhile is not asked for it whenever they come back', async () => {
+test('does not ask about the location on each return to the app after the user has denied it', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await becomes('around me');
@@ -149,7 +149,7 @@ test('who has refused their position meanwhile is not asked for it whenever they
   equal(await page.locator('ion-alert').count(), 1);
 });
 
-test('who has allowed their position only once is not asked on the way back; at the next start, one question follows the other', async () => {
+test('asks for the location again only at the next start after a one-time permission, one question at a time', async () => {
   const { page } = app;
   const isOver = `navigator.permissions.query = async () => ({ state: 'prompt' });`;
   await page.goto('/tabs?user=ann');
@@ -172,7 +172,7 @@ test('who has allowed their position only once is not asked on the way back; at 
   await page.locator('turn-notifications-on-modal').getByRole('button', { name: 'Maybe Later' }).tap();
 });
 
-test('a user who closes the list of cities stays in the last one, and is not asked again at the next start', async () => {
+test('keeps the last city when the user closes the list of cities, and does not ask at the next start', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await becomes('around me');
@@ -188,7 +188,7 @@ test('a user who closes the list of cities stays in the last one, and is not ask
   equal(await page.locator('ion-alert').count(), 0);
 });
 
-test('who looks for places near them is told when the phone does not know where that is', async () => {
+test("shows a notice if the phone can't find the user's location for a search nearby", async () => {
   const { page } = app;
   await page.goto('/tabs');
   await becomes('around me');
@@ -207,7 +207,7 @@ test('who looks for places near them is told when the phone does not know where 
   equal(await page.evaluate(title('city')), 'London');
 });
 
-test('who is faster than the position is not asked for a city again', async () => {
+test('does not ask for a city again if the user opened the list before the location request failed', async () => {
   const { page } = app;
   await page.addInitScript(`navigator.geolocation.watchPosition = (_, failed) => ((noPosition = failed), 1)`);
   await page.goto('/tabs');
@@ -218,7 +218,7 @@ test('who is faster than the position is not asked for a city again', async () =
   await page.waitForFunction(`store.getKey('geolocation-error') === true`);
 });
 
-test('a first start without a connection goes on by itself when it is back', async () => {
+test('continues an offline first start automatically once the connection returns', async () => {
   const { page } = app;
   const connect = await app.startOffline();
   await page.goto('/tabs/tabs/places');
@@ -229,7 +229,7 @@ test('a first start without a connection goes on by itself when it is back', asy
   equal(await chooser().count(), 0);
 });
 
-test('while the service is down, every tab says so; then who has refused the position chooses a city', async () => {
+test('says on every tab that the service is down, then offers cities to a user who denied their location', async () => {
   const page = await app.newPhone(refused);
   await page.route('**/graphql', (route) => route.fulfill({ status: 502, body: '<h1>Bad Gateway</h1>' }));
   await page.goto('/tabs');
@@ -240,7 +240,7 @@ test('while the service is down, every tab says so; then who has refused the pos
     await page.getByRole('tab', { name }).click();
     await isDown(tab);
   }
-  // It has the same button, and goes only once Discover is there.
+  // The events tab has the same "Try Again" button, and stays visible until Discover has opened.
   await page.locator('events').waitFor({ state: 'hidden' });
   await page.unrouteAll();
   await app.tryAgain(bar());

@@ -9,7 +9,7 @@ for (const [path, title] of [
   ['event/event-harbour-lights-festival/DEFAULT', 'Harbour Lights Festival'],
   ['zododu/list/list-regulars', 'Regulars'],
 ]) {
-  test(`a link to ${path} waits for a connection, and fills by itself`, async () => {
+  test(`loads a link to ${path} automatically once the connection returns`, async () => {
     const { page } = app;
     const connect = await app.startOffline();
     await page.goto(`/${path}`);
@@ -23,7 +23,7 @@ for (const [path, title] of [
   });
 }
 
-test('pictures and icons that got lost while the phone counted as connected come with the next answers', async () => {
+test('loads failed pictures and icons again after the next successful response', async () => {
   const { page } = app;
   const tab = (name: string) => page.getByRole('tab', { name });
   const isOutsideScripts = ({ pathname }: URL) => /\.jpg$|ionicons/.test(pathname) && !pathname.includes('not-found');
@@ -49,14 +49,14 @@ test('pictures and icons that got lost while the phone counted as connected come
   await icon.locator('svg').waitFor();
 });
 
-test("an icon for which a hotel's own page came isn't taken for a missing one", async () => {
+test('retries an icon if a captive portal answered with its own page', async () => {
   const { page } = app;
   const icon = page.locator('ion-icon[name=settings-outline]').first();
   const isFromOutside = ({ pathname }: URL) => /ionicons|graphql|identity/.test(pathname);
   await page.route(isFromOutside, (route) => route.fulfill({ contentType: 'text/html', body: '<html></html>' }));
   await page.goto('/tabs/tabs/account');
   await icon.waitFor();
-  // Each tap may be the occasion for another try.
+  // Taps until the icon was requested a second time: any tap may trigger a retry.
   await page.waitForFunction(`{
     document.body.click();
     performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('settings-outline.svg')).length > 1;
@@ -67,7 +67,7 @@ test("an icon for which a hotel's own page came isn't taken for a missing one", 
   await icon.locator('svg > *').first().waitFor();
 });
 
-test('what the map and modals have lost comes by itself', async () => {
+test('retries failed requests of the map and of modals automatically', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places?user=ann');
   await page.locator('place-card').first().waitFor();

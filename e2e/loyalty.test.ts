@@ -12,7 +12,7 @@ const cards = () => app.page.locator('loyalty-business-card');
 const card = (name: string) => cards().filter({ hasText: name });
 const openCards = () => app.page.locator('app-account').getByText('Loyalty Points').tap();
 
-test('a reward is paid for once, though the answer gets lost, and waits among the offers', async () => {
+test('claims a reward only once even if the response is lost, and shows it among the offers', async () => {
   const { page } = app;
   const title = 'The corner sofa, all night';
   const reward = page.locator('offers-slider').getByRole('button', { name: title });
@@ -25,7 +25,7 @@ test('a reward is paid for once, though the answer gets lost, and waits among th
   await button('Close').tap();
   await page.locator('offer').waitFor({ state: 'detached' });
 
-  // A second tap may come so late that it meets the card beneath.
+  // On a slow double tap, the modal has closed, and the second tap hits the card behind it.
   await reward.evaluate((card: { click(): void; ownerDocument: EventTarget }) =>
     card.ownerDocument.addEventListener('ionModalDidDismiss', () => card.click(), { once: true }),
   );
@@ -47,7 +47,7 @@ test('a reward is paid for once, though the answer gets lost, and waits among th
   equal(await button('Claim Reward (900 points)').isDisabled(), true);
 });
 
-test('a new price is asked about, and the notice of a failed try goes with one that works', async () => {
+test('asks before it claims a reward at a new price, and closes the error notice once a claim works', async () => {
   const { page } = app;
   const reward = page.locator('offers-slider').getByRole('button', { name: 'A bottle of the house red' });
   const notice = page.getByText("We couldn't confirm that your reward was claimed.");
@@ -65,7 +65,7 @@ test('a new price is asked about, and the notice of a failed try goes with one t
   await reward.tap();
   await button('Claim Reward (500 points)').waitFor();
   await changeRecord(app.backend, 'SpecialOffer', bottle, { loyaltyPointsRequired: 550 });
-  // Whoever comes back to the app sees the new price, and isn't asked about it.
+  // After returning to the app, the user sees the new price, so the app doesn't ask about it.
   await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
   await button('Claim Reward (550 points)').tap();
   await page.waitForURL('**/account/offers');
@@ -73,7 +73,7 @@ test('a new price is asked about, and the notice of a failed try goes with one t
   await page.locator('user-offer-card').filter({ hasText: 'A bottle of the house red' }).waitFor();
 });
 
-test('without a connection a card shows the points that it had, and then those that it has', async () => {
+test('shows the cached points of a loyalty card offline, and updates them once online', async () => {
   const { page } = app;
   const id = '0a11ce00-0000-4000-8000-000000000001#business-wildflour';
   const points = (amount: number) => page.locator('balance-card').getByText(`${amount}`, { exact: true });
@@ -90,7 +90,7 @@ test('without a connection a card shows the points that it had, and then those t
   await page.getByText('See available rewards').waitFor();
 });
 
-test('notifications are switched once, whatever becomes of the answer, and a link offers them', async () => {
+test('switches notifications once even if the response is lost, and offers them from a link', async () => {
   const page = await app.newPhone({ reducedMotion: 'no-preference' });
   const path = '/loyalty/0a11ce00-0000-4000-8000-000000000001%23publisher-night-garden';
   const switched = (checked: boolean) => page.getByRole('switch', { name: 'Notifications', checked, disabled: false });
@@ -117,7 +117,7 @@ test('notifications are switched once, whatever becomes of the answer, and a lin
   await page.getByText('You are already subscribed!').waitFor();
 });
 
-test('the cards are searched by name, until the text is gone', async () => {
+test('searches the cards by name, and shows all again once the text is cleared', async () => {
   const { page } = app;
   await page.goto('/loyalty?user=ann');
   await card('Salt & Ember Houses').waitFor();
@@ -128,7 +128,7 @@ test('the cards are searched by name, until the text is gone', async () => {
   await page.waitForURL('**/loyalty/*%23publisher-night-garden');
   await page.goBack();
 
-  // Without a text, an answer that is still on its way comes too late.
+  // Once the text is cleared, the app ignores the late response to the search.
   const letAnswer = await app.holdBack('searchLoyaltyCards');
   const isSearching = page.waitForRequest((request) => !!request.postData()?.includes('harbour*'));
   await search.fill('harbour');
@@ -142,7 +142,7 @@ test('the cards are searched by name, until the text is gone', async () => {
   await page.waitForURL('**/loyalty/*%23publisher-salt-and-ember');
 });
 
-test('a card is removed only by those who are sure', async () => {
+test('removes a card only after the user confirms', async () => {
   const { page } = app;
   await page.goto('/loyalty/0a11ce00-0000-4000-8000-000000000001%23publisher-night-garden?user=ann');
   for (const answer of ['Cancel', 'OK']) {

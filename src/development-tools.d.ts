@@ -1,2 +1,2 @@
-/** True in development builds; a production build leaves the code behind it out. */
+/** Whether this is a development build. Production builds leave out all code that depends on it. */
 declare const DEVELOPMENT_TOOLS: boolean;

@@ -13,10 +13,10 @@ import { modals } from 'app/shell/modals';
 import { environment } from 'environments/environment';
 
 declare global {
-  /** In development builds, for calling from the console what screens call, and to read and change what they show. */
+  /** Console tools of development builds: `utils` has functions that screens call, `store` the data they show. */
   var utils: UtilsService | undefined;
   var store: StoreService | undefined;
-  /** Takes the link as one that another app has handed over, or as a scanned code. */
+  /** Opens a link as if another app had handed it over or, if `scanned`, as if the user had scanned its QR code. */
   var openLink: ((address: string, scanned?: boolean) => Promise<void>) | undefined;
 }
 
@@ -24,7 +24,7 @@ setIcons();
 setModals(modals);
 if (environment.production) enableProdMode();
 
-/** In development builds `?user=ann` in the address signs a demo user in first. */
+/** In development builds, `?user=ann` in the address signs in this demo user before the app starts. */
 const demoUser =
   DEVELOPMENT_TOOLS && location.search.includes('user=')
     ? import('app/auth/demo-user').then(({ signInDemoUser }) => signInDemoUser())
@@ -33,7 +33,7 @@ const demoUser =
 demoUser
   .catch((error: unknown) => console.error(error))
   .then(() => {
-    // The first list needs them. If the connection is lost now, whoever needs them asks again.
+    // Fetches the credentials early, for the first list. If this fails, the requests that need them try again.
     guestCredentials().catch(() => undefined);
     if (hasSession()) signInClient().catch(() => undefined);
     return platformBrowser().bootstrapModule(AppModule);
@@ -51,6 +51,6 @@ demoUser
   })
   .catch((error: unknown) => {
     console.error(error);
-    // It would stay for ever.
+    // The app hides the splash screen once a page is visible. After a failed start, it would stay for ever.
     return hideSplashScreen();
   });

@@ -6,7 +6,7 @@ import { clockOfPages } from './clock.ts';
 import { serveFolder } from './serve-folder.ts';
 import { waitFromOutside } from './wait-for-function.ts';
 
-/** The phone's user is in Cape Town, has let the app know, and wants no movement: tests about movement ask for it. */
+/** The default phone: in Cape Town, with access to the location, and without animations unless a test turns them on. */
 const phone: BrowserContextOptions = {
   reducedMotion: 'reduce',
   viewport: { width: 390, height: 844 },
@@ -18,14 +18,17 @@ const phone: BrowserContextOptions = {
 
 export interface BuiltApp {
   backend: Backend;
-  /** A page on a new phone: in dark mode, in Afrikaans ... Its user has seen what pages show once. */
+  /**
+   * Opens an empty page on a new phone. `options` change the phone, for example to dark mode or Afrikaans. The guides
+   * and questions that the app shows only once count as seen.
+   */
   newPhone(options?: BrowserContextOptions): Promise<Page>;
   close(): Promise<void>;
 }
 
-/** The built app in a real browser, with a local backend of its own; everything listens on free ports. */
+/** Serves the built app to a real browser, with a local backend of its own. Both servers listen on free ports. */
 export async function startBuiltApp(): Promise<BuiltApp> {
-  // The browser comes first: if it can't start, nothing else may go on listening.
+  // Start the browser first: if it fails, no server is left running.
   const browser = await chromium.launch({ executablePath: chromiumPath() });
   const [site, backend] = await Promise.all([
     serveFolder(join(import.meta.dirname, '../.tmp/app')),

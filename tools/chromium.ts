@@ -3,17 +3,17 @@ import { accessSync, constants } from 'node:fs';
 import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 
-/** Chromium without windows of its own, which costs a new phone half the time. */
+/** Chromium without a user interface. It opens the phones of the tests in half the time. */
 const shell = 'chromium-headless-shell';
 const withWindows = ['chromium', 'chromium-browser', 'google-chrome'];
 
-/** The browser of the tests: the one named in CHROMIUM_PATH, one on the PATH, or one installed now. */
+/** Path of the browser for the tests: the one in CHROMIUM_PATH, one on the PATH, or else one that is installed now. */
 export function chromiumPath(): string {
   const named = process.env['CHROMIUM_PATH'];
   return named ?? onPath(shell) ?? installShell() ?? onPath(...withWindows) ?? download();
 }
 
-/** What keeps the browser from starting, in a sentence that helps. */
+/** An error message that says what to do if the browser doesn't start; undefined if it does. */
 function complaint(): string | undefined {
   const named = process.env['CHROMIUM_PATH'];
   try {
@@ -37,7 +37,7 @@ function installShell(): string | undefined {
     run('apt-get', 'update', '-qq');
     run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', shell);
   } catch {
-    // Without a network another browser may do.
+    // Without a network, the caller looks for another browser on this machine.
   }
   return onPath(shell);
 }
@@ -61,7 +61,7 @@ function isProgram(path: string): boolean {
   }
 }
 
-// Run by itself before the tests, which start side by side and would all install it.
+// Runs as a script before the tests. They start in parallel, and each of them would install the browser.
 if (import.meta.main) {
   const found = complaint();
   if (found) console.error(found);

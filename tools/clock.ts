@@ -1,10 +1,10 @@
-/** Where the tests of browser and backend take place: in the city that most of the demo data is about. */
+/** Time zone of the browser and backend tests: that of Cape Town, where most of the demo data belongs. */
 process.env['TZ'] = 'Africa/Johannesburg';
 
-/** When they take place, since demo data and app follow the calendar. `TEST_TIME` tries another time. */
+/** Start time of these tests, fixed because demo data and app depend on the date; `TEST_TIME` sets another one. */
 const start = process.env['TEST_TIME'] ?? '2026-05-20T12:00';
 
-/** Shifts the clock wherever it runs; time goes on from there. */
+/** Shifts the clock of the process or page that runs this function. Time then passes as usual. */
 function shiftClock(milliseconds: number): void {
   const { now } = Date;
   Date.now = () => now() + milliseconds;
@@ -15,9 +15,9 @@ function shiftClock(milliseconds: number): void {
 
 const shift = Date.parse(start) - Date.now();
 
-/** Gives a page the time of the tests. */
+/** Script that sets the clock of a page to the time of the tests. */
 export const clockOfPages = `(${shiftClock})(${shift})`;
 
-// The clock holds for this process, too, and with it for the local backend that it starts. Tests load this file before any other one
-// (`node --import`), since some import demo data, which takes its dates when it is loaded.
+// Sets the clock of this process, too, and so of the local backend that it starts. Tests load this file before any
+// other (`node --import`), because demo data computes its dates when it is imported.
 shiftClock(shift);

@@ -1,7 +1,7 @@
 import { globSync, readFileSync, writeFileSync } from 'node:fs';
 
-// Most of the first script runs at every start. This first line lets a browser that knows it compile the script
-// while it arrives, beside the page's own work, in place of function after function when each is first called.
+// Most functions of the main script run at every start. With this first line, browsers that support it compile the
+// whole script in the background while it downloads, instead of each function on its first call.
 const hint = '//# allFunctionsCalledOnLoad\n';
 
 for (const file of globSync(`${process.argv[2]}/main*.js`)) {

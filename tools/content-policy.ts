@@ -2,11 +2,11 @@ import { createHash } from 'node:crypto';
 import { readFileSync, writeFileSync } from 'node:fs';
 import { deployment } from '../src/environments/deployment.ts';
 
-// Writes into the start page what the app may load and run, so that a text from outside that got in as HTML could do
-// no harm: node tools/content-policy.ts <folder of the build> [further addresses, as of the local backend]
+// Adds a content security policy to the start page. It limits what the app may load and run, so that injected HTML can
+// do no harm: node tools/content-policy.ts <folder of the build> [more allowed addresses, such as the local backend's]
 const [folder, ...local] = process.argv.slice(2);
 
-/** Serves the app on iPhones, whose scheme not every web view counts as the page's own. */
+/** The app's address on iPhones. With this scheme, not every web view accepts the app's own files as 'self'. */
 const iosApp = 'capacitor://localhost';
 
 const host = (address: string) => new URL(address).origin;
@@ -16,7 +16,7 @@ const scripts = [
   "'self'",
   iosApp,
   paymentProvider,
-  // The provider's script loads its parts from there.
+  // The payment provider's script loads more scripts from subdomains.
   paymentProvider.replace('//', '//*.'),
   host(deployment.fidel.script),
 ];
@@ -39,7 +39,8 @@ const policy = {
 };
 const content = Object.entries(policy).map(([name, sources]) => `${name} ${sources.join(' ')}`);
 
-// After the first line of the head: Android's web view puts the script that leads to the phone right before it.
+// The policy comes after the first line of the head. On Android, the script for native calls is inserted right before
+// that line, where the policy doesn't block it.
 const start = '<meta charset="utf-8">';
 if (!page.includes(start)) throw new Error(`${file} doesn't begin as expected`);
 writeFileSync(

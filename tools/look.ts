@@ -2,7 +2,7 @@ import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { startBuiltApp } from './built-app.ts';
 
-// Pictures of pages, in light and dark: node tools/look.ts /tabs "/tabs/tabs/account?user=ann"
+// Takes screenshots of pages, in light and dark mode: node tools/look.ts /tabs "/tabs/tabs/account?user=ann"
 const folder = join(import.meta.dirname, '../.tmp/look');
 mkdirSync(folder, { recursive: true });
 
@@ -12,7 +12,7 @@ for (const path of process.argv.slice(2)) {
     const page = await app.newPhone({ colorScheme });
     page.on('console', (message) => message.type() === 'error' && console.error(path, message.text()));
     await page.goto(path, { waitUntil: 'networkidle' });
-    // Lets pages and pictures that fade in arrive.
+    // Waits until pages and pictures have faded in.
     await page.waitForTimeout(500);
     const file = join(folder, `${path.replace(/\W+/g, '-').replace(/^-/, '') || 'start'}-${colorScheme}.png`);
     await page.screenshot({ path: file });

@@ -14,7 +14,7 @@ const types: Record<string, string> = {
   '.woff2': 'font/woff2',
 };
 
-/** Serves a built app on a free port; every address that is no file is one of the app's own pages. */
+/** Serves a built app on a free port. The app's own pages have no files: their addresses get the start page. */
 export async function serveFolder(folder: string): Promise<{ address: string; server: Server }> {
   const server = createServer((request, response) => {
     const path = normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname));
@@ -26,7 +26,7 @@ export async function serveFolder(folder: string): Promise<{ address: string; se
     }
     const served = found ? file : join(folder, 'index.html');
     const type = types[extname(served)] ?? 'application/octet-stream';
-    // The next start on the same phone is quicker.
+    // Cached files make the next start on the same phone faster.
     response.writeHead(200, { 'content-type': type, 'cache-control': 'max-age=3600' });
     createReadStream(served).pipe(response);
   });

@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { PassThrough } from 'node:stream';
 
-// Runs scripts of package.json at the same time, and shows what they print one after another:
+// Runs scripts of package.json in parallel, and prints their output one after another:
 // node tools/side-by-side.ts test:app test:backend
 const runs = process.argv.slice(2).map((script) => {
   const run = spawn('npm', ['run', script], { stdio: ['ignore', 'pipe', 'inherit'] });

@@ -9,7 +9,7 @@ for (const port of Object.values(ports)) {
   process.exit(1);
 }
 
-// The app and its local backend, side by side; when one ends, so does the other.
+// Runs the app and its local backend in parallel. When one of them ends, the other is stopped.
 const processes = [
   spawn(process.execPath, ['local-backend/main.ts'], { stdio: 'inherit' }),
   spawn('ng', ['serve'], { stdio: 'inherit' }),
@@ -24,7 +24,7 @@ for (const child of processes) {
 }
 process.on('SIGINT', stop).on('SIGTERM', stop);
 
-/** Browsers look for "localhost" at both of its addresses. */
+/** Whether a port is free at both addresses of "localhost": browsers try both. */
 async function isFree(port: number): Promise<boolean> {
   const attempts = ['127.0.0.1', '::1'].map(
     (host) =>

@@ -5,7 +5,7 @@ const files = (folder: string) => readdirSync(folder, { recursive: true, encodin
 const assets = files('src/assets').map((file) => `assets/${file}`);
 
 describe('pictures and sounds', () => {
-  it('are there for every name in the code', () => {
+  it('exist for every name in the code', () => {
     const sources = files('src').filter((file) => /(?<!spec)\.(ts|html|scss|webmanifest)$/.test(file));
     const named = sources.flatMap((file) =>
       namesIn(readFileSync(`src/${file}`, 'utf8')).map((name) => ({ file, name })),
@@ -14,7 +14,7 @@ describe('pictures and sounds', () => {
     expect(named.filter(({ name }) => !assets.includes(name))).toEqual([]);
   });
 
-  it('have a dark form of every illustration', () => {
+  it('include a dark version of every illustration', () => {
     const light = assets.filter((name) => /^assets\/vectors\/[^/]+\.svg$/.test(name));
     const dark = assets.filter((name) => name.startsWith('assets/vectors/dark/'));
     expect(dark.map((name) => name.replace('dark/', '')).sort()).toEqual(light.sort());

@@ -34,13 +34,13 @@ export const deployment = {
     dynamicLink: 'https://app.zelk-trovane.example',
     shareDynamicLink: 'https://share.zelk-trovane.example',
     apiKey: '0'.repeat(39),
-    /** The service that makes short links; without one the long link is shared. */
+    /** Address of the service that creates short links. If empty, users share the long links. */
     shortLinks: '',
   },
 
   rollbar: { accessToken: '0'.repeat(32) },
   mixpanel: { token: '0'.repeat(32) },
-  /** The start page names the same id for browsers without scripting. */
+  /** `src/index.html` repeats this id, for browsers without JavaScript. */
   pixel: { id: '000000000000000' },
   ipLocation: 'https://ip.zelk-trovane.example/json/?callback=callback',
 

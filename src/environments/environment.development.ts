@@ -2,7 +2,7 @@ import type { Environment } from './environment.model';
 import { environment as production } from './environment.production';
 
 declare global {
-  /** Set by the browser tests, whose local backends listen on ports of their own. */
+  /** Address of the local backend. Browser tests set it, because each of their backends has its own port. */
   var LOCAL_BACKEND: string | undefined;
 }
 

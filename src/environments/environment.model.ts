@@ -9,30 +9,30 @@ export interface Environment {
   website: string;
   /** Host name of the app for browsers. */
   webApp: string;
-  /** What the operator has on the web; the help site ends in "/". */
+  /** The operator's websites. The address of the help site ends in "/". */
   pages: { help: string; blog: string; website: string };
-  /** The operator's own accounts. */
+  /** The operator's usernames in social networks. */
   socialAccounts: Record<'facebook' | 'instagram' | 'twitter', string>;
   /** The app's own welcome page inside the web view. */
   appWindowUrls: { ios: string; android: string };
-  /** Where the hosted sign-in page returns to. */
+  /** The address to which the hosted sign-in page redirects the user. */
   redirectUrls: { ios: string };
 
   aws: { s3Url: string; snsEnv: string; videoBucket: string };
-  /** Address of the local backend that stands in for the hosted services. */
+  /** Address of the local backend, which replaces the hosted services during development. */
   localBackend?: string;
 
-  /** The service that draws the map. */
+  /** The service that provides the map. */
   mapbox: { publicToken: string; address: string };
-  /** Takes card payments; the script is its client for browsers. */
+  /** The provider of card payments; `script` is its client for browsers. */
   stripe: { publicToken: string; script: string };
-  /** Addresses at the relay domain hide the users' own. */
+  /** E-mail addresses at `relayDomain` forward to users who hide their own address. */
   apple: { merchantId: string; relayDomain: string };
-  /** Where the sign-in providers tell who a user is. */
+  /** Addresses from which the app reads a user's name and photo after signing in with one of these providers. */
   profiles: { facebook: string; google: string };
   google: { apiKey: string; geo: string };
   facebook: { appId: string };
-  /** Links payment cards; the script is its form for browsers, which shows the logo. */
+  /** The service that links payment cards; `script` is its form for browsers, which shows `logo`. */
   fidel: { programId: string; sdk_key: string; script: string; logo: string };
   firebase: { dynamicLink: string; shareDynamicLink: string; apiKey: string; shortLinks: string };
 
@@ -42,10 +42,13 @@ export interface Environment {
   mixpanel: { token: string };
   pixel: { id: string };
 
-  /** Address that answers with the position of the device's network address, wrapped in "callback(...)". */
+  /** Address that returns the location of the device's IP address as JSONP: `callback({ ... })`. */
   ipLocation: string;
 
-  /** Where profiles begin: in the networks' apps, for those that open one, and on the web. */
+  /**
+   * Addresses of profiles in social networks, in their phone apps and on the web. The username replaces `{{username}}`
+   * or is appended.
+   */
   links: Record<'android' | 'ios', Partial<Record<SocialNetwork, string>>> & { web: Record<SocialNetwork, string> };
   /** The booking pages of the partner that takes bookings for many venues. */
   partnerBookings: string;
@@ -54,13 +57,13 @@ export interface Environment {
     'openTable' | 'resDiary' | 'resDiaryWidget' | 'sevenRooms' | 'resy' | 'tock' | 'dineplan',
     string
   >;
-  /** What Resy knows the app by. */
+  /** The name under which the booking provider Resy knows the app. */
   resyPartner: string;
   uber: string;
   uberWeb: string;
   lyftPartnerId: string;
 
-  /** Pictures shown with a shared link whose subject has none of its own. */
+  /** Preview pictures for shared links to a place, a list or anything else without a picture of its own. */
   shareImages: { general: string; place: string; list: string };
   appStoreId: string;
   storePages: { android: string; ios: string };
@@ -68,18 +71,18 @@ export interface Environment {
   safetyNumber: string;
   /** Addresses at this domain belong to the operator and are never offered for contact. */
   operatorMailDomain: string;
-  /** Takes the mail of users who can't write in the app. */
+  /** E-mail address for blocked users, who can't send messages in the app. */
   teamAddress: string;
-  /** Takes the bookings of rewards whose venue has no address of its own. */
+  /** E-mail address for booking a reward if its venue has none. */
   bookingsAddress: string;
-  /** Takes part in the users' conversations with the operator. */
+  /** The operator's account in conversations with users. */
   operatorAccount: { id: string; username: string };
 
-  /** Outside production builds only: fetch this user's record in place of the signed-in user's. */
+  /** Id of a user whose record the app loads instead of the signed-in user's. Ignored in production builds. */
   impersonateUserId: string | null;
 }
 
-/** What the backend's client library is configured with. */
+/** Configuration of the backend's client library. */
 export interface BackendRecord {
   aws_project_region: string;
   aws_cognito_identity_pool_id: string;

@@ -5,7 +5,8 @@ import { version } from '../../package.json';
 import { deployment } from './deployment';
 import { environment } from './environment.production';
 
-// The phone projects can't read the configuration while they are built: whoever changes a value learns here where else it stands.
+// The Android and iOS projects can't read the app's configuration, and repeat some of its values. These tests fail if a
+// value is changed in one place only.
 const read = (file: string) => readFileSync(file, 'utf8');
 const parse = (file: string) => new DOMParser().parseFromString(read(file), 'text/xml');
 
@@ -15,10 +16,10 @@ const linkHosts = [
   webApp,
   ...[firebase.dynamicLink, firebase.shareDynamicLink].map((address) => new URL(address).host),
 ];
-/** The app's own scheme, and the one of the address to which sign-ins at other services lead back. */
+/** URL schemes that open the app: its own, and the one to which the hosted sign-in page redirects. */
 const ownSchemes = [config.appId, new URL(environment.redirectUrls.ios).protocol.replace(':', '')];
 
-describe('the Android project', () => {
+describe('Android project', () => {
   const manifest = parse('android/app/src/main/AndroidManifest.xml');
   const values = (selector: string, attribute: string) =>
     [...manifest.querySelectorAll(selector)].map((element) => element.getAttribute(`android:${attribute}`));
@@ -28,12 +29,12 @@ describe('the Android project', () => {
     expect(values('intent-filter:not([*|autoVerify]) data', 'scheme')).toEqual(ownSchemes);
   });
 
-  it('has the name of the app', () => {
+  it("has the app's id", () => {
     expect(read('android/app/build.gradle')).toContain(`applicationId "${config.appId}"`);
   });
 });
 
-describe('the iOS project', () => {
+describe('iOS project', () => {
   it('opens the links of the app', () => {
     expect(listIn('ios/App/App/App.entitlements', 'com.apple.developer.associated-domains')).toEqual(
       linkHosts.map((host) => `applinks:${host}`),
@@ -41,11 +42,11 @@ describe('the iOS project', () => {
     expect(listIn('ios/App/App/Info.plist', 'CFBundleURLSchemes')).toEqual(ownSchemes);
   });
 
-  it('takes payments for the merchant', () => {
+  it('has the merchant id for Apple Pay', () => {
     expect(listIn('ios/App/App/App.entitlements', 'com.apple.developer.in-app-payments')).toEqual([apple.merchantId]);
   });
 
-  it('has the name and the version of the app', () => {
+  it("has the app's id and version", () => {
     const project = read('ios/App/App.xcodeproj/project.pbxproj');
     const settings = (name: string) => new Set([...project.matchAll(RegExp(`${name} = (.*);`, 'g'))].map((m) => m[1]));
     const [major = 0, minor = 0, patch = 0] = version.split('.').map(Number);
@@ -55,7 +56,7 @@ describe('the iOS project', () => {
   });
 });
 
-/** All texts of the lists that stand under this key. */
+/** All values of the lists under this key. */
 function listIn(propertyList: string, key: string): (string | null)[] {
   const keys = [...parse(propertyList).querySelectorAll('key')].filter((element) => element.textContent === key);
   return keys.flatMap((element) => [...(element.nextElementSibling?.children ?? [])].map((item) => item.textContent));

@@ -7,19 +7,19 @@ const english = new Map(leaves(tables['en']));
 describe.each(languages)('the texts in $text', ({ value: language }) => {
   const table = new Map(leaves(tables[language]));
 
-  it('have the keys of the English ones', () => {
+  it('have the same keys as the English ones', () => {
     const keys = [...table.keys()].filter((key) => !afrikaansOnly.includes(key));
 
     expect(keys.sort()).toEqual([...english.keys()].sort());
   });
 
-  it('have words in them', () => {
+  it('are not empty', () => {
     const faulty = [...table].filter(([, text]) => typeof text !== 'string' || !text.trim());
 
     expect(faulty).toEqual([]);
   });
 
-  it('take the parameters of the English ones', () => {
+  it('have the same parameters as the English ones', () => {
     const differing = [...english].filter(([key, text]) => parameters(text) !== parameters(table.get(key)));
 
     expect(differing).toEqual([]);
