@@ -21,7 +21,7 @@ async function filter(...choices: string[]): Promise<void> {
   await drawnMap(app.page);
 }
 
-test('the map and the list lead to each other, and what is chosen on the map holds for both', async () => {
+test('keeps the filters when switching between the list and the map', async () => {
   const { page } = app;
   const list = page.locator('places .ion-content-scroll-host');
   await page.goto('/tabs/tabs/places');
@@ -60,7 +60,7 @@ test('the map and the list lead to each other, and what is chosen on the map hol
   await page.locator('places search-bar .city', { hasText: 'Around Me' }).waitFor();
 });
 
-test('the list shows what the map showed, until a city is chosen', async () => {
+test('lists the places of the map area after the map closes, until the user chooses a city', async () => {
   const { page } = app;
   const city = page.locator('search-bar .city');
   const coffeeIn = (title: string) =>
@@ -90,7 +90,7 @@ test('the list shows what the map showed, until a city is chosen', async () => {
   equal(await city.textContent(), 'Johannesburg');
 });
 
-test('who looks between friends finds the map there, too, until they look near themselves', async () => {
+test('shows a midpoint search on the map, too, and ends it when the user taps "Places Near Me"', async () => {
   const { page } = app;
   const where = page.locator('places search-bar .city');
   await page.goto('/tabs/tabs/places?lat=51.51&lon=-0.1&midpointsearch=true&city=London');
@@ -109,7 +109,7 @@ test('who looks between friends finds the map there, too, until they look near t
   equal(await where.textContent(), 'Around Me');
 });
 
-test('between friends the nearest place is in sight, however late the map comes', async () => {
+test('shows the nearest place of a midpoint search, even if the map loads after the search', async () => {
   const page = await app.newPhone({ viewport: { width: 320, height: 568 } });
   await page.route('**/graphql', async (route) => {
     if (route.request().postDataJSON().variables.input?.limit !== 400) return route.fallback();
@@ -120,18 +120,18 @@ test('between friends the nearest place is in sight, however late the map comes'
     await route.fulfill({ response, json: answer });
   });
   await page.route('**/styles/v1/**', async (route) => {
-    await map().locator('.city ion-icon').waitFor(); // a spinner until the search is over
+    await map().locator('.city ion-icon').waitFor(); // the icon replaces the spinner after the search
     await route.fallback();
   });
   await page.goto('/tabs/tabs/places?lat=51.51&lon=-0.1&midpointsearch=true&city=London');
   await mapButton().click();
   await drawnMap(page);
-  // Neither the buttons nor the cards cover it.
+  // The click fails if buttons or cards cover the marker.
   await map().locator('.marker.place').click();
   await page.locator('event-summary').waitFor();
 });
 
-test('a link opens the map once, where another city is a tap away', async () => {
+test('opens the map from a link only once, and switches city when its marker is tapped', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places?openMap=true');
   await drawnMap(page);

@@ -10,7 +10,7 @@ const map = () => app.page.locator('map-box');
 const venues = () => map().locator('.marker.place');
 const sheet = () => app.page.locator('event-summary');
 
-/** The whole of Cape Town, once the map is drawn. */
+/** Opens the map of Cape Town, and waits until it is drawn. */
 async function openMap(): Promise<void> {
   const { page } = app;
   await page.goto('/tabs/tabs/places');
@@ -20,7 +20,10 @@ async function openMap(): Promise<void> {
   await drawnMap(page);
 }
 
-/** Lets the map find eight venues around a square in the middle, or at one address, and two at the ends of the city. */
+/**
+ * Makes the map find ten venues: two at opposite ends of the city, and eight in a ring around the city's centre.
+ * `apart` is the radius of the ring in kilometres; 0 puts its venues at one address.
+ */
 async function gatherVenues(apart = 0.12): Promise<void> {
   await app.page.route('**/graphql', async (route) => {
     const { input } = route.request().postDataJSON().variables;
@@ -39,11 +42,11 @@ async function gatherVenues(apart = 0.12): Promise<void> {
 
 async function tapCluster(): Promise<void> {
   const { width, height } = (await map().boundingBox())!;
-  // The cards take more room than the buttons.
+  // The cluster lies above the middle: the cards below take more room than the buttons above.
   await app.page.touchscreen.tap(width / 2, height / 2 - 35);
 }
 
-test('a cluster comes apart, and a venue tells about itself', async () => {
+test('splits a tapped cluster into venues, and opens a sheet with directions for a tapped venue', async () => {
   const { page } = app;
   await gatherVenues();
   await openMap();
@@ -62,7 +65,7 @@ test('a cluster comes apart, and a venue tells about itself', async () => {
   equal(await sheet().count(), 0);
 });
 
-test('the cards show all venues at one address, from far and from near', async () => {
+test('shows the cards of all venues at one address when their cluster or marker is tapped', async () => {
   await gatherVenues(0);
   await openMap();
   await venues().nth(1).waitFor();
@@ -72,7 +75,7 @@ test('the cards show all venues at one address, from far and from near', async (
   await cards.nth(8).waitFor({ state: 'detached' });
   equal(await cards.count(), 8);
 
-  // Who looks closer sees all again.
+  // Zooming in shows the cards of all venues again.
   for (let i = 0; i < 3; i++) await map().locator('canvas').press('Shift+Equal');
   await cards.nth(9).waitFor();
   await map().getByRole('button', { name: '8 places at this address' }).click();
@@ -80,17 +83,17 @@ test('the cards show all venues at one address, from far and from near', async (
   equal(await cards.count(), 8);
 });
 
-test('who asks where they are sees the nearest place, and not the whole city with the best one', async () => {
+test('zooms to the user and the nearest place on "Show where I am", not to the whole city', async () => {
   const { page } = app;
   await gatherVenues();
   await openMap();
-  // The nearest lies in the west, and the first of the list at the other end of the city.
+  // The nearest place lies west of the user, the first one of the list at the eastern end of the city.
   await page.context().setGeolocation({ latitude: -33.9249, longitude: 18.4045 });
   await map().getByRole('button', { name: 'Show where I am' }).click();
   await page.waitForFunction(`document.querySelector('.marker.user').getBoundingClientRect().x > 300`);
 });
 
-test('cards and map keep in step', async () => {
+test('moves the map when a card is swiped, and changes the card when the map is dragged', async () => {
   const { page } = app;
   await gatherVenues();
   await openMap();
@@ -103,7 +106,7 @@ test('cards and map keep in step', async () => {
   await card.filter({ hasNotText: firstCard }).waitFor();
   await map().locator(`.marker.user:not([style="${firstPlace}"])`).waitFor();
 
-  // The cards follow a finger on the map, and leave it where it is.
+  // Dragging the map changes the card, but the new card must not move the map.
   const [secondCard, before] = [await card.innerText(), await left()];
   await touch(page, { x: 300, y: 450, byX: -150 });
   await card.filter({ hasNotText: secondCard }).waitFor();
@@ -112,7 +115,7 @@ test('cards and map keep in step', async () => {
   equal(await left(), before - 150);
 });
 
-test('a map that cannot be drawn, or whose style gets no answer, gives way to the list', async () => {
+test('shows the list and a toast if the map can’t be drawn or its style never loads', async () => {
   const { page } = app;
   const listComesBack = async () => {
     await page.getByText("We couldn't open the map.").waitFor({ timeout: 30_000 });

@@ -6,10 +6,10 @@ import { scrollTo } from './venue-page.ts';
 
 const app = useApp();
 
-/** Videos play by themselves. */
+/** Without reduced motion, videos play automatically. */
 const moving = { reducedMotion: 'no-preference' } as const;
 
-test('the gallery opens at the tapped picture; fingers turn its pages and enlarge them', async () => {
+test('opens the gallery at the tapped picture, and supports swipes, pinches and double taps', async () => {
   const page = await app.newPhone(moving);
   const swipe = () => touch(page, { x: 340, y: 400, byX: -300 });
   const doubleTap = async () => {
@@ -35,7 +35,7 @@ test('the gallery opens at the tapped picture; fingers turn its pages and enlarg
   await pageIs(3);
   await touch(page, { x: 170, y: 400, byX: -40 }, { x: 220, y: 400, byX: 60 });
   ok((await scale()) > 2);
-  await swipe(); // moves the picture
+  await swipe(); // pans the enlarged picture instead of turning the page
   await pageIs(3);
   await doubleTap();
   equal(await scale(), 1);
@@ -46,7 +46,7 @@ test('the gallery opens at the tapped picture; fingers turn its pages and enlarg
   await page.locator('image-gallery').waitFor({ state: 'detached' });
 });
 
-test('a video plays only while it is in view, each time from its beginning', async () => {
+test('plays a video only while it is in view, from the start each time', async () => {
   const page = await app.newPhone(moving);
   const video = page.locator('venue-pictures video');
   const hasPlayedFor = (seconds: number) =>
@@ -67,7 +67,7 @@ test('a video plays only while it is in view, each time from its beginning', asy
   await page.waitForFunction(`document.querySelector('venue-pictures video').paused`);
 });
 
-test('a video of another site falls silent when the user goes on to another page', async () => {
+test('pauses an embedded video from another site when the user opens another page', async () => {
   const { page } = app;
   const player = page.frameLocator('video-embed iframe');
   await page.route('https://www.youtube.com/embed/*', (route) =>
@@ -92,7 +92,7 @@ test('a video of another site falls silent when the user goes on to another page
   await player.getByText('pauseVideo').waitFor({ state: 'attached' });
 });
 
-test('an award whose badge is missing shows none', async () => {
+test('hides the award badge if its picture fails to load', async () => {
   const { page } = app;
   await page.route('**/awards/**', (route) => route.fulfill({ status: 404 }));
   await page.goto('/place/venue-the-blue-room');
@@ -101,7 +101,7 @@ test('an award whose badge is missing shows none', async () => {
   await badge.waitFor({ state: 'hidden' });
 });
 
-test('the gallery says when a picture is missing, and shows it once it is there', async () => {
+test('shows an error for a missing picture in the gallery, and loads it after reconnecting', async () => {
   const { page } = app;
   await page.goto('/tabs');
   const images = ['terrace the blue room.jpg', 'missing.jpg', 'slow-wine.jpg'];
@@ -116,7 +116,7 @@ test('the gallery says when a picture is missing, and shows it once it is there'
   await page.getByRole('img', { name: 'Image 2' }).waitFor();
 });
 
-test('a video that is gone gives way to its picture, and plays once it is back', async () => {
+test('shows the play button again if a video fails to load, and retries on the next tap', async () => {
   const { page } = app;
   const files = /\.(webm|mp4)$/;
   const button = (name: string) => page.locator('video-embed').getByRole('button', { name });

@@ -9,7 +9,7 @@ beforeEach(async () => {
   await app.page.addInitScript(`localStorage['CapacitorStorage.external-url-check'] = 'accepted'`);
 });
 
-/** Taps the menu link on the card of a venue, which is the first in the places tab since the user stands at its door. */
+/** Taps the menu link on a venue's card in the places tab. The card comes first, since the user is at the venue. */
 async function openMenu(venue: string): Promise<void> {
   const { page, backend } = app;
   const records = await fetch(`${backend.address}/test/records/Entity`);
@@ -29,7 +29,7 @@ async function openedAddress(act: () => Promise<unknown>): Promise<string> {
   return address;
 }
 
-test('a menu is read section by section, searched, and shows each drink', async () => {
+test('jumps to a section of the menu, searches the menu, and shows the details of a drink', async () => {
   const { page } = app;
   await openMenu('The Blue Room');
   const menu = page.locator('menu-page');
@@ -57,14 +57,14 @@ test('a menu is read section by section, searched, and shows each drink', async 
   equal(await menu.count(), 1);
 });
 
-test('printed menus open as pictures', async () => {
+test('opens printed menus in the picture gallery', async () => {
   const { page } = app;
   await openMenu('Salt & Ember');
   await page.getByText('Image 1 of 3').waitFor();
   match((await page.locator('image-gallery img').first().getAttribute('src')) ?? '', /\/menu\/menu salt and ember/);
 });
 
-test('a single outside menu opens at once, several are offered', async () => {
+test('opens a single external menu directly, and offers a choice of several', async () => {
   const { page } = app;
   match(await openedAddress(() => openMenu('Marigold Kitchen')), /marigold-kitchen.*\/menu$/);
 
@@ -78,7 +78,7 @@ test('a single outside menu opens at once, several are offered', async () => {
   match(await openedAddress(() => beans.click()), /\/public\/menu\/kettle-and-crane-beans\.pdf$/);
 });
 
-test('a menu that is not there yet closes with one word about it', async () => {
+test('closes an empty menu with a single toast', async () => {
   const { page } = app;
   const toast = page.getByText("Looks like this menu isn't quite ready yet!");
   await openMenu('Plum Tree Bakery');
@@ -88,7 +88,7 @@ test('a menu that is not there yet closes with one word about it', async () => {
   await page.locator('menu-page').waitFor({ state: 'detached' });
 });
 
-test('a menu that cannot be read closes as well', async () => {
+test('closes a menu that fails to load', async () => {
   const { page } = app;
   await app.troubleNext('getEntity', { answer: 'error' });
   await openMenu('The Blue Room');

@@ -15,7 +15,7 @@ async function remove(event: ReturnType<typeof row>): Promise<void> {
   await event.getByRole('button', { name: 'Remove' }).dblclick();
 }
 
-test('when the next event is removed, the one after it takes its place for good', async () => {
+test('replaces a removed next event by the one after it, even after a restart', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/events?user=ann');
   await remove(row('Disco for Beginners'));
@@ -29,7 +29,7 @@ test('when the next event is removed, the one after it takes its place for good'
   equal(await row('Disco for Beginners').count(), 0);
 });
 
-test('events and tickets show at once, and stay in place when the answer comes', async () => {
+test('shows saved events and tickets at once, and keeps their rows when the response arrives', async () => {
   const { page } = app;
   const tickets = page.locator('own-tickets ion-item');
   await page.goto('/my-event/tickets?user=ann');

@@ -10,7 +10,7 @@ const rows = () => app.page.locator('user-offer-card');
 const row = (text: string) => rows().filter({ hasText: text });
 
 async function remove(title: string): Promise<void> {
-  // A row that closes doesn't feel the finger.
+  // A row ignores touches while it slides shut.
   await app.page.locator('.item-sliding-closing').waitFor({ state: 'detached' });
   const { x, y } = (await row(title).boundingBox())!;
   await touch(app.page, { x: x + 340, y: y + 20, byX: -200 });
@@ -20,7 +20,7 @@ async function remove(title: string): Promise<void> {
   await app.page.locator('ion-loading').waitFor({ state: 'detached' });
 }
 
-test('claims stay on the phone without a connection, and one leaves the list once the backend knows', async () => {
+test('shows claimed offers offline, and removes one only after the backend has answered', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/offers?user=ann');
   await rows().first().waitFor();
@@ -41,7 +41,7 @@ test('claims stay on the phone without a connection, and one leaves the list onc
   await app.tryAgain(row('Coffee for two'));
 });
 
-test('a guest who is led to a claim signs in, and it opens', async () => {
+test('opens the linked claim after a guest has signed in', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/offers?id=claim-2');
   await button('Sign up / Login').tap();

@@ -12,7 +12,7 @@ const rows = () => app.page.locator('own-tickets ion-item');
 const codes = () => app.page.locator('individual-ticket').getByRole('img', { name: /^QR code/ });
 const code = () => app.page.locator('individual-ticket').getByRole('img', { name: /^QR code ZT-DEMO-\d+$/ });
 
-test('a ticket opens at the door, where the app starts without getting an answer', async () => {
+test('opens a saved ticket when the app starts without a response from the backend', async () => {
   const { page } = app;
   await page.goto('/tickets?user=ann');
   await rows().first().waitFor();
@@ -27,7 +27,7 @@ test('a ticket opens at the door, where the app starts without getting an answer
   await code().waitFor();
 });
 
-test('all tickets come without a scroll, below those on view and without the used ones', async () => {
+test('loads all tickets without scrolling, keeps the visible rows, and leaves out used tickets', async () => {
   const { page } = app;
   await page.goto('/tickets?user=ann');
   await rows().first().waitFor();
@@ -39,7 +39,7 @@ test('all tickets come without a scroll, below those on view and without the use
   equal(await rows().filter({ hasText: 'Piano After Dark' }).count(), 2);
 });
 
-test('who closes the app as soon as they have paid has the tickets and the event once they are in again', async () => {
+test('adds paid tickets and their event after the next sign-in, if the app was closed right after the payment', async () => {
   const { page } = app;
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   const chooseSeat = async () => {
@@ -52,7 +52,7 @@ test('who closes the app as soon as they have paid has the tickets and the event
   await button('Pay now with card ending 5100').click();
   await page.getByText('Your payment has gone through.').waitFor();
 
-  // Until somebody can look for the tickets, nobody shall pay again.
+  // The app must refuse a second payment until it can check whether the first one has brought tickets.
   await app.loseAll('listTicketsByPaymentIntent');
   await chooseSeat();
   await page.locator('ion-toast').getByText('We could not find out whether your payment has worked').waitFor();
@@ -62,7 +62,7 @@ test('who closes the app as soon as they have paid has the tickets and the event
   await button('Sign Out').click();
   await page.getByRole('link', { name: 'Look around' }).waitFor();
   await page.unrouteAll();
-  // The question about the calendar would open before or after the tap on "Go", depending on the machine's speed.
+  // Skip the question about the calendar. It would open before or after the tap on "Go", depending on the machine.
   await page.addInitScript(`localStorage['CapacitorStorage.asked-for-calendar'] = 'true'`);
   await app.signInByPhone(ann.phone);
   await page.locator('ion-toast').getByText("You've got tickets!").waitFor();
@@ -72,7 +72,7 @@ test('who closes the app as soon as they have paid has the tickets and the event
   await page.locator('my-events').getByText('Smoke & Fire Supper').waitFor();
 });
 
-test('tickets that come just before the line breaks are there at the door, in a list that says it is out of date', async () => {
+test('shows newly claimed tickets offline, with a notice that the list could not be updated', async () => {
   const { page } = app;
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   await page.goto('/event/repeat-event-the-tent-of-small-planets/REPEAT?user=ann');
@@ -94,7 +94,7 @@ test('tickets that come just before the line breaks are there at the door, in a 
   await failure.waitFor({ state: 'detached' });
 });
 
-test('a ticket for an event that was put off tells the new date, one for a cancelled event has no code and leads nowhere', async () => {
+test('shows the new date on a ticket for a postponed event, and no code on one for a cancelled event', async () => {
   const { page } = app;
   const weekday = inDays(3).toLocaleDateString('en', { weekday: 'long' });
   await page.goto('/my-event/tickets?user=ann');
@@ -110,7 +110,7 @@ test('a ticket for an event that was put off tells the new date, one for a cance
   equal(await codes().count(), 0);
 });
 
-test('a ticket that is withdrawn while it is open has no code any more, and is gone where there is no connection', async () => {
+test('removes the code of an open ticket when the ticket is withdrawn, and no longer lists it offline', async () => {
   const { page, backend } = app;
   const ofEvent = () => page.locator('event-tickets link-row');
   await page.goto('/tabs/tabs/account/events?user=ann');

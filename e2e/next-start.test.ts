@@ -10,7 +10,7 @@ const titles = () => cards().getByRole('heading').allTextContents();
 const list = () => app.page.locator('.ion-content-scroll-host');
 const backend = (url: URL) => url.origin === app.backend.address && !url.pathname.startsWith('/public');
 
-/** Holds back all answers of the backend; gives back how to let them go. */
+/** Holds back all responses of the backend until the returned function is called. */
 async function holdAnswers(answer = (route: Route) => route.continue()): Promise<() => void> {
   let release!: () => void;
   const released = new Promise<void>((resolve) => (release = resolve));
@@ -21,13 +21,13 @@ async function holdAnswers(answer = (route: Route) => route.continue()): Promise
   return release;
 }
 
-/** The app keeps what it shows for the next start as soon as it has nothing else to do. */
+/** Restarts the app once it has saved the listed places for the next start. */
 async function startAgain(): Promise<void> {
   await app.page.waitForFunction(`localStorage['CapacitorStorage.last-places-visit']`);
   await app.page.reload();
 }
 
-test('the next start begins with the same places, which stay where they are when the new ones come', async () => {
+test('starts with the places of the last visit, and updates them without moving them', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await app.chooseCity('Cape Town');
@@ -54,7 +54,7 @@ test('the next start begins with the same places, which stay where they are when
   equal(await page.evaluate(`new Set(store.getList('places').items.map(({ id }) => id)).size`), 20);
 });
 
-test('who taps a category on the old list can change the choice before any answer', async () => {
+test('searches for the last category tapped, if the user changes it before the backend has responded', async () => {
   const { page } = app;
   const category = (name: string) => page.locator('categories-bar').getByRole('button', { name });
   await page.goto('/tabs/tabs/places');
@@ -70,7 +70,7 @@ test('who taps a category on the old list can change the choice before any answe
   ok(await page.evaluate(`store.getList('places').items.every(({ categories }) => categories.includes('Drinks'))`));
 });
 
-test('without a connection the places of last time can be used, until there is one again', async () => {
+test('shows the places of the last visit offline, and loads new ones after reconnecting', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places');
   await cards().first().waitFor();
@@ -97,7 +97,7 @@ test('without a connection the places of last time can be used, until there is o
   await page.waitForFunction(`store.getList('places')?.items.length`);
 });
 
-test('who has chosen another city sees none of the places of the last one', async () => {
+test('shows no places of the previous city after another one was chosen', async () => {
   const { page } = app;
   await page.addInitScript(`{
     globalThis.drawn = new Set();
@@ -121,7 +121,7 @@ test('who has chosen another city sees none of the places of the last one', asyn
   ok(drawn.length && !drawn.some((title) => before.includes(title)), drawn.join(', '));
 });
 
-test('who has travelled sees what is around now', async () => {
+test('replaces the saved places if the user has travelled to another city', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places');
   await cards().first().waitFor();

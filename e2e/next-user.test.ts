@@ -17,7 +17,7 @@ async function send(userId: string, kind: string): Promise<void> {
   await fetch(`${app.backend.address}/push/send`, { method: 'POST', body });
 }
 
-/** Opens the app on the one phone, and waits until its user gets pushes there. */
+/** Opens the app as this user on the shared phone, and waits until the phone is registered for their pushes. */
 async function openPhone(user: string, device = 'ios'): Promise<void> {
   await app.page.goto(`/tabs/tabs/account?user=${user}&device=${device}`);
   await app.page.waitForFunction(`
@@ -32,8 +32,8 @@ async function leaveOffline(): Promise<void> {
 
 const waysToLeave: Record<string, () => Promise<void>> = {
   'a sign-out': signOut,
-  'a sign-out without a connection': leaveOffline,
-  'a session that ends by itself': async () => {
+  'an offline sign-out': leaveOffline,
+  'the session was ended elsewhere': async () => {
     const AccessToken = await app.page.evaluate(
       () => Object.entries(localStorage).find(([key]) => key.endsWith('.accessToken'))![1] as string,
     );
@@ -47,8 +47,8 @@ const waysToLeave: Record<string, () => Promise<void>> = {
 };
 
 /**
- * A list comes that was asked for before, while the phone takes its time to cancel the reminders. `void` keeps the
- * answer for the app: else the test itself would ask for it.
+ * During a sign-out, makes the phone take a second to cancel the reminders. Meanwhile a late response fills a list of
+ * the user. `void` keeps the test from reading the object, which would run the getter too early.
  */
 const slowGoodbye = `void (phoneAnswers = {
   get 'LocalNotifications.cancelAll'() {
@@ -58,9 +58,9 @@ const slowGoodbye = `void (phoneAnswers = {
 })`;
 
 for (const [way, leave] of Object.entries(waysToLeave)) {
-  test(`after ${way}, the next user on the phone gets no message of the last one, and nothing else`, async () => {
+  test(`shows the next user on the phone no pushes and no data of the last one after ${way}`, async () => {
     const { page } = app;
-    // An iPhone gives its token up at once, whatever the connection.
+    // An iPhone gives up its push token at once, even offline. Android needs a connection for that.
     const device = leave === leaveOffline ? 'android' : 'ios';
     await openPhone('ann', device);
     await page.evaluate(slowGoodbye);
@@ -86,7 +86,7 @@ for (const [way, leave] of Object.entries(waysToLeave)) {
 
 const token = () => app.page.evaluate(`sessionStorage['push-token']`);
 
-test('a guest gets no message of a user who left offline, once the connection lasts', async () => {
+test('gives up the push token of a user who signed out offline, once the connection is stable', async () => {
   const { page } = app;
   await openPhone('ann', 'android');
   const last = await token();
@@ -100,7 +100,7 @@ test('a guest gets no message of a user who left offline, once the connection la
   await page.getByRole('link', { name: 'Look around' }).waitFor();
   await page.goto('/tabs?device=android');
   await page.waitForFunction(`globalThis.store?.getKey('isOffline')`);
-  // Back for a moment only: the phone takes the order, and its push service hears nothing.
+  // The connection returns only for a moment: the phone tries to unregister, but can't reach its push service.
   await page.evaluate(`connect(true)`);
   await page.waitForFunction(`timesGivenUp() === 1`);
   await page.evaluate(`connect(false)`);
@@ -111,7 +111,7 @@ test('a guest gets no message of a user who left offline, once the connection la
   await page.waitForFunction(`!sessionStorage['push-token']`);
 });
 
-test('who leaves the phone offline time and again, or not quite, keeps their other phones', async () => {
+test('keeps the user’s other phones registered after repeated offline or interrupted sign-outs', async () => {
   const pushTokens = async () => (await storedRecords(app.backend, 'User')).find(({ id }) => id === ann.id).pushTokens;
   const tokens = async () => (await pushTokens()).map((phone: { token: string }) => phone.token);
   await openPhone('ann');

@@ -20,7 +20,7 @@ const pushes = [
   { title: 'A gift', body: 'Your next coffee is on us', received: '2026-03-01T10:00:00Z', read: false },
 ];
 
-test('what was missed is opened, removed, and stays so after a restart', async () => {
+test('opens and deletes missed notifications, which stay deleted after a restart', async () => {
   const { page } = app;
   const badge = page.locator('app-account ion-item', { hasText: 'Notifications' }).locator('ion-badge');
   const rows = page.locator('notifications ion-item-sliding');
@@ -41,7 +41,7 @@ test('what was missed is opened, removed, and stays so after a restart', async (
   await open();
   await rows.filter({ hasText: 'A gift' }).getByText('New', { exact: true }).waitFor();
   deepEqual(await messages.getByText('New', { exact: true }).count(), 0);
-  await messages.click({ trial: true }); // the modal has come to rest
+  await messages.click({ trial: true }); // waits until the modal has stopped moving
   const { x, y, width } = (await messages.boundingBox())!;
   await page.mouse.move(x + width - 60, y + 30);
   await page.mouse.down();

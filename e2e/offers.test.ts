@@ -12,7 +12,7 @@ const button = (name: string) => app.page.getByRole('button', { name, exact: tru
 const card = (title: string) => app.page.locator('offers-slider').getByRole('button', { name: title });
 const claims = (title: string) => app.page.locator('my-offers ion-item', { hasText: title });
 
-/** Time goes by on the phone and at the backend. */
+/** Moves the clocks of the phone (`time`, such as "21:00" for 21 minutes) and the backend (`minutes`) forward. */
 async function wait(t: TestContext, time: string, minutes: number): Promise<void> {
   const { now } = Date;
   t.mock.method(Date, 'now', () => now() + minutes * 60_000);
@@ -25,7 +25,7 @@ async function slide(page: Page): Promise<void> {
   await touch(page, { x: x + height / 2, y: y + height / 2, byX: 300 });
 }
 
-test('an offer stays used when the phone’s clock is set back, also without a connection', async () => {
+test('shows a used offer as used when the phone’s clock is set back, even offline', async () => {
   const { page } = app;
   const setBack = `{ const { now } = Date; Date.now = () => now() - 2 * 3_600_000; }`;
   const coffee = 'Half price on the second cup';
@@ -42,8 +42,8 @@ test('an offer stays used when the phone’s clock is set back, also without a c
   await page.getByText('Reward Void').waitFor();
 });
 
-// By then used offers are given back. Tests that need one come before.
-test('a guest signs in, claims an offer and shows it to the staff; the next day it is gone', async (t) => {
+// The app deletes used claims after a day, which passes here. Tests that need a used claim come before.
+test('lets a guest sign in, claim an offer and show it to the staff, and removes the claim the next day', async (t) => {
   const { page } = app;
   const drink = 'Whoever drives drinks for free';
   await page.clock.install();
@@ -76,7 +76,7 @@ test('a guest signs in, claims an offer and shows it to the staff; the next day 
   equal(await claims(drink).count(), 0);
 });
 
-test('the venues at which alone a reward holds are named before it is paid for, and when it is used', async () => {
+test('names the venues that accept a reward before the user buys it and before they use it', async () => {
   const { page } = app;
   await page.goto('/loyalty/0a11ce00-0000-4000-8000-000000000001%23publisher-salt-and-ember?user=ann');
   await card('A starter of your choice').click();
@@ -91,7 +91,7 @@ test('the venues at which alone a reward holds are named before it is paid for, 
   await page.locator('user-offer-page h1:focus').waitFor();
 });
 
-test('a reward that is used while its page is closed on a broken line leads back to its countdown', async () => {
+test('shows a toast that leads to a reward’s countdown, if its page was closed while the outcome was unknown', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/offers?user=ann&id=claim-2');
   await slide(page);
@@ -111,7 +111,7 @@ test('a reward that is used while its page is closed on a broken line leads back
   await page.getByRole('timer').getByText('19:').waitFor();
 });
 
-test('a reward whose use was unanswered when the app ended leads to its countdown after the next start', async () => {
+test('leads to a reward’s countdown after a restart, if the app ended before the response arrived', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/offers?user=ann&id=claim-11');
   await slide(page);
@@ -128,7 +128,7 @@ test('a reward whose use was unanswered when the app ended leads to its countdow
   await page.getByRole('timer').getByText('19:').waitFor();
 });
 
-test('an offer that is used on two phones at the same time runs once', async () => {
+test('shows the same countdown on both phones if an offer is used on two phones at the same time', async () => {
   const [first, second] = [app.page, await app.secondPhone()];
   for (const phone of [first, second]) {
     await phone.goto('/tabs/tabs/account/offers?user=ann');
@@ -148,7 +148,7 @@ test('an offer that is used on two phones at the same time runs once', async () 
   await first.getByRole('timer').getByText('14:').waitFor();
 });
 
-test('a link opens an offer, also over its venue; another one is found among all offers of the venue', async () => {
+test('opens an offer from a link, even over its venue’s page, and another one from the list of all offers', async () => {
   const { page } = app;
   const offer = page.locator('offer');
   const song = 'type=offer&offerId=perk-a-song-of-your-choice-venue-the-blue-room';
@@ -171,7 +171,7 @@ test('a link opens an offer, also over its venue; another one is found among all
   await offer.getByRole('heading', { name: 'Cloakroom On Us' }).first().waitFor();
 });
 
-test('an offer whose last day is over is listed nowhere and opens no more, but is there for who has claimed it', async () => {
+test('hides an offer after its last day, but keeps it for users who have claimed it', async () => {
   const { page } = app;
   const cocktails = 'Two cocktails, one bill';
   const id = 'offer-two-cocktails-one-bill-venue-the-blue-room';
@@ -197,7 +197,7 @@ test('an offer whose last day is over is listed nowhere and opens no more, but i
   await button('Activate Now').waitFor();
 });
 
-test('who claims an offer is asked about what has become worse, unless they have seen it', async () => {
+test('asks before claiming an offer whose terms got worse since the user last saw them', async () => {
   const { page } = app;
   const cheese = 'offer-a-board-of-cheese-with-your-bottle-venue-the-blue-room';
   const question = page.getByRole('alertdialog', { name: 'Olives with your bottle' });
@@ -214,7 +214,7 @@ test('who claims an offer is asked about what has become worse, unless they have
   await claims('Olives with your bottle').waitFor();
 });
 
-test('who signs up to claim an offer finds it again after the first steps, and is asked nothing on the way', async () => {
+test('returns to the offer after a guest has signed up to claim it, and shows no alert on the way', async () => {
   const page = await app.newPhone({ permissions: undefined });
   await page.goto('/place/venue-the-blue-room?type=offer&id=perk-a-song-of-your-choice-venue-the-blue-room');
   await button('Claim Reward').click();
@@ -229,7 +229,7 @@ test('who signs up to claim an offer finds it again after the first steps, and i
   equal(await page.locator('ion-alert').count(), 0);
 });
 
-test('the chip of a followed venue leads to the page of the follow, where it can be ended', async () => {
+test('leads from the "Favourited" chip of a venue to the page where the user can unfollow it', async () => {
   const { page } = app;
   const follows = page.locator('subscriptions');
   await page.goto('/place/venue-kettle-crane?user=ann&device=android');
@@ -244,7 +244,7 @@ test('the chip of a followed venue leads to the page of the follow, where it can
   await page.locator('ion-loading').waitFor({ state: 'detached' });
   await page.goBack();
   await page.locator('.top-row').getByRole('button', { name: 'Follow' }).waitFor();
-  // Nothing lies beneath any more.
+  // No page is left below the venue, so the back button leads to the places tab.
   await page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
   await page.waitForURL('**/tabs/tabs/places');
 });

@@ -4,10 +4,10 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-test('a lost connection is told at once, and the notice goes when it returns', async () => {
+test('shows a notice while the connection is lost', async () => {
   const { page } = app;
   await page.goto('/tabs');
-  // What shows notices comes after the first page.
+  // The code that shows toasts loads after the first page.
   await page.waitForFunction("customElements.get('ion-toast')");
   await page.context().setOffline(true);
   const notice = page.getByText('No Internet!');
@@ -16,7 +16,7 @@ test('a lost connection is told at once, and the notice goes when it returns', a
   await notice.waitFor({ state: 'detached', timeout: 2000 });
 });
 
-test('a list that is being read stays where it is without a connection, and goes on with it', async () => {
+test('keeps the scroll position of a list when the connection is lost, and loads more after reconnecting', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places');
   await page.locator('place-card').first().waitFor();
@@ -34,12 +34,12 @@ test('a list that is being read stays where it is without a connection, and goes
   await list.getByRole('button', { name: 'Try Again' }).waitFor({ state: 'detached' });
 });
 
-test('the saved cities show in place of those that got lost', async () => {
+test('shows the saved cities if the request for them fails', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await page.waitForFunction(`localStorage['CapacitorStorage.zelkstorage-list-cities']`);
 
-  // The browser tries again on each connection that it has kept, up to six.
+  // The browser repeats a dropped request on each connection that it has kept open, up to six.
   const trouble = { answer: 'drop', operation: 'listCitys', times: 8 };
   await fetch(`${app.backend.address}/test/next`, { method: 'POST', body: JSON.stringify(trouble) });
   const lost = page.waitForEvent('requestfailed', (request) => !!request.postData()?.includes('listCitys'));

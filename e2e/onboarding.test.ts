@@ -7,7 +7,7 @@ const app = useApp();
 const button = (name: string) => app.page.getByRole('button', { name });
 const heading = (name: string) => app.page.getByRole('heading', { name });
 
-// Cleo has an account, but no record.
+// Cleo can sign in, but has no user record yet.
 beforeEach(async () => {
   await fetch(`${app.backend.address}/test/reset`, { method: 'POST' });
   await app.signInByPhone('+27 82 111 0003');
@@ -28,7 +28,7 @@ async function acceptTerms(): Promise<void> {
   await app.page.waitForURL('**/tabs/tabs/discover');
 }
 
-test('a new user accepts the terms and is in the app with one record, though its answer gets lost', async () => {
+test('creates one record when a new user accepts the terms, even if the response is lost', async () => {
   const { page } = app;
   await button('Next').dblclick();
   await button('Finish').click();
@@ -43,7 +43,7 @@ test('a new user accepts the terms and is in the app with one record, though its
   deepEqual(await recordsOfCleo('email', 'phone', 'city', 'points', 'termsSigned'), [
     ['cleo@example.com', '+27821110003', 'Cape Town', 0, true],
   ]);
-  // Known to have none, Cleo is invited by the loyalty points to link a first card.
+  // An empty list, not null: the loyalty page offers to link a card only if it knows that there is none.
   deepEqual(await page.evaluate(`store.getObject('user-linked-cards')`), []);
 
   await page.goBack();
@@ -53,7 +53,7 @@ test('a new user accepts the terms and is in the app with one record, though its
   match(page.url(), /discover$/);
 });
 
-test('who refuses notifications in the first steps is asked again in the settings, and not before', async () => {
+test('asks a new user who has refused notifications again only in the settings', async () => {
   const { page } = app;
   const phoneSays = (receive: string) => `phoneAnswers = {
     'PushNotifications.checkPermissions': { receive: '${receive}' },
@@ -69,7 +69,7 @@ test('who refuses notifications in the first steps is asked again in the setting
   await page.getByRole('checkbox', { name: 'I agree' }).click();
   await button('Finish').click();
   await page.waitForURL('**/tabs/tabs/discover');
-  // Once for the step, once for the record, once for the tabs.
+  // The permission is checked in the step for notifications, for the new record, and in the tabs.
   await page.waitForFunction(
     `phoneCalls.filter(({ name }) => name === 'PushNotifications.checkPermissions').length === 3`,
   );
@@ -85,7 +85,7 @@ test('who refuses notifications in the first steps is asked again in the setting
   await question.waitFor();
 });
 
-test('without a connection a new user hears of it, and finishes when it is back', async () => {
+test('shows an error when a new user finishes offline, and creates the account on the next try', async () => {
   const { page } = app;
   await button('Next').click();
   await page.getByRole('checkbox', { name: 'I agree' }).click();
@@ -98,7 +98,7 @@ test('without a connection a new user hears of it, and finishes when it is back'
   deepEqual(await recordsOfCleo('termsSigned'), [[true]]);
 });
 
-test('whoever has come in through the wrong door leaves the first steps again', async () => {
+test('lets a new user sign out during the first steps', async () => {
   const { page } = app;
   await button('Next').click();
   await page.getByRole('checkbox', { name: 'I agree' }).waitFor();
@@ -107,12 +107,12 @@ test('whoever has come in through the wrong door leaves the first steps again', 
   await page.waitForURL('**/tabs/tabs/discover');
 });
 
-test('gender, birthday and details come into the record, and stay when the terms are accepted later', async () => {
+test('saves gender, birthday and details, and keeps them when the terms are accepted later', async () => {
   const { page } = app;
   const field = (name: string) => page.getByRole('textbox', { name });
   const focused = (step: string) => page.locator(`${step} input:focus`).waitFor();
 
-  // A notification leads there in this way.
+  // Opens the step in the running app, as a notification does.
   await page.evaluate(
     `history.pushState(null, '', '/create-user/gender'); dispatchEvent(new PopStateEvent('popstate'))`,
   );

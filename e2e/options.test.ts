@@ -28,14 +28,14 @@ async function openVenue(query = ''): Promise<void> {
 
 const known = new Set<string>();
 
-/** The reports that have come in since the last call. */
+/** Returns the reports sent since the last call of this function. */
 async function newReports(): Promise<unknown[]> {
   const reports = (await storedRecords(app.backend, 'UserReport')).filter(({ id }) => !known.has(id));
   for (const { id } of reports) known.add(id);
   return reports.map(({ userId, targetId, targetType, message }) => [userId, targetId, targetType, message]);
 }
 
-test('what can be done depends on what the sheet is about, and an event needs no venue for it', async () => {
+test('shows the options that fit a venue, a promoter or an event, and needs no venue to share an event', async () => {
   const { page } = app;
   await page.goto('/tabs');
   for (const [inputs, options] of [
@@ -63,7 +63,7 @@ test('what can be done depends on what the sheet is about, and an event needs no
   await closed('options-modal');
 });
 
-test('a double tap does what one does, and a report keeps its text until it has arrived', async () => {
+test('treats a double tap as one tap, and keeps the text of a report until it is sent', async () => {
   const { page } = app;
   const question = page.locator('ion-alert');
   await openVenue('?user=ann');
@@ -89,7 +89,7 @@ test('a double tap does what one does, and a report keeps its text until it has 
   deepEqual(await newReports(), [[ann, venueId, 'ENTITY', ' The piano\nis out of tune ']]);
 });
 
-test('what is wrong with a venue is told by one tap, or in own words', async () => {
+test('reports a problem with a venue by a single tap, or in the user’s own words', async () => {
   const { page } = app;
   const letUsKnow = page.getByRole('button', { name: 'Let us know' });
   const reason = (label: string) => modal('report-a-bug-modal').getByText(label, { exact: true });
@@ -127,7 +127,7 @@ test('what is wrong with a venue is told by one tap, or in own words', async () 
   deepEqual(await newReports(), [report(' reason: other')]);
 });
 
-test('only who is signed in can report', async () => {
+test('asks a guest to sign in before reporting', async () => {
   await openVenue();
   await optionsButton().tap();
   await option('Report').tap();

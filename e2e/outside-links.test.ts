@@ -21,7 +21,7 @@ async function openedPage(page: Page, act: () => Promise<unknown>): Promise<stri
   return opened.url();
 }
 
-test('the notice for outside pages shows until it has been accepted once; neither a page nor an address gets hold of the app', async () => {
+test('warns about external pages until the user accepts once, and gives them no access to the app', async () => {
   const { page } = app;
   await start(page);
   const follow = () => page.evaluate("void utils.openBrowser('example.com/menu')");
@@ -45,7 +45,7 @@ test('the notice for outside pages shows until it has been accepted once; neithe
   equal(await notice.count(), 0);
 });
 
-test('a profile opens in the network’s app where there is one, else on the web', async () => {
+test('opens a social media profile in the network’s app if possible, otherwise on the web', async () => {
   const { page } = app;
   const web = (url: string) => ({ name: 'Browser.open', args: [{ url, presentationStyle: 'popover' }] });
   const asked = (url: string) => ({ name: 'AppLauncher.canOpenUrl', args: [{ url }] });
@@ -80,7 +80,7 @@ test('a profile opens in the network’s app where there is one, else on the web
       const answers = { 'AppLauncher.canOpenUrl': { value: installed } };
       await page.evaluate(`phoneCalls = []; phoneAnswers = ${JSON.stringify(answers)}`);
       await page.evaluate(`utils.openSocialLink('${handle}', '${network}')`);
-      // What the start reports to the analytics may still arrive among them.
+      // Late analytics calls from the start may be among the calls, too.
       const made = await page.evaluate('phoneCalls.filter(({ name }) => /^(AppLauncher|Browser)/.test(name))');
       deepEqual(made, calls);
     }

@@ -14,12 +14,12 @@ const codesAskedFor = () => app.callsOf('InitiateAuth');
 
 async function typeCode(text: string): Promise<void> {
   await code().waitFor();
-  // The field for the code takes the focus by itself.
+  // The code field gets the focus automatically.
   await app.page.waitForFunction(`document.activeElement.closest('ion-input-otp')`);
   await app.page.keyboard.type(text);
 }
 
-test('a new user gets from the slides to the cities by phone', async () => {
+test('signs up a new user by phone number, from the intro slides to the Discover tab', async () => {
   const page = await app.newPhone({ timezoneId: 'Europe/London' });
   await page.goto('/');
   await page.getByRole('button', { name: 'Skip' }).click();
@@ -34,7 +34,7 @@ test('a new user gets from the slides to the cities by phone', async () => {
   equal(await page.evaluate(`store.getObject('currentUser').phone`), '+447700900123');
 });
 
-test('a phone number and its code lead into the app, whatever goes wrong on the way', async () => {
+test('signs in by phone number after a wrong number, a wrong code and a failed request', async () => {
   const { page } = app;
   const before = await codesAskedFor();
   await page.goto('/welcome');
@@ -65,7 +65,7 @@ test('a phone number and its code lead into the app, whatever goes wrong on the 
   equal(await codesAskedFor(), before + 3);
 });
 
-test('a guest signs in by phone without leaving the venue; a code typed offline is not a wrong one', async () => {
+test('signs a guest in on a venue’s page, and shows a connection error for a code entered offline', async () => {
   const { page } = app;
   const sheet = page.locator('app-signup');
   await page.goto('/place/venue-the-blue-room');
@@ -75,7 +75,7 @@ test('a guest signs in by phone without leaving the venue; a code typed offline 
   await number().fill('+27 82 111 0001');
   await number().press('Enter');
   await code().waitFor();
-  // The last parts of the start have to be there.
+  // The app must already be watching the connection when it is cut.
   await page.waitForFunction(`store.getKey('isOffline') === false`);
   await page.context().setOffline(true);
   await typeCode('2468');
@@ -88,7 +88,7 @@ test('a guest signs in by phone without leaving the venue; a code typed offline 
   equal(new URL(page.url()).pathname, '/place/venue-the-blue-room');
 });
 
-test('a guest finds the chosen table after the first steps, although the phone ended the app before the code was typed', async () => {
+test('returns to the chosen table after a sign-up, even if the app was restarted before the code was entered', async () => {
   const { page } = app;
   const button = (name: string) => restarted.getByRole('button', { name, exact: true });
   const day = dayjs().add(3, 'day').format('YYYY-MM-DD');
@@ -116,7 +116,7 @@ test('a guest finds the chosen table after the first steps, although the phone e
   await form.locator('[aria-pressed=true]', { hasText: '8:15 pm' }).waitFor();
 });
 
-test('the number that signed in last comes back with its country', async () => {
+test('fills in the last phone number and its country code', async () => {
   const { page } = app;
   await page.goto('/welcome');
   await number().fill('0027 82 111 0001');
@@ -127,7 +127,7 @@ test('the number that signed in last comes back with its country', async () => {
   equal(await number().inputValue(), '821110001');
 });
 
-test('without the record the welcome page offers another try, and then moves on', async () => {
+test('offers a retry on the welcome page if the user record fails to load', async () => {
   const { page } = app;
   await page.goto('/welcome?invitedBy=somebody');
   await number().fill('+27 82 111 0001');
@@ -139,7 +139,7 @@ test('without the record the welcome page offers another try, and then moves on'
   equal(await page.evaluate(`localStorage.getItem('invitedBy')`), 'somebody');
 });
 
-test('a right code whose answer gets lost is followed by a new one', async () => {
+test('sends a new code if the response to a correct one is lost', async () => {
   const { page } = app;
   await page.goto('/welcome');
   await number().fill('+27 82 111 0001');

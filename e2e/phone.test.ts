@@ -6,7 +6,7 @@ const app = useApp();
 
 const linkTo = (path: string) => `open=${encodeURIComponent(`https://zelk-trovane.example/share/${path}`)}`;
 
-/** Waits until the played phone has had as many calls as expected, and compares them. */
+/** Waits until the simulated phone has received as many calls as expected, and compares them. */
 async function expectCalls(pattern: RegExp, expected: unknown[]): Promise<void> {
   const calls = `(globalThis.phoneCalls ?? []).filter(({ name }) => ${pattern}.test(name)).map(({ name, args }) => [name, ...Object.values(args[0] ?? {})])`;
   await app.page.waitForFunction(`${calls}.length >= ${expected.length}`);
@@ -17,10 +17,10 @@ for (const { device, bars } of [
   { device: 'ios', bars: ['StatusBar'] },
   { device: 'android', bars: ['StatusBar', 'NavigationBar'] },
 ]) {
-  test(`${device}: the splash screen goes, and the phone's bars follow its appearance`, async () => {
+  test(`hides the splash screen and adapts the system bars to dark mode on ${device}`, async () => {
     const { page } = app;
     const styled = (style: string) => bars.map((bar) => ['SystemBars.setStyle', bar, style]);
-    // A page that asks for no style of its own.
+    // This page sets no bar style of its own.
     await page.goto(`/user-blocked?device=${device}`);
     await expectCalls(/SplashScreen|SystemBars/, [['SplashScreen.hide'], ...styled('LIGHT')]);
     await page.emulateMedia({ colorScheme: 'dark' });
@@ -28,7 +28,7 @@ for (const { device, bars } of [
   });
 }
 
-test('Android: light buttons stand on a dark page, dark ones on a sheet above it and below an older web view', async () => {
+test('shows light system bar icons over a dark page on Android, and dark ones over a sheet or in an older web view', async () => {
   const { page } = app;
   const barsAre = (expected: string) =>
     page.waitForFunction(`['StatusBar', 'NavigationBar'].map((bar) =>
@@ -41,12 +41,13 @@ test('Android: light buttons stand on a dark page, dark ones on a sheet above it
   await page.evaluate('void utils.closeModal()');
   await barsAre('DARK,DARK');
 
+  // Android keeps older web views between the system bars, so nothing dark lies behind the bars.
   await page.evaluate(`document.documentElement.style.setProperty('--safe-area-inset-top', '0px')`);
   await openSheet();
   await barsAre('LIGHT,LIGHT');
 });
 
-test('the end of a page comes clear of the phone’s buttons', async () => {
+test('keeps the end of a page above the phone’s navigation buttons', async () => {
   const { page } = app;
   await page.goto('/help?device=android');
   await page.evaluate(`document.documentElement.style.setProperty('--safe-area-inset-bottom', '100px')`);
@@ -57,7 +58,7 @@ test('the end of a page comes clear of the phone’s buttons', async () => {
   })()`);
 });
 
-test('the splash screen goes, too, when the app fails to start', async () => {
+test('hides the splash screen even if the app fails to start', async () => {
   const { page } = app;
   await page.route('**/welcome?*', async (route) => {
     const start = await route.fetch();
@@ -67,7 +68,7 @@ test('the splash screen goes, too, when the app fails to start', async () => {
   await expectCalls(/SplashScreen/, [['SplashScreen.hide']]);
 });
 
-test('starts are counted, the first one also as an installation', async () => {
+test('counts the starts, and reports only the first one as an installation', async () => {
   const { page } = app;
   const isTold = (event: string) => `globalThis.phoneCalls?.some(({ args }) => args[0] === '${event}')`;
   for (const start of [1, 2]) {
@@ -80,14 +81,15 @@ test('starts are counted, the first one also as an installation', async () => {
 
 for (const { query, leadsTo } of [
   { query: '', leadsTo: '/tabs/tabs/discover' },
+  // The back button does nothing if the address contains "discover".
   { query: '?from=discover', leadsTo: '/place/venue-the-blue-room?from=discover' },
 ]) {
-  test(`Android's back button leads from a venue${query} to ${leadsTo}`, async () => {
+  test(`leads from /place/venue-the-blue-room${query} to ${leadsTo} on Android's back button`, async () => {
     const { page } = app;
     await page.goto(`/?device=android&user=ann&${linkTo(`place${query || '?'}&id=venue-the-blue-room`)}`);
     await page.waitForURL(`**/place/venue-the-blue-room${query}`);
     await page.waitForFunction(`globalThis.phoneCalls?.some(({ name }) => name === 'SplashScreen.hide')`);
-    // The button is pressed until the app has heard it a few times.
+    // Presses the button until the app has received several presses.
     await page.evaluate(`heard = 0; document.addEventListener('ionBackButton', () => heard++)`);
     const press = `document.dispatchEvent(new Event('backbutton')); heard > 3`;
     await page.waitForFunction(press, undefined, { polling: 200 });
@@ -95,7 +97,7 @@ for (const { query, leadsTo } of [
   });
 }
 
-test('only a phone tells the analytics services what its user does', async () => {
+test('sends analytics events on a phone, but not in a browser', async () => {
   const { page } = app;
   const sent = 'globalThis.phoneCalls?.filter(({ name }) => name === "Mixpanel.track").map(({ args }) => args[0])';
   await page.goto('/tabs');

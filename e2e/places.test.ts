@@ -13,7 +13,7 @@ async function openPlaces(query = ''): Promise<void> {
   await cards().first().waitFor();
 }
 
-test('the guide shows a new user around, once', async () => {
+test('shows the guide to a new user once', async () => {
   const { page } = app;
   await page.addInitScript(`sessionStorage.begun ??= localStorage.removeItem('CapacitorStorage.places-guide-modal')`);
   const guide = page.locator('zelk-explainer-modal');
@@ -28,13 +28,13 @@ test('the guide shows a new user around, once', async () => {
   await guide.waitFor({ state: 'detached' });
 
   await page.reload();
-  // The guide would lie over the card and take the tap.
+  // If the guide opened again, it would cover the card and take the tap.
   await cards().first().getByRole('heading').click();
   await page.locator('entity').waitFor();
   equal(await guide.count(), 0);
 });
 
-test('a quick link leaves the list where it is; a tap beside it opens the venue, and back leads to the same place', async () => {
+test('keeps the scroll position when the user taps a quick link, and when they go back from a venue', async () => {
   const { page } = app;
   await openPlaces();
   await list().evaluate((host) => host.scrollTo(0, 300));
@@ -54,7 +54,7 @@ test('a quick link leaves the list where it is; a tap beside it opens the venue,
   equal(await scrolled(), before);
 });
 
-test('who opens a venue while the next page is on its way finds the list where they left it', async () => {
+test('keeps the scroll position if the next page loads while a venue is open', async () => {
   const { page } = app;
   await openPlaces();
   const release = await app.holdBack('searchElasticPlaces');
@@ -73,7 +73,7 @@ test('who opens a venue while the next page is on its way finds the list where t
   deepEqual(await card.boundingBox(), place);
 });
 
-test('filters that leave nothing can be taken back one by one', async () => {
+test('lets the user remove the filters one by one if no place matches them', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places?category=Coffee&cuisine=Sushi&price=4');
   await page.getByRole('heading', { name: 'No places found' }).waitFor();
@@ -84,7 +84,7 @@ test('filters that leave nothing can be taken back one by one', async () => {
   equal(await page.locator('categories-bar [aria-pressed=true]').textContent(), 'Coffee');
 });
 
-test('a second tap at the same point takes a category back', async () => {
+test('removes a category on a second tap at the same point', async () => {
   const { page } = app;
   await openPlaces();
   const chip = page.locator('categories-bar button').nth(3);
@@ -96,7 +96,7 @@ test('a second tap at the same point takes a category back', async () => {
   await page.locator('search-bar .summary').waitFor({ state: 'detached' });
 });
 
-test('who looked for open places at night finds those of the morning when they come back', async () => {
+test('searches again for open places when the user returns to the app hours later', async () => {
   const { page } = app;
   await page.clock.install({ time: new Date('2026-05-16T01:00') });
   await openPlaces('?openNow=true');
@@ -114,7 +114,7 @@ test('who looked for open places at night finds those of the morning when they c
   equal(await closed.count(), 0);
 });
 
-test('who looked at a venue among the open ones finds the list where they left it, hours later', async () => {
+test('keeps the scroll position in a list of open places when the user goes back from a venue hours later', async () => {
   const { page } = app;
   const ids = () => page.evaluate(`store.getList('places').items.map(({ id }) => id)`) as Promise<string[]>;
   await page.clock.install({ time: new Date('2026-05-22T20:40') });
@@ -132,7 +132,7 @@ test('who looked at a venue among the open ones finds the list where they left i
   await page.goBack();
   await page.locator('entity').waitFor({ state: 'detached' });
   const place = await card.boundingBox();
-  // Many have closed above it.
+  // Many places above this one have closed since, and leave the list.
   await page.waitForFunction(`store.getList('places').items[15].id !== '${before[15]}'`);
   await page.waitForFunction(`document.querySelector('places .ion-content-scroll-host').scrollTop < 15 * 450`);
   deepEqual(await card.boundingBox(), place);
@@ -143,7 +143,7 @@ test('who looked at a venue among the open ones finds the list where they left i
   equal(new Set(after).size, after.length);
 });
 
-test('who finds little around looks further', async () => {
+test('offers a wider search if there are few places nearby', async () => {
   const { page } = app;
   await openPlaces('?cuisine=Sushi&price=3');
   const found = await page.waitForFunction(`store.getList('places')?.items.length`);
@@ -153,9 +153,9 @@ test('who finds little around looks further', async () => {
   await page.waitForFunction(`store.getList('places')?.items.length > ${before}`);
 });
 
-test('a failed search can be tried again', async () => {
+test('offers a retry after a failed search', async () => {
   const { page } = app;
-  // Whether the city is covered is asked by a search, too, which has no order.
+  // Fail only the search for the list, which has a sort order. Another search checks whether the city has any places.
   await page.route('**/graphql', (route) => {
     if (!route.request().postDataJSON().variables.input?.sort) return route.fallback();
     return route.fulfill({ json: { data: null, errors: [{ message: 'Failed for a test' }] } });

@@ -14,7 +14,7 @@ const isFollowed = (followed: boolean) => profile().locator(`[aria-label=Follow]
 const share = (id: string, type: string) =>
   `https://zelk-trovane.example/share/promoter?id=publisher-${id}&type=${type}`;
 
-test('a link asks whether to follow a promoter, and the heart lets them go', async () => {
+test('asks before following a promoter from a link, and unfollows with the heart', async () => {
   const { page } = app;
   const follows = async () => {
     const records = await storedRecords(app.backend, 'Subscriber');
@@ -43,9 +43,9 @@ test('a link asks whether to follow a promoter, and the heart lets them go', asy
   deepEqual(await follows(), ['INACTIVE']);
 });
 
-test('all dates of a promoter come page by page, the next one first, and lead to the event and back', async () => {
+test('lists all dates of a promoter in order, page by page, and opens the tapped event', async () => {
   const { page } = app;
-  // The first page brings four events, and a second one all the others.
+  // The first page holds four events, the second one all others.
   let others: object[];
   await page.route('**/graphql', async (route) => {
     const request = route.request().postDataJSON();
@@ -76,7 +76,7 @@ test('all dates of a promoter come page by page, the next one first, and lead to
   equal(await page.locator('event-list').count(), 0);
 });
 
-test('a promoter is there at once the second time, and can be reviewed', async () => {
+test('opens the reviews of a promoter, and shows a saved profile before the response arrives', async () => {
   const { page } = app;
   await page.goto('/promoter/publisher-harbour-lights?user=ann');
   await scrollTo(page, 'review-slider');
@@ -100,7 +100,7 @@ test('a promoter is there at once the second time, and can be reviewed', async (
   await name('Harbour Lights').waitFor();
 });
 
-test('a promoter that could not be read is asked for again, and one that is gone is not', async () => {
+test('offers a retry if a promoter fails to load, but not if the promoter doesn’t exist', async () => {
   const { page } = app;
   await app.troubleNext('getPublisher', { answer: 'error' });
   await page.goto('/promoter/publisher-quiet-nights');

@@ -8,13 +8,13 @@ const app = useApp();
 const list = () => app.page.locator('influencer-saved-places');
 const title = 'Tables worth a haircut';
 
-test('who comes back to a list finds it as it was, and counts as another visitor', async () => {
+test('keeps a public list loaded when the user goes back to it, and counts another view', async () => {
   const { page } = app;
   const nextVisit = () => page.waitForRequest((request) => !!request.postData()?.includes('\\"field\\":\\"views\\"'));
   const visited = nextVisit();
   await page.goto('/zododu/list/list-regulars?user=ann');
   await visited;
-  // Another place between them has closed since: each keeps the photos that the list has of it.
+  // The second place of this list has closed since. The others must keep their own photos.
   const place = list().locator('entity-list-slot', { hasText: 'Foxglove' });
   await place.scrollIntoViewIfNeeded();
   await place.locator('img[src*="cocktail"]').waitFor();
@@ -28,7 +28,7 @@ test('who comes back to a list finds it as it was, and counts as another visitor
   equal(await app.callsOf('getPlaceCollection'), 1);
 });
 
-test('a podcast shows its list, which makes way for a place of it', async () => {
+test('opens the list of a podcast, and closes it when one of its places is opened', async () => {
   const { page } = app;
   await page.goto('/tabs?user=ann');
   await page.locator('podcast-slider-card').getByRole('button', { name: title }).click();
@@ -38,7 +38,7 @@ test('a podcast shows its list, which makes way for a place of it', async () => 
   equal(await list().count(), 0);
 });
 
-test('only a list that is gone is reported as deleted', async () => {
+test('reports a list as deleted only if it no longer exists, and offers a retry after a failure', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places?user=ann');
   await app.openModal('influencer-saved-places', { id: 'list-gone', isModal: true });
@@ -49,7 +49,7 @@ test('only a list that is gone is reported as deleted', async () => {
   await list().getByRole('heading', { level: 1 }).waitFor();
 });
 
-test('a list that has gone out of public is for its members and podcasts only, until it is public again', async () => {
+test('shows a list that is no longer public only to its members and from its podcast, until it is public again', async () => {
   const { page } = app;
   const id = 'list-mila-eats-first-1';
   const change = (changes: object) => changeRecord(app.backend, 'PlaceCollection', id, changes);

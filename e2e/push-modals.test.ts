@@ -5,7 +5,7 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-test('a payment shows its points, also after a failed try, and leads to the rewards; one that is gone says so', async () => {
+test('shows the points earned by a payment, even after a failed try, and a toast if the payment is missing', async () => {
   const { page } = app;
   await page.goto('/tabs?user=ann');
 
@@ -28,15 +28,15 @@ test('a payment shows its points, also after a failed try, and leads to the rewa
   release();
   await page.getByText("This transaction couldn't be found!").waitFor();
   await modal.waitFor({ state: 'detached' });
-  await page.getByRole('button', { name: 'Go To Points' }).waitFor(); // it lay on top
+  await page.getByRole('button', { name: 'Go To Points' }).waitFor(); // this modal lay on top, and stays open
 });
 
-test('a gift is among the offers, also for who goes there before it has loaded; points lead to their card', async () => {
+test('leads from a gift to the user’s offers, and from received points to their loyalty card', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/offers?user=ann');
   const offer = page.locator('my-offers').getByText('A starter of your choice');
   await offer.waitFor();
-  await page.evaluate(`store.removeFromList('userOffers', { id: 'claim-2' })`); // the list is from before the gift
+  await page.evaluate(`store.removeFromList('userOffers', { id: 'claim-2' })`); // an older list, without the gift
   await offer.waitFor({ state: 'detached' });
 
   const release = await app.holdBack('getClaimedOffer');
@@ -56,7 +56,7 @@ test('a gift is among the offers, also for who goes there before it has loaded; 
   await page.waitForFunction(`store.getObject('counterStore').loyaltyPoints.count === 0`);
 });
 
-test('news counts who has read it and who wants to know more, and opens its page only at a tap', async () => {
+test('counts views of a news item and taps on "Learn more", and opens its page only on a tap', async () => {
   const { page } = app;
   await page.context().route(/example\.com/, (route) => route.fulfill({ body: '' }));
   await page.goto('/tabs?user=ann');
@@ -69,7 +69,7 @@ test('news counts who has read it and who wants to know more, and opens its page
   await page.getByRole('button', { name: 'Learn more' }).click();
   const [opened] = await Promise.all([
     page.waitForEvent('popup'),
-    page.getByRole('button', { name: 'Okay' }).click(), // the notice about outside pages
+    page.getByRole('button', { name: 'Okay' }).click(), // in the notice about external pages
   ]);
   await opened.waitForURL('http://example.com/news');
   await wanted;

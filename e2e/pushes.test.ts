@@ -15,7 +15,7 @@ async function send(kind: string, tapped = false): Promise<void> {
   equal(((await answer.json()) as { phones: number }).phones > 0, true);
 }
 
-/** Opens the app on Ann's phone, and waits until the backend knows where her pushes go. */
+/** Opens the app on Ann's phone, and waits until the phone is registered for her pushes. */
 async function openPhone(device: 'ios' | 'android'): Promise<void> {
   await app.page.goto(`/tabs?device=${device}&user=ann`);
   await app.page.waitForFunction(`
@@ -25,7 +25,7 @@ async function openPhone(device: 'ios' | 'android'): Promise<void> {
 
 const chat = /\/chat\/convo\/.+the-blue-room/;
 
-test('a message slides in, also over a modal, and leads to its conversation, where the next one makes no fuss', async () => {
+test('shows a push about a message as a toast that opens the conversation, but no toast while that is open', async () => {
   const { page } = app;
   await openPhone('ios');
   await app.openModal('search');
@@ -44,11 +44,11 @@ test('a message slides in, also over a modal, and leads to its conversation, whe
   await page.getByRole('tab', { name: 'Profile' }).click();
   const badges = page.locator('app-account ion-badge');
   await badges.nth(2).waitFor();
-  // Two friends have come; the others are for the event and its notification: the message has been read.
+  // Two invited friends, one event and one notification. The chats have no badge: the message has been read.
   deepEqual(await badges.allTextContents(), ['2', '1', '1']);
 });
 
-test('a tapped push opens its page, and its modal over it; also one that starts the app', async () => {
+test('opens the page and the modal of a tapped push, even if the tap starts the app', async () => {
   const { page } = app;
   await openPhone('android');
   await send('News of an event', true);
@@ -75,7 +75,7 @@ test('a tapped push opens its page, and its modal over it; also one that starts 
   await page.waitForURL('**/tabs/tabs/discover');
 });
 
-test('who taps a push about a loyalty card after signing out signs in, and finds their card', async () => {
+test('asks a signed-out user to sign in after a tap on a push, then opens their loyalty card', async () => {
   const { page } = app;
   await openPhone('ios');
   await page.goto('/assets/logo/icon.png');
@@ -88,9 +88,9 @@ test('who taps a push about a loyalty card after signing out signs in, and finds
   await page.locator('card-links').waitFor();
 });
 
-test('what a user follows sends its news to their new phone, even if that was cut short at first', async () => {
+test('subscribes a new phone to the news of all that its user follows, even after an interruption', async () => {
   const { page, backend } = app;
-  /** Follows whose news don't go to exactly the phones that Ann has now, though she wants them. */
+  /** Lists the followed venues whose pushes are on, but don't go to exactly Ann's current phones. */
   const lacking = async () => {
     const { pushTokens } = (await storedRecords(backend, 'User')).find(({ id }) => id === ann.id);
     return (await storedRecords(backend, 'Subscriber'))
@@ -132,7 +132,7 @@ test('what a user follows sends its news to their new phone, even if that was cu
   deepEqual(card.pushSubscriptions, subscribe(cardId, pushTokens));
 });
 
-test('a tap on a push is followed also where the phone has closed the app away from the tabs', async () => {
+test('follows a tapped push if the app has started on a page outside the tabs', async () => {
   const { page } = app;
   await openPhone('ios');
   await page.goto('/event/event-piano-after-dark?device=ios');
@@ -140,7 +140,7 @@ test('a tap on a push is followed also where the phone has closed the app away f
   await page.waitForURL(chat);
 });
 
-test('a phone that couldn’t be registered tries again with the connection', async () => {
+test('retries a failed push registration after reconnecting', async () => {
   const { page } = app;
   await app.troubleNext('createNewSNSApplicationEndpoint', { answer: 'error' });
   await page.goto('/tabs?device=ios&user=ann');
@@ -149,7 +149,7 @@ test('a phone that couldn’t be registered tries again with the connection', as
   await page.waitForFunction(`globalThis.store && (${reconnect}, ${isRegistered})`, undefined, { polling: 500 });
 });
 
-test('a new user who allows notifications gets them; who has refused them is led to the settings', async () => {
+test('registers a new user who allows notifications, and leads one who has refused them to the phone’s settings', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places?user=cleo&device=ios');
   await page.getByRole('button', { name: 'Next' }).click();
@@ -168,7 +168,7 @@ test('a new user who allows notifications gets them; who has refused them is led
   await page.waitForFunction(`store.getKey('pushToken')`);
 });
 
-test('who has refused notifications is asked at a start once a month, after what is open; in the settings at once', async () => {
+test('asks about refused notifications once a month, after open modals are closed, and always in the settings', async () => {
   const { page } = app;
   const question = page.locator('turn-notifications-on-modal');
   const later = question.getByRole('button', { name: 'Maybe Later' });

@@ -10,7 +10,7 @@ interface Reminder {
   extra: { route: string[]; params?: { id: string } };
 }
 
-/** The reminder with that title, as soon as the phone has been given it. */
+/** Waits until the phone has a reminder with this title, and returns it. */
 async function reminderCalled(title: string): Promise<Reminder> {
   const found = `globalThis.phoneCalls?.filter(({ name }) => name === 'LocalNotifications.schedule')
     .map(({ args }) => args[0].notifications[0]).find(({ title }) => title === '${title}')`;
@@ -21,7 +21,7 @@ const tap = (reminder: Reminder) =>
   app.page.evaluate(`phoneCalls.find(({ args }) => args[0] === 'localNotificationActionPerformed')
     .args[1]({ notification: ${JSON.stringify(reminder)} })`);
 
-test('the phone reminds of bookings and events without any page of theirs, and leads there, also when they are off', async () => {
+test('schedules reminders of bookings and events at the start, and opens them on a tap, even if cancelled', async () => {
   const { page } = app;
   await page.goto('/?device=ios&user=ann');
   const event = await reminderCalled('Punchlines');

@@ -13,7 +13,7 @@ for (const [venue, counts, rating] of [
   ['salt-ember', [15, 30, 32], '4.2 | 32 reviews'],
   ['the-blue-room', [15], '4.2 | 15 reviews'],
 ] as const) {
-  test(`the reviews of ${venue} come in pages of 15`, async () => {
+  test(`loads the reviews of ${venue} in pages of 15`, async () => {
     const { page } = app;
     await page.goto(`/reviews/venue-${venue}/ENTITY`);
     await page.getByText(rating).waitFor();
@@ -29,7 +29,7 @@ for (const [venue, counts, rating] of [
   });
 }
 
-test('a review opens with the reply of the venue, also where its author has left', async () => {
+test('opens a review with the venue’s reply, and one whose author has deleted their account', async () => {
   const { page } = app;
   await page.goto('/reviews/venue-marigold-kitchen/ENTITY');
   await page.getByText('4.3 | 3 reviews').waitFor();
@@ -43,7 +43,7 @@ test('a review opens with the reply of the venue, also where its author has left
   equal(await modal('review-modal').getByText('replied:').count(), 0);
 });
 
-test('a guest is asked to sign in before writing, and can go back to the venue', async () => {
+test('asks a guest to sign in before writing a review, and leads back to the venue', async () => {
   const { page } = app;
   await page.goto('/reviews/venue-the-old-signal-house/ENTITY');
   await page.getByText('No reviews at the moment.').waitFor();
@@ -54,7 +54,7 @@ test('a guest is asked to sign in before writing, and can go back to the venue',
   await page.waitForURL('**/place/venue-the-old-signal-house');
 });
 
-test('what Ann writes stands first, once, also on the page of the venue; a failed attempt keeps her text', async () => {
+test('shows a new review first, here and on the venue’s page, and keeps its text after a failure', async () => {
   const { page } = app;
   const form = modal('add-review');
   const text = form.getByRole('textbox');
@@ -76,7 +76,7 @@ test('what Ann writes stands first, once, also on the page of the venue; a faile
   await button('Save').click();
   await page.getByText('Please rate all aspects.').waitFor();
 
-  // A link leads elsewhere, and the user comes back.
+  // The user follows a link to another venue, and returns.
   await page.evaluate(`void openLink('com.app.zelk://place?id=venue-salt-ember')`);
   await page.locator('entity h1', { hasText: 'Salt & Ember' }).waitFor();
   await page.evaluate(`void openLink('com.app.zelk://place?id=venue-marigold-kitchen')`);
@@ -109,7 +109,7 @@ test('what Ann writes stands first, once, also on the page of the venue; a faile
   await section.getByText('3.5 (4 reviews)').waitFor();
 });
 
-test('reviews that could not be read are asked for again', async () => {
+test('offers a retry if reviews fail to load', async () => {
   const { page } = app;
   await app.troubleNext('getEntity', { answer: 'error' });
   await page.goto('/reviews/venue-salt-ember/ENTITY');

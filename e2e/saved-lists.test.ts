@@ -16,7 +16,7 @@ async function remove(title: string): Promise<void> {
   await item.getByRole('button', { name: `Remove ${title}` }).dblclick();
 }
 
-test('lists are made, opened and removed; a saved one that was deleted leaves by itself', async () => {
+test('creates, opens and removes lists, and removes a saved list that its owner has deleted', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/saved-items?user=ann');
   await openSavedLists();
@@ -37,7 +37,7 @@ test('lists are made, opened and removed; a saved one that was deleted leaves by
   await row('Rooftops').waitFor({ state: 'detached' });
 });
 
-test('without a connection the lists stay on the phone, also beside damaged ones', async () => {
+test('shows the user’s lists offline, even if the saved copies contain damaged items', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/saved-items?user=ann');
   await openSavedLists();

@@ -14,7 +14,7 @@ async function nameList(title: string): Promise<void> {
   await app.page.keyboard.press('Enter');
 }
 
-test('a venue is saved to a list and to a new one, which the toast leads to', async () => {
+test('saves a venue to an existing and to a new list, and opens the new one from the toast', async () => {
   const { page, backend } = app;
   await page.goto('/tabs/tabs/places?user=ann');
   const card = page.locator('place-card').first();
@@ -29,7 +29,7 @@ test('a venue is saved to a list and to a new one, which the toast leads to', as
   await save();
   await row('Someday').getByText('1 Place').waitFor();
   await row('Add to a new list').click();
-  // The answer gets lost, and nothing is there twice.
+  // The response is lost: a retry must not create a second list.
   await app.troubleNext('createPlaceCollection', { answer: 'lost' });
   await nameList('Rainy days');
   await toast(`Added ${name} to your new list!`).waitFor();
@@ -41,7 +41,7 @@ test('a venue is saved to a list and to a new one, which the toast leads to', as
     ['rainy-days'],
   );
 
-  // The next morning, the button on the map's sheet knows it.
+  // After a restart, the button on the map's sheet shows that the venue is saved.
   await page.goto('/tabs/tabs/places');
   await card.waitFor();
   const venue = (await storedRecords(backend, 'Entity')).find(({ title }) => title === name);
@@ -49,7 +49,7 @@ test('a venue is saved to a list and to a new one, which the toast leads to', as
   await page.locator('add-to-list-button [aria-pressed=true]').waitFor();
 });
 
-test('a guest signs in first, and what could not be saved says so', async () => {
+test('asks a guest to sign in before saving, and shows a toast if a venue can’t be saved', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places');
   await page.locator('place-card').first().getByRole('button', { name: 'Save' }).click();
@@ -69,13 +69,13 @@ test('a guest signs in first, and what could not be saved says so', async () => 
   await app.troubleNext('createPlaceCollection', { answer: 'error' });
   await nameList('Rainy days');
   await picker().waitFor({ state: 'detached' });
-  // The title is still there.
+  // The form still contains the title after the failure.
   await newList();
   await page.getByRole('button', { name: 'Ok', exact: true }).click();
   await row('Rainy days').getByText('0 Places').waitFor();
 });
 
-test('who goes from a venue to its list, and to the venue again, comes back to the list', async () => {
+test('leads back to the list after a venue was opened from it', async () => {
   const { page } = app;
   const goBack = () => page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
   const list = page.locator('user-saved-places');
@@ -83,7 +83,7 @@ test('who goes from a venue to its list, and to the venue again, comes back to t
   await row('Book club suppers').click();
   await page.getByRole('button', { name: 'Go', exact: true }).dblclick();
   await page.locator('place-row').getByText('Casa Lumen').click();
-  // The address changes before the page does, which a press would still leave.
+  // The address changes before the page does. Going back too early would leave the list instead of the venue.
   await list.waitFor({ state: 'hidden' });
   await goBack();
   await list.waitFor();

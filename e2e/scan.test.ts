@@ -4,7 +4,7 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-/** Points the camera at a code as soon as it is on, unless there is none. */
+/** Opens the scanner, and lets the camera read the code if one is given. */
 async function openScanner(code?: string, format?: string): Promise<void> {
   const { page } = app;
   await page.evaluate(`phoneAnswers = { 'Scanner.scan': new Promise((resolve) => (globalThis.read = resolve)) }`);
@@ -17,7 +17,7 @@ const read = (content: string, format = 'QR_CODE') =>
   app.page.evaluate(`read({ content: '${content}', format: '${format}' })`);
 const path = () => new URL(app.page.url()).pathname;
 
-test('a scanned code opens its event over the page before; a foreign one asks, and one that was left does nothing', async () => {
+test('opens a scanned link in the app, asks about other codes, and ignores a scan after the user has left', async () => {
   const { page } = app;
   const scanPage = page.locator('qr-scan-page');
   await page.goto('/tabs?user=ann&device=ios');
@@ -60,7 +60,7 @@ test('a scanned code opens its event over the page before; a foreign one asks, a
   equal(await page.evaluate(stopped), await page.evaluate(started));
 });
 
-test('whoever has refused the camera is back where they were, with the way to the settings', async () => {
+test('returns to the previous page and offers the settings if the user has refused the camera', async () => {
   const { page } = app;
   await page.goto('/tabs?user=ann&device=android');
   await page.evaluate(`phoneAnswers = { 'Scanner.requestPermission': false }`);

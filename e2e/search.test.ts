@@ -28,7 +28,7 @@ async function type(term: string): Promise<void> {
   await search().getByRole('searchbox').fill(term);
 }
 
-test('what was found opens its page, and stands first among the past searches', async () => {
+test('opens a search result, and lists it first among the past searches', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await openSearch();
@@ -57,7 +57,7 @@ test('what was found opens its page, and stands first among the past searches', 
   equal(await page.evaluate(`localStorage['CapacitorStorage.recent-searches']`), undefined);
 });
 
-test('cuisines, categories and places of the world lead to the places tab', async () => {
+test('opens the places tab for a chosen cuisine, category or area', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await openSearch();
@@ -99,7 +99,7 @@ test('cuisines, categories and places of the world lead to the places tab', asyn
   equal(await page.evaluate(`store.getObject('city').title`), 'Paarl, South Africa');
 });
 
-test('a sheet takes no tap while it slides in', async () => {
+test('ignores taps on a sheet while it slides in', async () => {
   const page = await app.newPhone({ reducedMotion: 'no-preference' });
   await page.goto('/tabs');
   await openSearch();
@@ -116,7 +116,7 @@ test('a sheet takes no tap while it slides in', async () => {
   await tile('Any Drinks').waitFor();
 });
 
-test('a city, an area or what is near becomes the place of the app; the search of the events tab stays with events', async () => {
+test('switches to a city, an area or the user’s surroundings, and keeps a search for events in the events tab', async () => {
   const { page } = app;
   const pill = page.locator('search-bar');
   await page.goto('/tabs');
@@ -129,7 +129,7 @@ test('a city, an area or what is near becomes the place of the app; the search o
   await rows('Zelk Cities').getByText('Sea Point').click();
   await pill.getByText('Sea Point').waitFor();
 
-  // A district is looked through with the areas that lie in it.
+  // A search in a district includes its areas.
   await openSearch();
   await type('atlantic');
   await rows('Zelk Cities').getByText('Atlantic Seaboard').click();
@@ -148,7 +148,7 @@ test('a city, an area or what is near becomes the place of the app; the search o
   await page.waitForURL('**/events?category=*');
 });
 
-test('cities show at every letter, answers appear together, and one that takes long moves nothing', async () => {
+test('shows cities while the user types and other results together, and adds slow ones below', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await openSearch();
@@ -168,7 +168,7 @@ test('cities show at every letter, answers appear together, and one that takes l
   await rows('Places').nth(9).waitFor();
 });
 
-test('what is in the city comes first, page after page, and the second tap of a double tap opens nothing', async () => {
+test('lists results in the chosen city first, and ignores the second tap of a double tap on "Show More"', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await app.chooseCity('Johannesburg');
@@ -186,7 +186,7 @@ test('what is in the city comes first, page after page, and the second tap of a 
   const near = places.map((place) => place.includes('Johannesburg'));
   deepEqual([near.indexOf(false), near.lastIndexOf(true), new Set(places).size], [6, 5, places.length]);
 
-  // What is still read on for an earlier term makes the list of the next one no longer.
+  // A late page of results for the previous term must not be added to the new results.
   const answer = await app.holdBack('searchEntitys');
   await more.click();
   await type('wine');
@@ -196,7 +196,7 @@ test('what is in the city comes first, page after page, and the second tap of a 
   equal(await rows('Places').count(), 10);
 });
 
-test('everyday words find what they mean, here and soon', async () => {
+test('finds places nearby and upcoming events by everyday words', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await app.chooseCity('Cape Town');
@@ -220,7 +220,7 @@ test('everyday words find what they mean, here and soon', async () => {
     ['friday night', 'Places', 'Marble'],
     ['friday night', 'Events', 'All Night Long'],
     ['quiz nights', 'Events', 'Quiz Night'],
-    // Towards midnight the piano is silent.
+    // Late in the evening the piano event is over, and the other one comes first.
     ['jazz night', 'Events', /Piano After Dark|Honey & Nettle/],
     ['music festival', 'Events', 'Harbour Lights Festival'],
     ['wine tasting', 'Events', 'Oyster Hour'],
@@ -241,7 +241,7 @@ test('everyday words find what they mean, here and soon', async () => {
   await firstIs('gallery', 'Places', 'Johannesburg - ');
 });
 
-test('without a connection the search says so, until it is answered', async () => {
+test('shows a connection error in the search while offline, and the results after reconnecting', async () => {
   const { page } = app;
   const connect = await app.startOffline();
   await page.goto('/tabs');
@@ -258,10 +258,10 @@ test('without a connection the search says so, until it is answered', async () =
   equal(await search().getByRole('status').innerText(), '');
 });
 
-test('a first search that fails can be repeated', async () => {
+test('offers a retry after a failed search, and shows what was found if only a part of it fails', async () => {
   const { page } = app;
   await page.goto('/tabs');
-  // In the city and everywhere, what is on and what is to come.
+  // These searches run twice, in the city and everywhere. Current and upcoming events are searched separately.
   const severalTimes = ['searchEvents', 'searchEvents', 'searchRepeatEvents', 'searchEntitys'];
   const once = ['searchArtists', 'searchPlaceCollections', 'searchElasticInfluencers'];
   for (const operation of [...severalTimes, ...severalTimes, ...once])
@@ -271,13 +271,13 @@ test('a first search that fails can be repeated', async () => {
   await app.tryAgain(section('Places'));
   await search().getByText('Something went wrong').waitFor({ state: 'detached' });
 
-  // Below places that are there nobody is told that the artists are missing.
+  // If only the artists fail, the search shows no error below the other results.
   await app.troubleNext('searchArtists', { answer: 'error' });
   await type('jazz');
   await rows('Zodavur').getByText('Vusi Mahlangu').waitFor();
   equal(await search().getByText('Something went wrong').count(), 0);
 
-  // Of a later search that fails in part, what was found is there, and nothing of before.
+  // If only the places fail, the search shows the events found, and no places of the previous search.
   await app.loseAll('searchEntitys');
   await type('blue');
   await search().getByText('Something went wrong').waitFor();

@@ -12,7 +12,7 @@ interface StoredUser {
   pushTokens?: { token: string }[];
 }
 
-/** What the phone keeps of its user, but for the sign-in itself. The rest is everybody's. */
+/** Lists the user data on the phone, without the session and without lists that are the same for all users. */
 const saved = () =>
   app.page.evaluate(() =>
     Object.keys(localStorage)
@@ -31,7 +31,7 @@ const tokensOf = async (name: string) => (await storedUser(name)).pushTokens?.ma
 const accessToken = () =>
   app.page.evaluate(() => Object.entries(localStorage).find(([key]) => key.endsWith('.accessToken'))![1] as string);
 
-/** Changes the record as the user's other phones do. */
+/** Changes the push tokens in the user's record, as another phone would. */
 async function changePushTokens(name: string, tokens: string[]): Promise<void> {
   const { id } = await storedUser(name);
   const pushTokens = tokens.map((token) => ({ token, device: 'ios', endpointArn: token, parentApp: 'Zelk' }));
@@ -62,7 +62,7 @@ async function signOut(page = app.page): Promise<void> {
   await page.getByRole('button', { name: 'Sign Out' }).click();
 }
 
-test('a sign-out leaves the city and nothing else on the phone, and takes the phone out of the record', async () => {
+test('deletes all user data but the city on sign-out, and removes the phone from the user’s record', async () => {
   const { page } = app;
   await page.goto('/tabs?device=ios');
   await app.chooseCity('Johannesburg');
@@ -84,7 +84,10 @@ test('a sign-out leaves the city and nothing else on the phone, and takes the ph
   doesNotMatch(await page.evaluate('JSON.stringify(localStorage)'), /Cognito/);
 });
 
-/** Leaves the app until the phone has a copy that holds the text: a slow one hears of it late. */
+/**
+ * Puts the app in the background until the saved copy of the session contains the text, and then closes the app. The
+ * event is repeated, since an app that is still starting may miss it.
+ */
 async function leaveApp(text: string): Promise<void> {
   await app.page.evaluate(`Object.defineProperty(document, 'hidden', { get: () => true })`);
   await app.page.waitForFunction(`{
@@ -94,13 +97,13 @@ async function leaveApp(text: string): Promise<void> {
   await app.page.goto('/assets/i18n/en.json');
 }
 
-/** As phones do that run out of room: the preferences stay. */
+/** Clears the page's storage but not the preferences, as a phone may do when it runs out of space. */
 const clearPageStorage = () =>
   app.page.evaluate(() => {
     for (const key of Object.keys(localStorage)) if (!key.startsWith('CapacitorStorage.')) localStorage.removeItem(key);
   });
 
-test('who comes back to a phone that has cleared what pages keep is signed in, and finds what they had typed', async () => {
+test('restores the sign-in and unsent text after the phone has cleared the page’s storage', async () => {
   const { page } = app;
   const feedback = () => page.locator('app-feedback-form').getByRole('textbox');
   const openFeedback = () => app.openModal('app-feedback-form', { recommendForm: false }, 'large-overlay-modal');
@@ -114,14 +117,14 @@ test('who comes back to a phone that has cleared what pages keep is signed in, a
   await openFeedback();
   equal(await feedback().inputValue(), 'More jazz');
 
-  // What has been sent since the app was left doesn't come back.
+  // After sending, the text is removed from the saved copy, too.
   await page.unrouteAll();
   await page.locator('app-feedback-form').getByRole('button', { name: 'Send' }).click();
   await page.waitForFunction(`!Object.keys(localStorage).some((key) => key.startsWith('unsent'))`);
   await page.waitForFunction(`!localStorage['CapacitorStorage.session-copy'].includes('More jazz')`);
 });
 
-test('a phone that ends the app in the middle of a sign-out signs nobody in again', async () => {
+test('doesn’t sign the user in again if the phone ended the app during a sign-out', async () => {
   const { page } = app;
   await openAccount('/tabs/tabs/account?user=ann&device=ios');
   await leaveApp('Cognito');
@@ -132,7 +135,7 @@ test('a phone that ends the app in the middle of a sign-out signs nobody in agai
   doesNotMatch(await page.evaluate('JSON.stringify(localStorage)'), /Cognito/);
 });
 
-test('after a sign-out nobody can renew the session, and a city stands where the user was', async () => {
+test('revokes the session on sign-out, and replaces the user’s position by the nearest city', async () => {
   const { page } = app;
   await page.context().setGeolocation({ latitude: -33.9876, longitude: 18.4321 });
   await openAccount('/tabs/tabs/account?user=ann');
@@ -153,10 +156,10 @@ test('after a sign-out nobody can renew the session, and a city stands where the
   doesNotMatch(phone, /33\.9876/);
 });
 
-test('without a connection a user stays signed in, also when the session has to be renewed', async () => {
+test('keeps the user signed in while offline, even if the session has expired', async () => {
   const { page } = app;
   await openAccount('/tabs/tabs/account?user=ann');
-  // Two hours go by.
+  // Makes the session two hours older, so that it has expired.
   await page.evaluate(() => {
     const drift = Object.keys(localStorage).find((key) => key.endsWith('.clockDrift'))!;
     localStorage.setItem(drift, String(2 * 3600 * 1000));
@@ -171,23 +174,23 @@ test('without a connection a user stays signed in, also when the session has to 
   await page.waitForFunction(`store.getObject('currentUser').lastLoggedIn`);
 });
 
-test('a session that has ended elsewhere ends here, too, and leaves nothing to the next user', async () => {
+test('signs the user out and deletes their data if the session was ended elsewhere', async () => {
   const { page } = app;
   await openAccount('/tabs/tabs/account?user=ann');
   await page.waitForFunction(`store.getObject('city')`);
   await signOutEverywhere();
-  // More than one request is refused.
+  // The backend refuses several requests at the same time.
   await page.evaluate(`for (const name of ['a', 'b', 'c']) void utils.checkIfInstagramHandleUnavailable(name)`);
   await page.getByRole('link', { name: 'Look around' }).waitFor();
   deepEqual(await saved(), ['object-city', 'object-lastMainCitySelected']);
 
-  // Who goes on as a guest isn't led back whenever they sign in later.
+  // A user who continues as a guest is not led back to this page after a later sign-in.
   await page.waitForFunction(`localStorage['CapacitorStorage.kept-link']`);
   await page.getByRole('link', { name: 'Look around' }).click();
   await page.waitForFunction(`!localStorage['CapacitorStorage.kept-link']`);
 });
 
-test('whoever is put out is told so, and after signing in comes back with the message that was on its way', async () => {
+test('says that the user was signed out, and returns to the chat and its unsent message after signing in', async () => {
   const { page } = app;
   await page.goto('/chat?user=ann');
   await page.locator('chat-box').first().click();
@@ -209,19 +212,19 @@ test('whoever is put out is told so, and after signing in comes back with the me
   await page.waitForFunction(`!localStorage['CapacitorStorage.zelk-unsent-messages']`);
 });
 
-test('a sign-out in one tab of the browser holds for the others', async () => {
+test('signs the user out in all tabs of the browser', async () => {
   const { page } = app;
   await openAccount('/tabs/tabs/account?user=ann');
   const other = await page.context().newPage();
   await other.goto('/tabs/tabs/account');
   await signOut(other);
   await page.getByRole('link', { name: 'Look around' }).waitFor();
-  // Nobody has been put out, and the next user doesn't begin at the last one's page.
+  // The user signed out on purpose: there is no notice, and the next user doesn't start on this user's page.
   equal(await page.getByText('You have been signed out').count(), 0);
   equal(await page.evaluate(`localStorage['CapacitorStorage.kept-link']`), undefined);
 });
 
-test('another user who signs in on the phone finds nothing of the last one', async () => {
+test('shows nothing of the last user to another one who signs in', async () => {
   const { page } = app;
   await openAccount('/tabs/tabs/account?user=ann');
   await page.evaluate(`store.setList('userTickets', { items: [{ id: 'of-ann' }], nextToken: null }, true)`);
@@ -233,7 +236,7 @@ test('another user who signs in on the phone finds nothing of the last one', asy
   );
 });
 
-test("whoever can't be let in, since the record can't be read, may sign out and finds the chosen city again", async () => {
+test('offers a sign-out if the user record fails to load, and keeps the chosen city', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await app.chooseCity('Johannesburg');
@@ -247,7 +250,7 @@ test("whoever can't be let in, since the record can't be read, may sign out and 
 for (const [browser, storage] of Object.entries({
   'refuses storage': `for (const name of ['localStorage', 'sessionStorage'])
     Object.defineProperty(window, name, { get() { throw new DOMException('Denied', 'SecurityError'); } })`,
-  'has no room left': `{
+  'has no storage left': `{
     const { setItem } = Storage.prototype;
     Storage.prototype.setItem = function (...entry) {
       if (this === localStorage) throw new DOMException('Full', 'QuotaExceededError');
@@ -255,7 +258,7 @@ for (const [browser, storage] of Object.entries({
     };
   }`,
 })) {
-  test(`in a browser that ${browser} one is signed in as long as the page lasts`, async () => {
+  test(`keeps the user signed in until the page is closed, in a browser that ${browser}`, async () => {
     const { page } = app;
     await page.addInitScript(storage);
     await app.signInByPhone(ann.phone);

@@ -7,18 +7,18 @@ const app = useApp();
 
 const settings = '/tabs/tabs/account/settings-list';
 const aSwitch = (name: string) => app.page.getByRole('switch', { name });
-/** Waits until a switch can be used again and stands as it should. */
+/** Waits until a switch is enabled and in the expected position. */
 const stands = (name: string, isOn: boolean) =>
   app.page
     .locator('ion-toggle:not(.toggle-disabled)')
     .and(app.page.getByRole('switch', { name, checked: isOn }))
     .waitFor();
-/** Waits for the user's record, since a switch shows a tap before the record has it. */
+/** Waits until the user's record has the value: the switch moves before the record changes. */
 const becomes = (flag: string, value: boolean | null) =>
   app.page.waitForFunction(`store.getObject('currentUser').${flag} === ${value}`);
 const saved = (key: string) => app.page.evaluate(`localStorage['CapacitorStorage.zelkstorage-key-key-${key}'] ?? null`);
 
-/** Waits until the backend lets pushes through to this phone, or holds them back. */
+/** Waits until the backend has turned pushes to this phone on or off. */
 async function pushesCome(isOn: boolean): Promise<void> {
   const found = await app.page.waitForFunction(
     `store.getObject('currentUser').pushTokens.find(({ token }) => token === sessionStorage['push-token'])?.endpointArn`,
@@ -34,17 +34,17 @@ async function pushesCome(isOn: boolean): Promise<void> {
   }
 }
 
-/** Goes to the phone's settings, where `change` happens, and comes back. */
+/** Leaves the app for the phone's settings, runs `change` there, and returns to the app. */
 async function leaveFor(change: string): Promise<void> {
   const turn = (hidden: boolean) => `
     Object.defineProperty(document, 'hidden', { value: ${hidden}, configurable: true });
     document.dispatchEvent(new Event('visibilitychange'));`;
-  // A start that is still under way doesn't notice it yet.
+  // The event is repeated, since an app that is still starting may miss it.
   await app.page.waitForFunction(`(() => { ${turn(true)} return store.getObject('appState')?.isActive === false; })()`);
   await app.page.evaluate(`{ ${change}; ${turn(false)} }`);
 }
 
-test('switches that are turned off one right after the other are off after a restart, also without a connection', async () => {
+test('keeps switches off that were turned off in quick succession, after a restart and offline', async () => {
   const { page } = app;
   await page.goto(`${settings}?user=ann`);
   await stands('Reward Points', true);
@@ -64,7 +64,7 @@ test('switches that are turned off one right after the other are off after a res
   await isAsLeft();
 });
 
-test('a switch that could not be saved turns back, and can be tried again', async () => {
+test('turns a switch back if saving fails, and saves it on the next try', async () => {
   const { page } = app;
   await page.goto(`${settings}?user=ann`);
   await stands('Allow Location', true);
@@ -81,7 +81,7 @@ test('a switch that could not be saved turns back, and can be tried again', asyn
   await stands('Allow Location', false);
 });
 
-test('an e-mail that another phone has just turned off stays off when the next one is', async () => {
+test('keeps an e-mail setting that was changed on another phone when the user changes a different one', async () => {
   await app.page.goto(`${settings}?user=mila`);
   await stands('Reward Points', true);
   const record = async () =>
@@ -98,7 +98,7 @@ test('an e-mail that another phone has just turned off stays off when the next o
   deepEqual({ transactions, offers, loyaltyCard }, { transactions: false, offers: false, loyaltyCard: true });
 });
 
-test('who has turned the location off is not looked for, but may still ask', async () => {
+test('doesn’t locate a user who has turned the location off, unless they ask for places nearby', async () => {
   const { page } = app;
   await page.addInitScript(`{
     globalThis.looks = 0;
@@ -114,7 +114,7 @@ test('who has turned the location off is not looked for, but may still ask', asy
   await aSwitch('Allow Location').click();
   await becomes('allowLocation', false);
 
-  // A map that opens around the user shows where they were last.
+  // The map opens at the user's last known position, without locating them again.
   await page.waitForFunction(`store.getObject('appState')`);
   const looks = await page.evaluate('looks');
   await page.getByRole('tab', { name: 'Places' }).click();
@@ -130,11 +130,11 @@ test('who has turned the location off is not looked for, but may still ask', asy
   await cityIs('around me');
 });
 
-test('what the phone refuses is off after one dialog, and on when the phone allows it again', async () => {
+test('turns the notifications switch off if the phone refuses notifications, and on when it allows them again', async () => {
   const { page } = app;
   await page.goto(`${settings}?user=noa&device=ios`);
   await page.waitForFunction(`globalThis.store?.getObject('currentUser')?.pushTokens?.length`);
-  await stands('Allow Notifications', true); // a flag that was never set follows the phone
+  await stands('Allow Notifications', true); // a flag that was never set follows the phone's permission
   for (const isOn of [false, true]) {
     await aSwitch('Allow Notifications').click();
     await becomes('allowNotifications', isOn);
@@ -155,7 +155,7 @@ test('what the phone refuses is off after one dialog, and on when the phone allo
   await pushesCome(true);
 });
 
-test('a start asks nobody who has turned notifications off; who allows them again gets them again', async () => {
+test('asks nothing after a start if the user has turned notifications off, and sends them once they are allowed again', async () => {
   const { page } = app;
   const register = await app.holdBack('updatePushToken');
   await page.goto(`${settings}?user=noa&device=ios`);
@@ -178,7 +178,7 @@ test('a start asks nobody who has turned notifications off; who allows them agai
   await pushesCome(true);
 });
 
-test('one switch holds for all phones of a user, also when the answer to it gets lost', async () => {
+test('applies the notifications switch to all phones of the user, even if the response is lost', async () => {
   const first = app.page;
   await first.goto(`${settings}?user=noa&device=ios`);
   await stands('Allow Notifications', true);
@@ -209,7 +209,7 @@ test('one switch holds for all phones of a user, also when the answer to it gets
   await isOn(true).waitFor();
 });
 
-test('the calendar switch waits for the phone’s answer, and is on when the phone allows it later; its no is no to events, too', async () => {
+test('turns the calendar switch on only if the phone allows it, and adds no events while the switch is off', async () => {
   const { page } = app;
   await page.goto(`${settings}?user=noa&device=android`);
   await stands('Allow Calendar', false);
@@ -241,7 +241,7 @@ test('the calendar switch waits for the phone’s answer, and is on when the pho
   await becomes('allowCalendar', true);
 });
 
-test('a switch that had a question to ask has the focus again after the answer', async () => {
+test('returns the focus to a switch after the user has answered its question', async () => {
   const { page } = app;
   await page.addInitScript(`phoneAnswers = { 'CapacitorCalendar.checkPermission': { result: 'denied' } }`);
   await page.goto(`${settings}?user=noa&device=android`);
@@ -254,12 +254,12 @@ test('a switch that had a question to ask has the focus again after the answer',
   await page.locator('ion-toggle:focus', { hasText: 'Allow Calendar' }).waitFor();
 });
 
-test('an account whose deletion was not answered is gone all the same', async () => {
+test('confirms that an account was deleted, even if the response is lost', async () => {
   const { page } = app;
   await page.goto(`${settings}?user=dina`);
   await app.troubleNext('DeleteUserAccount', { answer: 'lost' });
   await page.getByText('Delete your account and data').click();
   await page.locator('ion-alert').getByRole('button', { name: 'OK' }).click();
   await page.getByText('Successfully removed this account and all its data').waitFor();
-  await page.waitForURL('**/welcome'); // with nothing in the address that would ask to sign in again
+  await page.waitForURL('**/welcome'); // without "?signedOut=true", which would ask the user to sign in again
 });

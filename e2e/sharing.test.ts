@@ -17,7 +17,7 @@ async function sharesOfVenue(): Promise<number> {
   return shared?.count ?? 0;
 }
 
-test('a share is counted only when it was not refused, and its link opens what was shared', async () => {
+test('counts a share only if the user confirms it, and opens the shared venue from its link', async () => {
   const { page } = app;
   await page.goto('/tabs?user=ann');
   await page.waitForFunction('globalThis.utils');
@@ -39,7 +39,7 @@ test('a share is counted only when it was not refused, and its link opens what w
   await page.waitForURL('**/place/bar');
 });
 
-test('whom a friend invites to one date of a repeated event finds it on the event’s page, and adds it', async () => {
+test('shows the date of a repeated event that a friend has invited the user to, and adds it to their events', async () => {
   const day = clockIn('Cape Town', inDays(8, 18));
   const attendance = `${ann.id}#${day.format('YYYY-MM-DD')}-repeat-event-piano-hour`;
   await app.page.goto(`/my-event/${encodeURIComponent(attendance)}?user=ann`);
@@ -61,7 +61,7 @@ test('whom a friend invites to one date of a repeated event finds it on the even
   await page.getByText(`You're going on ${date}`).waitFor();
 });
 
-test('a link to one date of a repeated event leads to the tickets for it, and to the next ones once it was moved', async () => {
+test('preselects the date from a link when the user buys tickets, or the next date if that one was moved', async () => {
   const { page, backend } = app;
   const play = 'repeat-event-the-borrowed-umbrella';
   const dates = (await storedRecords(backend, 'Occurence')).filter(({ repeatEventId }) => repeatEventId === play);

@@ -10,7 +10,7 @@ async function isAbove(upper: Locator, lower: Locator): Promise<void> {
   ok(above && below && above.y + above.height <= below.y, `${upper} ends at the latest where ${lower} begins`);
 }
 
-test('the first place is in sight with its quick links above the button for the map', async () => {
+test('shows the first place with its quick links above the map button', async () => {
   const page = await app.newPhone({ viewport: { width: 320, height: 568 } });
   await page.goto('/tabs/tabs/places');
   const map = page.getByRole('button', { name: 'Map View' });
@@ -18,7 +18,7 @@ test('the first place is in sight with its quick links above the button for the 
   await isAbove(page.locator('place-card').first().locator('.links'), map);
 });
 
-test('on a phone with a notch a venue has its picture at the very top, and its round buttons above the button to book', async () => {
+test('shows a venue’s picture behind the notch, and its round buttons above the "Book" button', async () => {
   const page = await app.newPhone({ viewport: { width: 375, height: 812 } });
   await page.addInitScript(`addEventListener('DOMContentLoaded', () => {
     document.documentElement.style.setProperty('--ion-safe-area-top', '62px');
@@ -30,14 +30,14 @@ test('on a phone with a notch a venue has its picture at the very top, and its r
   await isAbove(page.getByText('Contact', { exact: true }), page.getByRole('button', { name: 'Book', exact: true }));
 });
 
-test('on a low phone an event has its round buttons above the button for tickets, also below a name on two lines', async () => {
+test('shows an event’s round buttons above "Get Tickets" on a small phone, even below a name on two lines', async () => {
   const page = await app.newPhone({ viewport: { width: 320, height: 568 } });
   await page.goto('/event/event-harbour-lights-festival/DEFAULT?user=ann');
   await page.getByText("You're going").waitFor();
   await isAbove(page.getByText('Tables', { exact: true }), page.getByRole('button', { name: 'Get Tickets' }));
 });
 
-test('on a turned phone a list has what stands on its cover above the button to add places', async () => {
+test('shows "Change Cover Photo" above "Add Place" on a list in landscape', async () => {
   const page = await app.newPhone({ viewport: { width: 844, height: 390 } });
   await page.goto('/user-saved-places/list-mum-and-dad?user=ann');
   const cover = page.getByRole('button', { name: 'Change Cover Photo' });
@@ -45,7 +45,7 @@ test('on a turned phone a list has what stands on its cover above the button to 
   await isAbove(cover, page.getByRole('button', { name: 'Add Place' }));
 });
 
-test('texts in the middle of a page have lines of one length, also where a paragraph gets that from what is around it', async () => {
+test('balances the lines of centred text, even if the paragraph only inherits this style', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/user-transactions');
   const lines = await page.getByText('See where you have earned').evaluate((text) => {
@@ -57,7 +57,7 @@ test('texts in the middle of a page have lines of one length, also where a parag
   ok(lines[1]! > 0.7 * lines[0]!, `The lines are ${lines.join(' and ')} px long`);
 });
 
-test('the date of tickets has room beside what is sold out, also as large text', async () => {
+test('leaves room for the date of tickets beside "SOLD OUT", even with large text', async () => {
   const page = await app.newPhone({ viewport: { width: 320, height: 568 } });
   await page.goto('/event/repeat-event-open-stage/REPEAT?user=ann');
   await page.addStyleTag({ content: 'html { font-size: 200% }' });
@@ -68,7 +68,7 @@ test('the date of tickets has room beside what is sold out, also as large text',
   ok(inside && around && inside.width > around.width / 2, 'The date is as wide as half its row');
 });
 
-test('a notice leaves the buttons of the first pages free', async () => {
+test('shows a toast above the controls of the intro and the welcome page', async () => {
   const page = await app.newPhone({ viewport: { width: 320, height: 568 } });
   await app.startOffline();
   const notice = page.locator('ion-toast .toast-wrapper');
@@ -79,7 +79,7 @@ test('a notice leaves the buttons of the first pages free', async () => {
   await isAbove(notice, page.getByRole('textbox', { name: 'Phone' }));
 });
 
-test('a notice is in sight although a modal slides away at that moment', async () => {
+test('shows a toast above the "Book" button, even while a modal slides away', async () => {
   const page = await app.newPhone({ reducedMotion: 'no-preference' });
   await page.goto('/place/venue-the-blue-room');
   await app.openModal('search-filter-modal', { type: 'ENTITY' });

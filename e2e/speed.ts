@@ -3,13 +3,13 @@ import { test } from 'node:test';
 import type { CDPSession, Page } from 'playwright-core';
 import { useApp } from './app.ts';
 
-// Runs after the other tests, which would keep the machine too busy to measure anything.
+// These tests run after all others, which would keep the machine too busy for measurements.
 const app = useApp();
 
-/** What else the machine does can only make a result worse, so that a bad one may be repeated. */
+/** The most attempts per measurement. Other processes can only make a result worse, so a bad one is repeated. */
 const tries = 5;
 
-/** Makes a list of 3000 texts several times, and tells how long that mostly takes, in ms. */
+/** Creates 3000 paragraphs 15 times, and returns the median duration in milliseconds. */
 const someWork = `
   Array.from({ length: 15 }, () => {
     const start = performance.now();
@@ -21,11 +21,12 @@ const someWork = `
     }
     return performance.now() - start;
   }).sort((a, b) => a - b)[7]`;
+/** The duration of `someWork` on a slow phone, in milliseconds. */
 const workOfSlowPhone = 16;
 
 const list = () => app.page.locator('.ion-content-scroll-host');
 
-test('the first places are there within a second', async () => {
+test('shows the first places within a second', async () => {
   const times = [await timeToPlaces(app.page)];
   while (times.at(-1)! >= 1000 && times.length < tries) times.push(await timeToPlaces(await app.newPhone()));
   ok(times.at(-1)! < 1000, `took ${times.join(', ')} ms`);
@@ -40,16 +41,16 @@ async function timeToPlaces(page: Page): Promise<number> {
   return performance.now() - start;
 }
 
-test('a slow phone scrolls in 400 places without a stutter, and reaches the last', () =>
+test('scrolls smoothly through 400 places on a slow phone, and reaches the last one', () =>
   scrollThroughMany('places', 'place-card'));
 
-test('a slow phone scrolls in 400 events without a stutter, and reaches the last', () =>
+test('scrolls smoothly through 400 events on a slow phone, and reaches the last one', () =>
   scrollThroughMany('events', 'event-card'));
 
 async function scrollThroughMany(name: 'places' | 'events', card: string): Promise<void> {
   const { page } = app;
   const cards = page.locator(card);
-  // Photos, as the hosted service has them: the drawings of the demo are far more work for a browser.
+  // Photos, as the hosted service has them: the demo's drawings take a browser far longer to render.
   await page.route('**/public/**', (route) => route.fulfill({ path: 'src/assets/image/categories/rooftop.jpg' }));
   await page.goto(`/tabs/tabs/${name}`);
   await cards.first().waitFor();
@@ -79,14 +80,14 @@ async function scrollThroughMany(name: 'places' | 'events', card: string): Promi
   await cards.getByRole('heading').last().waitFor();
 }
 
-/** Makes the machine as slow as the phone; one that is busy or slow by itself needs less for it. */
+/** Throttles the browser to the speed of a slow phone. A busy or slow machine needs less throttling. */
 async function slowDown(phone: CDPSession, page: Page): Promise<void> {
   await phone.send('Emulation.setCPUThrottlingRate', { rate: 1 });
   const rate = workOfSlowPhone / (await page.evaluate<number>(someWork));
   await phone.send('Emulation.setCPUThrottlingRate', { rate: Math.max(1, Math.min(4, rate)) });
 }
 
-/** Scrolls past 130 cards, and tells which part of the frames the browser did not draw. */
+/** Scrolls past 130 cards, and returns the share of dropped frames, from 0 to 1. */
 async function scrollThrough(phone: CDPSession): Promise<number> {
   const frames = { BeginFrame: 0, DrawFrame: 0 };
   const count = ({ value }: { value: object[] }) => {

@@ -4,7 +4,7 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-test('a new user gets from the start page to every tab without signing in', async () => {
+test('lets a new user open every tab without signing in', async () => {
   const { page } = app;
   await page.goto('/');
   await page.getByRole('button', { name: 'Skip' }).click();
@@ -25,7 +25,7 @@ test('a new user gets from the start page to every tab without signing in', asyn
   await page.waitForURL('**/welcome');
 });
 
-test('a development build signs a demo user in and loads the record', async () => {
+test('signs in the demo user named in the address, in a development build', async () => {
   const { page } = app;
   await page.goto('/?user=ann');
   const saved = await page.waitForFunction(() =>
@@ -34,7 +34,7 @@ test('a development build signs a demo user in and loads the record', async () =
   equal(JSON.parse((await saved.jsonValue())!).data.cognitoUsername, 'ann');
 });
 
-test('an error report tells nothing that somebody typed, nor what opened the app, whose pages were open or what stands in a record', async () => {
+test('sends error reports without typed text, address parameters, record ids or personal data', async () => {
   const { page } = app;
   const typed = ['Surprise for Lerato', '+27 82 555 0199', '905716', '4242 4242 4242 4242'];
   const record = { email: 'ann@private.example', phone: '+27825550142', dob: '1990-04-01' };
@@ -43,7 +43,7 @@ test('an error report tells nothing that somebody typed, nor what opened the app
     return route.fulfill({ json: { data: record, errors: [{ message: 'Half an answer' }] } });
   });
   await page.goto('/loyalty/first-page?user=ann&code=one-time-code&state=sign-in-state');
-  // The reporter is a part of the app that comes later.
+  // The error reporter loads after the first page.
   await page.waitForFunction('globalThis._rollbarURH');
   await page.evaluate("void openLink('com.app.zelk://place?id=venue-the-blue-room')");
   await page.waitForURL('**/place/*');
@@ -67,14 +67,14 @@ test('an error report tells nothing that somebody typed, nor what opened the app
     equal(sent.includes(secret), false, secret);
 });
 
-test('a phone whose clock is hours off shows the places all the same', async () => {
+test('shows places even if the phone’s clock is hours off', async () => {
   const { page } = app;
   await page.clock.install({ time: Date.now() - 5 * 3600 * 1000 });
   await page.goto('/tabs/tabs/places');
   await page.locator('place-card').first().waitFor();
 });
 
-test('a blocked user is held on the blocked page', async () => {
+test('keeps a blocked user on the blocked page', async () => {
   const { page } = app;
   await page.goto('/?user=ben');
   await page.waitForURL('**/user-blocked');
@@ -82,7 +82,7 @@ test('a blocked user is held on the blocked page', async () => {
   await page.waitForURL('**/user-blocked');
 });
 
-test('old addresses lead to the tabs and keep their query, unknown and unfinished ones to the start', async () => {
+test('redirects old addresses to the tabs with their query, and unknown ones to the start page', async () => {
   const { page } = app;
   const addresses = [
     ['/account?from=mail', '/tabs/tabs/account?from=mail'],
@@ -99,7 +99,7 @@ test('old addresses lead to the tabs and keep their query, unknown and unfinishe
   }
 });
 
-test('the frame of the app: the phone feels a tab, and a linked card is reported', async () => {
+test('vibrates when a tab is tapped, and shows why a payment card could not be linked', async () => {
   const { page } = app;
   await page.goto('/tabs?device=ios');
   await page.getByText('Zodavur', { exact: true }).waitFor();

@@ -6,7 +6,7 @@ const app = useApp();
 
 const tabNames = () => app.page.evaluate(`[...document.querySelectorAll('ion-tab-button')].map(({ tab }) => tab)`);
 
-test('a city hides the tabs that it has nothing for, also the one on view', async () => {
+test('hides the tabs that have no content in the chosen city, even the open one', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await page.getByRole('tab', { name: 'Events' }).click();
@@ -20,7 +20,7 @@ test('a city hides the tabs that it has nothing for, also the one on view', asyn
   await page.getByRole('tab', { name: 'Events' }).waitFor();
 });
 
-test('opening a tab clears its own count, and no other', async () => {
+test('clears only the badge of the tab that is opened', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await page.getByRole('tab', { name: 'Discover' }).waitFor();
@@ -34,7 +34,7 @@ test('opening a tab clears its own count, and no other', async () => {
   await badge.waitFor({ state: 'detached' });
 });
 
-test('a tab that is tapped while a page within another one still loads comes on view', async () => {
+test('opens a tapped tab while a page of another tab is still loading', async () => {
   const { page } = app;
   await page.goto('/tabs?user=ann');
   await page.getByRole('tab', { name: 'Places' }).click();
@@ -53,7 +53,7 @@ for (const { start, asks } of [
   { start: 40, asks: ['InAppReview.requestReview'] },
   { start: 41, asks: [] },
 ]) {
-  test(`at start ${start} the user is${asks.length ? '' : ' not'} asked for a review`, async () => {
+  test(`${asks.length ? 'asks' : 'does not ask'} for a review of the app at start ${start}`, async () => {
     const { page } = app;
     const starts = "localStorage['CapacitorStorage.appOpenedCount']";
     await page.clock.install();

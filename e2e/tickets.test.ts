@@ -25,7 +25,7 @@ async function typeNewCard(): Promise<void> {
   await app.page.getByLabel('Security code').fill('123');
 }
 
-test('the friend whom the buyer has named before a restart has a ticket, too, paid once after a declined card and a lost answer', async () => {
+test('buys a ticket for a friend who was named before a restart, and pays once even if the response is lost', async () => {
   const { page } = app;
   const declined = { brand: 'visa', last4: '0002', exp_month: 12, exp_year: 2099 };
   await change('PaymentMethod', 'pm_visa_4242', { card: declined });
@@ -44,7 +44,7 @@ test('the friend whom the buyer has named before a restart has a ticket, too, pa
   const payments = await stored('PaymentIntent');
   equal(payments.filter(({ status }) => status === 'succeeded').length, 1);
 
-  // Whether the calendar may be used is asked once the tickets have been seen.
+  // The app asks for access to the calendar after the user has seen the tickets.
   await button('Close').click();
   await button('Maybe Later').click();
   await page.getByText("You're going").waitFor();
@@ -53,7 +53,7 @@ test('the friend whom the buyer has named before a restart has a ticket, too, pa
   await page.getByRole('img', { name: /^QR code/ }).waitFor();
 });
 
-test('who never heard whether a payment has worked doesn’t pay twice, though they sign out in between', async () => {
+test('doesn’t charge twice if the outcome of a payment is unknown, even after a sign-out', async () => {
   const { page } = app;
   const isPaid = async () => (await stored('PaymentIntent')).filter(({ status }) => status === 'succeeded').length;
   const before = await isPaid();
@@ -80,7 +80,7 @@ test('who never heard whether a payment has worked doesn’t pay twice, though t
   equal(await isPaid(), before + 1);
 });
 
-test('a phone’s payment sheet that fails pays at the next try, once', async () => {
+test('pays on the next try after the phone’s payment sheet has failed', async () => {
   const { page } = app;
   await page.addInitScript(`phoneAnswers = { 'Stripe.presentPaymentSheet': { paymentResult: 'paymentSheetFailed' } }`);
   await page.goto('/event/event-harbour-lights-festival/DEFAULT?user=ann&device=ios');
@@ -95,7 +95,7 @@ test('a phone’s payment sheet that fails pays at the next try, once', async ()
   await button('Go to tickets').waitFor();
 });
 
-test('a coupon pays for one ticket but not for two, which is claimed once', async () => {
+test('makes one ticket free with a coupon, but not two, and claims it once on a double tap', async () => {
   const { page } = app;
   const before = await stored('Ticket');
   await openTickets('disco-for-beginners');
@@ -111,7 +111,7 @@ test('a coupon pays for one ticket but not for two, which is claimed once', asyn
   equal((await stored('Ticket')).length, before.length + 1);
 });
 
-test('tickets are claimed once, also when the answer gets lost, and stand among those of the user', async () => {
+test('claims free tickets once, even if the response is lost, and lists them among the user’s tickets', async () => {
   const { page } = app;
   const claimsBefore = await app.callsOf('createEventTicket');
   await page.goto('/event/repeat-event-the-tent-of-small-planets/REPEAT?user=ann');
@@ -132,12 +132,12 @@ test('tickets are claimed once, also when the answer gets lost, and stand among 
   await page.waitForURL('**/tabs/tabs/account');
 });
 
-test('when somebody else takes the last ticket before the payment, nothing is paid', async () => {
+test('charges nothing if another buyer gets the last ticket before the payment', async () => {
   const { page } = app;
   const counter = 'event-songs-in-small-rooms-sold-1';
   await page.goto('/event/event-songs-in-small-rooms/DEFAULT?user=ann');
   await button('Get Tickets').waitFor();
-  // The form shows what is left now, which the page doesn't know.
+  // The form shows how many tickets are left now. The event's page was loaded before the change.
   await change('VariationCounter', counter, { amountSoldCounter: 37 });
   await button('Get Tickets').click();
   await page.getByText('(3 left)').waitFor();
@@ -155,7 +155,7 @@ test('when somebody else takes the last ticket before the payment, nothing is pa
   equal(await app.callsOf('confirmCardPayment'), paymentsBefore);
 });
 
-test('nothing is paid for an event that is called off while the buyer types their card', async () => {
+test('charges nothing if the event is cancelled while the buyer enters a card', async () => {
   const { page } = app;
   await openTickets('supper-in-soho');
   await button('One more Supper').click();
@@ -171,7 +171,7 @@ test('nothing is paid for an event that is called off while the buyer types thei
   equal(await app.callsOf('confirmCardPayment'), paymentsBefore);
 });
 
-test('an event that moves while the buyer types their card is paid only for its new day, with a new payment', async () => {
+test('shows the new date and starts a new payment if the event is moved while the buyer enters a card', async () => {
   const { page } = app;
   const id = 'event-three-surprise-guests';
   await openTickets('three-surprise-guests');
@@ -196,7 +196,7 @@ test('an event that moves while the buyer types their card is paid only for its 
   await page.getByText("You've got tickets!").waitFor();
 });
 
-test('who loses their option chooses again, and another price or name at the last moment is told', async () => {
+test('asks for another option if the chosen one is no longer offered, and shows late changes of price or name', async () => {
   const { page } = app;
   const id = 'event-harbour-lights-festival';
   const { config } = (await stored('Event')).find((event) => event.id === id);
@@ -237,16 +237,16 @@ test('who loses their option chooses again, and another price or name at the las
   await sum('R500.00').waitFor();
 });
 
-test('a typed coupon counts without a tap on "Apply", until it ends', async () => {
+test('applies a coupon without a tap on "Apply", until the coupon is withdrawn', async () => {
   const { page } = app;
   const code = page.getByRole('textbox', { name: 'Have a discount code?' });
   await openTickets('harbour-lights-festival');
   await button('One more Saturday').click();
-  await code.fill('disco50'); // another organiser's
+  await code.fill('disco50'); // a coupon of another organiser
   await button('Get tickets').click();
   await page.getByText("We couldn't find this coupon").waitFor();
 
-  // Phones offer small letters.
+  // Phone keyboards type lowercase letters, so the case must not matter.
   await code.fill('pier10');
   await app.troubleNext('listCouponsByCode', { answer: 'error' });
   await button('Get tickets').click();
@@ -266,21 +266,21 @@ test('a typed coupon counts without a tap on "Apply", until it ends', async () =
   equal(await page.getByText('Coupon PIER10').count(), 0);
 });
 
-/** When the dates of a repeating event begin, by the clocks of Cape Town. */
+/** The start times of a repeating event in the time zone of Cape Town, earliest first. */
 async function datesOf(event: string) {
   const dates = (await stored('Occurence')).filter(({ repeatEventId }) => repeatEventId === event);
   const starts = dates.map(({ startDate }) => startDate as string).sort();
   return starts.map((start) => clockIn('Cape Town', new Date(start)));
 }
 
-test('who buys in New York reads the hour in Cape Town, from the calendar to the ticket, and so does the order', async () => {
+test('shows dates in Cape Town time to a buyer in New York, from the calendar to the order and the ticket', async () => {
   const page = await app.newPhone({ timezoneId: 'America/New_York' });
   const id = 'repeat-event-the-borrowed-umbrella';
   const [, date] = await datesOf(id);
   await page.goto(`/event/${id}/REPEAT?user=ann`);
   await button('Get Tickets').click();
   const row = page.locator('date-row > button');
-  // The calendar is open already when the next date is sold out.
+  // If the next date is sold out, the calendar is already open.
   if ((await row.getAttribute('aria-expanded')) === 'false') await row.click();
   await button(date.format('ddd D MMM')).click();
   const when = date.format('ddd D MMM YYYY - h:mm A');
@@ -293,13 +293,13 @@ test('who buys in New York reads the hour in Cape Town, from the calendar to the
   await page.getByText(date.format('MMM D, YYYY HH:mm')).waitFor();
   await button('Pay now with card ending 5100').click();
   await button('Go to tickets').click();
-  await button('Maybe Later').click(); // whether the calendar may be used
+  await button('Maybe Later').click(); // when asked for access to the calendar
   const ticket = page.locator('own-tickets ion-item', { hasText: 'The Borrowed Umbrella' });
   await ticket.getByText(date.format('ddd D')).click();
   await page.locator('ticket-details').getByText(date.format('dddd D MMMM, YYYY h:mm A')).waitFor();
 });
 
-test('two shows of one day, claimed in Sydney, can be told apart', async () => {
+test('shows the hour on tickets for two shows on the same day, in the venue’s time zone', async () => {
   const page = await app.newPhone({ timezoneId: 'Australia/Sydney' });
   const id = 'repeat-event-the-tent-of-small-planets';
   const shows = (await datesOf(id)).slice(2, 4);

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 
-/** Where a finger goes down, and how far it moves. */
+/** The point where a finger touches the screen, and the distance that it moves, in CSS pixels. */
 interface Finger {
   x: number;
   y: number;
@@ -8,11 +8,11 @@ interface Finger {
   byY?: number;
 }
 
-/** Moves one finger, or several at once, over the screen of a phone; as quickly on a busy machine as on an idle one. */
+/** Moves one or several fingers over the screen at once. The speed is the same on a busy and on an idle machine. */
 export async function touch(page: Page, ...fingers: Finger[]): Promise<void> {
   const phone = await page.context().newCDPSession(page);
   const steps = 8;
-  // The browser's own time, which `Date` doesn't tell in tests.
+  // The browser needs the real time, and tests replace `Date`.
   const start = (performance.timeOrigin + performance.now()) / 1000;
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', step = 0) =>
     phone.send('Input.dispatchTouchEvent', {
@@ -34,7 +34,7 @@ export async function touch(page: Page, ...fingers: Finger[]): Promise<void> {
   await phone.detach();
 }
 
-/** Taps a button twice. The second tap comes as soon as `next` may stand there, and while nothing moves on. */
+/** Taps a button twice. The second tap comes as soon as `next` is visible, with animations almost stopped. */
 export async function doubleTap(button: Locator, next: Locator): Promise<void> {
   const page = button.page();
   await button.tap({ trial: true });

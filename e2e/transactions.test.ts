@@ -7,7 +7,7 @@ const app = useApp();
 const rows = () => app.page.locator('transaction-row');
 const button = (name: string) => app.page.getByRole('button', { name, exact: true });
 
-test('a user sees where points came from and went, page by page', async () => {
+test('lists the transactions that earned or cost points page by page, and offers a retry after a failure', async () => {
   const { page } = app;
   await page.goto('/user-transactions?user=ann');
   await rows().first().waitFor();

@@ -18,7 +18,7 @@ async function follow(queryParams?: object): Promise<void> {
   await go.waitFor({ state: 'detached' });
 }
 
-test('a title leads to its venues, a tap opens the one in front, and back leads to it again', async () => {
+test('shows the venues of a tapped topic, opens the one in front, and returns to it on the way back', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/slider');
   await chosen('Trending').waitFor();
@@ -32,14 +32,14 @@ test('a title leads to its venues, a tap opens the one in front, and back leads 
   await inFront().filter({ hasNotText: nameOfFirst! }).waitFor();
 
   const name = (await nameInFront())!;
-  await inFront().tap({ position: { x: 200, y: 250 } }); // once it has come to rest
+  await inFront().tap({ position: { x: 200, y: 250 } }); // waits until the slide has stopped moving
   await page.locator('entity').getByRole('heading', { name }).first().waitFor();
   await page.goBack();
   await page.locator('entity').waitFor({ state: 'detached' });
   equal(await nameInFront(), name);
 });
 
-test('the chosen title stays in sight when the phone is turned and back', async () => {
+test('keeps the chosen topic visible when the phone is rotated and back', async () => {
   const { page } = app;
   const isInSight = `((title) => title.right <= innerWidth && title.left >= 0)(
     document.querySelector('slider-titles [aria-pressed=true]').getBoundingClientRect())`;
@@ -55,20 +55,20 @@ test('the chosen title stays in sight when the phone is turned and back', async 
   }
 });
 
-test('the keyboard leads from one venue to the next', async () => {
+test('moves from venue to venue with the keyboard', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/slider');
   await inFront().waitFor();
   const names = (await page.evaluate(`store.getList('sliderPlaces').items.map(({ title }) => title)`)) as string[];
   await page.keyboard.press('ArrowDown');
   await inFront().filter({ hasText: names[1] }).waitFor();
-  // The last control of a venue leads on to the next one.
+  // The Tab key leads from the last control of a venue to the next venue.
   await inFront().getByRole('button').last().focus();
   await page.keyboard.press('Tab');
   await inFront().filter({ hasText: names[2] }).waitFor();
 });
 
-test("the phone's clock is legible on the pictures, and in the other tabs", async () => {
+test("keeps the phone's clock readable on the pictures and in the other tabs", async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/slider?device=ios');
   await inFront().waitFor();
@@ -82,7 +82,7 @@ test("the phone's clock is legible on the pictures, and in the other tabs", asyn
   await app.clockIs('black');
 });
 
-test('after a topic an address without one means what is trending; another city has venues of its own', async () => {
+test('shows trending venues if the address has no topic, and other venues in another city', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/slider?tag=Late%20Night');
   await chosen('Late').waitFor();
@@ -106,7 +106,7 @@ test('after a topic an address without one means what is trending; another city 
     .waitFor();
 });
 
-test('the venues move on by themselves, but not while the user looks at one of them', async () => {
+test('moves on to the next venue automatically, but not while the user looks at one', async () => {
   const page = await app.newPhone({ reducedMotion: 'no-preference' });
   await page.clock.install();
   await page.goto('/tabs/tabs/slider');

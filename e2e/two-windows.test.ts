@@ -5,7 +5,7 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-/** Opens the app as a phone of Ann's and waits until pushes come to it. */
+/** Opens the app as one of Ann's phones, and waits until it is registered for pushes. */
 async function openPhone(phone: Page, address: string): Promise<void> {
   const registered = phone.waitForResponse((answer) =>
     /updateUser\(.*"pushTokens"/s.test(answer.request().postData() ?? ''),
@@ -14,7 +14,7 @@ async function openPhone(phone: Page, address: string): Promise<void> {
   await registered;
 }
 
-/** The badge of "Chats" in the profile, which is one page back. */
+/** Goes back a page and opens the profile. Returns the text of the "Chats" badge, or an empty list without one. */
 async function unreadChats(phone: Page): Promise<string[]> {
   await phone.goBack();
   await phone.getByRole('tab', { name: 'Profile' }).tap();
@@ -23,11 +23,11 @@ async function unreadChats(phone: Page): Promise<string[]> {
   return row.locator('ion-badge').allTextContents();
 }
 
-test('a venue’s answer reaches the phone and the tablet; "Go" leads into the conversation, and "Chats" has no badge', async () => {
+test('shows a venue’s reply on both devices, and no "Chats" badge on the one that has opened the conversation', async () => {
   const { page: phone } = app;
   const venue = 'https://zelk-trovane.example/share/place?id=venue-the-blue-room';
   await openPhone(phone, `/?user=ann&device=ios&open=${venue}`);
-  // The windows of a browser share the session.
+  // Windows of the same browser share the session, so Ann is signed in on the tablet, too.
   const tablet = await phone.context().newPage();
   await openPhone(tablet, '/tabs?device=android');
 

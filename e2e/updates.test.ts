@@ -4,7 +4,7 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-test('the news comes page by page, also after a failure, and opens with a tap', async () => {
+test('loads news page by page, offers a retry after a failure, and opens a news item on a tap', async () => {
   const { page } = app;
   const feed = page.locator('updates').last();
   const rows = feed.locator('ion-item');
@@ -29,7 +29,7 @@ test('the news comes page by page, also after a failure, and opens with a tap', 
   await update.getByRole('button', { name: 'Close' }).click();
   await update.waitFor({ state: 'detached' });
 
-  // Another venue's news begins by itself.
+  // The list for another venue starts empty, without the first venue's news.
   const answer = await app.holdBack('listUpdatesByDate');
   await page.evaluate(`utils.showToast('More news', 0, '', ['updates', 'entity-venue-salt-ember'])`);
   await page.getByRole('button', { name: 'Go' }).click();

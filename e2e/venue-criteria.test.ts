@@ -4,7 +4,7 @@ import { touch } from './touch.ts';
 
 const app = useApp();
 
-test('what makes a venue worthy of the guide: a swipe moves the picture and its text, wherever it begins', async () => {
+test('moves the picture and the text of the venue criteria together, wherever a swipe starts', async () => {
   const { page } = app;
   const inFront = (part: 'pictures' | 'texts', slide: number) =>
     page.locator(`zelk-venue-criteria .${part} .swiper-slide-active:nth-child(${slide})`).waitFor();

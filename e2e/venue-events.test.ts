@@ -10,7 +10,7 @@ const button = (name: string) => app.page.getByRole('button', { name });
 const section = (title: string) => app.page.locator('zelk-section', { hasText: title });
 const widthOf = async (selector: string) => (await app.page.locator(selector).first().boundingBox())!.width;
 
-test("a venue's events lead to their pages and back, from the cards and from the full lists", async () => {
+test("opens a venue's events from the cards and the full lists, and leads back to the venue", async () => {
   const { page } = app;
   const goBack = (from: string) => page.locator(`${from}:not(.ion-page-hidden) ion-content ion-back-button`).click();
   await page.goto('/place/venue-the-blue-room');
@@ -30,7 +30,7 @@ test("a venue's events lead to their pages and back, from the cards and from the
   equal(await weekly.count(), 0);
 });
 
-test('a single event fills the width, and there is no list of all', async () => {
+test('shows a single event at full width, without "See All"', async () => {
   const { page } = app;
   await page.goto('/place/venue-the-velvet-anchor');
   await scrollTo(page, 'event-slider a');
@@ -39,10 +39,10 @@ test('a single event fills the width, and there is no list of all', async () => 
 });
 
 for (const modal of ['event-list', 'repeat-events-list']) {
-  test(`pages of the ${modal} that could not be read are asked for again`, async () => {
+  test(`offers a retry if a page of the ${modal} fails to load`, async () => {
     const { page } = app;
     const rows = list(modal).locator('ion-item');
-    // One event a page; the second one gets lost once.
+    // Each page holds one event. The first request for the second page fails.
     let isLost = false;
     await page.route('**/graphql', async (route) => {
       const request = route.request().postDataJSON();

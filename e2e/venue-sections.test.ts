@@ -16,13 +16,13 @@ async function open(venue: string): Promise<void> {
   await page.locator('venue-content').waitFor();
 }
 
-/** The calls and pages that the phone was asked for since the last time. */
+/** Returns the links and phone numbers that the app has opened since the last call of this function. */
 async function asked(): Promise<unknown[]> {
   const calls = `(globalThis.phoneCalls ??= []).splice(0).filter(({ name }) => /openUrl|Browser.open/.test(name))`;
   return app.page.evaluate(`${calls}.map(({ args }) => args[0].url)`);
 }
 
-test("a venue's week unfolds below today's hours, and folds again", async () => {
+test("expands a venue's weekly opening hours on a tap, and collapses them again", async () => {
   const { page } = app;
   await open('driftwood-social');
   const week = page.locator('week-hours div');
@@ -38,7 +38,7 @@ test("a venue's week unfolds below today's hours, and folds again", async () => 
   await week.first().waitFor({ state: 'detached' });
 });
 
-test('a feature shows its pictures one by one, and can be booked where there is an address', async () => {
+test('shows the pictures of a venue feature one by one, and "Book Now" only if it has a booking link', async () => {
   const { page } = app;
   const sheet = modal('entity-feature-modal');
   const inFront = sheet.locator('.swiper-slide-active img');
@@ -64,7 +64,7 @@ test('a feature shows its pictures one by one, and can be booked where there is 
   equal(await sheet.getByRole('button', { name: 'Book Now' }).count(), 0);
 });
 
-test("links in the staff's review and on the safety sheet open above the app", async () => {
+test('opens the links in the staff review and on the safety sheet', async () => {
   const { page } = app;
   const review = modal('zelk-verified-review-modal');
   const safety = modal('zelk-customer-safety-modal');
@@ -86,7 +86,7 @@ test("links in the staff's review and on the safety sheet open above the app", a
   deepEqual(await asked(), ['https://the-blue-room.example/safety', 'tel:888']);
 });
 
-test('a section is made when it is scrolled into view, and stays: the pictures, the video, venues nearby', async () => {
+test('draws a section when it scrolls into view, and keeps it: pictures, video, venues nearby', async () => {
   const { page } = app;
   const nearby = page.locator('entity-slider');
   const gallery = page.locator('image-gallery');
@@ -126,7 +126,7 @@ test('a section is made when it is scrolled into view, and stays: the pictures, 
   ok(await nearby.count());
 });
 
-test('a long text and the answers to questions open and close with a tap', async () => {
+test('expands and collapses a long text and the answers to questions on a tap', async () => {
   const { page } = app;
   await open('the-blue-room');
   await scrollTo(page, 'read-more');
@@ -163,7 +163,7 @@ test('a long text and the answers to questions open and close with a tap', async
   equal(await questions.count(), 7);
 });
 
-test('a list answers with the record that was picked, and with nothing else', async () => {
+test('closes a list modal with the chosen record', async () => {
   const { page } = app;
   await page.goto('/tabs');
   const list = [{ title: 'The Map Room', bookUrl: 'https://the-blue-room.example/map-room' }];

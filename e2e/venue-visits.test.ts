@@ -12,7 +12,7 @@ for (const { from, path, card, name } of [
   { from: 'the list', path: '/tabs/tabs/places', card: 'place-card', name: 'h2' },
   { from: 'a row of venues nearby', path: '/place/venue-the-blue-room', card: 'entity-slider a', name: 'strong' },
 ]) {
-  test(`a tap on a card in ${from} shows the venue at once, then everything`, async () => {
+  test(`shows a venue's name at once after a tap on its card in ${from}, then its details`, async () => {
     const { page } = app;
     await page.goto(path);
     await page.locator('place-card, venue-content').first().waitFor();
@@ -28,7 +28,7 @@ for (const { from, path, card, name } of [
   });
 }
 
-test('the bar comes once the page is scrolled by 50 px, and leads back', async () => {
+test('shows a header with a back button once the page is scrolled by 50 px', async () => {
   const bar = venuePage().locator('ion-header');
   await app.page.goto('/place/venue-salt-ember');
   await venuePage().getByRole('heading', { level: 1 }).waitFor();
@@ -49,7 +49,7 @@ test('the bar comes once the page is scrolled by 50 px, and leads back', async (
   await app.page.waitForURL('**/places');
 });
 
-test('a venue that is gone leads back, also when the app was opened with it', async () => {
+test('leaves the page of a venue that no longer exists, even if the app was opened with it', async () => {
   const { page } = app;
   const gone = page.locator('ion-toast').getByText("We couldn't find this place on Zelk!");
   await page.goto('/tabs?user=ann&open=https://zelk-trovane.example/share/place?id=venue-the-last-ferry');
@@ -62,7 +62,7 @@ test('a venue that is gone leads back, also when the app was opened with it', as
   await page.waitForURL('**/tabs/tabs/places');
 });
 
-test('a venue that the user has left while it was loading does nothing any more', async () => {
+test('ignores the response for a venue whose page the user has already left', async () => {
   const { page } = app;
   const cards = page.locator('place-card');
   await page.goto('/tabs/tabs/places');
@@ -88,7 +88,7 @@ test('a venue that the user has left while it was loading does nothing any more'
   equal(await page.getByText("We couldn't find this place").count(), 0);
 });
 
-test('each opening of a venue is a page of its own, at its top, and the way back leads through all of them', async () => {
+test('opens each venue on a new page, scrolled to the top, and goes back through all of them', async () => {
   const { page } = app;
   const [blue, ember] = ['The Blue Room', 'Salt & Ember'];
   const items = [
@@ -123,14 +123,14 @@ test('each opening of a venue is a page of its own, at its top, and the way back
   await pages.first().getByRole('heading', { name: blue, level: 1 }).waitFor();
 });
 
-test("the phone's clock is legible on the pictures, on the modals above and on the pages around", async () => {
+test("keeps the phone's clock readable on pictures, on modals and on the pages around", async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places?device=ios');
   await page.locator('place-card').first().waitFor();
   await app.clockIs('black');
   await page.waitForFunction('globalThis.utils');
   await page.evaluate(`void utils.openModal('search', {}, undefined, document.querySelector('ion-tabs'))`);
-  await app.clockIs('white'); // black lies behind a card
+  await app.clockIs('white'); // the background behind a card modal is black
   await page.evaluate('utils.closeModal()');
   await app.clockIs('black');
   await page.locator('place-card').first().click();
@@ -148,16 +148,16 @@ test("the phone's clock is legible on the pictures, on the modals above and on t
   await app.clockIs('black');
 });
 
-test("the phone's clock is legible on the header that comes as a page is scrolled, whatever colour that has", async () => {
+test("keeps the phone's clock readable on a header that appears while scrolling, whatever its colour", async () => {
   const { page } = app;
-  await page.setViewportSize({ width: 390, height: 500 }); // the list is short
+  await page.setViewportSize({ width: 390, height: 500 }); // on a taller screen, the short list would not scroll
   for (const [path, clock] of [
     ['place/venue-the-blue-room', 'white'],
     ['place/venue-marigold-kitchen', 'black'],
     ['event/event-punchlines/DEFAULT', 'black'],
     ['user-saved-places/list-someday', 'black'],
   ] as const) {
-    // The page is too short for it until its record is there.
+    // The page is too short to scroll until its record has loaded.
     const scrollTo = async (top: number) => {
       await page.evaluate('phoneCalls = []');
       await page.waitForFunction(`(async () => {

@@ -42,7 +42,7 @@ for (const { venue, has, book } of [
   { venue: 'quiet-hands', has: ['Upcoming Events', 'Reviews', ...everywhere.toSpliced(3, 0, 'Zadad')], book: true },
   { venue: 'kettle-crane', has: ['Offers', 'Reviews', ...everywhere.toSpliced(2, 0, 'Menus')] },
 ]) {
-  test(`${venue} shows what it has, and nothing else`, async () => {
+  test(`shows only the sections that ${venue} has content for`, async () => {
     await open(venue);
     const shown = await sections();
     deepEqual(
@@ -53,7 +53,7 @@ for (const { venue, has, book } of [
   });
 }
 
-test('the heart follows a venue and lets it go', async () => {
+test('follows and unfollows a venue with the heart', async () => {
   const { page } = app;
   const isFollowed = async (followed: boolean) =>
     venuePage().locator(`.top-row [aria-label=Follow][aria-pressed=${followed}]`).waitFor();
@@ -87,7 +87,7 @@ test('the heart follows a venue and lets it go', async () => {
   await isFollowed(false);
 });
 
-test('a link to the menu opens it also while the record of the user is missing', async () => {
+test('opens the menu from a link, even if the user record fails to load', async () => {
   const { page } = app;
   await page.route('**/graphql', (route) =>
     route.request().postData()?.includes('getUser(') ? route.fulfill({ status: 500 }) : route.fallback(),
@@ -96,7 +96,7 @@ test('a link to the menu opens it also while the record of the user is missing',
   await page.locator('menu-page').getByText('Cocktails').first().waitFor();
 });
 
-test('a link asks for a review once, and who writes it sees it', async () => {
+test('opens the review form from a link only once, and shows the new review', async () => {
   const { page } = app;
   const form = page.locator('add-review');
   const review = 'The bread alone is worth the trip.';
@@ -108,14 +108,14 @@ test('a link asks for a review once, and who writes it sees it', async () => {
   await form.getByRole('button', { name: 'Save' }).click();
   await page.locator('reviews').getByText(review).waitFor();
 
-  // The form has gone, else it would take the tap.
+  // If the form opened again, it would take the tap.
   await page.goBack();
   await venuePage().locator('.top-row').getByRole('button', { name: 'Options' }).click();
   await page.locator('options-modal').waitFor();
   equal(await form.count(), 0);
 });
 
-test("a booking leads to the venue's website and is counted; while a day is planned, the venue joins the plan instead", async () => {
+test('opens the venue’s website on "Book" and counts it, or adds the venue to the plan while a day is planned', async () => {
   const { page } = app;
   const add = venuePage().getByRole('button', { name: 'Add', exact: true });
   const book = venuePage().getByRole('button', { name: 'Book', exact: true });
@@ -142,7 +142,7 @@ test("a booking leads to the venue's website and is counted; while a day is plan
   deepEqual(await page.evaluate(`store.getObject('day-plan-list').map(({ title }) => title)`), ['Salt & Ember']);
 });
 
-test('seen from New York, a venue, its offer and its card go by the clock at the venue', async () => {
+test('shows hours and offers in the venue’s time zone to a user in New York', async () => {
   const page = await app.newPhone({ timezoneId: 'America/New_York' });
   await open('marigold-kitchen');
   await page.locator('.hours', { hasText: 'Open now until 5:00 pm' }).waitFor();

@@ -11,7 +11,7 @@ const shownIn = (place: string, title: string) => app.page.locator(place).getByT
 
 const hours = (count: number) => Date.now() + count * 3_600_000;
 
-/** At The Blue Room, held by Harbour Lights. */
+/** Creates an event at The Blue Room, organised by Harbour Lights. */
 async function holdEvent(title: string, start: number, end: number | null): Promise<void> {
   const events = await storedRecords(app.backend, 'Event');
   const event = {
@@ -33,7 +33,7 @@ beforeEach(async () => {
   await holdEvent('Missed It', hours(-3), hours(-0.2));
 });
 
-test('what is on is listed until it ends: in the tab, in the search, at its venue and its promoter', async () => {
+test('lists an event until it ends: in the events tab, the search, its venue and its promoter', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/events');
   await page.waitForFunction(`store.getList('events')?.items.some(({ title }) => title === 'Ten Days of Tango')`);
@@ -57,7 +57,7 @@ test('what is on is listed until it ends: in the tab, in the search, at its venu
   }
 });
 
-test('under a day to come stands what is still on then', async () => {
+test('includes events that began earlier in the list for tomorrow, if they are still on then', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/events');
   await card('Half an Hour Ago').waitFor();
@@ -71,9 +71,9 @@ test('under a day to come stands what is still on then', async () => {
   }`);
 });
 
-test('who lacks the events on certain dates is told, and gets them with another try', async () => {
+test('shows a notice if some of the events fail to load, and loads them on a retry', async () => {
   const { page } = app;
-  // The search for what is to come, and the two for what has begun.
+  // The search for upcoming events, and the two for events that have begun.
   for (let search = 0; search < 3; search++) await app.troubleNext('searchElasticEvents', { answer: 'drop' });
   await page.goto('/tabs/tabs/events');
   const notice = page.getByText('Some events couldn’t be loaded.');
