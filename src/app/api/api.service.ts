@@ -6,9 +6,9 @@ import { AuthMode } from './enums/api-constants';
 import { RecordStatus } from './enums/app-enums';
 import { ErrorType, isFailure } from './error-type';
 import { GraphqlClient, type GraphqlReply } from './graphql-client';
-import { retryUntilFound, waitFor } from './retries';
 import { type Query, readCreated, readDeleted, rootFieldOf, updateCreated } from './query';
 import { isUnanswered } from './reach';
+import { retryUntilFound, waitFor } from './retries';
 import { withWholeLists } from './whole-lists';
 
 /** Who signs a request: the user or, while nobody is signed in, a guest; always a guest; or always the user. */

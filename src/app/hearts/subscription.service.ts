@@ -4,12 +4,12 @@ import { getSubscriberStatusQuery, subscribeToFromQuery } from 'app/api/document
 import { AuthMode } from 'app/api/enums/api-constants';
 import { RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
 import { GraphqlClient } from 'app/api/graphql-client';
-import { retryUntilFound } from 'app/api/retries';
 import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
 import type { Subscriber } from 'app/api/models/subscriber';
 import type { User } from 'app/api/models/user';
 import { isUnanswered } from 'app/api/reach';
+import { retryUntilFound } from 'app/api/retries';
 import { ownFollows } from 'app/auth/collections/own-follows';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';

@@ -10,9 +10,9 @@ import {
   updatePlaceCollectionEntityMutation,
 } from 'app/api/documents/lists';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { tryThreeTimes } from 'app/api/retries';
 import type { Entity } from 'app/api/models/entity';
 import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
+import { tryThreeTimes } from 'app/api/retries';
 import { type ChangeSource, UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { translate } from 'app/core/language/texts';

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
-import { waitFor } from 'app/api/retries';
 import type { City } from 'app/api/models/city';
+import { waitFor } from 'app/api/retries';
 import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
 import { LanguageService } from 'app/core/language/language.service';

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { tryThreeTimes, waitFor } from 'app/api/retries';
 import type { SpecialOffer } from 'app/api/models/offer';
+import { tryThreeTimes, waitFor } from 'app/api/retries';
 import { serverNow } from 'app/core/clock';
 import { EventBusService } from 'app/core/event-bus.service';
 import { translate } from 'app/core/language/texts';

@@ -4,10 +4,10 @@ import { getSpecialOfferQuery, listSpecialOffersByTypeQuery, venueOffersByTypeQu
 import { venueTitleQuery } from 'app/api/documents/venues';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
-import { tryThreeTimes } from 'app/api/retries';
 import type { Entity } from 'app/api/models/entity';
 import type { SpecialOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
+import { tryThreeTimes } from 'app/api/retries';
 import { serverNow } from 'app/core/clock';
 import { firstNotNull } from 'app/core/first-not-null';
 import { isNotNull } from 'app/core/is-not-null';

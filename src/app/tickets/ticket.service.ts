@@ -10,13 +10,13 @@ import {
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
-import { retryUntilFound, waitFor } from 'app/api/retries';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Coupon, Ticket } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
 import { withTimeout } from 'app/api/reach';
+import { retryUntilFound, waitFor } from 'app/api/retries';
 import { type TicketListName, isValid, keptTickets, ownTickets } from 'app/auth/collections/own-tickets';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';

@@ -5,8 +5,8 @@ import { deleteUserAccountQuery, getUserChangesQuery, getUserStatusQuery } from 
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
-import { tryThreeTimes } from 'app/api/retries';
 import type { User } from 'app/api/models/user';
+import { tryThreeTimes } from 'app/api/retries';
 import { UserService } from 'app/auth/user.service';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { endSession } from 'app/api/end-session';
-import { waitFor } from 'app/api/retries';
 import type { City } from 'app/api/models/city';
+import { waitFor } from 'app/api/retries';
 import { hasSession, readIdentity, readRefreshToken } from 'app/api/session';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { localNotifications } from 'app/core/device/local-notifications';

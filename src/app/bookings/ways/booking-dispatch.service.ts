@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { waitFor } from 'app/api/retries';
 import type { Entity } from 'app/api/models/entity';
 import { withTimeout } from 'app/api/reach';
+import { waitFor } from 'app/api/retries';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { translate } from 'app/core/language/texts';
 import { loadModal } from 'app/core/modals';

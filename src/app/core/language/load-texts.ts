@@ -1,5 +1,5 @@
-import { waitFor } from 'app/api/retries';
 import { withTimeout } from 'app/api/reach';
+import { waitFor } from 'app/api/retries';
 import { preferences } from '../device/preferences';
 import { type Texts, carryTexts, hasTexts, setTexts, speak } from './texts';
 

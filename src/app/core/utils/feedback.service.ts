@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { waitFor } from 'app/api/retries';
 import { withTimeout } from 'app/api/reach';
+import { waitFor } from 'app/api/retries';
 import { firstValueFrom } from 'rxjs';
 import { isDarkMode } from '../device/color-scheme';
 import { isAndroid } from '../device/platform';

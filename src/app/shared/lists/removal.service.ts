@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { retryUntilFound } from 'app/api/retries';
 import { withPatience } from 'app/api/patience';
+import { retryUntilFound } from 'app/api/retries';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';

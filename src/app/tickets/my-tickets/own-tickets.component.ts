@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
-import { waitFor } from 'app/api/retries';
 import type { Ticket } from 'app/api/models/ticket';
+import { waitFor } from 'app/api/retries';
 import { keptTickets } from 'app/auth/collections/own-tickets';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { MyThings } from 'app/auth/my-things.component';

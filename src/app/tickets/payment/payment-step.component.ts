@@ -1,8 +1,8 @@
 import { Component, DestroyRef, type OnInit, computed, inject, input, model, output, signal } from '@angular/core';
-import { waitFor } from 'app/api/retries';
 import type { Currency } from 'app/api/models/price';
 import type { Coupon } from 'app/api/models/ticket';
 import { withTimeout } from 'app/api/reach';
+import { waitFor } from 'app/api/retries';
 import { hasPaymentSheet } from 'app/core/device/card-payment';
 import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';

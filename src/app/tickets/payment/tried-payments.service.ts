@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { tryThreeTimes } from 'app/api/retries';
 import { withTimeout } from 'app/api/reach';
+import { tryThreeTimes } from 'app/api/retries';
 import { appOnView } from 'app/core/device/app-on-view';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';

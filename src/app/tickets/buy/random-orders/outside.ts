@@ -1,7 +1,7 @@
 import type { CreatePaymentSheetOption } from '@capacitor-community/stripe';
 import type { Stripe } from '@stripe/stripe-js';
-import { waitFor } from 'app/api/retries';
 import { withTimeout, networkFailure, reach } from 'app/api/reach';
+import { waitFor } from 'app/api/retries';
 import type { Decisions } from './decisions';
 
 const second = 1000;
