@@ -166,7 +166,7 @@ test('shows the back button on a page that was opened during another page transi
   );
 });
 
-test('opens the tapped tab while the page closed by a swipe back is still sliding out', async () => {
+test('opens the tapped tab while a page is still sliding out after a swipe back', async () => {
   const page = await app.newPhone({ reducedMotion: 'no-preference' });
   await page.goto('/tabs/tabs/discover?device=ios&user=ann');
   await page.getByRole('tab', { name: 'Profile' }).click();

@@ -77,7 +77,7 @@ test("restores a guest's booking form after they sign in with Google, even if th
   for (const text of ['20:30', 'By the window']) await form.getByText(text).waitFor();
 });
 
-test('restores a booking after a guest cancels at Google and signs up by phone, and stores none of their text', async () => {
+test('restores a booking after a guest cancels at Google and signs up by phone, and leaves no text in storage', async () => {
   const { page } = phone;
   await bookAsGuest();
   await page.getByText('Cancel').click();

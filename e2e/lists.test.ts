@@ -20,7 +20,10 @@ const tick = (venue: string) => app.page.getByRole('button', { name: `Visited ${
 const ticked = (venue: string, pressed = true) =>
   app.page.getByRole('button', { name: `Visited ${venue}`, pressed }).waitFor();
 
-/** Chooses a photo of 60 by 1800 pixels. Its metadata holds a rotation and the place where it was taken. */
+/**
+ * Chooses a photo that is stored on its side, with 1800 by 60 pixels. Its metadata holds the rotation, which makes it
+ * 60 by 1800, and the place where it was taken.
+ */
 async function choosePhoto(button: Locator): Promise<void> {
   const chooser = app.page.waitForEvent('filechooser');
   await button.tap();

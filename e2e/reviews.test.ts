@@ -54,7 +54,7 @@ test('asks a guest to sign in before writing a review, and leads back to the ven
   await page.waitForURL('**/place/venue-the-old-signal-house');
 });
 
-test('shows a new review first, here and on the venue’s page, and keeps its text after a failure', async () => {
+test('shows a new review first in the list and on the venue’s page, and keeps its text after a failure', async () => {
   const { page } = app;
   const form = modal('add-review');
   const text = form.getByRole('textbox');

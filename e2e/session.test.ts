@@ -156,10 +156,10 @@ test('revokes the session on sign-out, and replaces the user’s position by the
   doesNotMatch(phone, /33\.9876/);
 });
 
-test('keeps the user signed in while offline, even if the session has expired', async () => {
+test('keeps the user signed in while offline, even if the session has to be renewed', async () => {
   const { page } = app;
   await openAccount('/tabs/tabs/account?user=ann');
-  // Makes the session two hours older, so that it has expired.
+  // Simulates a start two hours later, when the access token has expired.
   await page.evaluate(() => {
     const drift = Object.keys(localStorage).find((key) => key.endsWith('.clockDrift'))!;
     localStorage.setItem(drift, String(2 * 3600 * 1000));

@@ -73,7 +73,10 @@ export const operations = {
   },
 };
 
-/** Removes the user from all lists. Lists that the user created are deleted, or become private if others use them. */
+/**
+ * Removes the user from all lists. Lists that the user created are deleted or, if they have other members, become
+ * private: in the app, only a list's creator can publish it or make it private.
+ */
 function leaveLists(store: RecordStore, { id, username }: Account): void {
   const lists = store.all('PlaceCollection').filter((list) => ownersOf(list).includes(username));
   lists.forEach((list) => leaveList(store, list.id, username));

@@ -28,7 +28,8 @@ export const operations = {
   createUserWishListLink: inOwnList,
 
   /**
-   * Users who leave a list can no longer change its places. Only the list's creator can still change the list itself.
+   * Users who leave a list can no longer change the list or its places. The exception is the list's creator, who can
+   * still change the list itself, for example to delete it.
    */
   deleteUserWishListLink(_args: object, { store, user }: Context, standard: () => unknown): StoredRecord {
     return store.transaction(() => {

@@ -69,7 +69,7 @@ export function reserve(store: RecordStore, order: OrderedTickets[]): void {
   }
 }
 
-/** Creates the ordered tickets. The app finds them again by `orderedAt`. */
+/** Creates the ordered tickets. The app finds paid ones again by `paymentIntentId`, and free ones by `orderedAt`. */
 export function issueTickets(
   store: RecordStore,
   order: OrderedTickets[],
