@@ -30,7 +30,7 @@ describe('ApiService', () => {
     api = TestBed.inject(ApiService);
   });
 
-  it('sends at the call, once, and gives every subscriber the one result', async () => {
+  it('sends the request immediately and only once, however many subscribe', async () => {
     send.mockResolvedValue({ data: { getCity: { id: 'a' } } });
     const result = api.runQuery('query', { id: 'a' }, 'getCity');
     expect(send).toHaveBeenCalledTimes(1);
@@ -39,15 +39,15 @@ describe('ApiService', () => {
   });
 
   it.each([
-    ['a record that does not exist', { data: { getCity: null } }, null],
-    ['a root field that the document lacks', { data: {} }, undefined],
-    ['a list that is none', { data: { getCity: { items: null } } }, { items: null }],
-  ])('answers %s as it is', async (_, reply, value) => {
+    ['null for a missing record', { data: { getCity: null } }, null],
+    ['undefined for a missing root field', { data: {} }, undefined],
+    ['a requested list without items as it is', { data: { getCity: { items: null } } }, { items: null }],
+  ])('returns %s', async (_, reply, value) => {
     send.mockResolvedValue(reply);
     expect(await valuesOf(api.runQuery('query', {}, 'getCity'))).toEqual([value]);
   });
 
-  it('makes the lists in broken records whole, so that the others can be shown', async () => {
+  it('removes null items from lists, and replaces missing lists inside records by empty ones', async () => {
     const broken = { id: 'a', categories: ['Jazz', null], tickets: { items: null }, venue: null };
     send.mockResolvedValue({ data: { listEvents: { items: [broken, null], nextToken: null } } });
     const whole = { id: 'a', categories: ['Jazz'], tickets: { items: [] }, venue: null };
@@ -57,11 +57,11 @@ describe('ApiService', () => {
 
   it.each([
     ['a lost connection', error('Network Error', 'Unauthorized'), 'NETWORK'],
-    ['another first error', error('Unauthorized', 'Network Error'), 'ERROR'],
+    ['a refusal before a network error', error('Unauthorized', 'Network Error'), 'ERROR'],
     ['an empty list of errors', error(), 'ERROR'],
-    ['a failure without a list', new Error('Nobody is signed in'), 'ERROR'],
-    ['a failure that is nothing', undefined, 'ERROR'],
-  ])('turns %s into a result code', async (_, failure, code) => {
+    ['an exception', new Error('Nobody is signed in'), 'ERROR'],
+    ['a rejection without a reason', undefined, 'ERROR'],
+  ])('returns an error code for %s', async (_, failure, code) => {
     send.mockRejectedValue(failure);
     expect(await valuesOf(api.runQuery('query', {}, 'getCity'))).toEqual([code]);
     expect(await valuesOf(api.runMutation('mutation', {}, 'createCity'))).toEqual([code]);
@@ -69,13 +69,13 @@ describe('ApiService', () => {
 
   it.each([
     { rootField: 'getTicket', guest: false, code: 'FOREIGN' },
-    // Who may only have to sign in.
+    // A guest may own the ticket, and only has to sign in.
     { rootField: 'getTicket', guest: true, code: 'ERROR' },
-    // Nobody has sent these.
+    // Only the queries in `sentToOne` can return "FOREIGN".
     { rootField: 'getUser', guest: false, code: 'ERROR' },
     { rootField: 'updateTicket', guest: false, code: 'ERROR' },
     { rootField: 'listMessages', guest: false, code: 'ERROR' },
-  ])('a refused $rootField (guest: $guest) counts as $code', async ({ rootField, guest, code }) => {
+  ])('returns $code when $rootField is refused (guest: $guest)', async ({ rootField, guest, code }) => {
     send.mockRejectedValue(error(`Not Authorized to access ${rootField} on type Query`));
     expect(await valuesOf(api.runQuery('query', {}, rootField, guest))).toEqual([code]);
   });
@@ -85,15 +85,15 @@ describe('ApiService', () => {
     { rootField: 'getConvoLink', id: 'ann-p-bar', answer: null },
     { rootField: 'getLoyaltyCard', id: 'ben#bar', answer: 'FOREIGN' },
     { rootField: 'getPlaceCollection', id: 'a-list', answer: 'ERROR' },
-    // Nothing would mean that Ann has no record yet, and she would be led through the first steps again.
+    // With null, the app would assume that Ann has no record yet, and repeat the first steps for new users.
     { rootField: 'getUser', id: 'ann', answer: 'ERROR' },
-  ])('a refused $rootField of "$id" is $answer for Ann', async ({ rootField, id, answer }) => {
+  ])('returns $answer when Ann is refused $rootField of "$id"', async ({ rootField, id, answer }) => {
     TestBed.inject(StoreService).setObject('currentUser', { id: 'ann' });
     send.mockRejectedValue(error(`Not Authorized to access ${rootField} on type Query`));
     expect(await valuesOf(api.runQuery('query', { id }, rootField))).toEqual([answer]);
   });
 
-  it('takes the guest flag fourth for queries and fifth for mutations', () => {
+  it('takes the guest flag as the fourth argument of runQuery and the fifth of runMutation', () => {
     send.mockResolvedValue({ data: {} });
     api.runQuery('', {}, '', true);
     api.runQuery('', {}, '', undefined, true);
@@ -112,7 +112,7 @@ describe('ApiService', () => {
     { signedIn: true, signer: undefined, mode: 'AMAZON_COGNITO_USER_POOLS' },
     { signedIn: true, signer: 'guest', mode: 'AWS_IAM' },
     { signedIn: false, signer: 'user', mode: 'AMAZON_COGNITO_USER_POOLS' },
-  ] as const)('signs for $signer with $mode, signed in: $signedIn', async ({ signedIn, signer, mode }) => {
+  ] as const)('uses $mode for the signer $signer (signed in: $signedIn)', async ({ signedIn, signer, mode }) => {
     send.mockResolvedValue({ data: { getCity: { id: 'a' } } });
     TestBed.inject(StoreService).setKey('authenticated', signedIn);
     const answer = TestBed.runInInjectionContext(() => new CityReader()).read(signer);
@@ -120,18 +120,21 @@ describe('ApiService', () => {
     expect(await answer).toEqual({ id: 'a' });
   });
 
-  describe('creates a record once', () => {
+  describe('createOnce', () => {
     const creation = 'mutation CreateVisit($input: X!) { createVisit(input: $input) { id place { title } } }';
     const input = { id: 'a', userId: 'ann', status: 'ACTIVE' };
     const own = { ...input, place: { title: 'Bar' } };
     const [lost, exists, refused] = ['Network Error', 'The conditional request failed', 'Not allowed'];
 
-    /** Each request with what comes of it: a record, nothing, or the message of a failure. */
+    /**
+     * The name of the case, the expected requests with their outcomes (a record, null, or an error message), and the
+     * result.
+     */
     it.each<[string, [string, unknown][], unknown]>([
-      ['saved', [['createVisit', own]], own],
-      ['refused', [['createVisit', refused]], 'ERROR'],
+      ['returns the created record', [['createVisit', own]], own],
+      ['returns "ERROR" if the creation is refused', [['createVisit', refused]], 'ERROR'],
       [
-        'saved, but its answer got lost',
+        'retries after a lost response, and reads the record that exists by then',
         [
           ['createVisit', lost],
           ['createVisit', exists],
@@ -140,7 +143,7 @@ describe('ApiService', () => {
         own,
       ],
       [
-        'lost on its way',
+        'retries after a lost request',
         [
           ['createVisit', lost],
           ['createVisit', own],
@@ -148,7 +151,7 @@ describe('ApiService', () => {
         own,
       ],
       [
-        'saved, with both answers lost',
+        'reads the record after two lost responses',
         [
           ['createVisit', lost],
           ['createVisit', lost],
@@ -157,7 +160,7 @@ describe('ApiService', () => {
         own,
       ],
       [
-        'sent without any connection',
+        'returns "NETWORK" while offline',
         [
           ['createVisit', lost],
           ['createVisit', lost],
@@ -166,7 +169,7 @@ describe('ApiService', () => {
         'NETWORK',
       ],
       [
-        'perhaps saved, but can not be read',
+        'returns "NETWORK" if the record may exist but cannot be read',
         [
           ['createVisit', lost],
           ['createVisit', lost],
@@ -175,7 +178,7 @@ describe('ApiService', () => {
         'NETWORK',
       ],
       [
-        'refused after a try that could still have arrived',
+        'returns "ERROR" if the retry is refused and the record is never found',
         [
           ['createVisit', lost],
           ['createVisit', refused],
@@ -186,7 +189,7 @@ describe('ApiService', () => {
         'ERROR',
       ],
       [
-        'there already',
+        'returns a record that already exists',
         [
           ['createVisit', exists],
           ['getVisit', own],
@@ -194,7 +197,7 @@ describe('ApiService', () => {
         own,
       ],
       [
-        'there already, of somebody else',
+        'returns "ERROR" if the existing record belongs to another user',
         [
           ['createVisit', exists],
           ['getVisit', { ...own, userId: 'ben' }],
@@ -202,7 +205,7 @@ describe('ApiService', () => {
         'ERROR',
       ],
       [
-        'there already, but had been ended',
+        'reactivates a record that the user had removed',
         [
           ['createVisit', exists],
           ['getVisit', { ...own, status: 'INACTIVE' }],
@@ -210,7 +213,7 @@ describe('ApiService', () => {
         ],
         own,
       ],
-    ])('that is %s', async (_, exchange, answer) => {
+    ])('%s', async (_, exchange, answer) => {
       vi.useFakeTimers();
       for (const [field, outcome] of exchange) {
         if (typeof outcome === 'string') send.mockRejectedValueOnce(error(outcome));
@@ -224,7 +227,7 @@ describe('ApiService', () => {
       expect(fields).toEqual(exchange.map(([field]) => field));
     });
 
-    it('asks for what the creation would have answered', async () => {
+    it('reads the same fields of an existing record as the creation returns', async () => {
       send.mockRejectedValueOnce(error(exists)).mockResolvedValue({ data: { getVisit: own } });
       await api.createOnce(creation, input);
       expect(send.mock.lastCall!.slice(0, 2)).toEqual([

@@ -11,10 +11,13 @@ import { isUnanswered } from './reach';
 import { retryUntilFound, waitFor } from './retries';
 import { withWholeLists } from './whole-lists';
 
-/** Who signs a request: the user or, while nobody is signed in, a guest; always a guest; or always the user. */
+/**
+ * The credentials that sign a request. "anyone": the user's or, while signed out, a guest's. "guest": always a
+ * guest's. "user": always the user's.
+ */
 type Signer = 'anyone' | 'guest' | 'user';
 
-/** What the app creates names itself, and mostly the user whose it is. */
+/** A record to create. The app chooses its id; `userId` or `author` names its user. */
 interface NewRecord {
   id?: string;
   userId?: string | null;
@@ -22,7 +25,7 @@ interface NewRecord {
   status?: string | null;
 }
 
-/** What is sent to one user, and refused to all others. */
+/** Queries for records that only their own user may read. If one is refused, the record belongs to another user. */
 const sentToOne = [
   'getBookings',
   'getCardTransactions',
@@ -35,8 +38,9 @@ const sentToOne = [
 ];
 
 /**
- * The door to the backend and the base of every data service. A request leaves when the method is called;
- * every subscriber gets its one result, and a failure arrives as an `ErrorType` in place of data.
+ * Sends requests to the backend, and is the base class of all data services. A request is sent when the method is
+ * called, not on subscribing, and all subscribers share its result. A failure is returned as an `ErrorType` in place
+ * of data.
  */
 @Injectable({ providedIn: 'root' })
 export class ApiService {
@@ -54,7 +58,7 @@ export class ApiService {
     return from(
       this.run<T>(document, variables, rootField, guest).catch((failure: unknown) => {
         const messages = messagesOf(failure);
-        // A guest may be the record's user, who has still to sign in.
+        // A guest may own the record, and only has to sign in.
         const isRefused = !guest && messages[0]?.startsWith('Not Authorized');
         if (isRefused && this.isNamedAfterUser(rootField, variables)) return null as T;
         console.error(rootField, messages);
@@ -63,7 +67,7 @@ export class ApiService {
     );
   }
 
-  /** As `runQuery`, with the guest flag in the fifth place. */
+  /** Like `runQuery`, but with the guest flag as the fifth argument. */
   runMutation<T>(
     document: string,
     variables: object | undefined,
@@ -75,9 +79,9 @@ export class ApiService {
   }
 
   /**
-   * Creates a record of the signed-in user, and answers with it. Its id is the same for each further try, so that
-   * nothing is written twice: what exists already counts as done. Answers "NETWORK" only when nobody can tell
-   * whether the record exists. After the `end`, for those who wait no longer, it isn't sent again.
+   * Creates a record of the signed-in user and returns it. A retry never creates a duplicate: it sends the same id,
+   * and a record that exists already counts as created. Returns "NETWORK" only if the outcome is unknown. Once `end`
+   * aborts, there is no retry.
    */
   async createOnce<T>(document: Query<T>, input: NewRecord, end?: AbortSignal): Promise<T | ErrorType> {
     const create = () => this.run<T>(document, { input }, rootFieldOf(document), false);
@@ -94,7 +98,10 @@ export class ApiService {
     }
   }
 
-  /** Deletes a record of the signed-in user. Null once it is gone, also when it was so before: an answer can get lost. */
+  /**
+   * Deletes a record of the signed-in user. Returns null once the record doesn't exist, even if the response was lost
+   * or the record had been deleted before; else the failure.
+   */
   async deleteOnce(document: string, id: string): Promise<ErrorType | null> {
     const answer = await this.ask(document, { input: { id } }, 'user');
     if (!isFailure(answer)) return null;
@@ -105,7 +112,7 @@ export class ApiService {
     return from(network.status());
   }
 
-  /** How data services ask, for queries and mutations alike: `ask(getTicketQuery, { id }, 'user')`. */
+  /** Sends a query or a mutation: `ask(getTicketQuery, { id }, 'user')`. */
   protected ask<Answer>(
     document: Query<Answer>,
     variables: object,
@@ -115,15 +122,19 @@ export class ApiService {
     return firstValueFrom(this.runQuery<Answer>(document, variables, rootFieldOf(document), asGuest));
   }
 
-  /** Reads a record of the signed-in user. Null also when it is refused: so is what doesn't exist. */
+  /**
+   * Reads a record of the signed-in user. "FOREIGN" becomes null, since the backend also refuses to read a record
+   * that doesn't exist.
+   */
   protected async findOwn<T>(document: Query<T | null>, id: string): Promise<T | null | ErrorType> {
     const answer = await this.ask(document, { id }, 'user');
     return answer === ErrorType.FOREIGN ? null : answer;
   }
 
   /**
-   * Only the user could own such a record, so it is refused because there is none. For the user's own record that would
-   * mean "no record yet", and a refusal doesn't say so much.
+   * Whether the id begins with the user's id. Such a record can only be the user's own, so a refusal means that it
+   * doesn't exist. Never for `getUser`: there, null means that the user has no record yet, which a refusal doesn't
+   * prove.
    */
   private isNamedAfterUser(rootField: string, variables: { id?: unknown } = {}): boolean {
     const userId = this.session.getObject('currentUser')?.id;
@@ -139,7 +150,7 @@ export class ApiService {
     const isOwn = found && found.userId === userId && found.author === author;
     if (!isOwn) return ErrorType.ERROR;
     if (status !== RecordStatus.ACTIVE || found.status !== RecordStatus.INACTIVE) return found as T;
-    // The user had ended it before.
+    // The user had removed this record, which only set its status: activate it again.
     const updated = await this.ask(updateCreated(document), { input: { id, status } }, 'user');
     return isFailure(updated) ? updated : ({ ...found, status } as T);
   }
@@ -160,7 +171,7 @@ function resultCode(failure: unknown): ErrorType {
   return isUnanswered(failure) ? ErrorType.NETWORK : ErrorType.ERROR;
 }
 
-/** All that may be told of a failure: a reply can hold a part of the user's record as well. */
+/** The error messages alone, for the log: a response can also hold parts of the user's record. */
 function messagesOf(failure: unknown): string[] {
   const { errors, message } = (failure ?? {}) as GraphqlReply & Partial<Error>;
   return errors?.map((error) => error.message) ?? [message ?? 'No answer'];

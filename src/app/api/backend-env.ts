@@ -1,4 +1,4 @@
 import { environment } from 'environments/environment';
 
-/** What the backend's functions call the environment that they shall work in. */
+/** The name by which the backend's functions select their environment. */
 export const backendEnv = environment.production ? 'prod' : 'dev';

@@ -1,7 +1,10 @@
 import { uuidv4 } from 'app/core/utils/helpers/random';
 import { type ErrorType, isFailure } from './error-type';
 
-/** Gives what is being sent an id: the same for each further try with the same content, until it has been saved. */
+/**
+ * Sends content with an id of its own. Retries with the same content reuse the id until one succeeds, so that nothing
+ * is saved twice.
+ */
 export class Drafts {
   private readonly ids = new Map<string, string>();
 

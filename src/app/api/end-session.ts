@@ -6,7 +6,10 @@ const service = environment.localBackend
   ? `${environment.localBackend}/idp`
   : `https://cognito-idp.${region}.amazonaws.com/`;
 
-/** Ends a session for good: nobody can renew it, or use its other tokens. The request outlives the page. */
+/**
+ * Ends a session for good: its refresh token and all other tokens become invalid. The request completes even if the
+ * page is closed.
+ */
 export async function endSession(refreshToken: string): Promise<void> {
   const headers = {
     'content-type': 'application/x-amz-json-1.1',

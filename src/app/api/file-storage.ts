@@ -6,7 +6,7 @@ import { withTimeout, reach } from './reach';
 import { signingTime } from './server-clock';
 import { signInClient } from './sign-in';
 
-/** A large photo takes its time over a slow connection. */
+/** In ms. A large photo takes long over a slow connection. */
 const longestUpload = 3 * 60_000;
 
 const region = backendRecord.aws_user_files_s3_bucket_region;
@@ -14,7 +14,10 @@ const storage = environment.localBackend
   ? `${environment.localBackend}/uploads`
   : `https://${backendRecord.aws_user_files_s3_bucket}.s3.${region}.amazonaws.com`;
 
-/** Puts a file where `pictureAddress` finds it. Smaller sizes of a picture follow within a second. */
+/**
+ * Uploads a file to the folder that `pictureAddress` reads. The smaller sizes of a picture are available within a
+ * second.
+ */
 export function storeFile(folder: string, name: string, file: Blob): Promise<void> {
   return send(folder, name, { method: 'PUT', body: file });
 }

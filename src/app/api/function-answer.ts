@@ -1,6 +1,8 @@
 import { ErrorType, isFailure } from './error-type';
 
-/** What a function of the backend answers, a JSON text or what was in it; one that can't be read is a failure. */
+/**
+ * Parses the response of a backend function, which may be a JSON text. Returns "ERROR" if it is empty or unreadable.
+ */
 export function readAnswer<T extends object>(
   answer: string | T | null | undefined,
 ): (T & { error?: string }) | ErrorType {

@@ -4,7 +4,7 @@ const refusal = 'Signature expired: 20260101T000000Z is now earlier than 2026010
 
 const guest = { IdentityId: 'guest', Credentials: { AccessKeyId: 'key', SecretKey: 'secret', SessionToken: 'token' } };
 
-describe('requests to the backend', () => {
+describe('GraphqlClient', () => {
   let client: GraphqlClient;
   const fetchAnswer = vi.fn<(request: Request) => Promise<Response>>();
 
@@ -24,9 +24,9 @@ describe('requests to the backend', () => {
   });
 
   it.each([
-    ['in its text', {}],
-    ['in its header', { date: 'Thu, 01 Jan 2026 10:00:00 GMT' }],
-  ])("are signed with the server's time once a refusal has told it %s", async (_, headers) => {
+    ['message', {}],
+    ['"Date" header', { date: 'Thu, 01 Jan 2026 10:00:00 GMT' }],
+  ])("signs with the server's time after reading it from a refusal's %s", async (_, headers) => {
     fetchAnswer.mockResolvedValueOnce(Response.json({ errors: [{ message: refusal }] }, { status: 403, headers }));
     fetchAnswer.mockImplementation(async () => Response.json({ data: { city: 'Cape Town' } }));
     expect((await client.send('query', {}, 'AWS_IAM')).data).toEqual({ city: 'Cape Town' });
@@ -35,7 +35,7 @@ describe('requests to the backend', () => {
     expect(times).toEqual(['20260101T000000Z', '20260101T100000Z', '20260101T100000Z']);
   });
 
-  it("follow the server's clock, also when the phone has slept before it read an answer", async () => {
+  it("follows the server's clock, even if the phone sleeps before it reads a response", async () => {
     const hour = 60 * 60_000;
     const answerAt = (date: string, sleep = 0) =>
       fetchAnswer.mockImplementationOnce(async () => {
@@ -51,7 +51,7 @@ describe('requests to the backend', () => {
     expect(times).toEqual(['20260101T000000Z', '20260101T030000Z', '20260101T110000Z', '20260101T105931Z']);
   });
 
-  it("keep to the server's clock when the phone's is set back, also after a start", async () => {
+  it("keeps the server's time when the phone's clock is set back, even after a restart", async () => {
     fetchAnswer.mockImplementation(async () => Response.json({ data: {} }));
     fetchAnswer.mockResolvedValueOnce(
       Response.json({ data: {} }, { headers: { date: 'Thu, 01 Jan 2026 05:00:00 GMT' } }),
@@ -66,14 +66,14 @@ describe('requests to the backend', () => {
   });
 
   it.each([
-    ['in words', () => Response.json({ message: 'Service Unavailable' }, { status: 503 })],
-    ['with a page', () => new Response('<h1>Bad Gateway</h1>')],
-  ])('got no answer when a gateway answers in place of the backend, %s', async (_, answer) => {
+    ['JSON', () => Response.json({ message: 'Service Unavailable' }, { status: 503 })],
+    ['an HTML page', () => new Response('<h1>Bad Gateway</h1>')],
+  ])('reports a network error when a gateway responds with %s instead of the backend', async (_, answer) => {
     fetchAnswer.mockResolvedValue(answer());
     await expect(client.send('query', {}, 'AWS_IAM')).rejects.toEqual({ errors: [{ message: 'Network Error' }] });
   });
 
-  it('end after 30 seconds without an answer, as without a connection', async () => {
+  it('aborts with a network error after 30 seconds without a response', async () => {
     fetchAnswer.mockReturnValue(new Promise(() => undefined));
     const ended = vi.fn();
     void client.send('query', {}, 'AWS_IAM').catch(ended);

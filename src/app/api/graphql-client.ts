@@ -13,10 +13,16 @@ export interface GraphqlReply<Data = Record<string, unknown>> {
   errors?: { message: string; errorType?: string }[];
 }
 
-/** Sends one document to the backend. It never sends a write again by itself: see `createOnce` of `ApiService`. */
+/**
+ * Sends a GraphQL document to the backend. It never resends a mutation after a lost response, which might run it
+ * twice: `createOnce` of `ApiService` retries safely.
+ */
 @Injectable({ providedIn: 'root' })
 export class GraphqlClient {
-  /** Fails with the reply itself when that carries errors, or no data: then it comes from a gateway on the way. */
+  /**
+   * Rejects with the response if it has errors, or no data. A response without either comes from a gateway, not the
+   * backend.
+   */
   async send<Data>(document: string, variables: object | undefined, mode: AuthMode): Promise<GraphqlReply<Data>> {
     const send = mode === AuthMode.AWS_IAM ? sendAsGuest : sendAsUser;
     const reply = await withTimeout((signal) =>
@@ -42,7 +48,7 @@ async function sendAsUser(request: Request): Promise<GraphqlReply> {
     return exchange(endpoint, { ...request, headers });
   };
   const reply = await send();
-  // A new token tells whether the session has ended; if so, the app leads to the welcome page.
+  // Retry with a new token. If the session has ended, the refresh fails, and the app opens the welcome page.
   return reply.errors?.[0]?.errorType === 'UnauthorizedException' ? send(true) : reply;
 }
 

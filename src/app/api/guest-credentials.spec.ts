@@ -1,7 +1,7 @@
-describe('guest credentials', () => {
+describe('guestCredentials', () => {
   let asked: string[];
 
-  /** Answers of the service by operation; what it refuses has no answer. */
+  /** Starts with the given responses of the service, by operation. The service refuses all other operations. */
   async function start(answers: Record<string, () => object>) {
     asked = [];
     vi.stubGlobal('fetch', async (_: string, { headers, body }: { headers: Record<string, string>; body: string }) => {
@@ -24,7 +24,7 @@ describe('guest credentials', () => {
 
   afterEach(() => vi.unstubAllGlobals());
 
-  it('are shared by requests that start together, and the next start is the same guest', async () => {
+  it('fetches credentials once for simultaneous requests, and reuses the guest identity after a restart', async () => {
     const guestCredentials = await start(newGuest);
     expect(await Promise.all([guestCredentials(), guestCredentials()])).toEqual([credentials, credentials]);
     expect(asked).toEqual(['GetId', 'GetCredentialsForIdentity new']);
@@ -35,9 +35,9 @@ describe('guest credentials', () => {
   });
 
   it.each([
-    ['an hour later', '2026-01-01T13:00:00Z'],
-    ["when the phone's clock has been set back, which hides how old they are", '2026-01-01T10:00:00Z'],
-  ])('are asked for again %s', async (_, time) => {
+    ['after an hour', '2026-01-01T13:00:00Z'],
+    ["when the phone's clock is set back, which hides their age", '2026-01-01T10:00:00Z'],
+  ])('fetches new credentials %s', async (_, time) => {
     vi.useFakeTimers({ now: new Date('2026-01-01T12:00:00Z') });
     const guestCredentials = await start(newGuest);
     await guestCredentials();
@@ -48,14 +48,14 @@ describe('guest credentials', () => {
     expect(asked.length).toBe(before + 1);
   });
 
-  it('are those of a new guest when the service has forgotten the old one', async () => {
+  it('creates a new guest when the service has deleted the old one', async () => {
     localStorage.setItem('guest-identity', 'old');
     const guestCredentials = await start(newGuest);
     expect(await guestCredentials()).toEqual(credentials);
     expect(asked).toEqual(['GetCredentialsForIdentity old', 'GetId', 'GetCredentialsForIdentity new']);
   });
 
-  it('are asked for again after a lost connection, which counts as one', async () => {
+  it('reports a lost connection as a network error, and retries at the next call', async () => {
     let isLost = true;
     const GetId = () => {
       if (isLost) throw new TypeError('Failed to fetch');

@@ -7,13 +7,12 @@ const lifetime = 50 * 60 * 1000;
 let current: { credentials: Promise<Credentials>; askedAt: number } | undefined;
 
 /**
- * What a request is signed with when it needs nobody to be signed in. Requests share the credentials as long as they
- * hold. They are fetched without the sign-in client, whose code would otherwise have to arrive before the first places
- * can be asked for.
+ * Returns the credentials for requests that don't need a signed-in user. All such requests share them until they
+ * expire. They are fetched without the sign-in client: loading its code would delay the first search for places.
  */
 export function guestCredentials(): Promise<Credentials> {
   const now = Date.now();
-  // The phone's clock may have been set back since.
+  // If the phone's clock has been set back since, the age of the credentials is unknown.
   if (!current || now < current.askedAt || now > current.askedAt + lifetime) {
     const asked = { credentials: fetchCredentials(), askedAt: now };
     current = asked;
@@ -26,7 +25,7 @@ export function guestCredentials(): Promise<Credentials> {
 
 async function fetchCredentials(): Promise<Credentials> {
   const known = pageStorage.getItem(savedIdentity);
-  // The service forgets identities that have not been used for long.
+  // The service deletes identities that haven't been used for a long time.
   return (known && (await credentialsOf(known))) || credentialsOfNewGuest();
 }
 

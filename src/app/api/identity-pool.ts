@@ -2,17 +2,17 @@ import { backendRecord } from 'environments/backend-record';
 import { environment } from 'environments/environment';
 import { withTimeout, jsonOf, reach } from './reach';
 
-/** What a request is signed with. */
+/** The keys that sign a request. */
 export interface Credentials {
   accessKeyId: string;
   secretAccessKey: string;
   sessionToken: string;
 }
 
-/** Who somebody is: the ID token under the name of the pool that issued it. A guest has none. */
+/** The ID token of a user, by the name of the user pool that issued it. A guest has none. */
 type Logins = Record<string, string>;
 
-/** The identity of a user, or a new one for a guest, with its credentials. */
+/** Returns the identity of a user, or a new one for a guest, with its credentials. */
 export async function identify(Logins?: Logins): Promise<{ identity: string; credentials: Credentials }> {
   const IdentityPoolId = backendRecord.aws_cognito_identity_pool_id;
   const { IdentityId: identity } = await ask<{ IdentityId?: string }>('GetId', { IdentityPoolId, Logins });
@@ -30,7 +30,7 @@ export async function credentialsOf(IdentityId: string, Logins?: Logins): Promis
   return { accessKeyId: AccessKeyId, secretAccessKey: SecretKey, sessionToken: SessionToken };
 }
 
-/** A refusal is an answer, too: one without what was asked for. */
+/** Calls the identity service. A refusal doesn't throw: its response only lacks the requested fields. */
 async function ask<Answer>(operation: string, input: object): Promise<Answer> {
   const region = backendRecord.aws_cognito_region;
   const address = environment.localBackend

@@ -3,28 +3,28 @@ import { OwnChanges, withOwnFields } from './own-changes';
 const before = { title: 'Friday', city: 'London' };
 
 it.each<{ what: string; read: Partial<typeof before>; becomes: Partial<typeof before> }>([
-  { what: 'as it was before', read: before, becomes: { title: 'Saturday', city: 'London' } },
+  { what: 'applies the change to a stale record', read: before, becomes: { title: 'Saturday', city: 'London' } },
   {
-    what: 'as the user has made it',
+    what: 'keeps a record that already has the change',
     read: { ...before, title: 'Saturday' },
     becomes: { ...before, title: 'Saturday' },
   },
   {
-    what: 'as others have changed it since',
+    what: 'keeps a newer change of the same field by another user',
     read: { ...before, title: 'Sunday' },
     becomes: { ...before, title: 'Sunday' },
   },
   {
-    what: 'with what others have changed beside it',
+    what: 'applies the change beside a change of another field',
     read: { ...before, city: 'Paris' },
     becomes: { title: 'Saturday', city: 'Paris' },
   },
-  { what: 'without the changed field', read: { city: 'London' }, becomes: { city: 'London' } },
-])('a record that is read $what', ({ read, becomes }) => {
+  { what: 'skips a field that the record lacks', read: { city: 'London' }, becomes: { city: 'London' } },
+])('withOwnFields $what', ({ read, becomes }) => {
   expect(withOwnFields(read, before, { title: 'Saturday' })).toStrictEqual(becomes);
 });
 
-it('what the user has changed is laid over reads that begin within ten seconds, however long they take', () => {
+it('OwnChanges applies a change to reads that start within ten seconds of it, however long they take', () => {
   vi.useFakeTimers();
   const changes = new OwnChanges<string[]>();
   changes.add((read) => [...read, 'first']);

@@ -1,9 +1,9 @@
-/** So much older than the last write can a read be, in ms. */
+/** In ms. For this long after a change, the backend may still return the old record. */
 const longestLag = 10_000;
 
 /**
- * What the user has just saved, to be laid over what is read, which may not know of it yet: `withOwn = changes.latest()`
- * before the read, and `withOwn(answer)` after it.
+ * The user's latest changes, to be applied to what is read from the backend, which may still be stale. Usage:
+ * `withOwn = changes.latest()` before the read, and `withOwn(answer)` after it.
  */
 export class OwnChanges<T> {
   private changes: { change: (read: T) => T; savedAt: number }[] = [];
@@ -20,8 +20,9 @@ export class OwnChanges<T> {
 }
 
 /**
- * A record as it was read, with what the user has changed. What doesn't stand as it did before has been changed by
- * somebody else since, or holds the user's change already. Fields that the answer doesn't hold are left out.
+ * Returns the record with the user's change applied. `before` and `after` are the record before and after that
+ * change. A field that no longer has its value from `before` is kept: it already holds the user's change, or another
+ * user's newer one. Fields that `read` lacks are left out.
  */
 export function withOwnFields<T extends object>(read: T, before: T, after: Partial<T>): T {
   const result = { ...read };
@@ -31,7 +32,7 @@ export function withOwnFields<T extends object>(read: T, before: T, after: Parti
   return result;
 }
 
-/** The same for a list of records. New ones stand first. */
+/** Like `withOwnFields`, for a list of records. New records come first. */
 export function withOwnRecords<T extends { id?: string }>(read: T[], before: T[], after: T[]): T[] {
   const known = new Set([...read, ...before].map(({ id }) => id));
   const added = after.filter(({ id }) => !known.has(id));
@@ -52,5 +53,5 @@ function withOwnValue<T>(read: T, before: T, after: T): T {
 const isRecords = (value: unknown): value is { id: string }[] =>
   Array.isArray(value) && value.every((item: { id?: string } | null) => item?.id);
 const isFields = (value: unknown): value is object => !!value && typeof value === 'object' && !Array.isArray(value);
-/** What a record of the app's leaves out is read as null. */
+/** Whether two values are equal. A field that the app's copy lacks equals null in the backend's response. */
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one ?? null) === JSON.stringify(other ?? null);

@@ -4,8 +4,8 @@ import { waitFor } from './retries';
 const longestWaitForAnswer = 15_000;
 
 /**
- * Ends the wait for a backend that doesn't answer after 15 s, with "NETWORK". The work goes on, so that a late answer
- * still counts; once `left` is aborted, it should send nothing new.
+ * Returns the result of `work`, or "NETWORK" if it takes longer than 15 s. The work continues in the background, so
+ * that a late response still counts. Once `left` is aborted, the work should send no new requests.
  */
 export async function withPatience<T>(
   work: (left: AbortSignal) => Promise<T>,

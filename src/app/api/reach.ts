@@ -5,19 +5,25 @@ const defaultTimeout = 30_000;
 
 export const networkFailure: GraphqlReply = { errors: [{ message: 'Network Error' }] };
 
-/** Whether a request got no answer: what it asked for may have been done all the same. */
+/** Whether a request failed without a response. The backend may have carried it out nevertheless. */
 export const isUnanswered = (failure: unknown) =>
   (failure as GraphqlReply | null)?.errors?.[0]?.message === networkFailure.errors![0].message;
 
 let silent = false;
 
-/** Whether the last request got no answer. */
+/** Whether the last request got no response. */
 export const isSilent = () => silent;
 
-/** An answer has come. A phone may count as connected while none does: in a tunnel, or behind a hotel's own page. */
+/**
+ * Emits at each response of a server; `endsSilence` is true if the request before it got none. This shows more than
+ * the phone's network status, which also counts as connected in a tunnel or behind a hotel's login page.
+ */
 export const answered$ = new Subject<{ endsSilence: boolean }>();
 
-/** Exchanges something with a server; without a connection it fails as the backend's own answers do. */
+/**
+ * Runs a request to a server. Without a response it throws `networkFailure`, which has the form of the backend's own
+ * errors.
+ */
 export async function reach<Answer>(exchange: () => Promise<Answer>): Promise<Answer> {
   const answer = await exchange().catch(() => {
     silent = true;
@@ -29,13 +35,18 @@ export async function reach<Answer>(exchange: () => Promise<Answer>): Promise<An
   return answer;
 }
 
-/** A gateway that answers in place of the server can't tell what became of the request: that counts as no answer. */
+/**
+ * Parses a response. A status above 500 comes from a gateway, which doesn't know the outcome of the request: this
+ * counts as no response.
+ */
 export async function jsonOf<Answer>(response: Response): Promise<Answer> {
   if (response.status > 500) throw networkFailure;
   return (await response.json()) as Answer;
 }
 
-/** Gives up what gets no answer, as if there were no connection. The signal ends the requests that belong to it. */
+/**
+ * Runs `work`, but rejects with `networkFailure` after the timeout. The signal then aborts the requests of `work`.
+ */
 export function withTimeout<Answer>(
   work: (signal: AbortSignal) => Promise<Answer>,
   milliseconds = defaultTimeout,

@@ -4,12 +4,17 @@ const timeApart = 3000;
 
 export const waitFor = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
-/** Reads up to three times until there is something: the request that brings it about may still be on its way. */
+/**
+ * Reads up to three times, until there is a result: the request that creates the record may still be on its way.
+ * Returns null if nothing is found.
+ */
 export async function retryUntilFound<T>(read: () => Promise<T | null | undefined>): Promise<T | null> {
   return (await tryThreeTimes(read, (found) => !!found)) ?? null;
 }
 
-/** For what has to be known or done, also when the connection comes and goes. */
+/**
+ * Runs `work` up to three times, 3 s apart, until it succeeds: for an unstable connection. Returns the last result.
+ */
 export async function tryThreeTimes<T>(work: () => Promise<T>, isDone = (answer: T) => !isFailure(answer)): Promise<T> {
   for (let tries = 1; ; tries++) {
     const answer = await work();

@@ -1,18 +1,18 @@
 import { preferences } from 'app/core/device/preferences';
 
-/** What a start without a connection goes by. */
+/** The last known server time, saved for a start without a connection. Both values are in ms. */
 interface LastAnswer {
   time: number;
   ahead: number;
 }
 
 const name = 'server-clock';
-/** So much may pass before the time is saved again. */
+/** In ms. The time is saved at most once a minute. */
 const minute = 60_000;
 
 /** By how many milliseconds the server's clock is ahead of the phone's. */
 let ahead = 0;
-/** The time at the last answer, and how long the app had been running by then. */
+/** The server's time at the last response, and how long the app had been running by then, both in ms. */
 let last = { time: 0, runningFor: 0 };
 let savedTime = 0;
 
@@ -21,21 +21,22 @@ void preferences.getJson<LastAnswer>(name, { time: 0, ahead: 0 }).then((saved) =
 });
 
 /**
- * The time for what others see next to their own, and for what ends at a certain time: a phone's clock can be wrong by
- * hours, and set back at any moment. This one goes on.
+ * The server's time in ms, for dates that other users see, and for what expires. The phone's clock can be wrong by
+ * hours and be set back at any moment; this one keeps running.
  */
 export function serverTime(): number {
   return Math.max(Date.now() + ahead, last.time + Math.floor(performance.now() - last.runningFor));
 }
 
-/** The time to sign a request with. */
+/** The server's time as a signature needs it: `"20260101T100000Z"`. */
 export function signingTime(): string {
   return new Date(serverTime()).toISOString().replace(/[:-]|\.\d{3}/g, '');
 }
 
 /**
- * Takes the server's time from the `Date` header of an answer, which browsers hide unless the server exposes it. It is a
- * full second since the question was `askedAt`, by the phone's clock: that can be hours ago when the phone has slept.
+ * Learns the server's time from the `Date` header of a response, which is null where the server doesn't expose it to
+ * browsers. The header may be up to a second old, since it has no milliseconds, and also as old as the request, which
+ * was sent at `askedAt`: that can be hours if the phone has slept.
  */
 export function learnTime(date: string | null, askedAt = Date.now()): void {
   const earliest = Date.parse(date ?? '');
@@ -49,7 +50,10 @@ export function learnTime(date: string | null, askedAt = Date.now()): void {
   void preferences.setJson(name, { time, ahead } satisfies LastAnswer);
 }
 
-/** Tells whether a request was refused for the time of its signature. Such a refusal names the server's time. */
+/**
+ * Whether a request was refused because of the time in its signature. If so, learns the server's time from the
+ * refusal.
+ */
 export function isRefusedForTime(refusal = ''): boolean {
   if (!/^Signature (expired|not yet current)/.test(refusal)) return false;
   learnTime(refusal.replace(/.*\((\d{4})(\d\d)(\d\dT\d\d)(\d\d)(\d\dZ).*/, '$1-$2-$3:$4:$5'));

@@ -2,12 +2,12 @@ import { pageStorage } from 'app/core/device/page-storage';
 import { backendRecord } from 'environments/backend-record';
 import { Subject } from 'rxjs';
 
-/** Somebody has signed in or out, or the session has ended by itself. */
+/** Emits when the user signs in or out, also in another browser tab, and when the session ends. */
 export const sessionChange$ = new Subject<void>();
 
-/** What the sign-in service tells about an account. */
+/** An account, as the sign-in service describes it. */
 export interface Identity {
-  /** Holds the provider's name when the user has come through one: "Google_…". */
+  /** Begins with the provider's name if the user signed in through one: "Google_…". */
   username: string;
   attributes: {
     /** The id of the account and of the user's record. */
@@ -25,13 +25,16 @@ const kept = `CognitoIdentityServiceProvider.${backendRecord.aws_user_pools_web_
 const lastUser = () => pageStorage.getItem(`${kept}.LastAuthUser`);
 const readToken = (name: 'idToken' | 'refreshToken') => pageStorage.getItem(`${kept}.${lastUser()}.${name}`);
 
-/** Whether the client has left a session on the device. */
+/** Whether the sign-in client has saved a session on the device. */
 export const hasSession = () => lastUser() !== null;
 
-/** What renews the session, for weeks. */
+/** The token that renews the session, valid for weeks. Null without a session. */
 export const readRefreshToken = () => readToken('refreshToken');
 
-/** Who is signed in on the device, as its session says: without the client and without a connection. */
+/**
+ * The signed-in user's account, read from the session on the device: this works offline, and without loading the
+ * sign-in client. Null while signed out.
+ */
 export function readIdentity(): Identity | null {
   const payload = readToken('idToken')?.split('.')[1]?.replaceAll('-', '+').replaceAll('_', '/');
   if (!payload) return null;

@@ -6,8 +6,8 @@ import { backendRecord } from 'environments/backend-record';
 import { environment } from 'environments/environment';
 import { hasSession, sessionChange$ } from './session';
 
-// The client of the sign-in service, ready for use. What the app calls of it is handed on by name, so that
-// nothing else of it is downloaded.
+// The configured client of the sign-in service. Only the functions that the app calls are exported, so that the rest
+// of the library isn't downloaded.
 export {
   confirmResetPassword,
   confirmSignIn,
@@ -22,8 +22,8 @@ export {
 } from 'aws-amplify/auth';
 export { generateCodeVerifier, generateState } from 'aws-amplify/auth/cognito';
 
-// Without the pool of guests the client asks for tokens only, so that users don't depend on the service for guests.
-// Without the hosted page, the client leaves the way back from there to the app.
+// Without the identity pool, the client fetches tokens only: signed-in users don't depend on the service for guests.
+// Without `oauth`, the client leaves it to the app to handle the return from the hosted sign-in page.
 const forUsers = { ...backendRecord, aws_cognito_identity_pool_id: undefined, oauth: undefined };
 const config = parseAmplifyConfig(forUsers);
 const { localBackend } = environment;
@@ -32,7 +32,8 @@ if (localBackend && config.Auth) {
 }
 Amplify.configure(config);
 
-// The library's own storage fails where the browser refuses to keep anything. It tells what other windows do, though.
+// The library's own storage throws where the browser blocks storage. Its listener is still used, since it reports
+// changes in other windows.
 cognitoUserPoolsTokenProvider.setKeyValueStorage({
   getItem: async (key) => pageStorage.getItem(key),
   setItem: async (key, value) => pageStorage.setItem(key, value),
@@ -41,16 +42,17 @@ cognitoUserPoolsTokenProvider.setKeyValueStorage({
   addListener: (listener) => defaultStorage.addListener(listener),
 });
 
-/** Where the client keeps its tokens. */
+/** Reads, saves and clears the client's tokens. */
 export const { tokenOrchestrator } = cognitoUserPoolsTokenProvider;
 
 Hub.listen(
   'auth',
   ({ payload: { event } }) => {
     if (event === 'signedIn' || event === 'signedOut') sessionChange$.next();
-    // Without a connection the session stays; if it has ended, it is gone a moment later.
+    // The refresh also fails offline, which leaves the session as it is. If the session has ended, the client removes
+    // it a moment later.
     if (event === 'tokenRefresh_failure') setTimeout(() => hasSession() || sessionChange$.next());
   },
-  // What happens in one tab of a browser holds for the others.
+  // Signing in or out in one browser tab applies to all tabs.
   { enableCrossTabEvents: true },
 );

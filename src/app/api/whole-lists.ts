@@ -1,8 +1,9 @@
 import { isNotNull } from 'app/core/is-not-null';
 
 /**
- * An answer whose lists can be gone through: none has gaps, and a list in a record is empty where the backend has none.
- * So a broken record takes no others along. The list that was asked for stays as it is: without it, there is no answer.
+ * Removes null items from all lists of a response, and gives records an empty list where `items` is missing, so that
+ * one broken record doesn't break the others. If the requested list itself lacks `items`, it stays so: that is a
+ * failure, not an empty list.
  */
 export function withWholeLists<T>(answer: T, isInRecord = false): T {
   if (Array.isArray(answer)) return answer.filter(isNotNull).map((item) => withWholeLists(item, true)) as T;

@@ -1,7 +1,7 @@
 import { computed } from '@angular/core';
 import { now } from './clock';
 
-describe('the clock', () => {
+describe('now', () => {
   const setHidden = (hidden: boolean) => {
     vi.spyOn(document, 'hidden', 'get').mockReturnValue(hidden);
     document.dispatchEvent(new Event('visibilitychange'));
@@ -13,7 +13,7 @@ describe('the clock', () => {
     vi.restoreAllMocks();
   });
 
-  it('goes on with each full minute on view, and at once when the user comes back', () => {
+  it('updates at each full minute while the app is visible, and as soon as the user returns', () => {
     const shown = computed(() => now().toTimeString().slice(0, 5));
     setHidden(false);
     expect(shown()).toBe('08:59');

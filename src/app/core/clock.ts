@@ -2,19 +2,28 @@ import { signal } from '@angular/core';
 import { serverTime } from 'app/api/server-clock';
 
 const minute = 60_000;
-/** In ms after a full minute, so that a timer that goes off early doesn't miss hours that begin with it. */
+/**
+ * In ms. Each update comes this long after the full minute: a timer may fire early, and would then miss opening hours
+ * that begin at that minute.
+ */
 const justAfter = 50;
 
 const ticks = signal(0);
 let nextTick: ReturnType<typeof setTimeout> | undefined;
 
-/** The time. What shows it is drawn anew with each full minute on view, and when the user comes back to the app. */
+/**
+ * Returns the current time. Signals and templates that use it update at each full minute while the app is visible,
+ * and when the user returns to the app.
+ */
 export function now(): Date {
   ticks();
   return new Date();
 }
 
-/** As `now`, for what can be used only at certain times: setting the phone's clock changes nothing. */
+/**
+ * Like `now`, but returns the server's time, which doesn't change with the phone's clock: for what can be used only
+ * at certain times.
+ */
 export function serverNow(): Date {
   ticks();
   return new Date(serverTime());

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { CoreModule } from './core.module';
 
 describe('CoreModule', () => {
-  it('is loaded only once', () => {
+  it('throws when it is loaded a second time', () => {
     TestBed.configureTestingModule({ imports: [CoreModule] });
     const root = TestBed.inject(Injector);
     expect(CoreModule.injector).toBeTruthy();

@@ -3,7 +3,7 @@ import { LoadOnceModuleBase } from './load-once-module-base';
 
 @NgModule()
 export class CoreModule extends LoadOnceModuleBase {
-  /** For code outside the reach of injection, such as decorators. */
+  /** The injector for code that can't use `inject`, such as decorators. */
   static injector: Injector;
 
   constructor() {

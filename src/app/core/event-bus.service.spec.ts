@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { EventBusService, listenTo } from './event-bus.service';
 
 describe('EventBusService', () => {
-  it('delivers to those who listen, keeps nothing, and starts afresh after a channel has ended', () => {
+  it('delivers messages to current subscribers only, and allows new ones after a channel is destroyed', () => {
     const bus = new EventBusService();
     const seen: string[] = [];
     bus.publish('view:enter', 'nobody listens');
@@ -19,7 +19,7 @@ describe('EventBusService', () => {
     expect(seen).toEqual(['first EventPage', 'second EventPage', 'third PlacesPage']);
   });
 
-  it('tells a screen nothing any more once it is gone', () => {
+  it('stops calling a screen once it is destroyed', () => {
     const bus = TestBed.inject(EventBusService);
     const heard = vi.fn();
     const screen = createEnvironmentInjector([], TestBed.inject(EnvironmentInjector));

@@ -1,20 +1,26 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { Subject, type Subscription } from 'rxjs';
 
-/** The channels, with what each brings to those who listen. */
+/** The channels, with the values that each delivers. */
 export interface Channels {
   'view:enter': [page: string];
   'message:received': [conversationId: string];
   'booking:answered': [];
   'points:received': [];
-  /** The host of an event that the user goes to has sent word: it may have changed. */
+  /** The host of an event has sent a push to its guests: the event may have changed. */
   'event:changed': [eventId?: string];
   'event:opened': [eventId: string];
-  /** All venues, or all events: an address without filters doesn't undo those that were chosen in the tab itself. */
+  /**
+   * The user has chosen all venues or all events. The tab has to clear the filters chosen in it, since opening its
+   * address without filters doesn't.
+   */
   'all:wanted': [type: 'ENTITY' | 'EVENT'];
 }
 
-/** Named channels between parts that don't know each other. A channel keeps no value. */
+/**
+ * Delivers messages between parts of the app that don't import each other. Later subscribers don't get earlier
+ * messages.
+ */
 @Injectable({ providedIn: 'root' })
 export class EventBusService {
   private readonly channels = new Map<keyof Channels, Subject<unknown[]>>();
@@ -35,7 +41,7 @@ export class EventBusService {
   }
 }
 
-/** Listens to a channel until the screen is gone. A screen calls this in its constructor. */
+/** Subscribes to a channel until the screen is destroyed. A screen calls this in its constructor. */
 export function listenTo<Name extends keyof Channels>(
   channel: Name,
   handler: (...value: Channels[Name]) => void,

@@ -1,7 +1,7 @@
 import { inCallOrder } from './in-call-order';
 
 describe('inCallOrder', () => {
-  it('lets a read wait for the slow write before it, also when one in between fails', async () => {
+  it('runs a read after the slow write before it, even if an operation in between fails', async () => {
     const run = inCallOrder();
     let stored = 'old';
     const write = () => new Promise<void>((resolve) => setTimeout(() => resolve(void (stored = 'new')), 5));

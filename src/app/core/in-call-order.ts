@@ -1,4 +1,7 @@
-/** Gives a runner that starts each operation when the one before it has ended, well or not. */
+/**
+ * Returns a function that runs operations one after the other, in call order. A failed operation doesn't stop the
+ * next.
+ */
 export function inCallOrder(): <T>(operation: () => Promise<T>) => Promise<T> {
   let last: Promise<unknown> = Promise.resolve();
   return (operation) => {

@@ -1,2 +1,5 @@
-/** False within a page that isn't on view. iPhones have `checkVisibility` only since iOS 17.4. */
+/**
+ * Whether the element is rendered; false inside a hidden page. `checkVisibility` would do, but iOS has it only since
+ * 17.4.
+ */
 export const isRendered = (element: Element) => element.getClientRects().length > 0;

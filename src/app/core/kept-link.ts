@@ -6,44 +6,45 @@ const name = 'kept-link';
 const minute = 60_000;
 const maxAge = 60 * minute;
 
-/** Stands in `userId` until the user who is signing in is known. */
+/** The value of `userId` until the user who is signing in is known. */
 const signingIn = '';
 
 interface KeptLink {
   address: string;
   keptAt: number;
-  /** The user whose page it is, or `signingIn`. A link has none: it opens for any user. */
+  /** The user who was on this page, or `signingIn`. Undefined for a link, which opens for any user. */
   userId?: string;
 }
 
-/** Where a guest was who is signing in. */
+/** The place in the app from which a guest signs in. */
 export interface WhereFrom {
-  /** The path that opens what they have to sign in for. */
+  /** The path that opens what the guest has to sign in for, such as the form of a booking. */
   wayBack?: string;
-  /** The path of the page that they were at. */
+  /** The path of the current page; null on a page that leads to signing in. */
   page: string | null;
 }
 
 let followed = { address: '', at: 0 };
 
-/** Changes that depend on the stored link run one after the other. */
+/** Runs operations that read and then change the saved link one after the other, which avoids races. */
 const run = inCallOrder();
 
 /**
- * The last link that somebody has followed who couldn't go there yet. It lies in the preferences, since some ways to
- * sign in load the app anew, and so does signing out of the wrong account.
+ * The last link or page that couldn't be opened yet, mostly because its user has to sign in first. It is saved in the
+ * preferences, since some ways to sign in reload the app, and so does signing out of the wrong account.
  */
 export const keptLink = {
   save: (address: string, userId?: string) =>
     preferences.setJson(name, { address, keptAt: Date.now(), userId } satisfies KeptLink),
   forget: () => preferences.remove(name),
 
-  /** Somebody follows a link, and may turn out to be signed out no more than a moment later. */
+  /** Remembers a link that the user has just followed: the session may turn out to have ended a moment later. */
   note: (address: string) => void (followed = { address, at: Date.now() }),
 
   /**
-   * Keeps the page of a guest who has to sign in first. False on a page that is on the way there. After a browser has ended
-   * the app during a sign-in, it loads the same page again: then the way back is kept, since it leads further.
+   * Saves the current page of a guest who has to sign in first. Returns false on a page that leads to signing in,
+   * which isn't saved. If the browser closed the app during a sign-in, it reopens the same page: then the path from
+   * `saveWayBack` stays saved, since it also opens what the guest was doing there.
    */
   async savePage(): Promise<boolean> {
     const path = pathOnView();
@@ -54,15 +55,18 @@ export const keptLink = {
     return true;
   },
 
-  /** Whose page is waiting for them. */
+  /**
+   * Returns the id of the user whose page is saved. Empty or undefined if there is none, or if that user is still
+   * unknown.
+   */
   owner: async () => (await read())?.userId,
 
-  /** In place of the page on view. */
+  /** Saves a page of the app by its path. */
   savePath: (path: string, userId?: string) => keptLink.save(addressOf(path), userId),
 
   /**
-   * For whoever is signing in: the page opens once its user is in. After a failure nobody knows who that will be; then it
-   * waits for a further try. A link that waits goes first, but not before what a user has signed in for.
+   * Saves the page that opens after a sign-in: `wayBack`, or else `page`. Without a `userId`, it is saved for the
+   * next user who signs in. It doesn't replace a saved link, unless a known user has signed in for `wayBack`.
    */
   saveWayBack: ({ wayBack, page }: Partial<WhereFrom>, userId = signingIn) =>
     run(async () => {
@@ -71,33 +75,36 @@ export const keptLink = {
       if (path && isNext) await keptLink.savePath(path, userId);
     }),
 
-  /** Gives the way back that was kept during a sign-in to the user who has signed in, and to nobody else. */
+  /** Reserves the page that was saved during a sign-in for the user who has signed in. */
   claimWayBack: (userId: string) =>
     run(async () => {
       const kept = await read();
       if (kept?.userId === signingIn) await preferences.setJson(name, { ...kept, userId });
     }),
 
-  /** For whose session has ended: the link that they have just followed, or the page on view. */
+  /** Saves the page of a user whose session has ended, or the link that they followed within the last minute. */
   async saveForNextSignIn(userId?: string): Promise<void> {
     const path = pathOnView();
     if (Date.now() - followed.at < minute) await keptLink.save(followed.address);
     else if (path) await keptLink.savePath(path, userId);
   },
 
-  /** For a user who looks around, or goes on at the page on view. A link for anybody goes on waiting. */
+  /**
+   * Forgets the saved page, since its user continues as a guest or on the current page. A link for any user stays
+   * saved.
+   */
   forgetPage: () =>
     run(async () => {
       if ((await read())?.userId !== undefined) await keptLink.forget();
     }),
 
-  /** The link that waits for whoever comes. */
+  /** Returns the saved link if it is for any user. */
   async forAnybody(): Promise<string | undefined> {
     const kept = await waiting();
     return kept?.userId === undefined ? kept?.address : undefined;
   },
 
-  /** Gives the link back, once. Another user's page goes on waiting for them. */
+  /** Returns the saved link or page, and forgets it. Returns null for another user's page, which stays saved. */
   async take(userId?: string): Promise<string | null> {
     const kept = await waiting();
     if (kept?.userId && kept.userId !== userId) return null;
@@ -106,7 +113,7 @@ export const keptLink = {
   },
 };
 
-/** Null on a page that is on the way to signing in. */
+/** Returns the path of the current page, or null on a page that leads to signing in. */
 export function pathOnView(): string | null {
   const { pathname, search } = location;
   return /^\/(guide|invite)?$|welcome|create-user/.test(pathname) ? null : pathname + search;
@@ -117,7 +124,7 @@ const pageOf = (address: string) => address.split('?', 1)[0];
 
 const read = () => preferences.getJson<KeptLink>(name, { address: '', keptAt: 0 });
 
-/** Nothing once it has waited too long. */
+/** Returns the saved link, or null if it is older than an hour. */
 async function waiting(): Promise<KeptLink | null> {
   const kept = await read();
   return kept && Date.now() - kept.keptAt < maxAge ? kept : null;

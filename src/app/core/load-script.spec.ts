@@ -1,6 +1,6 @@
 import { loadScript } from './load-script';
 
-it('a script that came without what it is for is fetched anew', async () => {
+it('loadScript loads a script again after it was unusable', async () => {
   let isUsable = false;
   const load = () => {
     const loaded = loadScript('https://scripts.example/form.js', { id: 'form' }, () => isUsable);

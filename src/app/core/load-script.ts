@@ -3,8 +3,8 @@ import { withTimeout } from 'app/api/reach';
 const scripts = new Map<string, Promise<void>>();
 
 /**
- * Loads an outside script into the page, once for all who ask for it. One that got lost, or that came without what
- * `isUsable` looks for, is fetched anew.
+ * Loads an external script into the page. Calls with the same address share one script. After a failed download, or
+ * if `isUsable` returns false, the next call loads it again.
  */
 export function loadScript(
   address: string,

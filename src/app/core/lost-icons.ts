@@ -3,11 +3,11 @@ import { addIcons } from 'ionicons';
 import { auditTime, delay, fromEvent, map, merge } from 'rxjs';
 
 /**
- * In a browser each icon is a request, and the kit never asks again for one that got lost. This does, once the line is
- * good. An icon that was blank a while ago and still is isn't merely late.
+ * Reloads icons that failed to load, once the connection is back. In a browser each icon is a request, which Ionic
+ * never retries. An icon that is still blank after 2 s counts as failed.
  */
 export function bringLostIcons(): void {
-  // Whoever fills in a form may ask nothing of the backend for a while.
+  // Clicks also trigger a check, since a user who fills in a form may send no requests for a while.
   merge(answered$, fromEvent(window, 'online'), fromEvent(document, 'click'))
     .pipe(auditTime(2000), map(blankIcons), delay(2000))
     .subscribe((icons) => {
@@ -21,9 +21,9 @@ async function bring(name: string): Promise<void> {
   if (answer.status >= 500) return;
   const file = await answer.text();
   const isDrawing = file.startsWith('<svg');
-  // A hotel's own page has answered.
+  // The response probably comes from a hotel's login page: try again later.
   if (!isDrawing && isSilent()) return;
-  // One that is missing isn't asked for again.
+  // A missing icon is replaced by an empty image, so that it isn't requested again.
   addIcons({ [name]: `data:image/svg+xml;utf8,${isDrawing ? file : '<svg/>'}` });
   for (const icon of blankIcons().filter((each) => each.name === name)) {
     icon.name = undefined;

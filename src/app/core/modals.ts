@@ -1,6 +1,6 @@
 import type { InputSignalWithTransform, Type } from '@angular/core';
 
-/** All modals by selector, each a download of its own. */
+/** Functions that load the modals, by selector. The code of each modal is a separate download. */
 export type ModalList = Record<string, () => Promise<Type<unknown>>>;
 
 /** The modals of the app by selector, as `shell/typed-modals.d.ts` declares them. */
@@ -9,7 +9,7 @@ export interface Modals {}
 
 export type ModalsOf<List extends ModalList> = { [Name in keyof List]: InstanceType<Awaited<ReturnType<List[Name]>>> };
 
-/** Openers name a modal by its selector; one that only its opener knows, by its class. */
+/** A modal's selector, or the class of a modal that only its opener uses. */
 export type ModalName = keyof Modals | Type<unknown>;
 export type ModalOf<Name extends ModalName> = Name extends keyof Modals
   ? Modals[Name]
@@ -20,19 +20,22 @@ export type ModalOf<Name extends ModalName> = Name extends keyof Modals
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- an input of whatever type
 type Input<Value = any> = InputSignalWithTransform<any, Value>;
 
-/** What an opener may hand to a modal: its inputs. */
+/** The inputs of a modal, which its opener can set. */
 export type PropertiesOf<Modal> = {
   [Name in keyof Modal as Modal[Name] extends Input ? Name : never]?: Modal[Name] extends Input<infer Value>
     ? Value
     : never;
 };
 
-/** What a modal is closed with, if it says so: `declare readonly answer: Entity`. The user may close it without. */
+/**
+ * The type of a modal's result, if the modal declares one: `declare readonly answer: Entity`. The result is undefined
+ * if the user closes the modal without one.
+ */
 export type AnswerOf<Modal> = Modal extends { answer: infer Answer } ? Answer | undefined : void;
 
 let modals: ModalList = {};
 
-/** The start hands over the app's modals, whose subjects are unknown here. */
+/** Sets the app's modals at the start. They are passed in because this folder can't import them. */
 export function setModals(list: ModalList): void {
   modals = list;
 }

@@ -1,12 +1,12 @@
 import type { Router } from '@angular/router';
 
-/** How often the user has tapped, or taken the way back of a browser or a phone. */
+/** The number of the user's taps, and of steps back with the browser's or the phone's back button. */
 let choices = 0;
 for (const choice of ['click', 'popstate', 'ionBackButton']) addEventListener(choice, () => choices++, true);
 
 /**
- * Notes the page on view. The answer tells later on whether the user has left it; where the app itself leads, for a
- * push, a link or after the first steps, isn't the user's choice.
+ * Notes the current page. The returned function tells whether the user has left it since. Navigation by the app
+ * itself, for a push, a link or after the first steps, doesn't count.
  */
 export function noteView(router: Router): () => boolean {
   const path = () => {

@@ -1,4 +1,4 @@
-// What the tabs, the search bar and the first cards show.
+// The icons of the tabs, the search bar and the first cards.
 export {
   arrowBack,
   arrowForward,

@@ -2,7 +2,7 @@ import { forgetOldTries, unsettled } from './unsettled';
 
 const day = 24 * 60 * 60 * 1000;
 
-it('a try is known for a week', async () => {
+it('unsettled saves an attempt for a week', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const tries = unsettled<{ time: number }>('zelk-reward', { time: 0 });
   await tries.save('ann#garden song', { time: 5 });

@@ -10,9 +10,10 @@ interface Dated {
 export const isOld = ({ keptAt }: Dated) => !!keptAt && Date.now() - keptAt > maxAge;
 
 /**
- * What a user has tried to pay for, to claim or to use, as long as nobody knows what became of it. It outlives a
- * sign-out: nobody pays twice because somebody else had the phone meanwhile. So a subject begins with the user's id, and
- * the content holds ids, dates and amounts, no secrets and no names.
+ * Saves attempts to pay for, to claim or to use something while their outcome is unknown, for a week at most. They
+ * stay saved after a sign-out, so that a user doesn't pay twice because another one had the phone in between.
+ * Therefore each `subject` begins with the user's id, and the content holds only ids, dates and amounts, no secrets
+ * and no names.
  */
 export const unsettled = <T extends object>(
   name: 'zelk-payment' | 'zelk-claim' | 'zelk-reward' | 'zelk-use',
@@ -23,13 +24,13 @@ export const unsettled = <T extends object>(
     return kept && !isOld(kept) ? kept : null;
   }
   return {
-    /** From now on, unless the content names an earlier moment. */
+    /** Saves the content with the current time, unless it has an earlier `keptAt`. */
     save: (subject: string, content: T & Dated) =>
       preferences.setJson(`${name} ${subject}`, { keptAt: Date.now(), ...content }),
     forget: (subject: string) => preferences.remove(`${name} ${subject}`),
     read,
 
-    /** All of a user, by their subjects. */
+    /** Returns all entries of a user, with their subjects. */
     async list(userId: string): Promise<[subject: string, content: T & Dated][]> {
       const subjects = (await preferences.keys())
         .filter((key) => key.startsWith(`${name} `))
@@ -41,7 +42,10 @@ export const unsettled = <T extends object>(
   };
 };
 
-/** Users may never come back for what is theirs. Former versions kept no date, but the names of guests. */
+/**
+ * Removes entries that are older than a week, since their user may never return. Entries of former versions have no
+ * date, but contain guests' names: they get the current date, and the names are removed.
+ */
 export async function forgetOldTries(): Promise<void> {
   for (const key of await preferences.keys()) {
     const kept = /^zelk-(payment|claim|reward|use) /.test(key) && (await preferences.getJson<Dated>(key, {}));

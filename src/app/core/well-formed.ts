@@ -1,11 +1,11 @@
 type Fields = Record<string, unknown>;
 
-/** The least that a value must hold: some fields of a record, for a list what each of its items must hold. */
+/** An example of what a value must contain at least: some fields of a record, or a list with one example item. */
 export type Sample<T> = T extends object ? { [Field in keyof T]?: Sample<T[Field]> } : T;
 
 /**
- * The value, if it is of the sample's kind, and so is all in it that the sample names; else undefined. A list only loses
- * the items that aren't.
+ * Returns the value if its type, and that of each field in the sample, matches the sample; else undefined. From a
+ * list, only the items that don't match are removed.
  */
 export function wellFormed(sample: unknown, value: unknown): unknown {
   if (Array.isArray(sample)) {

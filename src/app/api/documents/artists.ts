@@ -22,7 +22,7 @@ export const artistPageQuery: Query<Artist | null> = `
   }
 `;
 
-/** What a line-up tells of an artist. */
+/** The details of an artist that a line-up shows. */
 export const artistSummaryQuery: Query<Artist | null> = `
   query GetArtist($id: ID!) {
     getArtist(id: $id) {

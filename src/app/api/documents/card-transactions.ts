@@ -2,7 +2,7 @@ import type { CardTransactions } from '../models/card-transaction';
 import type { PagedList } from '../models/paged-list';
 import type { Query } from '../query';
 
-// Nothing of the payment card itself: the device keeps a copy of the latest ones.
+// Leaves out the payment card, since the latest transactions are saved on the device.
 const transaction = `
   id userId owner entityId publisherId type amount currency cleared offer ttl created updated datetime
   entity { id title logo location { lat lon } }

@@ -107,7 +107,7 @@ export const repeatEventBySlugQuery: Query<PagedList<RepeatEvent>> = `
   }
 `;
 
-/** The line-up alone. */
+/** The line-ups alone. */
 export const eventTimelinesQuery: Query<Event | null> = `
   query GetTimelinesByEvent($id: ID!) {
     getEvent(id: $id) { timelines { ${timeline} } }

@@ -89,8 +89,8 @@ export const getListPlaceVisitorsQuery: Query<PlaceCollectionEntity | null> = `
 `;
 
 /**
- * What a new place of a list goes by: the members, whose user names are for themselves, since some are phone numbers, and
- * the places that are there.
+ * Reads what is needed to add a place to a list: its places, and the user names of its members. Only members may read
+ * those, since some are phone numbers.
  */
 export const getListForNewPlaceQuery: Query<PlaceCollection | null> = `
   query GetPlaceCollection($id: ID!) {
@@ -107,14 +107,17 @@ export const getListDescriptionQuery: Query<PlaceCollection | null> = `
   }
 `;
 
-/** What lets friends join a list, for itself: a refused field would fail the whole read. */
+/**
+ * The code with which friends join a list. It has a query of its own, since a refused field would fail a larger
+ * query.
+ */
 export const getListCodeQuery: Query<PlaceCollection | null> = `
   query GetPlaceCollection($id: ID!) {
     getPlaceCollection(id: $id) { id securityCode }
   }
 `;
 
-/** Tells whether the handle of a list is taken. */
+/** Finds a list by its handle, to check whether that is taken. */
 export const userPlaceListByUsernameQuery: Query<PagedList<PlaceCollection>> = `
   query UserPlaceListByUsername($username: String) {
     userPlaceListByUsername(username: $username, limit: 1) { items { id } }

@@ -19,7 +19,7 @@ const place = `
   venueSafetyData { title description list links updated }
 `;
 
-/** For the places list and the slider: with the rewards, the offers and the coming events of each venue. */
+/** For the places list and the slider: includes the rewards, the offers and the coming events of each venue. */
 export const placeListSearchQuery: Query<PagedList<Entity>> = `
   query SearchElasticPlaces($input: SearchPlacesInput, $dateTime: ModelFloatKeyConditionInput) {
     searchElasticPlaces(input: $input) {
@@ -59,7 +59,7 @@ export const placeListSearchQuery: Query<PagedList<Entity>> = `
   }
 `;
 
-/** Tells whether a city has venues. */
+/** Finds the venues of a city, to check whether it has any. */
 export const placeSearchQuery: Query<PagedList<Entity>> = `
   query SearchElasticPlaces($input: SearchPlacesInput) {
     searchElasticPlaces(input: $input) {
@@ -79,7 +79,7 @@ export const placeSearchQuery: Query<PagedList<Entity>> = `
   }
 `;
 
-/** The picture of one venue that matches. */
+/** Finds venues for the topic cards, which need only their pictures. */
 export const placePickSearchQuery: Query<PagedList<Entity>> = `
   query SearchElasticPlaces($input: SearchPlacesInput) {
     searchElasticPlaces(input: $input) { items { id publisherId city categories images } }

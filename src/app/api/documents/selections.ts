@@ -1,6 +1,6 @@
 import { address } from './start-selections';
 
-// What several documents select of a record.
+// Fields of records that several documents select.
 export * from './start-selections';
 
 export const socials = 'facebook instagram linkedIn tiktok twitter';
@@ -42,13 +42,13 @@ export const occurences = `
   nextToken
 `;
 
-/** Where an event is, and so whose clock tells its hours. */
+/** The place of an event, which also determines its time zone. */
 export const eventPlace = 'isOnlineEvent location { lat lon }';
 
 /** The weekdays and hours of a repeating event. */
 export const weeklyHours = 'daysOfWeek startTime endTime occurencesRules { typeOfRepeat daysOfWeek startTime endTime }';
 
-/** When a repeating event takes place, also on dates that have a record of their own. */
+/** The dates of a repeating event: its weekly hours, and single dates with a record of their own. */
 export const eventDates = `${weeklyHours} occurences { items { id startDate endDate } nextToken }`;
 
 export const eventSummary = `
@@ -67,7 +67,7 @@ export const eventVenue = `
   location { lat lon }
 `;
 
-/** What an offer's page shows, and when it can be used. */
+/** The fields that an offer's page shows, and those that determine when the offer can be used. */
 export const usableOffer = `
   id title description disclaimer images type rewardType status entityId publisherId availableEntities
   daysAvailable dateAvailable startTime endTime weeks quantity sharePointsRequiredForAccess contactToClaim contactEmail

@@ -1,4 +1,5 @@
-// What the first search for places selects, too: the start leaves the rest of `selections` for later.
+// Fields that the first search for places selects, too. They have a file of their own, so that the rest of
+// `selections` isn't downloaded at the start.
 
 export const address = 'streetNameNumber addressLine1 addressLine2 addressLine3 city province country postcode';
 

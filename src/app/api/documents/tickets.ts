@@ -20,7 +20,7 @@ const place = `
   ${eventPlace}
 `;
 
-/** What a list shows of a ticket, and what leads its owner to the door without a connection. */
+/** The fields that the list of tickets shows, and those that help the buyer find the venue without a connection. */
 const ticketRow = `
   ${ticketFields}
   event {

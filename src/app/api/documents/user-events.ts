@@ -77,7 +77,10 @@ export const userEventQuery: Query<UserEvent | null> = `
   }
 `;
 
-/** What the list shows of an event, and its line-up: at a festival, people need that without a connection. */
+/**
+ * The fields that the user's event list shows, and the line-up, which visitors of a festival need without a
+ * connection.
+ */
 const ownEvent = `
   id title type status publisherId city images updatedAt ${eventPlace} entity { id title location { lat lon } }
   timelines { ${timeline} }

@@ -22,7 +22,7 @@ export const getUserProfileQuery: Query<User | null> = `
   }
 `;
 
-/** Tells whether the user has a record, too. */
+/** Reads the user's push tokens; null if the user has no record. */
 export const getUserPushTokensQuery: Query<User | null> = `
   query GetUser($id: ID!) {
     getUser(id: $id) {
@@ -32,7 +32,7 @@ export const getUserPushTokensQuery: Query<User | null> = `
   }
 `;
 
-/** What another phone, a friend or the operator may change. */
+/** The fields of the user's record that another device, a friend or the operator may change. */
 export const getUserChangesQuery: Query<User | null> = `
   query GetUser($id: ID!) {
     getUser(id: $id) {
@@ -45,14 +45,14 @@ export const getUserChangesQuery: Query<User | null> = `
   }
 `;
 
-/** What a guest may know of an account; null when there is none. */
+/** The fields of an account that a guest may read; null if there is no such account. */
 export const getUserStatusQuery: Query<User | null> = `
   query GetUserStatus($id: ID!) {
     getUser(id: $id) { id status }
   }
 `;
 
-/** Tells whether a handle is taken. */
+/** Finds a user by handle, to check whether the handle is taken. */
 export const getUserByUsernameQuery: Query<PagedList<User>> = `
   query GetUserByUsername($username: String) {
     getUserByUsername(username: $username, limit: 1) { items { id } }

@@ -6,7 +6,7 @@ export type DevicePlatform = (typeof DevicePlatform)[keyof typeof DevicePlatform
 export const RecordStatus = names('ACTIVE', 'INACTIVE', 'PENDING', 'PRIVATE', 'DELETED');
 export type RecordStatus = keyof typeof RecordStatus;
 
-/** What a follow targets. */
+/** The kind of record that a user follows. */
 export const SubscriptionType = { PLACE: 'ENTITY', PROMOTER: 'PROMOTER', EVENT: 'EVENT' } as const;
 export type SubscriptionType = (typeof SubscriptionType)[keyof typeof SubscriptionType];
 

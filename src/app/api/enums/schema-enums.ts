@@ -1,7 +1,7 @@
 import { names } from './names';
 
-// What the backend's schema names: roles, sort directions and the sort fields of the searches.
-// Most serve as types alone; the marks keep those out of the download.
+// Enumerations of the backend's schema: roles, sort directions and the sort fields of the searches. Most are used
+// only as types; `@__PURE__` lets the build drop their values.
 
 export const UserRole = /* @__PURE__ */ names(
   'USER',

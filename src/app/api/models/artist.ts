@@ -44,7 +44,7 @@ export interface Artist {
   reviews?: PagedList<Review> | null;
 }
 
-/** Where and when an artist performs. */
+/** An artist's performance at a place on a date. */
 export interface ArtistEvent {
   id?: string;
   location?: Location | null;

@@ -1,7 +1,7 @@
 /** How a venue takes bookings: at its own tables, by phone, by e-mail or on request. */
 export type BookingConfigType = 'BOOKING' | 'PHONE' | 'EMAIL' | 'ENQUIRY';
 
-/** Where a venue takes bookings: at an outside provider, on its website, by e-mail or in this app. */
+/** The system that takes a venue's bookings: an outside provider, the venue's website, e-mail or this app. */
 export type BookingProvider =
   | 'DESIGNMYNIGHT'
   | 'OPENTABLE'
@@ -51,7 +51,7 @@ export interface BookingConfig {
   bookingProviderUsernameBackup?: string | null;
   bookingPhoneNumber?: string | null;
   bookingEmails?: string[] | null;
-  /** Bookings stand at once, without the venue's confirmation. */
+  /** Whether bookings are confirmed automatically, without the venue. */
   canAutoBook?: boolean | null;
   bookingDurationMins?: number | null;
   areas?: string[] | null;

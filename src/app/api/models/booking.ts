@@ -80,7 +80,7 @@ export interface BookableTable {
   quantityAvailable?: number | null;
   tablesBooked?: number | null;
   parentType?: ItemType | null;
-  /** The table's owner; the other two ids are "na". */
+  /** A table belongs to a venue, an event or a repeating event. The ids of the other two are "na". */
   entityId?: string | null;
   eventId?: string | null;
   repeatEventId?: string | null;
@@ -109,7 +109,7 @@ export interface TableBookingRequest {
   table?: BookableTable | null;
   createdAt?: number | null;
   updatedAt?: number | null;
-  /** Tells the request from a booking where a list holds both; set by the app. */
+  /** Set by the app, to tell requests from bookings in a combined list. */
   type?: 'TABLE';
 }
 

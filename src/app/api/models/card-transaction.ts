@@ -57,7 +57,7 @@ export interface CardTransactions {
 
 declare module 'app/core/store/slots' {
   interface ListSlots {
-    /** The device keeps only the first of all that the user has. */
+    /** Only the first page is saved on the device. */
     'user-transactions': CardTransactions;
   }
 }

@@ -24,7 +24,7 @@ export interface Categories<Count = CategoryCityCount> extends SubCategory<Count
   subCategories?: SubCategory<Count>[] | null;
 }
 
-/** As the backend sends it: the counts are JSON texts. */
+/** A category as the backend sends it: the counts are JSON texts. */
 export type CategoriesReply = Categories<string>;
 
 declare module 'app/core/store/slots' {

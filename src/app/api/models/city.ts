@@ -9,7 +9,7 @@ export interface CityArea {
   images?: string[] | null;
   /** Title of the city that the area belongs to; set by the app. */
   parentCity?: string;
-  /** The areas inside this one, where the app has sorted them so. */
+  /** The areas inside this one; set by the app when it groups a city's areas. */
   areas?: CityArea[];
 }
 

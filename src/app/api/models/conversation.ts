@@ -10,7 +10,7 @@ export interface ConvoLink {
   publisherId?: string | null;
   entityId?: string | null;
   status?: RecordStatus | null;
-  /** The two user names that may read it. */
+  /** The user names of the two parties. Only they may read the chat. */
   owners?: string[] | null;
   createdAt?: number | null;
   updatedAt?: number | null;

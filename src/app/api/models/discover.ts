@@ -64,7 +64,7 @@ export interface VenueCategoryTopics {
   itemId?: string | null;
   URL?: string | null;
   pinToTop?: boolean | null;
-  /** Opens on the trending slider in place of the places tab. */
+  /** Whether the topic opens in the trending slider instead of the places tab. */
   sliderTopic?: boolean | null;
   category?: string | null;
   subCategory?: string | null;

@@ -116,7 +116,7 @@ export interface GoogleImage {
 export interface Entity extends PageContent {
   id?: string;
   title?: string | null;
-  /** The name in the venue's address. */
+  /** The venue's name in web addresses. */
   username?: string | null;
   shortUrl?: string | null;
   nickname?: string | null;

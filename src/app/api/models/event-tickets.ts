@@ -1,7 +1,7 @@
 import type { RecordStatus } from '../enums/app-enums';
 import type { Price } from './price';
 
-/** One choice of an option group, such as a starter. */
+/** A choice in an option group, such as a starter. */
 export interface TicketOption {
   title?: string | null;
   description?: string | null;
@@ -16,7 +16,7 @@ export interface TicketOptionGroup {
   options?: TicketOption[] | null;
 }
 
-/** One kind of ticket of an event. */
+/** A kind of ticket for an event. */
 export interface TicketVariation {
   id?: string;
   title?: string | null;
@@ -25,7 +25,7 @@ export interface TicketVariation {
   /** In the major unit of the publisher's currency. */
   price?: number | null;
   quantity?: number | null;
-  /** The number shown in place of the true one. */
+  /** The highest number of remaining tickets that is shown. */
   displayQuantity?: number | null;
   hideAmountLeft?: boolean | null;
   amountSold?: number | null;
@@ -53,13 +53,13 @@ export interface EventConfig {
   ticketConfig?: TicketConfig | null;
 }
 
-/** Counts the tickets sold of one kind. */
+/** The number of tickets sold of one kind. */
 export interface VariationCounter {
   id?: string;
   eventId?: string | null;
   /** The id of the kind of ticket. */
   variationRuleId?: string | null;
-  /** Set for repeating events, which count each date by itself. */
+  /** Set for a repeating event: each of its dates has its own counter. */
   repeatEventOccurenceId?: string | null;
   amountSoldCounter?: number | null;
   isSoldOut?: boolean | null;

@@ -7,19 +7,19 @@ import type { EventFeature, PageContent } from './page-sections';
 import type { PagedList } from './paged-list';
 import type { Publisher } from './publisher';
 
-/** What influencers need to know to announce an event. */
+/** Details for influencers who announce the event. */
 export interface InfluencerInfo {
   details?: string | null;
   hashtags?: string[] | null;
   tags?: string[] | null;
 }
 
-/** What dated and repeating events have in common. */
+/** The fields that dated and repeating events share. */
 export interface EventDetails extends PageContent {
   id?: string;
   title?: string | null;
   subtitle?: string | null;
-  /** The name in the event's address. */
+  /** The event's name in web addresses. */
   username?: string | null;
   type?: EventType | null;
   status?: RecordStatus | null;
@@ -76,7 +76,7 @@ export interface Event extends EventDetails {
   email?: string | null;
   tablesAvailable?: number | null;
   views?: number | null;
-  /** The tickets sold, by ticket option. */
+  /** The number of tickets sold, by kind of ticket. */
   variations?: PagedList<VariationCounter> | null;
 }
 
@@ -97,7 +97,7 @@ export interface OccurenceRule {
   usesEntityTables?: boolean | null;
 }
 
-/** One date of a repeating event. */
+/** A date of a repeating event. */
 export interface Occurence {
   id?: string;
   startDate?: string | null;
@@ -106,7 +106,7 @@ export interface Occurence {
   variations?: PagedList<VariationCounter> | null;
 }
 
-/** An event on some days of the week or by rules. */
+/** An event that repeats on certain weekdays or by other rules. */
 export interface RepeatEvent extends EventDetails {
   daysOfWeek?: DayCode[] | null;
   dayOfWeek?: number | null;

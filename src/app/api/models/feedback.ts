@@ -1,4 +1,4 @@
-/** Free feedback about the app. */
+/** A user's feedback about the app. */
 export interface Feedback {
   id?: string;
   userId?: string | null;

@@ -3,5 +3,7 @@ import type { UserEvent } from './user-event';
 
 const others: unknown[] = [RecordStatus.INACTIVE, RecordStatus.PENDING];
 
-/** Whoever has left no longer goes, and whoever is invited doesn't yet. */
+/**
+ * Whether the user goes to the event. "INACTIVE" means that they have left it, "PENDING" that they are only invited.
+ */
 export const isGoing = ({ status }: UserEvent) => !others.includes(status);

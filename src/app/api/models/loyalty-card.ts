@@ -74,7 +74,7 @@ export interface LoyaltyCard {
   publisher?: Publisher | null;
   user?: User | null;
 
-  /** What the card's points buy. Cards in a list come without it. */
+  /** The rewards that the card's points can buy. Not loaded for cards in a list. */
   rewards?: PagedList<SpecialOffer> | null;
 }
 

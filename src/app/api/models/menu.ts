@@ -23,7 +23,7 @@ export interface Menu {
   sections?: MenuSection[] | null;
 }
 
-/** A menu that stands elsewhere, as a page or a PDF. */
+/** A link to a menu on another site: a page or a PDF. */
 export interface MenuLink {
   title?: string | null;
   type?: string | null;

@@ -43,14 +43,14 @@ export interface SpecialOffer {
   allowanceLimit?: number | null;
   refreshDaysPeriod?: number | null;
 
-  /** What a reward costs. */
+  /** The price of a reward in points. */
   loyaltyPointsRequired?: number | null;
   loyaltyPointsValue?: number | null;
-  /** The points of the loyalty tier that unlocks it. */
+  /** The points of the loyalty tier that unlocks the reward. */
   totalLoyaltyPointsRequiredForAccess?: number | null;
-  /** The loyalty tier itself, where the page knows it. */
+  /** The loyalty tier that unlocks the reward; set by the app on the loyalty card's page. */
   availableTier?: LoyaltyTier | null;
-  /** The invited friends that unlock it. */
+  /** The number of friends to invite before the offer is unlocked. */
   sharePointsRequiredForAccess?: number | null;
   visitsRequired?: number | null;
   subscribersOnly?: boolean | null;

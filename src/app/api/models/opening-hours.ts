@@ -9,7 +9,7 @@ export interface DayHours {
   walkInWaitTimeInMins?: number | null;
 }
 
-/** A venue's week. */
+/** A venue's opening hours by weekday. */
 export interface OpenHours {
   monday?: DayHours | null;
   tuesday?: DayHours | null;

@@ -21,7 +21,7 @@ export interface Feature {
   icon?: string[] | null;
 }
 
-/** Something to book or to look forward to, with pictures. */
+/** Something to book or to look forward to at a venue or an event, with pictures. */
 export interface EventFeature {
   title?: string | null;
   description?: string | null;
@@ -45,14 +45,14 @@ export interface Socials {
   twitter?: string | null;
 }
 
-/** What the pages of venues and events both show. */
+/** The content that the pages of venues and events share. */
 export interface PageContent {
   address?: Address | null;
   location?: Location | null;
 
   logo?: string | null;
   images?: string[] | null;
-  /** The address of a video elsewhere. */
+  /** The address of a video on another site. */
   video?: string | null;
   headerVideos?: string[] | null;
   videoData?: VideoAsset[] | null;

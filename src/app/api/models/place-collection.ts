@@ -17,7 +17,7 @@ export interface PlaceCollection {
   area?: string | null;
   areas?: string[] | null;
   location?: Location | null;
-  /** "true", or "false" once the list has gone out of public. Most lists never were public, but may say "false", too. */
+  /** "true" for a public list; "false" or null for a private one. */
   isPublic?: string | null;
   status?: RecordStatus | null;
   /** The user names that may change the list. */
@@ -46,7 +46,7 @@ export interface PlaceCollectionEntity {
   listId?: string | null;
   entityId?: string | null;
   orderIndex?: number | null;
-  /** Ids of the members who were there. */
+  /** Ids of the members who have been there. */
   usersVisited?: string[] | null;
   images?: string[] | null;
   owner?: string | null;
@@ -69,7 +69,7 @@ export interface UserWishListLink {
   user?: User | null;
 }
 
-/** Somebody else's list that the user saved. */
+/** Another user's list that the user saved. */
 export interface UserSavedItem {
   id?: string;
   userId?: string | null;
@@ -90,7 +90,7 @@ declare module 'app/core/store/slots' {
   }
 
   interface ObjectSlots {
-    /** The list that is being opened: its page has something to show at once. */
+    /** The list that is being opened, so that its page can show it immediately. */
     currentList: PlaceCollection;
   }
 }

@@ -12,13 +12,13 @@ interface AreaFilter {
   city?: string | null;
   area?: string | null;
   location?: Location | null;
-  /** The radius around the location. */
+  /** The radius around the location, in kilometres. */
   km?: number | null;
   /** Titles of categories and sub-categories. */
   categories?: string[] | null;
 }
 
-/** The venues that open or close on a day between two hours. */
+/** Finds the venues that open or close between two hours of a day. */
 export interface DayFilter {
   /** A weekday's name in lower case. */
   day: string;
@@ -27,7 +27,7 @@ export interface DayFilter {
   type: 'open' | 'close';
 }
 
-/** The venues with an atmosphere on a day. */
+/** Finds the venues with a certain atmosphere on a day. */
 export interface VibeFilter {
   day: string;
   type: string;
@@ -70,7 +70,7 @@ export interface SearchEventsInput extends SearchInput<EventFilter> {
 
 export type SearchRepeatEventsInput = SearchInput<
   EventFilter & {
-    /** An empty list stands for all. */
+    /** An empty list means all days. */
     daysOfWeek?: DayCode[] | null;
   }
 >;

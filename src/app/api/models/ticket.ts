@@ -18,7 +18,7 @@ export interface Ticket {
   eventType?: EventType | null;
   /** Milliseconds. */
   eventStartTimestamp?: number | null;
-  /** What the QR code holds. */
+  /** The content of the ticket's QR code. */
   bookingReference?: string | null;
   paymentIntentId?: string | null;
   price?: Price | null;

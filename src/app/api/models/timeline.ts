@@ -18,7 +18,7 @@ export interface Timeslot {
   location?: Location | null;
 }
 
-/** One line-up of an event. */
+/** A line-up of an event. */
 export interface Timeline {
   id?: string;
   title?: string | null;

@@ -1,17 +1,17 @@
 import { EventType } from '../enums/app-enums';
 
 /**
- * Names the attendance of an event by a user. A repeating event has one for each date, "2026-05-22", or for a further
- * show of that day "2026-05-22-2000".
+ * Returns the id of a user's attendance of an event. For a repeating event, it includes the date: "2026-05-22", or
+ * "2026-05-22-2000" for another show on the same day, at 20:00.
  */
 export function getUserEventId(userId: string, eventId: string, date?: string | null): string {
   return `${userId}#${date ? `${date}-` : ''}${eventId}`;
 }
 
-/** The date of a repeating event that an attendance is for. */
+/** Returns the date in the id of an attendance, or undefined for a dated event. */
 export const dayInId = (id?: string): string | undefined => /#(\d{4}-\d\d-\d\d)-/.exec(id ?? '')?.[1];
 
-/** The event that an attendance is for. */
+/** Returns the event in the id of an attendance. */
 export function eventInId(id: string): { eventId: string; type: EventType } {
   const [, day, eventId] = /^(?:.*#)?(\d{4}-\d\d-\d\d-(?:\d{4}-)?)?(.*)/.exec(id)!;
   return { eventId, type: day ? EventType.REPEAT : EventType.DEFAULT };

@@ -40,7 +40,7 @@ export interface LinkedCard {
   type?: string | null;
 }
 
-/** One device on which the user receives push notifications. */
+/** A device on which the user receives push notifications. */
 export interface UserPushToken {
   token?: string | null;
   device?: DevicePlatform | null;
@@ -50,9 +50,9 @@ export interface UserPushToken {
 
 export interface User {
   id?: string;
-  /** The name that the user's records carry in their owners. */
+  /** The name of the user's account, which their records list in `owners`. */
   cognitoUsername?: string | null;
-  /** The handle, which nobody else has. */
+  /** The user's unique handle. */
   username?: string | null;
   role?: UserRole | null;
   status?: RecordStatus | null;
@@ -87,7 +87,7 @@ export interface User {
   placesAddedToListCount?: number | null;
   points?: number | null;
   accumulatedPoints?: number | null;
-  /** Ids of those who joined through the user's invitation. */
+  /** Ids of the users who joined through this user's invitation. */
   invitedUsers?: string[] | null;
 
   emailSettings?: EmailSettings | null;
@@ -123,7 +123,7 @@ export interface User {
 declare module 'app/core/store/slots' {
   interface ObjectSlots {
     currentUser: User;
-    /** Its copy in the preferences tells whose things the device holds. */
+    /** The signed-in user's id. Its copy in the preferences shows whose data is saved on the device. */
     userId: { id: string };
     'user-linked-cards': LinkedCard[];
   }

@@ -5,7 +5,7 @@ import { afterFirstContent } from '../first-content';
 
 export type AnalyticsClients = typeof import('../device/analytics');
 
-/** The outside services that learn what users do on a phone; in a browser there are none. */
+/** The clients of the analytics services. Null in a browser, and if they can't be started. */
 export const analyticsClients = new InjectionToken<Promise<AnalyticsClients | null> | null>('analyticsClients', {
   providedIn: 'root',
   factory: () => (isNative ? startClients() : null),

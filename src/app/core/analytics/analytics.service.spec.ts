@@ -9,7 +9,7 @@ describe('AnalyticsService', () => {
   const env = environment.awsEnv;
   let sent: unknown[][];
 
-  /** A client that writes down what it is told. */
+  /** Creates a client that records its calls. */
   function recorder(name: string): object {
     const write = (call: string, args: unknown[]) => void sent.push([`${name}.${call}`, ...args]);
     return new Proxy(
@@ -52,7 +52,7 @@ describe('AnalyticsService', () => {
     vi.restoreAllMocks();
   });
 
-  it('sends an event to all three services, in the form that each of them takes', async () => {
+  it('sends an event to all three services, in the format of each', async () => {
     start().trackEvent('Share');
     await vi.waitFor(() =>
       expect(sent).toEqual([
@@ -63,7 +63,7 @@ describe('AnalyticsService', () => {
     );
   });
 
-  it('counts a page by its name and by its route, which tells nothing of the user', async () => {
+  it('counts a page by its name and by its route pattern, without personal data', async () => {
     start();
     const events = TestBed.inject(EventBusService);
     ['', 'e', 'EventPage'].forEach((page) => events.publish('view:enter', page));
@@ -86,7 +86,7 @@ describe('AnalyticsService', () => {
     );
   });
 
-  it('counts the page that was there before the service', async () => {
+  it('counts a page that was opened before the service was created', async () => {
     prepare(true);
     await open('/guide?code=secret');
     TestBed.inject(AnalyticsService);
@@ -101,7 +101,7 @@ describe('AnalyticsService', () => {
     await vi.waitFor(() => expect(sent).toEqual([['pixel.track', 'Purchase', { value: 2 }]]));
   });
 
-  it('names a user to the services, and writes no more than the id to the console', async () => {
+  it('identifies the user to the services, but logs only the id', async () => {
     const log = vi.spyOn(console, 'log').mockReturnValue();
     const error = vi.spyOn(console, 'error').mockReturnValue();
     const analytics = start();
@@ -119,7 +119,7 @@ describe('AnalyticsService', () => {
     expect(log.mock.lastCall).toEqual(['IDENTIFY BEING CALLED', 'ann']);
   });
 
-  it('leaves nothing of a user who has left', async () => {
+  it('forgetUser removes the user from the services', async () => {
     await start().forgetUser();
     expect(sent.slice(0, 2)).toEqual([['mixpanel.reset'], ['firebase.setUserId', { userId: null }]]);
     expect(sent).toContainEqual(['firebase.setUserProperty', { key: 'name', value: null }]);

@@ -10,7 +10,7 @@ import { userProperties } from './user-properties';
 
 const env = environment.awsEnv;
 
-/** Tells the analytics services what users do. In a browser nothing is sent. */
+/** Sends the user's actions to the analytics services. In a browser, nothing is sent. */
 @Injectable({ providedIn: 'root' })
 export class AnalyticsService {
   private readonly clients = inject(analyticsClients);
@@ -24,13 +24,13 @@ export class AnalyticsService {
   trackEvent(name: string, properties: Record<string, unknown> = {}): void {
     this.send(({ mixpanel, firebase, pixel }) => [
       mixpanel.track(name, { ...properties, source: 'APP', env }),
-      // It drops an event whose name has a space in it.
+      // Firebase drops events with a space in their name.
       firebase.logEvent({ name: name.replaceAll(' ', '_'), params: properties }),
       pixel.trackCustom(name, properties),
     ]);
   }
 
-  /** Starts a timer; the next event of that name tells how long it ran. */
+  /** Starts a timer. The next event of that name includes the elapsed time. */
   trackTiming(name: string, _type: string): void {
     this.send(({ mixpanel }) => [mixpanel.startTimer(name)]);
   }
@@ -50,19 +50,21 @@ export class AnalyticsService {
     ]);
   }
 
-  /** The services keep on the phone whom they were told of, and would count the next user as the same. */
+  /**
+   * Removes the user from the services' data on the phone. Otherwise they would count the next user as the same one.
+   */
   async forgetUser(): Promise<void> {
     this.send(({ mixpanel, firebase }) => [mixpanel.reset(), ...identifyUser(firebase, null, userProperties({}))]);
-    // The clients may still be on their way.
+    // Wait for the clients, which may still be loading: the user is removed only then.
     await this.clients;
   }
 
-  /** An event of the pixel's own vocabulary; production builds only. */
+  /** Tracks one of the pixel's standard events, in production builds only. */
   trackFbEvent(name: string, parameters?: Record<string, unknown>): void {
     if (environment.production) this.send(({ pixel }) => [pixel.track(name, parameters)]);
   }
 
-  /** A page is counted twice: by its name when it is entered, and by its route when the router has led there. */
+  /** Counts each page twice: by its name when it is entered, and by its route pattern after the navigation. */
   private countPageViews(): void {
     this.events.subscribe('view:enter', (page) => {
       if (!page || page === 'e') return;
@@ -72,7 +74,7 @@ export class AnalyticsService {
 
     const pages = this.router.events.pipe(
       filter((event) => event instanceof NavigationEnd),
-      // The first page may be there before this service is.
+      // The first navigation may end before this service is created.
       startWith(...(this.router.navigated ? [null] : [])),
       map(() => pagePattern(this.router.routerState.snapshot)),
     );
@@ -91,7 +93,7 @@ export class AnalyticsService {
     ]);
   }
 
-  /** The clients arrive after the start; what happens before is sent then, in its order. */
+  /** Calls the clients. They are loaded after the start: earlier calls wait for them, and keep their order. */
   private send(calls: (clients: AnalyticsClients) => unknown[]): void {
     this.clients
       ?.then((clients) => clients && Promise.all(calls(clients)))

@@ -1,4 +1,6 @@
-/** The address without the secrets of a sign-in or an invitation; fit for log lines and for outside services. */
+/**
+ * Masks the codes of a sign-in or an invitation in an address, which can then be logged or sent to other services.
+ */
 export function maskAddress(address: string): string {
   return address.replace(/([?&#](?:code|state|invite)=)[^&#]*/g, '$1…');
 }

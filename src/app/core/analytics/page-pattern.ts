@@ -1,6 +1,6 @@
 import type { RouterStateSnapshot } from '@angular/router';
 
-/** Which page is open, but not whose or where: "/place/:id". */
+/** Returns the route pattern of the open page, without ids: "/place/:id". */
 export function pagePattern({ root }: RouterStateSnapshot): string {
   const paths: string[] = [];
   for (let route = root.firstChild; route; route = route.firstChild) {

@@ -1,12 +1,12 @@
 import { ageOn, genderName, signInSource, userProperties } from './user-properties';
 
-describe('what the analytics services are told about a user', () => {
+describe('user properties for the analytics services', () => {
   it.each([
     ['2024-05-16', 23],
     ['2024-05-17', 24],
     ['2024-04-30', 23],
     ['2024-06-01', 24],
-  ])('on %s someone born on 17 May 2000 is %d', (today, age) => {
+  ])('on %s, a user born on 17 May 2000 is %d years old', (today, age) => {
     expect(ageOn(new Date(`${today}T00:30`), '2000-05-17')).toBe(age);
   });
 
@@ -23,11 +23,11 @@ describe('what the analytics services are told about a user', () => {
     ['SignInWithApple_001.google', 'google'],
     ['signinwithapple_001', 'apple'],
     ['+27821234567', 'email'],
-  ])('finds the provider behind %s', (username, source) => {
+  ])('finds the sign-in provider of the username %s', (username, source) => {
     expect(signInSource(username)).toBe(source);
   });
 
-  it('leaves empty what a new user has not told', () => {
+  it('leaves the properties empty that a new user has not filled in', () => {
     expect(userProperties({ id: 'ann', firstName: 'Ann' })).toEqual({
       ageOfRegister: null,
       name: 'Ann',

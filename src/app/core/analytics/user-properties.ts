@@ -1,6 +1,6 @@
 import type { User } from 'app/api/models/user';
 
-/** What the analytics services are told about a user. */
+/** Returns the properties of a user that are sent to the analytics services. */
 export function userProperties(user: User) {
   const { dob, firstName, lastName, email, cognitoUsername: username, gender } = user;
   return {
@@ -29,7 +29,7 @@ export function genderName(code: string): string {
   return genders[code.toLowerCase()] ?? 'Not Specified';
 }
 
-/** The provider that a user signs in with, as the user pool's username tells it. */
+/** Returns the provider that a user signs in with, found in their username in the user pool. */
 export function signInSource(username: string): string {
   const name = username.toLowerCase();
   if (name.includes('facebook')) return 'facebook';

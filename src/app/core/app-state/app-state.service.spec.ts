@@ -31,7 +31,7 @@ describe('AppStateService', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  it('tells each reader the present state and then its changes', async () => {
+  it('emits the current state and then each change to every subscriber', async () => {
     const early: boolean[] = [];
     const late: boolean[] = [];
     appState.appState$.subscribe(({ isActive }) => early.push(isActive));
@@ -50,7 +50,7 @@ describe('AppStateService', () => {
   it.each([
     { session: 1499, seconds: 1 },
     { session: 1500, seconds: 2 },
-  ])('tells a session of $session ms as $seconds s, once', async ({ session, seconds }) => {
+  ])('reports a session of $session ms once, as $seconds s', async ({ session, seconds }) => {
     await setActive(true);
     vi.advanceTimersByTime(session);
     await setActive(false);
@@ -62,7 +62,7 @@ describe('AppStateService', () => {
     { url: '/welcome', permission: 'granted' },
     { url: '/create-user/gender', permission: 'granted' },
     { url: '/tabs/tabs/discover', permission: 'prompt' },
-  ])('measures no session on $url with the position $permission', async ({ url, permission }) => {
+  ])('reports no session on $url with the location permission "$permission"', async ({ url, permission }) => {
     router.url = url;
     checkPermissions.mockResolvedValue(permission);
     await setActive(true);

@@ -7,7 +7,7 @@ import { isNotNull } from '../is-not-null';
 import { PermissionsService } from '../permissions/permissions.service';
 import { StoreService } from '../store/store.service';
 
-/** Whether the app is in the foreground, and for how long a user has been in it. */
+/** Tells whether the app is in the foreground, and reports the length of each session to the analytics services. */
 @Injectable({ providedIn: 'root' })
 export class AppStateService {
   private readonly router = inject(Router);
@@ -18,7 +18,7 @@ export class AppStateService {
   private readonly state = new BehaviorSubject<AppState | null>(null);
   private sessionStart?: number;
 
-  /** A new stream at each read, which tells the present state and then every change of it. */
+  /** Emits the current state, and then each change. Every access creates a new stream. */
   get appState$(): Observable<AppState> {
     return this.state.pipe(
       filter(isNotNull),

@@ -4,10 +4,10 @@ import { getZelkConfigsQuery } from 'app/api/documents/zelk-configs';
 import type { ErrorType } from 'app/api/error-type';
 import type { ZelkConfigs } from 'app/api/models/zelk-configs';
 
-/** Settings that the operator keeps in the backend, so that the app can change without a new build. */
+/** Reads settings that the operator can change in the backend, without a new build of the app. */
 @Injectable({ providedIn: 'root' })
 export class ConfigService extends ApiService {
-  /** The setting, null when there is none of that name, or what kept it from being read. */
+  /** Returns the setting, null if there is none of that name, or a failure. */
   getConfig(id: string): Promise<ZelkConfigs | null | ErrorType> {
     return this.ask(getZelkConfigsQuery, { id }, 'guest');
   }

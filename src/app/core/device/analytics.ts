@@ -7,7 +7,7 @@ import { phonePlugin } from './played-phone';
 
 type Properties = Record<string, unknown>;
 
-/** Product analytics: events and people. By itself it would add the page's address, in which a sign-in code may stand. */
+/** Product analytics: events and users. The page's address isn't sent, since it may contain a sign-in code. */
 export const mixpanel = phonePlugin('Mixpanel', {
   start: (token: string) => client.init(token, { persistence: 'localStorage', property_blacklist: ['$current_url'] }),
   track: (event: string, properties: Properties) => client.track(event, properties),
@@ -19,7 +19,7 @@ export const mixpanel = phonePlugin('Mixpanel', {
   reset: () => client.reset(),
 });
 
-/** App analytics. Its package is not imported, since that brings a browser form which nothing uses. */
+/** App analytics. Its package isn't imported, since that would add unused code for browsers. */
 export const firebase = phonePlugin('FirebaseAnalytics', registerPlugin<FirebaseAnalyticsPlugin>('FirebaseAnalytics'));
 
 /** The social network's pixel. */

@@ -1,6 +1,6 @@
 import { filter, firstValueFrom, fromEvent } from 'rxjs';
 
-/** Ends as soon as the user looks at the app: what is told meanwhile would be missed. */
+/** Resolves as soon as the app is visible. The user would miss a message that is shown before. */
 export async function appOnView(): Promise<void> {
   if (!document.hidden) return;
   await firstValueFrom(fromEvent(document, 'visibilitychange').pipe(filter(() => !document.hidden)));

@@ -1,7 +1,7 @@
 import type { Subscription } from 'rxjs';
 import { appReopened$, launchAddress } from './app';
 
-describe('coming back to the app', () => {
+describe('appReopened$', () => {
   const told = vi.fn();
   let isHidden: boolean;
   let listening: Subscription;
@@ -11,7 +11,7 @@ describe('coming back to the app', () => {
     document.dispatchEvent(new Event('visibilitychange'));
   }
 
-  /** What tells of it has to be loaded. */
+  /** Loads the plugin that reports a return to the app. */
   beforeAll(() => launchAddress());
 
   beforeEach(async () => {
@@ -26,7 +26,7 @@ describe('coming back to the app', () => {
     vi.useRealTimers();
   });
 
-  it('counts at once, and for whoever switches to and fro only every 5 seconds', () => {
+  it('emits at once, but only every 5 seconds while the user switches between apps', () => {
     const times: number[] = [];
     for (let second = 0; second < 12; second++) {
       go('back');
@@ -42,7 +42,7 @@ describe('coming back to the app', () => {
     expect(told).toHaveBeenCalledTimes(4);
   });
 
-  it('counts for whoever stays after a second return, also when the clock was put back meanwhile', () => {
+  it('emits after a second return if the user stays, even if the clock was set back in between', () => {
     go('back');
     vi.setSystemTime(Date.now() - 3_600_000);
     go('back');

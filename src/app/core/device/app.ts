@@ -9,29 +9,32 @@ export async function launchAddress(): Promise<string | undefined> {
   return (await App.getLaunchUrl())?.url || undefined;
 }
 
-/** The app comes to the foreground or leaves it; in a browser, its page does. */
+/** Emits when the app comes to the foreground or leaves it. In a browser, its page does so. */
 export const appStateChange$ = new Observable<AppState>((subscriber) => {
   void App.addListener('appStateChange', (state) => subscriber.next(state));
 }).pipe(share());
 
-/** Whoever switches between apps comes back only so often, in ms. */
+/** In ms. `appReopened$` emits at most once in this time, since some users keep switching between apps. */
 const pause = 5000;
 
-/** The user comes back to the app. What came again within the pause is told at its end, if they are still there. */
+/**
+ * Emits when the user returns to the app. After another return within the pause, it emits at the end of the pause, if
+ * the app is still in the foreground.
+ */
 export const appReopened$ = defer(() => {
   let last = 0;
   return appStateChange$.pipe(
     switchMap(({ isActive }) => {
       if (!isActive) return [];
       const rest = last + pause - Date.now();
-      // The phone's clock may have been put back.
+      // The phone's clock may have been set back, which makes `rest` too long.
       return rest > 0 ? timer(Math.min(rest, pause)) : [0];
     }),
     tap(() => (last = Date.now())),
   );
 });
 
-/** Addresses that open the app. The phone hands the one that started it to the first who listens. */
+/** Emits the addresses that open the app. The address that started it is delivered to the first subscriber. */
 export const openedAddress$ = merge(
   playedLink ? scheduled([playedLink], asyncScheduler) : [],
   new Observable<string>((subscriber) => {

@@ -1,9 +1,12 @@
-/** Tells of steps through the browser's history. Older browsers lack it, and go back as they do by themselves. */
+/**
+ * The browser's Navigation API, which reports steps through the history. Undefined in older browsers, where the back
+ * button can't be intercepted.
+ */
 export const browserHistory = (globalThis as Partial<typeof globalThis>).navigation;
 
 /**
- * Lets something on the page have the browser's way back for itself: `takes` deals with it and answers true.
- * Gives back how to stop.
+ * Calls `takes` when the browser is about to go back. If `takes` returns true, it has handled the back button, and
+ * the browser stays on the page. Returns a function that ends this.
  */
 export function beforeGoingBack(takes: () => boolean): () => void {
   const stopped = new AbortController();

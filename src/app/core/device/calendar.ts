@@ -15,22 +15,28 @@ export interface CalendarEntry {
 }
 
 interface Calendar {
-  /** Asks the user for access, unless the device knows the answer. */
+  /** Asks the user for access, unless they have already decided. Returns whether it is granted. */
   askForAccess(): Promise<boolean>;
   /** Adds a calendar to the device, unless there is one of that name. */
   create(title: string): Promise<void>;
-  /** Writes the entry into the device's default calendar, unseen. */
+  /** Adds the entry to the device's default calendar, without showing it. */
   write(entry: CalendarEntry): Promise<void>;
-  /** Shows the entry for the user to save; answers whether it was saved, as far as the device tells. */
+  /**
+   * Shows the entry for the user to save. Returns whether it was saved; Android and browsers can't tell, and return
+   * true.
+   */
   propose(entry: CalendarEntry): Promise<boolean>;
 }
 
 const plugin = phonePlugin('CapacitorCalendar', CapacitorCalendar);
 
-/** All who ask meanwhile share its answer: a phone drops a second question, and Android repeats one just refused. */
+/**
+ * The open request for access, shared by all callers: a phone ignores a second request, and Android repeats one that
+ * was just refused.
+ */
 let question: ReturnType<typeof plugin.requestFullCalendarAccess> | undefined;
 
-// The first entry may need the calendar that is being created.
+// Operations run in call order, since the first entry may need the calendar that is being created.
 const inTurn = inCallOrder();
 
 async function askForAccess(): Promise<boolean> {
@@ -63,7 +69,10 @@ const phoneCalendar: Calendar = {
     }),
 };
 
-/** A browser reaches no calendar: it keeps the entries that are written and offers the others as files. */
+/**
+ * Browsers have no access to a calendar: `write` only saves the entry in the preferences, and `propose` downloads it
+ * as a file.
+ */
 const browserCalendar: Calendar = {
   askForAccess: async () => true,
   create: async () => {},
@@ -78,7 +87,7 @@ const browserCalendar: Calendar = {
   },
 };
 
-/** As far as the phone tells without asking its user. */
+/** Returns the state of the permission, without asking the user. */
 export async function calendarPermission(): Promise<PermissionState> {
   return (await plugin.checkPermission({ scope: CalendarPermissionScope.WRITE_CALENDAR })).result;
 }

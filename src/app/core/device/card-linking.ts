@@ -4,11 +4,14 @@ import { playedDevice } from './platform';
 import { phonePlugin } from './played-phone';
 
 interface FidelCardPlugin {
-  /** Answers with the linked card, or with nothing of the kind when the user has left the form. */
+  /** Returns the linked card. If the user closes the form, the result has no card's `id`. */
   present(options: object): Promise<LinkedCard | undefined>;
 }
 
-/** An app built without it uses the provider's form for browsers. */
+/**
+ * Whether the app has the phone's own card form. An app that was built without it uses the provider's form for
+ * browsers.
+ */
 export const hasOwnCardForm = playedDevice === 'ios' || Capacitor.isPluginAvailable('FidelCardPlugin');
 
 /** The phone's form for linking a payment card. */

@@ -4,7 +4,7 @@ import { loadScript } from '../load-script';
 
 let client: Stripe | undefined;
 
-/** The payment provider's client for browsers. It fails when its script can't be had. */
+/** Returns the payment provider's client for browsers. Rejects if its script can't be loaded. */
 export async function cardPaymentClient(): Promise<Stripe> {
   const { publicToken, script } = environment.stripe;
   if (!window.Stripe) await loadScript(script);

@@ -10,12 +10,14 @@ import { phonePlugin } from './played-phone';
 
 const plugin = phonePlugin('Stripe', Stripe);
 
-/** Browsers have no such sheet: there the card is typed into the fields of the payment provider's client. */
+/**
+ * Whether the device has a payment sheet. In a browser, the user types the card into the payment provider's fields.
+ */
 export const hasPaymentSheet = isNative;
 
 const isReady = hasPaymentSheet && plugin.initialize({ publishableKey: environment.stripe.publicToken });
 
-/** The phone's ways to pay. Each answers how it was left, such as "paymentSheetCompleted". */
+/** The phone's payment methods. Each returns the result of its payment sheet, such as "paymentSheetCompleted". */
 export const cardPayment = {
   async sheet(options: CreatePaymentSheetOption): Promise<string> {
     await isReady;
@@ -39,7 +41,7 @@ export const cardPayment = {
 export const hasApplePay = () => isAvailable(() => plugin.isApplePayAvailable());
 export const hasGooglePay = () => isAvailable(() => plugin.isGooglePayAvailable());
 
-/** A phone without this way to pay refuses the question; another answers it with nothing. */
+/** Whether the phone supports a payment method. The plugin's check rejects if not, and else resolves to nothing. */
 async function isAvailable(check: () => Promise<void>): Promise<boolean> {
   if (!hasPaymentSheet) return false;
   return check().then(

@@ -4,5 +4,5 @@ const darkMode = '(prefers-color-scheme: dark)';
 
 export const isDarkMode = () => matchMedia(darkMode).matches;
 
-/** Tells when the device changes between its light and its dark appearance. */
+/** Emits when the device switches between light and dark mode: true for dark. */
 export const darkModeChange$ = defer(() => fromEvent(matchMedia(darkMode), 'change')).pipe(map(isDarkMode));

@@ -9,8 +9,9 @@ export type EmailOptions = Pick<OpenOptions, 'to' | 'subject' | 'body' | 'isHtml
 const composer = phonePlugin('EmailComposer', EmailComposer);
 
 /**
- * Opens the phone's e-mail composer, filled in; in a browser, the user's mail program. So does an iPhone whose own mail
- * app has no account: there the composer would end the app. Answers false or fails where there is nothing to write with.
+ * Opens an e-mail draft in the phone's composer. A browser, or a phone without a mail account, opens a "mailto:" link
+ * instead: without an account, the composer would crash the app on an iPhone. Returns false or rejects if there is no
+ * e-mail app.
  */
 export async function composeEmail(options: EmailOptions): Promise<boolean> {
   if (isNative && (await composer.hasAccount()).hasAccount) {

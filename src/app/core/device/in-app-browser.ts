@@ -6,19 +6,19 @@ import { phonePlugin } from './played-phone';
 const browser = phonePlugin('Browser', Browser);
 
 export const inAppBrowser = {
-  /** Shows a web page over the app; in a browser, in a window of its own. */
+  /** Opens a web page on top of the app; in a browser, in a new window. */
   async open(url: string, presentationStyle: OpenOptions['presentationStyle']): Promise<void> {
-    // A browser would run such an address inside the app, with all that the app may do.
+    // A browser would run a "javascript:" address inside the app, with all of the app's rights.
     const { protocol, href } = new URL(url, document.baseURI);
     if (protocol === 'javascript:') throw new Error(`Not a web page: ${url}`);
     if (isNative) await browser.open({ url: strictAddress(href), presentationStyle });
-    // The page gets no hold of the app's own window, in whose place it could put a false sign-in.
+    // "noopener" keeps the page from replacing the app in its window, for example by a fake sign-in page.
     else window.open(url, '_blank', 'noopener');
   },
 
   /**
-   * Makes room for a link that has opened the app; fails when no page is open. Android does so by itself, and if told
-   * again it may open the page once more, or lay an invisible one over the app.
+   * Closes the web page when a link has opened the app. Rejects if no page is open. Android closes it automatically;
+   * a second call may reopen the page there, or put an invisible one on top of the app.
    */
   async close(): Promise<void> {
     if (!isAndroid) await browser.close();

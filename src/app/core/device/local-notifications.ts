@@ -11,21 +11,24 @@ export interface LocalNotification {
   title: string;
   body: string;
   at: Date;
-  /** To the minute, if the phone's user allows that. */
+  /** Shows the notification exactly on time, if the user allows that. */
   exact?: boolean;
-  /** Handed back when the notification is tapped. */
+  /** Returned when the notification is tapped. */
   extra?: unknown;
 }
 
 const plugin = phonePlugin('LocalNotifications', LocalNotifications);
 
-/** In a browser the first call makes the plugin's stand-in for the phone. Calls meanwhile would make others. */
+/**
+ * Waits until the plugin is loaded. In a browser, its first call creates the implementation for browsers, and calls
+ * at the same time would create others.
+ */
 const isReady = () => (ready ??= plugin.getPending().catch(() => undefined));
 let ready: Promise<unknown> | undefined;
 
 /**
- * On Android `getPending` would also name notifications that have been shown. All slots of a line-up ask at once, and
- * share the answer.
+ * Reads the scheduled notifications. On Android, `getPending` would also return those that have been shown. Calls at
+ * the same time, such as those of all slots of a line-up, share one result.
  */
 const readScheduled = () =>
   (scheduled ??= plugin.getAll({ state: 'SCHEDULED' }).finally(() => (scheduled = undefined)));
@@ -33,7 +36,10 @@ let scheduled: ReturnType<typeof plugin.getAll> | undefined;
 
 const sound = 'beep.aiff';
 
-/** Android lists the reminders in its settings, where they would be called "sound_beep". Android 7 has no such list. */
+/**
+ * Creates the channel under which Android's settings list the reminders. Otherwise they would be listed as
+ * "sound_beep". Android 7 has no channels, and refuses.
+ */
 async function reminderChannel(): Promise<string> {
   const id = 'reminders';
   const channel = { id, name: translate('PUSH.localTitle'), sound, vibration: true };
@@ -43,7 +49,10 @@ async function reminderChannel(): Promise<string> {
 
 const hasAskedForExact = 'has-asked-for-exact-alarms';
 
-/** Android leads users to its settings to allow this. Whoever comes back without having done so isn't led there again. */
+/**
+ * Whether to request an exact time. Without the permission, this makes Android open its settings, which should happen
+ * only once.
+ */
 async function mayBeExact(): Promise<boolean> {
   if (!isAndroid || (await plugin.checkExactNotificationSetting()).exact_alarm === 'granted') return true;
   const isFirst = !(await preferences.get(hasAskedForExact));
@@ -51,11 +60,14 @@ async function mayBeExact(): Promise<boolean> {
   return isFirst;
 }
 
-/** What the phone shows by itself at a set time, such as a reminder of a booking. A browser does as long as the page is open. */
+/**
+ * Notifications that the phone shows at a set time, such as a reminder of a booking. A browser shows them only while
+ * the page is open.
+ */
 export const localNotifications = {
   /**
-   * Asks for the permission if need be, and answers false without it. What is due by then shows at once. One with the same
-   * id is replaced.
+   * Schedules a notification, in place of the one with the same id. If it is already due, it is shown immediately.
+   * Asks for the permission if needed, and returns false without it.
    */
   async schedule({ at, exact = false, ...notification }: LocalNotification): Promise<boolean> {
     await isReady();
@@ -63,10 +75,10 @@ export const localNotifications = {
     if (display !== 'granted') return false;
     const look = { smallIcon: 'ic_logo', sound, channelId: await reminderChannel() };
     const soon = Date.now() + 1000; // phones refuse a moment that has passed
-    // Else Android would keep the notification back until its user wakes the phone.
+    // Without `allowWhileIdle`, Android delays the notification until the user wakes the phone.
     const schedule = { at: new Date(Math.max(at.getTime(), soon)), allowWhileIdle: true };
     const isExactNotification = exact && (await mayBeExact());
-    // A browser would keep both.
+    // A browser wouldn't replace a notification with the same id.
     if (!isNative) await plugin.cancel({ notifications: [{ id: notification.id }] });
     await plugin.schedule({ notifications: [{ ...notification, ...look, schedule, isExactNotification }] });
     return true;
@@ -86,7 +98,7 @@ export const localNotifications = {
     await plugin.cancel({ notifications: [{ id }] });
   },
 
-  /** Also takes away what the phone shows already, pushes as well. */
+  /** Cancels all notifications, and removes those that the phone already shows, including pushes. */
   async cancelAll(): Promise<void> {
     await plugin.cancelAll();
     await plugin.removeAllDeliveredNotifications();
@@ -99,7 +111,7 @@ export const localNotifications = {
     );
   }),
 
-  /** Emits each notification that is tapped. The tap that starts the app waits for the first who listens. */
+  /** Emits each notification that is tapped. A tap that started the app is delivered to the first subscriber. */
   tapped$: new Observable<LocalNotificationSchema>((subscriber) => {
     void isReady().then(() =>
       plugin.addListener('localNotificationActionPerformed', ({ notification }) => subscriber.next(notification)),

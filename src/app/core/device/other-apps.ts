@@ -4,27 +4,33 @@ import { phonePlugin } from './played-phone';
 
 const launcher = phonePlugin('AppLauncher', AppLauncher);
 
-/** The other apps on the phone, asked for by an address that one of them opens. */
+/** Opens other apps on the phone by the addresses that they handle. */
 export const otherApps = {
   async canOpen(address: string): Promise<boolean> {
     if (!isNative) return /^(https?|tel|mailto):/i.test(address);
     return (await launcher.canOpenUrl({ url: readIntent(address)?.app ?? strictAddress(address) })).value;
   },
 
-  /** Tells whether the phone reports the opening as done. */
+  /** Opens an address in another app, and returns whether that worked. */
   async open(address: string): Promise<boolean> {
     if (!isNative) return window.open(address, '_self') !== null;
     return (await launcher.openUrl({ url: readIntent(address)?.address ?? strictAddress(address) })).completed;
   },
 };
 
-/** iPhones refuse an address with a space, a bracket or a foreign letter, which browsers put right by themselves. */
+/**
+ * Escapes spaces, brackets and foreign letters in an address. Browsers do so automatically, but iPhones refuse the
+ * address.
+ */
 export function strictAddress(address: string): string {
-  // What was escaped before stays as it was.
+  // Characters that are escaped already, such as "%20", stay as they are.
   return encodeURI(address.trim()).replace(/%25(?=[\da-f]{2})/gi, '%');
 }
 
-/** Android's "intent:" addresses name an app and what to open in it; the launcher takes one or the other. */
+/**
+ * Reads an "intent:" address of Android, which names an app and an address to open in it. The launcher takes only one
+ * of the two. Returns null for any other address.
+ */
 function readIntent(intent: string): { app: string; address: string } | null {
   const [, path, settings] = /^intent:(.*)#Intent;(.*);end$/.exec(intent) ?? [];
   if (!settings) return null;

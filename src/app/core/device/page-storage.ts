@@ -1,12 +1,14 @@
 import { Subject } from 'rxjs';
 
-/** Names what has just been written or removed. */
+/** Emits the key of each entry that is written or removed. */
 export const pageStorageChange$ = new Subject<string>();
 
-/** What the browser refuses to keep, since its storage is full or blocked: it lasts as long as the page. */
+/**
+ * Entries that the browser couldn't store, since its storage is full or blocked. They last until the page is closed.
+ */
 const kept = new Map<string, string>();
 
-/** The browser's storage for pages, which never fails. */
+/** Like the browser's `localStorage`, but never throws. */
 export const pageStorage = {
   getItem: (key: string) => kept.get(key) ?? attempt(() => localStorage.getItem(key)) ?? null,
   setItem(key: string, value: string): void {

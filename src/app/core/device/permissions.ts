@@ -8,7 +8,7 @@ const localNotifications = phonePlugin('LocalNotifications', LocalNotifications)
 
 const localPush = async () => (await localNotifications.checkPermissions()).display;
 
-/** Asks the phone for the state of a permission. A played phone has the browser's for location and camera. */
+/** Reads the state of each permission. A simulated phone uses the browser's permissions for location and camera. */
 export const permissionStates = {
   location: positionPermission,
   push: pushPermission,

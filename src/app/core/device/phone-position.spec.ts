@@ -4,7 +4,7 @@ import { askPhone, mayLocate } from './phone-position';
 
 const permission = (location: string, coarseLocation = location) => ({ location, coarseLocation });
 
-describe('the position of a phone', () => {
+describe('askPhone', () => {
   const listeners = new Map<string, () => void>();
   const app = {
     addListener: async (event: string, listener: () => void) => {
@@ -27,7 +27,7 @@ describe('the position of a phone', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  it('may be a rough one, and the phone isn’t asked for more', async () => {
+  it('accepts an approximate position, and doesn’t ask for an exact one', async () => {
     const rough = permission('denied', 'granted');
     const position = { coords: { latitude: -33.92, longitude: 18.42 } };
     phone.checkPermissions.mockResolvedValue(rough);
@@ -41,14 +41,14 @@ describe('the position of a phone', () => {
     expect(phone.watchPosition.mock.lastCall![0]).toMatchObject({ enableHighAccuracy: false });
   });
 
-  it('is asked for once', async () => {
+  it('asks for the permission only once', async () => {
     phone.checkPermissions.mockResolvedValue(permission('prompt'));
     phone.requestPermissions.mockResolvedValue(permission('prompt-with-rationale'));
     await expect(ask()).rejects.toThrow();
     expect(phone.watchPosition).not.toHaveBeenCalled();
   });
 
-  it('may take five seconds, without the time in which the phone asks its user something', async () => {
+  it('times out after five seconds, not counting the time in which the phone asks the user something', async () => {
     vi.useFakeTimers();
     phone.checkPermissions.mockResolvedValue(permission('granted'));
     const fail = vi.fn();

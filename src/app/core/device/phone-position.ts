@@ -2,18 +2,24 @@ import type { AppPlugin } from '@capacitor/app';
 import type { PermissionState } from '@capacitor/core';
 import type { GeolocationPlugin, PermissionStatus, Position } from '@capacitor/geolocation';
 
-/** On Android, users may tell only roughly where they are. That is enough to find their city. */
+/**
+ * Returns the state of the location permission. Android users may share only an approximate location, which is enough
+ * to find their city.
+ */
 export function mayLocate({ location, coarseLocation }: PermissionStatus): PermissionState {
   return coarseLocation === 'granted' ? coarseLocation : location;
 }
 
-/** Asks for the permission if need be, and fails without it. */
+/**
+ * Reads the phone's position. Asks for the permission if needed, and rejects without it, or after the timeout (in
+ * ms).
+ */
 export async function askPhone(phone: GeolocationPlugin, app: AppPlugin, timeout: number): Promise<Position> {
   let permission = await phone.checkPermissions();
   if (mayLocate(permission) !== 'granted') permission = await phone.requestPermissions();
-  // A watch would ask whoever has just refused once more.
+  // After a refusal, `watchPosition` would ask the user again.
   if (mayLocate(permission) !== 'granted') throw new Error('The user keeps the position');
-  // It would also ask for more than a rough position.
+  // If the user shares only an approximate location, `watchPosition` with high accuracy would ask for the exact one.
   const enableHighAccuracy = permission.location === 'granted';
 
   let watch: Promise<string>;
@@ -29,12 +35,15 @@ export async function askPhone(phone: GeolocationPlugin, app: AppPlugin, timeout
     return await firstAnswer;
   } finally {
     endLimit!();
-    // The answer may be there before the watch has an id.
+    // The position may arrive before the watch has an id.
     void watch!.then((id) => phone.clearWatch({ id })).catch(() => undefined);
   }
 }
 
-/** Android may ask first whether to switch on what finds the position. Meanwhile the app pauses, and no time passes. */
+/**
+ * Calls `tooLate` after the timeout. Android may first ask the user to turn on location services. This pauses the
+ * app, and the timeout starts again afterwards.
+ */
 function limitTime(app: AppPlugin, timeout: number, tooLate: () => void): () => void {
   let timer: ReturnType<typeof setTimeout>;
   const stop = () => clearTimeout(timer);

@@ -3,8 +3,8 @@ type Send = ((...args: unknown[]) => void) & { disablePushState?: boolean };
 let send: Send | undefined;
 
 /**
- * Starts the social network's pixel. Its script adds the page's address to all that it sends, and reads along what is
- * typed, so it runs in an empty page of its own.
+ * Starts the social network's pixel. Its script adds the page's address to all that it sends, and reads what the user
+ * types, so it runs in an empty page of its own.
  */
 export async function startPixel(id: string): Promise<void> {
   const frame = document.createElement('iframe');
@@ -15,7 +15,7 @@ export async function startPixel(id: string): Promise<void> {
   await arrived;
   send = (frame.contentWindow as { fbq?: Send } | null)?.fbq;
   if (!send) return;
-  // Else the pixel would count page views by itself as well.
+  // Otherwise the pixel would also count page views automatically.
   send.disablePushState = true;
   send('set', 'autoConfig', false, id);
   send('init', id);

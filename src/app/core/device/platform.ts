@@ -2,10 +2,12 @@ import { Capacitor } from '@capacitor/core';
 
 const fromStartAddress = (name: string) => new URLSearchParams(location.search).get(name) || null;
 
-/** `?device=ios` or `?device=android` in the start page's address makes a development build answer as that phone. */
+/**
+ * With `?device=ios` or `?device=android` in the address of the start page, a development build simulates that phone.
+ */
 export const playedDevice = DEVELOPMENT_TOOLS ? fromStartAddress('device') : null;
 
-/** `?open=<link>` makes a development build take the link as one that another app has handed over. */
+/** With `?open=<link>`, a development build opens the link as if another app had sent it. */
 export const playedLink = DEVELOPMENT_TOOLS ? fromStartAddress('open') : null;
 
 const platform = playedDevice ?? Capacitor.getPlatform();

@@ -6,13 +6,13 @@ interface PhoneCall {
 }
 
 declare global {
-  /** What the played phone was asked to do, newest last. */
+  /** All calls to the simulated phone, newest last. */
   var phoneCalls: PhoneCall[] | undefined;
-  /** What the played phone answers, by the name of the call ("Haptics.impact"). */
+  /** Results for the simulated phone to return, by the name of the call ("Haptics.impact"). */
   var phoneAnswers: Record<string, unknown> | undefined;
 }
 
-/** What a played phone answers as long as `phoneAnswers` says nothing else. */
+/** The results that the simulated phone returns for calls without an entry in `phoneAnswers`. */
 const usualAnswers: Record<string, unknown> = {
   'AppLauncher.canOpenUrl': { value: true },
   'AppLauncher.openUrl': { completed: true },
@@ -30,13 +30,13 @@ const usualAnswers: Record<string, unknown> = {
   'PushNotifications.checkPermissions': { receive: 'granted' },
   'PushNotifications.requestPermissions': { receive: 'granted' },
   'Scanner.requestPermission': true,
-  // The camera of a played phone sees nothing by itself.
+  // By default, the simulated camera never finds a code.
   'Scanner.scan': new Promise(() => undefined),
 };
 
 /**
- * The phone's plugin, or, in a development build that plays a phone, a stand-in
- * that writes the calls down and gives the answers prepared for them.
+ * Returns the phone's plugin. If a development build simulates a phone, returns a mock that records all calls and
+ * returns prepared results.
  */
 export function phonePlugin<T extends object>(name: string, plugin: T): T {
   if (!DEVELOPMENT_TOOLS || !playedDevice) return plugin;

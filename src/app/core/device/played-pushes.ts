@@ -21,12 +21,15 @@ interface PlayedPush {
 
 const registration = new ReplaySubject<{ value: string }>(1);
 
-/** A played phone keeps its token until it is told to give it up, or its browser tab is closed. */
+/**
+ * Registers the simulated phone for pushes. It keeps its token until `giveUpToken`, or until the browser tab is
+ * closed.
+ */
 export function register(): void {
   registration.next({ value: (sessionStorage['push-token'] ??= crypto.randomUUID()) as string });
 }
 
-/** On Android this fails without a connection, and doesn't tell. */
+/** Deletes the simulated phone's token. As on a real Android phone, this fails silently without a connection. */
 export async function giveUpToken(): Promise<void> {
   const isGivenUp = isIos || (await askBackend().then(Boolean, () => false));
   if (isGivenUp) delete sessionStorage['push-token'];
@@ -38,7 +41,7 @@ const pushes$ = timer(0, 2000).pipe(
   share(),
 );
 
-/** What the phone's plugin for pushes would tell; the pushes come from the local backend. */
+/** The events of the push plugin on a simulated phone. The pushes come from the local backend. */
 export const playedEvents: Record<string, Observable<unknown>> = {
   registration,
   pushNotificationReceived: pushes$.pipe(filter(({ tapped }) => !tapped)),

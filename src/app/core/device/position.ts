@@ -5,19 +5,19 @@ import type { Location } from 'app/api/models/location';
 import { askPhone, mayLocate } from './phone-position';
 
 const options = { enableHighAccuracy: true, timeout: 5000 };
-/** Browsers don't tell when their user leaves the question unanswered. */
+/** In ms. Browsers don't report that the user ignores the question for permission, so this is the longest wait. */
 const longestQuestion = 20_000;
 
-// A played phone has the browser's position.
+// A simulated phone uses the browser's position.
 const onPhone = Capacitor.isNativePlatform();
 
 export async function positionPermission(): Promise<PermissionState> {
   if (onPhone) return mayLocate(await Geolocation.checkPermissions());
-  // Some browsers can't tell the permission; they ask the user when they are asked for the position.
+  // Some browsers can't report the permission. They ask the user when the position is requested.
   return (await navigator.permissions?.query({ name: 'geolocation' }))?.state ?? 'prompt';
 }
 
-/** Asks the device once where it is; fails when it doesn't tell in time. */
+/** Reads the device's position once. Rejects if that takes too long. */
 export async function readPosition(): Promise<Location> {
   const answer = onPhone ? askPhone(Geolocation, App, options.timeout) : askBrowser();
   const { latitude, longitude } = (await answer).coords;

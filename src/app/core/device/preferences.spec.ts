@@ -13,13 +13,13 @@ it.each([
   ['"x"', false],
   ['5', false],
   ['{"title":"A', false],
-])('reads %s: %s', async (text, isRead) => {
+])('getJson accepts %s: %s', async (text, isRead) => {
   vi.spyOn(console, 'error').mockReturnValue();
   await preferences.set('list', text);
   expect((await preferences.getJson<typeof sample>('list', sample)) !== null).toBe(isRead);
 });
 
-it('leaves out the damaged items of a list, and no others', async () => {
+it('getJson removes only the damaged items of a list', async () => {
   const whole = { count: 2, parts: [{ id: 'a' }] };
   const damaged = [null, 'x', {}, { count: '2', parts: [] }, { count: 2, parts: null }];
   await preferences.setJson('list', {

@@ -6,7 +6,10 @@ import { pageStorage } from './page-storage';
 
 const run = inCallOrder();
 
-/** The plugin's form for browsers, under the same names: as a download of its own it would hold up every start. */
+/**
+ * Replaces the plugin's own implementation for browsers, which is a separate download and would delay every start.
+ * The keys are the same.
+ */
 const browserStorage = {
   get: async ({ key }: { key: string }) => ({ value: pageStorage.getItem(prefix + key) }),
   set: async ({ key, value }: { key: string; value: string }) => pageStorage.setItem(prefix + key, value),
@@ -20,20 +23,23 @@ const browserStorage = {
 };
 const prefix = 'CapacitorStorage.';
 
-/** Whether an entry of the page's storage is a preference: in a browser they lie there. */
+/** Whether an entry of the page's storage is a preference. Browsers store the preferences there. */
 export const isPreference = (name: string) => name.startsWith(prefix);
 
 const storage = Capacitor.isNativePlatform() ? Preferences : browserStorage;
 let isClosed = false;
 
-/** The device's key-value preferences: the one road to them. A read sees every write that was started before it. */
+/**
+ * The device's key-value preferences. Use them only through this object: a read sees every write that was started
+ * before it.
+ */
 export const preferences = {
   get: (key: string) => run(async () => (await storage.get({ key })).value),
   set: async (key: string, value: string) => (isClosed ? undefined : run(() => storage.set({ key, value }))),
 
   /**
-   * Null when there is no value, or none that can be read: it may be damaged, or of a form that others had before. So may
-   * an item of a list, which takes no others along.
+   * Returns null if there is no value, or if it doesn't match the sample: it may be damaged, or have the format of an
+   * older version. Items of a list that don't match are removed.
    */
   async getJson<T>(
     key: string,
@@ -56,14 +62,14 @@ export const preferences = {
 
   keys: () => run(async () => (await storage.keys()).keys),
   remove: (key: string) => run(() => storage.remove({ key })),
-  /** Removes all of them but those that stay. */
+  /** Removes all preferences, except for those whose key `stays` accepts. */
   clear: (stays: (key: string) => boolean = () => false) =>
     run(async () => {
       const { keys } = await storage.keys();
       await Promise.all(keys.filter((key) => !stays(key)).map((key) => storage.remove({ key })));
     }),
 
-  /** Nothing is written any more until the page has been loaded anew: what comes late belongs to a user who has left. */
+  /** Ignores all further writes until the page is reloaded: they would belong to a user who has signed out. */
   close(): void {
     isClosed = true;
   },

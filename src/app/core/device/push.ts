@@ -13,30 +13,37 @@ import { phonePlugin } from './played-phone';
 const pushNotifications = phonePlugin('PushNotifications', PushNotifications);
 const localNotifications = phonePlugin('LocalNotifications', LocalNotifications);
 
-/** Null in a browser, where no pushes come. On Android one permission holds for all notifications. */
+/**
+ * Returns the state of the push permission; null in a browser, which gets no pushes. Android has one permission for
+ * all notifications.
+ */
 export async function pushPermission(): Promise<PermissionState | null> {
   if (isIos) return (await pushNotifications.checkPermissions()).receive;
   return isAndroid ? (await localNotifications.checkPermissions()).display : null;
 }
 
-/** Asks the user, unless the phone knows the answer. */
+/** Asks the user for the push permission, unless they have already decided. Returns null in a browser. */
 export async function requestPushPermission(): Promise<PermissionState | null> {
   if (isIos) return (await pushNotifications.requestPermissions()).receive;
   return isAndroid ? (await localNotifications.requestPermissions()).display : null;
 }
 
-/** Asks the phone for its token. Whoever wants it listens first, since the phone may tell it only once. */
+/**
+ * Requests the phone's push token. Subscribe to `pushToken$` first, since the phone may deliver the token only once.
+ */
 export async function registerForPushes(): Promise<void> {
   await pushNotifications.register();
   if (DEVELOPMENT_TOOLS && playedDevice) (await import('./played-pushes')).register();
 }
 
-/** Set when a user leaves, and removed once the phone has given up the token with which their pushes come. */
+/**
+ * The preference that is set when a user signs out, and removed once the phone has given up that user's push token.
+ */
 export const hasTokenOfLastUser = 'has-push-token-of-last-user';
 
 /**
- * Gives up the phone's token. Android needs a connection for that and never tells whether it has worked; iOS may give
- * the same token again.
+ * Gives up the phone's push token. Android needs a connection for that and never reports whether it worked; iOS may
+ * issue the same token again.
  */
 export async function unregisterFromPushes(): Promise<void> {
   if (!isNative) return;
@@ -44,16 +51,16 @@ export async function unregisterFromPushes(): Promise<void> {
   if (DEVELOPMENT_TOOLS && playedDevice) await (await import('./played-pushes')).giveUpToken();
 }
 
-/** The name under which this phone gets its pushes. */
+/** Emits the token with which the backend sends pushes to this phone. */
 export const pushToken$ = eventsOf<Token>('registration').pipe(
   map(({ value }) => value),
   filter(Boolean),
 );
 
-/** What comes with a push that arrives while the app is open, with the id that the phone gives it. */
+/** Emits the data of each push that arrives while the app is open, with the id that the phone gives it. */
 export const receivedPush$ = eventsOf<PushNotificationSchema>('pushNotificationReceived').pipe(map(contentOf));
 
-/** What comes with a push that is tapped. One that starts the app waits for the first who listens. */
+/** Emits the data of each push that is tapped. A tap that started the app is delivered to the first subscriber. */
 export const tappedPush$ = eventsOf<ActionPerformed>('pushNotificationActionPerformed').pipe(
   map(({ notification }) => contentOf(notification)),
 );

@@ -4,7 +4,9 @@ import { phonePlugin } from './played-phone';
 
 const reviews = phonePlugin('InAppReview', InAppReview);
 
-/** Asks for a review of the app; the phone decides whether the user sees the question. One without a store refuses it. */
+/**
+ * Asks the user to review the app. The phone decides whether to show the question; without an app store, it refuses.
+ */
 export async function requestReview(): Promise<void> {
   if (isNative) await reviews.requestReview().catch((reason: unknown) => console.info('No review', reason));
   else console.info('A phone would now ask for a review of the app.');

@@ -8,17 +8,17 @@ export interface ScannedCode {
   format: `${BarcodeFormat}`;
 }
 
-// A camera that is still starting can't be stopped.
+// Operations run in call order, since a camera can't be stopped while it is starting.
 const inTurn = inCallOrder();
 
-/** The camera, whose picture lies behind the app while it looks for a code. */
+/** Scans codes with the camera, whose picture is visible behind the app. */
 export const scanner = phonePlugin('Scanner', {
   /** Asks the user, unless they have decided already. */
   async requestPermission(): Promise<boolean> {
     return (await BarcodeScanner.requestPermissions()).camera === 'granted';
   },
 
-  /** Answers the first code. The camera stays on until it is stopped. */
+  /** Returns the first code that the camera finds. The camera stays on until `stop` is called. */
   scan: () =>
     new Promise<ScannedCode>((resolve, reject) => {
       inTurn(async () => {

@@ -4,10 +4,10 @@ import { phonePlugin } from './played-phone';
 
 const sheet = phonePlugin('Share', Share);
 
-/** Desktop browsers often have none. */
+/** Whether the device has a share sheet. Many desktop browsers have none. */
 export const hasShareSheet = isNative || 'share' in navigator;
 
-/** Fails when the user sends the thing nowhere. */
+/** Rejects if the user closes the share sheet without sharing. */
 export async function openShareSheet(options: ShareOptions): Promise<void> {
   await sheet.share(options);
 }

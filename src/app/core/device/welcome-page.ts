@@ -4,7 +4,7 @@ import { isAndroid } from './platform';
 
 const { ios, android } = environment.appWindowUrls;
 
-/** The address at which the app starts anew for whoever signs in or has signed out. */
+/** The address at which the app starts again after a sign-out, or to complete a sign-in on a provider's page. */
 export const welcomePage = Capacitor.isNativePlatform()
   ? isAndroid
     ? android

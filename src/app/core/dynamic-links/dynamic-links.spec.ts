@@ -8,9 +8,9 @@ describe('DynamicLinks', () => {
   it.each([
     { answer: 'a short link', fetch: async () => Response.json({ shortLink: 'short' }), link: 'short' },
     { answer: 'no link', fetch: async () => Response.json({}), link: null },
-    { answer: 'a refusal', fetch: async () => new Response('', { status: 410 }), link: request.link },
-    { answer: 'no answer', fetch: () => Promise.reject(new TypeError('Failed to fetch')), link: request.link },
-  ])('shares $link when the service gives $answer', async ({ fetch, link }) => {
+    { answer: 'an error', fetch: async () => new Response('', { status: 410 }), link: request.link },
+    { answer: 'no response', fetch: () => Promise.reject(new TypeError('Failed to fetch')), link: request.link },
+  ])('returns $link if the service sends $answer', async ({ fetch, link }) => {
     vi.stubGlobal('fetch', fetch);
     expect(await new DynamicLinks().create(request)).toBe(link);
   });

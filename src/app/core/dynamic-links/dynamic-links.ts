@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { environment } from 'environments/environment';
 
-/** A link to share, and what other apps show with it. */
+/** A link to share, with the title, the description and the image of its preview. */
 export interface DynamicLinkRequest {
   link: string;
   title: string;
@@ -9,10 +9,13 @@ export interface DynamicLinkRequest {
   image: string;
 }
 
-/** Short links that people share. */
+/** Creates short links for sharing. */
 @Injectable({ providedIn: 'root' })
 export class DynamicLinks {
-  /** The short link, or null when the service gives none; without the service, the long one does. */
+  /**
+   * Returns the short link, or null if the response has none. Returns the long link if the service isn't configured,
+   * fails, or takes longer than 5 s.
+   */
   async create(request: DynamicLinkRequest): Promise<string | null> {
     const { shortLinks, apiKey } = environment.firebase;
     if (!shortLinks) return request.link;

@@ -1,4 +1,7 @@
 import af from 'dayjs/esm/locale/af';
 
-/** The library knows how Afrikaans writes dates, but not the halves of a day, and cuts weekdays as English does: "Maa". */
+/**
+ * Completes the library's Afrikaans dates, which lack "vm" and "nm" for am and pm, and shorten weekdays as in
+ * English: "Maa".
+ */
 Object.assign(af, { meridiem: (hour: number) => (hour < 12 ? 'vm' : 'nm'), weekdaysShort: af.weekdaysMin });

@@ -22,9 +22,9 @@ describe('LanguageService', () => {
     { meanwhile: 'has chosen English', choose: (service: LanguageService) => service.setLanguage('en'), spoken: 'en' },
     { meanwhile: 'has chosen nothing', choose: () => undefined, spoken: 'af' },
   ])(
-    'brings texts that got lost at the start, and speaks $spoken if the user $meanwhile',
+    'retries texts that failed to load at the start, and uses $spoken if the user $meanwhile',
     async ({ choose, spoken }) => {
-      // Another test may have had them already.
+      // Another test may have loaded these texts.
       setTexts('af', undefined!);
       vi.stubGlobal('fetch', async (file: string) => (file.includes('af') ? Response.error() : Response.json({})));
       const service = startOn('af');
@@ -43,14 +43,14 @@ describe('LanguageService', () => {
     { device: 'af-ZA', spoken: 'af' },
     { device: 'en-GB', spoken: 'en' },
     { device: 'de', spoken: 'en' },
-  ])('speaks $spoken on a device set to $device', async ({ device, spoken }) => {
+  ])('uses $spoken on a device set to $device', async ({ device, spoken }) => {
     const service = startOn(device);
     await service.setInitialAppLanguage();
     expect([service.selected(), language()]).toEqual([spoken, spoken]);
     expect(await preferences.get('SELECTED_LANGUAGE')).toBe(spoken);
   });
 
-  it('follows the device at each start until the user chooses a language', async () => {
+  it('uses the language of the device at each start until the user chooses one', async () => {
     await startOn('af').setInitialAppLanguage();
     const service = startOn('en');
     await service.setInitialAppLanguage();

@@ -16,32 +16,32 @@ export const languages: LanguageOption[] = [
   { text: 'Afrikaans', value: 'af', img: 'assets/flags/af.svg' },
 ];
 
-/** Decides which language the app speaks. */
+/** Selects the app's language. */
 @Injectable({ providedIn: 'root' })
 export class LanguageService {
   private readonly current = signal('');
   private wanted = '';
 
-  /** The code of the language in use; empty until the start has settled on one. */
+  /** The code of the language in use; empty until one is selected at the start. */
   readonly selected = this.current.asReadonly();
 
   getLanguages(): LanguageOption[] {
     return languages;
   }
 
-  /** Speaks the language that the user chose once, else the device's when the app has it, else English. */
+  /** Selects the language that the user once chose, else that of the device if the app has it, else English. */
   async setInitialAppLanguage(): Promise<void> {
     const wanted = (await chosenLanguage()) ?? (await deviceLanguage());
     const offered = languages.some(({ value }) => value === wanted) ? wanted : 'en';
     if (await this.apply(offered)) return;
-    // Until its texts can be had, the app goes on in the language that it has begun in.
+    // The texts couldn't be loaded: keep the current language, and retry once the connection is back.
     this.current.set(language());
     whenReconnected(async () => this.wanted !== offered || this.apply(offered)).subscribe();
   }
 
   /**
-   * The user's own choice: from now on it counts more than the device's language. False when its texts can't be
-   * fetched; the former language stays then.
+   * Switches to the language that the user has chosen, and from now on ignores that of the device. Returns false if
+   * the texts can't be loaded; the previous language then stays.
    */
   async setLanguage(code: string): Promise<boolean> {
     if (!(await this.apply(code))) return false;
@@ -63,7 +63,7 @@ export class LanguageService {
   }
 }
 
-/** Null as long as the app follows the device. */
+/** Returns the language that the user has chosen; null as long as the app uses that of the device. */
 async function chosenLanguage(): Promise<string | null> {
   return (await preferences.get('language-chosen')) && preferences.get('SELECTED_LANGUAGE');
 }

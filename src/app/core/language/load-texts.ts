@@ -5,12 +5,15 @@ import { type Texts, carryTexts, hasTexts, setTexts, speak } from './texts';
 
 const patience = 5000;
 
-/** How dates are written in a language other than English. */
+/** The date formats of all languages except English. */
 const dateWords: Record<string, (() => Promise<unknown>) | undefined> = {
   af: () => import('./af-dates'),
 };
 
-/** The start waits for English and for the language of the last run, so that no screen changes under its reader. */
+/**
+ * Loads English and the language of the last run. The start waits for both, so that no text changes after it is
+ * shown.
+ */
 export async function loadFirstTexts(): Promise<void> {
   await Promise.all([loadEnglish(), speakAsBefore()]);
 }
@@ -20,7 +23,7 @@ async function speakAsBefore(): Promise<void> {
   if (code && code !== 'en' && (await withTimeout(() => loadTexts(code), patience).catch(() => false))) speak(code);
 }
 
-/** If the file is lost or late, the copy that the app carries takes its place. */
+/** Loads the English texts. If the file fails to load within 5 s, the copy in the app's code is used. */
 async function loadEnglish(): Promise<void> {
   const file = fetchTexts('en').then((texts) => setTexts('en', texts));
   try {
@@ -30,7 +33,7 @@ async function loadEnglish(): Promise<void> {
   }
 }
 
-/** Whether the app can speak the language now. */
+/** Loads the texts of a language, and returns whether the app has them. */
 export async function loadTexts(code: string): Promise<boolean> {
   try {
     if (!hasTexts(code)) setTexts(code, (await Promise.all([fetchTexts(code), dateWords[code]?.()]))[0]);

@@ -6,10 +6,10 @@ import { TranslatePipe } from './translate.pipe';
 @Component({ imports: [TranslatePipe], template: `{{ 'ALERT.cancel' | translate }}` })
 class CancelLabel {}
 
-describe('texts', () => {
+describe('translate', () => {
   afterEach(() => speak('en'));
 
-  it('on screen change with the language, those for other people stay English', async () => {
+  it('follows the language on screen, but stays English in texts for other people', async () => {
     setTexts('af', { ALERT: { cancel: 'Kanselleer' } });
     const label = TestBed.createComponent(CancelLabel);
     await label.whenStable();
@@ -20,7 +20,7 @@ describe('texts', () => {
     expect(inEnglish(() => translate('ALERT.cancel'))).toBe('Cancel');
   });
 
-  it('that a fetched file lacks come from the app itself, filled in, and without one in English', async () => {
+  it('uses the copy in the app if the loaded file lacks a text, and else English', async () => {
     const told = () => translate('ALERT.CHECKIN.timeMessage', { entity: 'Zododu Bar' });
     setTexts('af', {});
     speak('af');

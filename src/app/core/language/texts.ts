@@ -1,6 +1,6 @@
 import { signal } from '@angular/core';
 
-/** Texts by the parts of their keys. */
+/** Texts, nested by the parts of their keys: "COMMON.copy" is `copy` inside `COMMON`. */
 export interface Texts {
   [part: string]: string | Texts | undefined;
 }
@@ -13,14 +13,18 @@ const carried = signal<Tables>({});
 let carrying: Promise<void> | undefined;
 let isForOthers = false;
 
-/** The language of what is being written. Whatever shows it is drawn anew when the user chooses another one. */
+/**
+ * Returns the language in which to write: the user's, or English inside `inEnglish`. Templates that use it update
+ * when the user switches the language.
+ */
 export function language(): string {
   return isForOthers ? 'en' : spoken();
 }
 
 /**
- * The text of a key such as "COMMON.copy", with the values in place of "{{ name }}". Call it where the text is shown or
- * sent, never while a file is read: only then it is in the user's language, and changes with it. No key, no text.
+ * Returns the text of a key such as "COMMON.copy", with the values in place of "{{ name }}". Call it where the text
+ * is shown or sent, never in a constant: only then does the text follow the user's language. Without a key, the text
+ * is empty.
  */
 export function translate(key: string, values?: Record<string, unknown>): string {
   if (!key) return '';
@@ -30,12 +34,14 @@ export function translate(key: string, values?: Record<string, unknown>): string
   return values ? text.replaceAll(/{{\s*(\w+)\s*}}/g, (_, name: string) => `${values[name] ?? ''}`) : text;
 }
 
-/** Nothing when there is no such text, for keys that are made of what a record says. */
+/**
+ * Returns a text, or undefined if the language doesn't have it: for keys that are built from the values of a record.
+ */
 export function textOf(key: string, code = language()): string | undefined {
   return textAt(fetched()[code], key) ?? textAt(carried()[code], key);
 }
 
-/** What goes to other people is written in English, whatever this user reads. */
+/** Runs `write` with all texts in English, since they are sent to other people. */
 export function inEnglish<T>(write: () => T): T {
   isForOthers = true;
   try {
@@ -51,12 +57,12 @@ export function setTexts(code: string, texts: Texts): void {
   fetched.update((tables) => ({ ...tables, [code]: texts }));
 }
 
-/** Changes all texts on screen. */
+/** Switches all texts on screen to another language. */
 export function speak(code: string): void {
   spoken.set(code);
 }
 
-/** Brings the copies that the app carries. */
+/** Loads the copies of the texts in the app's code. */
 export function carryTexts(): Promise<void> {
   carrying ??= import('./carried-texts').then(({ carriedTexts }) => carried.set(carriedTexts));
   carrying.catch(() => (carrying = undefined));

@@ -2,11 +2,14 @@ import { ErrorHandler, Injectable, inject } from '@angular/core';
 import { environment } from 'environments/environment';
 import { rollbar } from './rollbar';
 
-/** Writes the errors that the framework catches to the console; reporting them is the error service's own business. */
+/**
+ * Writes errors that Angular catches to the console. It doesn't report them: that is up to the error-reporting
+ * client.
+ */
 @Injectable()
 export class AppErrorHandler implements ErrorHandler {
   constructor() {
-    // Asked for at start-up, so that uncaught errors are captured from then on.
+    // Creates the error-reporting client at the start, so that it captures uncaught errors from then on.
     inject(rollbar);
   }
 

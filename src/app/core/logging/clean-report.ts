@@ -1,6 +1,6 @@
 /**
- * Takes out of all texts of a report what stands behind an address, which can hold the keys to a sign-in, and changes
- * the addresses of pages into their patterns, which don't tell whose page it was.
+ * Removes private data from all texts of an error report: the parameters of addresses, which can hold sign-in codes,
+ * and the ids in the addresses of pages, which are replaced by their patterns, such as "/place/:id".
  */
 export function cleanReport(report: Record<string, unknown>, patterns: Map<string, string>): void {
   for (const [name, value] of Object.entries(report)) {
@@ -10,7 +10,7 @@ export function cleanReport(report: Record<string, unknown>, patterns: Map<strin
 }
 
 function hidePages(text: string, patterns: Map<string, string>): string {
-  // The longest first: one address may begin with another.
+  // Replace the longest addresses first, since one address may begin with another.
   const known = [...patterns].sort(([a], [b]) => b.length - a.length);
   return known.reduce((hidden, [address, pattern]) => hidden.replaceAll(address, pattern), text);
 }

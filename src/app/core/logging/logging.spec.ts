@@ -7,7 +7,7 @@ import { ErrorHandlerService } from './error-handler.service';
 import { LoggerService } from './logger.service';
 import { rollbar } from './rollbar';
 
-describe.each([{ production: true }, { production: false }])('in a build with production $production', (build) => {
+describe.each([{ production: true }, { production: false }])('logging (production: $production)', (build) => {
   const reported = vi.fn();
   const toast = vi.fn();
   const vibrated = vi.fn();
@@ -53,13 +53,13 @@ describe.each([{ production: true }, { production: false }])('in a build with pr
     expect(lines).toEqual(build.production ? [] : [['ERROR LOG POINT: ', 'App'], [failure]]);
   });
 
-  it('never reports what the framework catches', () => {
+  it('writes errors that Angular catches to the console, and never reports them', () => {
     TestBed.inject(AppErrorHandler).handleError(failure);
     expect(lines).toEqual(build.production ? [[failure]] : [[failure], [failure]]);
     expect(reported).not.toHaveBeenCalled();
   });
 
-  it('shows a failure to the user only with a message and a place, and vibrates always', async () => {
+  it('shows a toast only with a message and the name of the operation, but always vibrates', async () => {
     const handler = TestBed.inject(ErrorHandlerService);
     await handler.handleError(failure, 'Try again');
     expect(toast).not.toHaveBeenCalled();

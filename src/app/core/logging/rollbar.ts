@@ -14,7 +14,7 @@ async function loadAfterwards() {
   return import('rollbar');
 }
 
-/** The patterns of the pages that have been open, by their addresses. */
+/** Collects the patterns of all pages that the user opens, by their addresses. */
 function followPages(router: Router): Map<string, string> {
   const patterns = new Map<string, string>();
   const remember = (url: string, state: RouterStateSnapshot) => {
@@ -30,8 +30,8 @@ function followPages(router: Router): Map<string, string> {
 }
 
 /**
- * The client of the error-reporting service. Its code comes when the first page has shown its content; uncaught errors
- * and rejections that happen before it has arrived are kept and sent then.
+ * The client of the error-reporting service. Its code is loaded after the first page has shown its content. Uncaught
+ * errors and rejections before that are collected, and sent once the client is loaded.
  */
 export const rollbar = new InjectionToken<ErrorReporter>('rollbar', {
   providedIn: 'root',
@@ -51,7 +51,7 @@ export const rollbar = new InjectionToken<ErrorReporter>('rollbar', {
         ...environment.rollbar,
         captureUncaught: true,
         captureUnhandledRejections: true,
-        // What people type, and what the console says of their records, is theirs.
+        // Keep private data out of the reports: the user's input, and records in the console's messages.
         autoInstrument: { log: false },
         scrubTelemetryInputs: true,
         transform: (report) => cleanReport(report, patterns),

@@ -50,7 +50,7 @@ describe('NetworkService', () => {
 
   afterEach(() => vi.restoreAllMocks());
 
-  it('tells a user who is offline, again at each return, and takes the notice away when online', async () => {
+  it('shows a toast while offline, again at each return to the app, and clears it when online', async () => {
     await startWith(offline);
     await vi.waitFor(() => expect(notices).toEqual(['shown']));
     appState$.next({ isActive: false });
@@ -64,14 +64,14 @@ describe('NetworkService', () => {
     expect(isOffline()).toBe(false);
   });
 
-  it('takes the notice away also when the connection returns before it shows', async () => {
+  it('clears the toast even if the connection returns before it is shown', async () => {
     await startWith(online);
     change(offline);
     change(online);
     await vi.waitFor(() => expect(notices.slice(-2)).toEqual(['shown', 'cleared']));
   });
 
-  it('answers from the last status, and shows nothing when asked silently', async () => {
+  it('isConnected returns the last status, and shows no toast if silent', async () => {
     expect(service.isConnected()).toBe(true);
     appState$.next({ isActive: false });
     await startWith(offline);
@@ -84,7 +84,7 @@ describe('NetworkService', () => {
     );
   });
 
-  it('asks the device anew before a user goes on', async () => {
+  it('checkOnline reads the current status from the device', async () => {
     await startWith(online);
     expect(await service.checkOnline()).toBe(true);
     expect(showToast).not.toHaveBeenCalled();

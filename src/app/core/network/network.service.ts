@@ -8,7 +8,7 @@ import { LoggerService } from '../logging/logger.service';
 import { StoreService } from '../store/store.service';
 import { FeedbackService } from '../utils/feedback.service';
 
-/** Watches the connection and tells the user when there is none. */
+/** Watches the network status, and shows a toast while the device is offline. */
 @Injectable({ providedIn: 'root' })
 export class NetworkService {
   private readonly store = inject(StoreService);
@@ -34,7 +34,7 @@ export class NetworkService {
     return network.status();
   }
 
-  /** Asks the device, and tells a user who is offline to try again later. */
+  /** Reads the current status from the device. If it is offline, a toast asks the user to try again later. */
   async checkOnline(): Promise<boolean> {
     const { connected } = await this.getStatus();
     if (!connected) {
@@ -44,7 +44,10 @@ export class NetworkService {
     return connected;
   }
 
-  /** Answers from the last status received; before the first one, the web view knows. */
+  /**
+   * Returns the last known status or, before there is one, that of the web view. Shows a toast if offline, unless
+   * `silent`.
+   */
   isConnected(silent = false): boolean {
     const connected = this.status.value?.connected ?? navigator.onLine;
     if (!connected && !silent) {

@@ -5,9 +5,9 @@ import { launchAddress } from '../device/app';
 import { StoreService } from '../store/store.service';
 import { injectRetry } from './retry';
 
-describe('what could not be loaded', () => {
+describe('injectRetry', () => {
   let start: number;
-  /** When it was tried again, in seconds. */
+  /** The times of the retries, in seconds since the first failure. */
   let tries: number[];
   let retryLater: (failure?: ErrorType) => void;
 
@@ -17,7 +17,7 @@ describe('what could not be loaded', () => {
   const getAnswer = () => ask(async () => 'An answer');
   const comeBack = () => document.dispatchEvent(new Event('visibilitychange'));
 
-  /** What tells of a return has to be loaded. */
+  /** Loads the plugin that reports a return to the app. */
   beforeAll(() => launchAddress());
 
   beforeEach(async () => {
@@ -36,7 +36,7 @@ describe('what could not be loaded', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  it('is tried ever more rarely, and other answers change nothing in that', async () => {
+  it('retries after longer and longer pauses, whatever other responses come', async () => {
     for (let minute = 0; minute < 9; minute++) {
       await wait(60);
       await getAnswer();
@@ -45,31 +45,34 @@ describe('what could not be loaded', () => {
   });
 
   it.each([
-    ['the first answer after a request that got none', () => getNoAnswer().then(getAnswer)],
-    ['coming back to the app', async () => comeBack()],
-    ['the connection', async () => [true, false].forEach((is) => TestBed.inject(StoreService).setKey('isOffline', is))],
-  ])('comes with %s, and the pauses begin anew', async (_, happens) => {
+    ['there is a response again', () => getNoAnswer().then(getAnswer)],
+    ['the user returns to the app', async () => comeBack()],
+    [
+      'the phone is online again',
+      async () => [true, false].forEach((is) => TestBed.inject(StoreService).setKey('isOffline', is)),
+    ],
+  ])('retries once %s, and starts again with short pauses', async (_, happens) => {
     await wait(100);
     await happens();
     await wait(40);
     expect(tries).toEqual([10, 30, 70, 100, 110, 130]);
   });
 
-  it('is tried often while nothing is answered: no other request may tell when the line is good again', async () => {
+  it('retries often while there are no responses, since no other request may show that the connection is back', async () => {
     await wait(75);
     await getNoAnswer();
     await wait(100);
     expect(tries).toEqual([10, 30, 70, 150, 160, 170]);
   });
 
-  it('is tried ever more rarely while the phone is offline: it tells when that ends', async () => {
+  it('makes longer and longer pauses while the phone is offline, since the phone reports when that ends', async () => {
     TestBed.inject(StoreService).setKey('isOffline', true);
     await getNoAnswer();
     await wait(300);
     expect(tries).toEqual([10, 30, 70, 150, 270]);
   });
 
-  it('is not asked for at each turn of a line that comes and goes', async () => {
+  it('does not retry at each change of an unstable connection', async () => {
     await wait(30);
     for (let second = 0; second < 15; second++) {
       await getNoAnswer();
@@ -79,7 +82,7 @@ describe('what could not be loaded', () => {
     expect(tries).toEqual([10, 30, 40]);
   });
 
-  it('is soon tried again when a later request has failed', async () => {
+  it('starts again with a short pause when a later load fails', async () => {
     const load = vi.fn();
     const loadLater = TestBed.runInInjectionContext(() => injectRetry(load));
     for (const pause of [10, 20]) {
@@ -92,7 +95,7 @@ describe('what could not be loaded', () => {
     expect(load).toHaveBeenCalledTimes(3);
   });
 
-  it('is left alone when it belongs to somebody else', async () => {
+  it('does not retry if the record belongs to another user', async () => {
     const load = vi.fn();
     TestBed.runInInjectionContext(() => injectRetry(load))(ErrorType.FOREIGN);
     await wait(300);

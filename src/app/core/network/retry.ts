@@ -7,9 +7,9 @@ import { Subject, filter, map, merge, pairwise, switchMap, take, timer } from 'r
 import { appReopened$ } from '../device/app';
 
 /**
- * Loads by itself what couldn't be loaded: `retryLater = injectRetry(() => this.load())`, to be called after each
- * failure. The next try comes when the line is good again, when the user comes back or, since a backend doesn't tell
- * when it is, after a pause, which doubles each time. What belongs to somebody else isn't tried again.
+ * Automatically retries a failed load: `retryLater = injectRetry(() => this.load())`, with `retryLater(failure)`
+ * after each failure. The retry comes when the connection is back, when the user returns to the app, or at the latest
+ * after a pause (in ms), which doubles each time. A record that belongs to another user isn't loaded again.
  */
 export function injectRetry(
   load: () => unknown,
@@ -23,7 +23,8 @@ export function injectRetry(
     pairwise(),
     filter(([wasOffline, isOffline]) => !!wasOffline && !isOffline),
   );
-  // On a line that comes and goes, and for whoever switches between apps, that happens again and again.
+  // An unstable connection, or a user who switches between apps, triggers this often. So a retry comes at least
+  // `firstPause` after the last one.
   const hopeful$ = merge(appReopened$, answered$.pipe(filter(({ endsSilence }) => endsSilence))).pipe(
     switchMap(() => timer(triedAt + firstPause - Date.now())),
   );
@@ -46,7 +47,8 @@ export function injectRetry(
   return (failure) => {
     if (failure === ErrorType.FOREIGN) return;
     const isNew = Date.now() - triedAt > 60_000;
-    // Where nothing is answered though the phone counts as connected, only another try tells that the line is good again.
+    // If there are no responses although the phone counts as connected, only a retry shows when the connection is
+    // back: retry often.
     if (isNew || (isSilent() && !store.getKey('isOffline'))) pause = firstPause;
     failures.next();
   };

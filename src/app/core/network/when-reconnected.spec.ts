@@ -1,7 +1,7 @@
 import { reach } from 'app/api/reach';
 import { whenReconnected } from './when-reconnected';
 
-describe('what a bad line has kept away', () => {
+describe('whenReconnected', () => {
   const get = vi.fn<() => Promise<boolean>>();
   const isThere = vi.fn();
   const getAnswer = () => reach(async () => 'An answer');
@@ -20,7 +20,7 @@ describe('what a bad line has kept away', () => {
     vi.useRealTimers();
   });
 
-  it('is not asked for while there are no answers, and once for all answers of a start', async () => {
+  it('does not try before there is a response, and tries once for several responses in a row', async () => {
     await wait(60);
     expect(get).not.toHaveBeenCalled();
     for (let answer = 0; answer < 3; answer++) await getAnswer();
@@ -28,7 +28,7 @@ describe('what a bad line has kept away', () => {
     expect(get).toHaveBeenCalledTimes(1);
   });
 
-  it('is left alone after three tries: it is missing', async () => {
+  it('gives up after three tries, since the file is missing', async () => {
     for (let minute = 0; minute < 10; minute++) {
       await getAnswer();
       await wait(60);
@@ -36,7 +36,7 @@ describe('what a bad line has kept away', () => {
     expect([get.mock.calls.length, isThere.mock.calls.length]).toEqual([3, 0]);
   });
 
-  it('comes at once with the connection, and is asked for no more', async () => {
+  it('tries as soon as the device is online, and stops after a success', async () => {
     get.mockResolvedValue(true);
     for (let time = 0; time < 2; time++) {
       dispatchEvent(new Event('online'));
@@ -45,7 +45,7 @@ describe('what a bad line has kept away', () => {
     expect([get.mock.calls.length, isThere.mock.calls.length]).toEqual([1, 1]);
   });
 
-  it('comes also after a connection that was lost again and again', async () => {
+  it('still tries after the connection was lost several times', async () => {
     for (let tunnel = 0; tunnel < 5; tunnel++) {
       dispatchEvent(new Event('online'));
       await wait(1);
@@ -56,7 +56,7 @@ describe('what a bad line has kept away', () => {
     expect(isThere).toHaveBeenCalledTimes(1);
   });
 
-  it('is forgotten with whoever wanted it, also when it is on its way', async () => {
+  it('emits nothing after it is unsubscribed, even if a try is under way', async () => {
     get.mockImplementation(async () => {
       search.unsubscribe();
       return true;

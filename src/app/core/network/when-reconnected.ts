@@ -12,12 +12,16 @@ import {
   timer,
 } from 'rxjs';
 
-/** Tries that fail at once, as on a line that comes and goes, shall not use up all. */
+/**
+ * In ms. Each pause delays one of the three tries that follow a response, so that an unstable connection doesn't use
+ * them all up at once.
+ */
 const pauses = [2000, 10_000, 60_000];
 
 /**
- * Tries to get what a bad line may have kept away, and tells once it is there. A phone may count as connected while
- * nothing gets through, so answers of the backend lead to a try, too: to three at most, since it may as well be missing.
+ * Retries a download that failed on a bad connection, and emits true once `get` succeeds. It tries whenever the
+ * device goes online. A phone may count as online while nothing gets through, so responses of the backend lead to a
+ * try, too: to three at most, since the file may be missing.
  */
 export function whenReconnected(get: () => Promise<boolean>): Observable<boolean> {
   const answers$ = from(pauses).pipe(concatMap((pause) => combineLatest([timer(pause), answered$]).pipe(take(1))));

@@ -26,14 +26,17 @@ describe('PermissionsService', () => {
     { state: 'prompt-with-rationale', allowed: false, alerts: 0 },
     { state: null, allowed: false, alerts: 0 },
     { state: 'denied', allowed: false, alerts: 1 },
-  ] as const)('answers $allowed to $state, without waiting for the alert', async ({ state, allowed, alerts }) => {
-    vi.spyOn(permissions, 'checkPermissions').mockResolvedValue(state);
-    alert.mockReturnValue(new Promise(() => undefined));
-    expect(await permissions.checkPermissionsWithAlert('camera')).toBe(allowed);
-    expect(alert).toHaveBeenCalledTimes(alerts);
-  });
+  ] as const)(
+    'checkPermissionsWithAlert returns $allowed for $state, without waiting for the alert',
+    async ({ state, allowed, alerts }) => {
+      vi.spyOn(permissions, 'checkPermissions').mockResolvedValue(state);
+      alert.mockReturnValue(new Promise(() => undefined));
+      expect(await permissions.checkPermissionsWithAlert('camera')).toBe(allowed);
+      expect(alert).toHaveBeenCalledTimes(alerts);
+    },
+  );
 
-  it('leads to the phone’s settings only when the user wants to', async () => {
+  it('opens the phone’s settings only if the user agrees', async () => {
     alert.mockResolvedValueOnce(false).mockResolvedValueOnce(true);
     expect(await permissions.openPermissionsAlert('push')).toBe(true);
     expect(openZelkSettings).not.toHaveBeenCalled();
@@ -45,13 +48,13 @@ describe('PermissionsService', () => {
     { state: 'prompt', allowed: true, alerts: 0 },
     { state: null, allowed: true, alerts: 0 },
     { state: 'denied', allowed: false, alerts: 1 },
-  ] as const)('answers $allowed for a calendar whose permission is $state', async ({ state, allowed, alerts }) => {
+  ] as const)('askForCalendar returns $allowed if the permission is $state', async ({ state, allowed, alerts }) => {
     vi.spyOn(permissions, 'checkPermissions').mockResolvedValue(state);
     expect(await permissions.askForCalendar()).toBe(allowed);
     expect(alert).toHaveBeenCalledTimes(alerts);
   });
 
-  it('has no state for what the device can’t tell', async () => {
+  it('returns null for a permission that the device can’t tell', async () => {
     expect(await permissions.checkPermissions('push')).toBeNull();
     expect(await permissions.checkPermissions('camera')).toBeNull();
   });

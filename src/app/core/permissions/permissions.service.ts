@@ -14,10 +14,10 @@ export class PermissionsService {
   private readonly feedback = inject(FeedbackService);
   private readonly phone = inject(PhoneService);
 
-  /** Null where the permission means nothing on this device. */
+  /** Returns the state of a permission, or null if it doesn't exist on this device. */
   async checkPermissions(kind: PermissionKind): Promise<PermissionState | 'limited' | null> {
     try {
-      // The start asks for the location, and doesn't wait for the code of the other permissions.
+      // The start needs this permission, and shouldn't wait for the code of the others.
       if (kind === 'location') return await positionPermission();
       const { permissionStates } = await import('../device/permissions');
       return await permissionStates[kind]();
@@ -26,14 +26,20 @@ export class PermissionsService {
     }
   }
 
-  /** Tells whether the app may go on; a user who has refused is offered the phone's settings meanwhile. */
+  /**
+   * Whether the app may use the permission, or may still ask for it. If the user has refused it, an alert offers to
+   * open the phone's settings.
+   */
   async checkPermissionsWithAlert(kind: PermissionKind): Promise<boolean> {
     const state = await this.checkPermissions(kind);
     if (state === 'denied') void this.openPermissionsAlert(kind);
     return state === 'granted' || state === 'prompt' || state === 'limited';
   }
 
-  /** The phone asks only once: whoever has refused it is offered the phone's settings. */
+  /**
+   * Asks for access to the calendar, and returns whether it is granted. The phone asks the user only once: after a
+   * refusal, an alert offers to open the phone's settings.
+   */
   async askForCalendar(): Promise<boolean> {
     if ((await this.checkPermissions('calendar')) === 'denied') {
       void this.openPermissionsAlert('calendar');

@@ -7,13 +7,13 @@ function after(...changes: Change[]): CounterTable {
 }
 
 describe('badge counters', () => {
-  it('raises the sum badge with every arrival, and a reset of the sum leaves the others', () => {
+  it('adds each arrival to the sum badge, whose reset leaves the other badges as they are', () => {
     const arrived = after(['notifications', 1], ['notifications', 1]);
     expect(arrived).toEqual({ notifications: { count: 2 }, profile: { count: 2 } });
     expect(updateCounter(arrived, 'profile', 0, true)).toEqual({ notifications: { count: 2 }, profile: { count: 0 } });
   });
 
-  it('leaves the sum badge at one after a reset that counts', () => {
+  it('sets the sum badge to one when another counter is reset to a positive number', () => {
     expect(after(['profile', 5], ['offers', 1, true])).toEqual({ profile: { count: 1 }, offers: { count: 1 } });
   });
 
@@ -23,7 +23,7 @@ describe('badge counters', () => {
     expect(after(['notifications', 1], ['notifications', -3])['notifications']).toEqual({ count: 0 });
   });
 
-  it('counts single items, also one that it meets for the first time while going down', () => {
+  it('counts single items, and starts an unknown item at zero when counting down', () => {
     const followed = after(['subscriptions', 1, false, 'a'], ['subscriptions', 1, false, 'b']);
     expect(updateCounter(followed, 'subscriptions', -1, false, 'c')).toEqual({
       subscriptions: {
@@ -42,13 +42,13 @@ describe('badge counters', () => {
     expect(after(['offers', 1, false, 'a'], ['offers', 0, true])['offers']).toEqual({ count: 0 });
   });
 
-  it('shows no more on the sum badge than is left after something was seen elsewhere', () => {
+  it('lowers the sum badge to the total of all counters when one of them is capped', () => {
     const arrived = after(['messages', 2], ['profile', 0, true], ['notifications', 3], ['messages', 1]);
     const seen = capCounter(capCounter(arrived, 'messages', 0), 'notifications', 5);
     expect(seen).toEqual({ messages: { count: 0 }, notifications: { count: 3 }, profile: { count: 3 } });
   });
 
-  it('takes what an item counted off its counter and off the sum badge', () => {
+  it('clearItem subtracts the count of an item from its counter and from the sum badge', () => {
     const arrived = after(['userEvents', 2, false, 'a'], ['userEvents', 1, false, 'b'], ['messages', 1]);
     const seen = clearItem(clearItem(arrived, 'userEvents', 'a'), 'userEvents', 'unknown');
     expect(seen).toMatchObject({

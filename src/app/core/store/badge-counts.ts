@@ -26,13 +26,16 @@ export function updateCounter(
   return changed;
 }
 
-/** Adds to a single counter; the sum and the items stay. */
+/** Adds `delta` to a single counter. The sum and the counts of the items stay as they are. */
 export function decrementCounter(table: CounterTable, name: string, delta: number): CounterTable {
   const entry = table[name] ?? { count: 0 };
   return { ...table, [name]: { ...entry, count: add(entry.count, delta) } };
 }
 
-/** Lowers a counter to `most` once the user has seen the rest, and the sum to what all counters have left. */
+/**
+ * Lowers a counter to at most `most`, since the user has seen the rest, and the sum to at most the total of all
+ * counters.
+ */
 export function capCounter(table: CounterTable, name: string, most: number): CounterTable {
   const { profile, ...others } = table;
   const entry = others[name] ?? { count: 0 };
@@ -41,7 +44,10 @@ export function capCounter(table: CounterTable, name: string, most: number): Cou
   return { ...others, profile: { count: Math.min(profile?.count ?? 0, left) } };
 }
 
-/** For what is seen on a page of its own: takes the item's count off its counter, and off the sum. */
+/**
+ * Clears the count of an item whose page the user has seen, and subtracts it from the item's counter and from the
+ * sum.
+ */
 export function clearItem(table: CounterTable, name: string, id: string): CounterTable {
   const item = table[name]?.items?.find((other) => other.id === id);
   return item?.count ? capCounter(updateCounter(table, name, -item.count, false, id), name, Infinity) : table;

@@ -1,4 +1,4 @@
-/** A copy with everything in it; dates keep their instant, boxed values become plain ones. */
+/** Returns a deep copy. Boxed values, such as `new String('a')`, become plain ones. */
 export function deepCopy<T>(value: T): T {
   if (!value || typeof value !== 'object') return value;
   if (value instanceof Date) return new Date(value) as T;

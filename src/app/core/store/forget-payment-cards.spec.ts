@@ -1,7 +1,7 @@
 import { preferences } from '../device/preferences';
 import { forgetPaymentCards } from './forget-payment-cards';
 
-it('the cards that former versions have kept go, today’s transactions stay', async () => {
+it('forgetPaymentCards removes the cards that former versions saved, but not today’s transactions', async () => {
   const [cards, payments] = ['zelkstorage-object-user-linked-cards', 'zelkstorage-list-user-transactions'];
   await preferences.setJson(cards, { data: [{ lastNumbers: '4242' }] });
   await preferences.setJson(payments, { data: { items: [{ id: 'new' }] } });

@@ -11,7 +11,10 @@ export interface PersistedRecord<T = unknown> {
   updatedAt: string;
 }
 
-/** What the copy of an object, or of each item of a list, holds at least, where that isn't an id alone. */
+/**
+ * The fields that a saved object, or each item of a saved list, must have. For slots that aren't listed here, that is
+ * the `id`.
+ */
 const samples: Record<string, unknown> = {
   allCategories: [{}],
   city: { title: '' },
@@ -41,7 +44,7 @@ export abstract class LocalDatabaseBase {
     return record?.data?.items?.length ?? 0;
   }
 
-  /** Payment cards stay off the device. */
+  /** Saves a value in the preferences, without the user's payment cards. */
   setStorageObject(key: string, value: unknown): Promise<void> {
     return preferences.setJson(key, value, (name, field) => (name === 'linkedCards' ? undefined : field));
   }

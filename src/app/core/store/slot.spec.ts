@@ -4,7 +4,7 @@ import { BehaviorSubject } from 'rxjs';
 import { slot } from './slot';
 
 describe('slot', () => {
-  it('fires on every write, also of the object that it already holds', () => {
+  it('updates on every write, even of the same object', () => {
     const city = { title: 'Cape Town' };
     const source = new BehaviorSubject(city);
     const signal = TestBed.runInInjectionContext(() => slot(source));

@@ -1,4 +1,5 @@
-// A test by itself sees few records' files; the store needs one list that holds something.
+// The store's types need at least one list. A single spec file may be compiled without the other files that declare
+// lists.
 import type {} from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 import type { PagedList } from 'app/api/models/paged-list';
@@ -13,8 +14,8 @@ import type { CounterTable } from './badge-counts';
 export interface ListSlots {}
 
 /**
- * The lists of what belongs to the signed-in user. Only `UserCollectionsService` adds to them, changes and removes: what
- * is changed past it while a list is being read is lost with the answer.
+ * The lists of the signed-in user's records. Change them only through `UserCollectionsService`: if a list is being
+ * reloaded, its response overwrites all other changes.
  */
 export type UserListName =
   | 'userBookings'
@@ -39,13 +40,13 @@ export interface ObjectSlots {
 }
 
 export interface KeySlots {
-  /** Nothing until it is known whether somebody is signed in. */
+  /** Whether a user is signed in. Null until that is known. */
   authenticated: boolean;
-  /** The signed-in user has still to go through the first steps. */
+  /** Whether the signed-in user still has to complete the first steps. */
   'first-steps': boolean;
-  /** The user goes on as a guest, who was asked to sign in. */
+  /** Whether a guest who was asked to sign in continues without. */
   'looks-around': boolean;
-  /** The start found no city to show. */
+  /** Whether the app found no city to show at the start. */
   'geolocation-error': boolean;
   /** Counted by `incrementCount`. */
   'event-page-view': number;
@@ -53,16 +54,16 @@ export interface KeySlots {
   isOffline: boolean;
   openedWithDynamiclink: boolean;
   'planning-day-active': boolean;
-  /** The name under which the phone gets push notifications. */
+  /** The token with which the backend sends push notifications to this phone. */
   pushToken: string;
-  /** The user allows entries in the phone's calendar. */
+  /** Whether the user allows the app to add entries to the phone's calendar. */
   'zelk-calendar': boolean;
   'zelk-location': boolean;
   /** "true" once the user has been through the first steps. */
   'zelk-setup-complete': string;
 }
 
-/** The slots as the preferences name them. */
+/** The slots by kind, with the names under which the preferences save them. */
 export interface SavedSlots {
   list: { [Name in keyof ListSlots]: PagedList<ListSlots[Name]> };
   object: ObjectSlots;

@@ -15,7 +15,7 @@ describe('StoreService', () => {
     store = TestBed.inject(StoreService);
   });
 
-  it('gives observers null, then every value, also one that equals the last', () => {
+  it('emits null first, then every value, even one that equals the last', () => {
     const seen: unknown[] = [];
     store.object$('city').subscribe((value) => seen.push(value));
     store.setObject('city', { title: 'Cape Town' });
@@ -36,7 +36,7 @@ describe('StoreService', () => {
     ]);
   });
 
-  it('hands out copies of objects and lists', () => {
+  it('returns copies of objects and lists', () => {
     const timestamp = new Date();
     store.setObject('position', { lat: 1, lon: 2, timestamp });
     store.getObject('position')!.timestamp.setFullYear(1970);
@@ -46,14 +46,14 @@ describe('StoreService', () => {
     expect(store.getList('cities')?.items).toEqual([{ title: 'Cape Town' }]);
   });
 
-  it('saves a slot as a record, and removes the record when the slot is emptied', async () => {
+  it('saves a copy of a slot, and removes the copy when the slot is emptied', async () => {
     store.setKey('zelk-calendar', true, true);
     expect(await saved('zelkstorage-key-key-zelk-calendar')).toEqual({ data: true, updatedAt: expect.any(String) });
     store.setKey('zelk-calendar', false, true);
     expect(await saved('zelkstorage-key-key-zelk-calendar')).toBeNull();
   });
 
-  it('leaves an earlier record alone when a write is not to be saved', async () => {
+  it('keeps the saved copy when a later write is not persisted', async () => {
     store.setObject('city', { title: 'saved' }, true);
     store.setObject('city', { title: 'not saved' });
     expect((await saved('zelkstorage-object-city'))?.data).toEqual({ title: 'saved' });
@@ -79,7 +79,7 @@ describe('StoreService', () => {
     });
   });
 
-  it('restores a saved list, and reads nothing where there is no record', async () => {
+  it('restores a saved list, and returns nothing if there is no saved copy', async () => {
     store.setStoreData('userPlaces', { items: [{ id: 'a' }], nextToken: null });
     store.setListToLocalDatabase('userPlaces');
     await vi.waitFor(() => expect(store.getList('userPlaces')?.items).toEqual([{ id: 'a' }]));
@@ -88,14 +88,14 @@ describe('StoreService', () => {
     expect(await store.countItemsInList('userPlaces', 'list')).toBe(1);
   });
 
-  it('reads a record that is no JSON as nothing', async () => {
+  it('returns null for a saved copy that is not valid JSON', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     vi.spyOn(console, 'log').mockReturnValue();
     await preferences.set('zelkstorage-object-city', 'Cape Town');
     expect(await firstValueFrom(store.getObjectFromLocalDb('city'))).toBeNull();
   });
 
-  it('keeps only the city and what hangs on it at sign-out, and every saved record', async () => {
+  it('keeps only the city and its lists at sign-out, but all saved copies', async () => {
     const page = { items: [{ id: 'a' }], nextToken: null };
     store.setObject('city', { title: 'Cape Town' });
     store.setObject('currentUser', { id: 'ann' }, true);

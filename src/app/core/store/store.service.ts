@@ -120,7 +120,7 @@ export class StoreService extends LocalDatabaseBase {
     return observe(this.keyStore, keyName(name));
   }
 
-  /** The user also counts as a guest until we know whether somebody is signed in. */
+  /** Whether the user is a guest. Also true as long as the sign-in state is unknown. */
   isGuest(): boolean {
     return this.getKey('authenticated') !== true;
   }
@@ -153,7 +153,7 @@ export class StoreService extends LocalDatabaseBase {
 
   // Copies in the preferences
 
-  /** The record of a key slot is found with "key-" in front of the slot's name. */
+  /** Reads the saved copy of a slot. The name of a key slot needs the prefix "key-". */
   getDataFromLocalDb<Kind extends SlotKind, Name extends keyof SavedSlots[Kind] & string>(
     name: Name,
     kind: Kind,
@@ -180,8 +180,8 @@ export class StoreService extends LocalDatabaseBase {
   }
 
   /**
-   * Callers pass a slot's name where the kind is expected, so the answer is always "no" and they load from the
-   * backend each time. That keeps their lists fresh.
+   * Always returns false, since no slot has the name of its kind. A caller that checks this loads its list from the
+   * backend each time.
    */
   checkKeyHasBeenInitialised(_kind: SlotKind, name: string): boolean {
     if (name === 'list') return this.listStore.has(name);
@@ -245,7 +245,7 @@ export class StoreService extends LocalDatabaseBase {
     return table;
   }
 
-  /** An empty value removes the copy. */
+  /** Saves a copy of the value in the preferences. An empty value, such as null or false, removes the copy. */
   private saveCopy(name: string, kind: SlotKind, value: unknown): void {
     if (value) this.setLocalDatabaseItem(name, kind, value);
     else this.deleteLocalDatabaseItem(name, kind);

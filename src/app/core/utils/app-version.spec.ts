@@ -12,7 +12,7 @@ describe('isOlder', () => {
     ['11.0.1', '11.0.1.1', true],
     ['11.0.1', '11.0.x', false],
     ['11.0.1', '11.x.9', false],
-  ])('%s against %s', (installed, announced, older) => {
+  ])('%s is older than %s: %s', (installed, announced, older) => {
     expect(isOlder(installed, announced)).toBe(older);
   });
 });

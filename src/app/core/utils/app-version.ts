@@ -1,6 +1,6 @@
 /**
- * Tells whether an installed version is older than the announced one. Versions are numbers joined by points,
- * of which the first three count; one of another length always counts as newer.
+ * Whether the installed version, such as "11.0.1", is older than the announced one. Only the first three numbers
+ * count. An announced version with more or fewer numbers than the installed one always counts as newer.
  */
 export function isOlder(installed: string, announced: string): boolean {
   const ours = numbers(installed);

@@ -3,7 +3,7 @@ import { translate } from '../language/texts';
 
 const hour = 60 * 60 * 1000;
 
-/** An entry without an end lasts an hour; one that ends before it starts goes on past midnight. */
+/** Creates a calendar entry. Without an end it lasts an hour. An end before the start is on the next day. */
 export function calendarEntry(title: string, location: string, start: Date, end?: Date | null): CalendarEntry {
   const startDate = start.getTime();
   const given = end?.getTime() ?? startDate + hour;

@@ -10,18 +10,18 @@ import { calendarEntry } from './calendar-entry';
 import { FeedbackService } from './feedback.service';
 
 interface EntryOptions {
-  /** Writes the entry unseen; else the phone shows it for saving. */
+  /** Adds the entry without showing it. Otherwise the phone shows it for the user to save. */
   silent?: boolean;
-  /** Asks before each entry. */
+  /** Asks the user before each entry. */
   ask?: boolean;
-  /** Tells of a silent entry too. */
+  /** Shows a toast for a silent entry, too. */
   toast?: boolean;
 }
 
 /** Set once the user has been asked whether the app may add entries. */
 export const askedForCalendar = 'asked-for-calendar';
 
-/** Entries in the phone's calendar. */
+/** Adds entries to the phone's calendar. */
 @Injectable({ providedIn: 'root' })
 export class CalendarService {
   private readonly store = inject(StoreService);
@@ -31,7 +31,7 @@ export class CalendarService {
 
   private readonly inTurn = inCallOrder();
 
-  /** Adds an entry once the user has allowed entries at all, and tells whether it did. */
+  /** Adds an entry, and returns whether that worked. Asks the user first if they haven't allowed entries yet. */
   async addToCalendar(
     title: string,
     location: string,
@@ -63,7 +63,7 @@ export class CalendarService {
     }
   }
 
-  /** Whether the user wants entries, and the phone hasn't refused them. */
+  /** Whether the user has allowed entries, and hasn't refused the app access to the phone's calendar. */
   async isAllowed(): Promise<boolean> {
     if (!(await firstValueFrom(this.store.getDataFromLocalDb('key-zelk-calendar', 'key')))) return false;
     const permission = await this.permissions.checkPermissions('calendar');
@@ -75,8 +75,8 @@ export class CalendarService {
   }
 
   /**
-   * Nobody waits for an entry without a word: the question can come when no modal is open, and does so only once. Entries
-   * that come meanwhile wait for the answer.
+   * Asks for permission to add silent entries. The user isn't waiting for such an entry, so the question is asked
+   * only once, and only when no modal is open. Further entries wait for the answer.
    */
   private async askOnce(): Promise<void> {
     await this.feedback.modalsClosed();

@@ -4,13 +4,14 @@ import { filter, fromEvent, map } from 'rxjs';
 import { PhoneService } from './phone.service';
 
 /**
- * For a page whose picture lies behind the status bar while `isDark` holds. It follows the tabs around the page, too: the
- * page itself isn't told when another one covers them, or goes.
+ * Gives the status bar its dark style while the page is visible and `isDark` returns true, for example because of a
+ * picture behind the status bar. Listens to the tabs around the page, too, since the page itself gets no event when
+ * another page covers the tabs, or closes.
  */
 export function injectDarkHeader(isDark: () => boolean): void {
   const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const phone = inject(PhoneService);
-  /** The page and the tabs around it, as far as they are not on view. */
+  /** The page and the tabs around it, as long as they are hidden. If the set is empty, the page is visible. */
   const away = new Set([page]);
   const isOnView = signal(false);
 

@@ -48,12 +48,15 @@ describe('FeedbackService', () => {
     { duration: 0, route: undefined, text: 'Close', button: 'Close' },
     { duration: 2000, route: ['place'], text: undefined, button: 'Go' },
     { duration: undefined, route: ['place'], text: 'Open', button: 'Open' },
-  ])('gives a toast of $duration ms to $route the button $button', async ({ duration, route, text, button }) => {
-    await feedback.showToast('Saved', { duration, route, buttonText: text });
-    expect(buttons()[0]?.text).toBe(button);
-  });
+  ])(
+    'shows the button $button on a toast with the duration $duration and the route $route',
+    async ({ duration, route, text, button }) => {
+      await feedback.showToast('Saved', { duration, route, buttonText: text });
+      expect(buttons()[0]?.text).toBe(button);
+    },
+  );
 
-  it('takes a lasting toast away for a newer one about the same', async () => {
+  it('closes a toast without a duration when there is a newer one about the same subject', async () => {
     const [refused, other, saved] = ['Not today', 'Card refused', 'Saved'].map((message) => {
       const element = document.body.appendChild(document.createElement('ion-toast'));
       return Object.assign(element, { message, present: vi.fn(), dismiss: vi.fn() });
@@ -66,14 +69,14 @@ describe('FeedbackService', () => {
     for (const element of [refused, other, saved]) element.remove();
   });
 
-  it('leads to the home tab when a toast’s route is broken', async () => {
+  it('opens the home tab if the route of a toast does not exist', async () => {
     navigation.navigateForward.mockRejectedValue(new Error('no such page'));
     await feedback.showToast('Saved', { duration: 2000, route: ['nowhere'] });
     buttons()[0].handler!();
     await vi.waitFor(() => expect(navigation.navigateRoot.mock.lastCall?.[0]).toBe('tabs/tabs/discover'));
   });
 
-  it('names the confirm button first and answers whether it was tapped', async () => {
+  it('takes the text of the confirm button first, and returns whether it was tapped', async () => {
     alert.mockResolvedValue({ present: () => undefined, onDidDismiss: async () => ({ role: 'confirm' }) });
     expect(await feedback.presentYesNoAlert('Leave?', '', ['Leave'])).toBe(true);
     const texts = (alert.mock.lastCall![0].buttons as { text: string }[]).map(({ text }) => text);
@@ -90,7 +93,7 @@ describe('FeedbackService', () => {
     expect([...onScreen]).toEqual([]);
   });
 
-  it('holds the app while something is under way, and lets go of it when that fails, too', async () => {
+  it('shows the loading overlay until the work ends, even if it fails', async () => {
     const work = vi.fn(async () => [...onScreen]);
     expect(await feedback.whileLoading('Saving...', work)).toEqual(['Saving...']);
     expect([...onScreen]).toEqual([]);
@@ -99,7 +102,7 @@ describe('FeedbackService', () => {
     expect([...onScreen]).toEqual([]);
   });
 
-  it('tells the answer to a question before the wait for open modals ends', async () => {
+  it('returns the result of an alert before modalsClosed resolves', async () => {
     const element = Object.assign(document.createElement('ion-alert'), { presented: true, present: () => undefined });
     const closed = new Promise((resolve) => element.addEventListener('ionAlertDidDismiss', resolve));
     alert.mockResolvedValue(Object.assign(element, { onDidDismiss: () => closed.then(() => ({ role: 'cancel' })) }));

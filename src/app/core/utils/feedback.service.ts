@@ -32,7 +32,10 @@ export interface ToastOptions {
   cssClass?: string | string[];
   position?: 'top' | 'middle' | 'bottom';
   color?: string;
-  /** What was tried, or "connection": the toast goes when there is a newer one about that, or with `clearToast`. */
+  /**
+   * The subject of the toast, such as "connection". A newer toast on the same subject replaces this one, and
+   * `clearToast` closes it.
+   */
   about?: string;
 }
 
@@ -84,7 +87,7 @@ export class FeedbackService {
     }
   }
 
-  /** A notice of a failed try is out of date once a further one has worked. */
+  /** Closes the toasts on a subject, such as the notice of a failure once a retry has succeeded. */
   clearToast(about: string): void {
     for (const toast of document.querySelectorAll('ion-toast')) {
       if (toast.dataset['about'] === about) void toast.dismiss();
@@ -137,9 +140,9 @@ export class FeedbackService {
     return this.replaceLoading();
   }
 
-  /** Shows the loading overlay as long as the work lasts, and answers with its result. */
+  /** Shows the loading overlay until `work` ends, and returns its result. */
   async whileLoading<Result>(message: string | null, work: () => Promise<Result>): Promise<Result> {
-    // What the work may ask the user has to lie above the overlay.
+    // Wait for the overlay: questions that `work` asks the user have to open on top of it.
     await this.showLoading(message);
     try {
       return await work();
@@ -149,8 +152,8 @@ export class FeedbackService {
   }
 
   /**
-   * Opens a modal by its selector or class, once for a double tap, and answers with the value that it was closed with.
-   * It doesn't open over the next page for a user who has gone on before its code has arrived.
+   * Opens a modal by its selector or class, and returns its result. A double tap opens it only once. If the user
+   * leaves the page while the modal's code is loading, the modal doesn't open.
    */
   openModal<Name extends ModalName>(
     component: Name,
@@ -192,12 +195,15 @@ export class FeedbackService {
     }
   }
 
-  /** Whether a modal is on its way to the screen. */
+  /** Whether a modal is about to open. */
   isOpening(): boolean {
     return this.opening.size > 0;
   }
 
-  /** The code of a page or a modal that has not been opened yet can't be fetched without a connection. */
+  /**
+   * Tells the user that the code of a page or a modal couldn't be loaded. If the app has a new version, offers to
+   * reload it; else shows a toast about the connection.
+   */
   showNotLoaded(): void {
     void isOutdated().then((outdated) =>
       outdated
@@ -206,25 +212,28 @@ export class FeedbackService {
     );
   }
 
-  /** Closes the modal on top, whose opener gets the answer. False when none is open, or it closes already. */
+  /**
+   * Closes the top modal, and passes the result to its opener. Returns false if no modal is open, or if it is already
+   * closing.
+   */
   async closeModal(answer?: unknown): Promise<boolean> {
     const { modals } = await this.overlays();
     return modals.dismiss(answer).catch(() => false);
   }
 
-  /** Waits until the user has finished with the modals and the questions that are open, or about to be. */
+  /** Waits until all modals and alerts are closed, including a modal that is about to open. */
   async modalsClosed(): Promise<void> {
     while (this.isOpening() || overlayOnTop()) {
-      // A modal on its way may never come: its code can't be fetched, or the user has gone on.
+      // A modal that is about to open may never appear: its code may fail to load, or the user may leave the page.
       if (overlayOnTop()) await firstValueFrom(overlayClosed$);
-      // The opener gets its answer first, and may open the next modal.
+      // The opener gets the result first, and may open the next modal.
       await waitFor(pauseBetweenLooks);
     }
   }
 
-  /** Closes all open modals, and a question about what was on view, when the app leads elsewhere. */
+  /** Closes all modals, and an alert if it can be cancelled, before the app opens another page. */
   async closeModals(): Promise<void> {
-    // Each modal by itself: the one on top may be closing already.
+    // Close each modal separately, since the top one may already be closing.
     for (const modal of [...document.querySelectorAll('ion-modal')].reverse()) await modal.dismiss();
     closeOverlayOnTop();
   }
@@ -249,7 +258,7 @@ export class FeedbackService {
   }
 
   private async openRoute(route: unknown[], queryParams?: Params): Promise<void> {
-    // The page would open unseen beneath the modals.
+    // The page would open hidden behind the modals.
     await this.closeModals();
     try {
       await this.navigation.navigateForward(route, { queryParams });
@@ -259,7 +268,10 @@ export class FeedbackService {
   }
 }
 
-/** Beneath a new toast a passing one would stick out, and one that says the same would have to be cleared as well. */
+/**
+ * Closes toasts in the place of a new one: toasts with a duration, which would stick out behind it, and those with
+ * the same message, which the user would have to close as well.
+ */
 function clearPlaceOf(newToast: HTMLIonToastElement): void {
   for (const toast of document.querySelectorAll('ion-toast')) {
     const isDone = !!toast.duration || toast.message === newToast.message;

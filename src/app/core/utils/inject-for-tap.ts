@@ -6,8 +6,9 @@ import { noteView } from '../note-view';
 import { FeedbackService } from './feedback.service';
 
 /**
- * A service whose code comes with the first tap that needs it: `links = injectForTap(() => import('./links').then(...))`,
- * then `this.links((links) => links.open(place))`. Who has gone elsewhere meanwhile stays there.
+ * Injects a service whose code is loaded by the first tap that needs it: `links = injectForTap(() =>
+ * import('./links').then(...))`, then `this.links((links) => links.open(place))`. Nothing happens if the user leaves
+ * the page while the code is loading.
  */
 export function injectForTap<T>(load: () => Promise<ProviderToken<T>>): (act: (service: T) => unknown) => void {
   const service = injectLater(load);

@@ -1,6 +1,6 @@
 import { environment } from 'environments/environment';
 
-/** The position of the device's network address. */
+/** The location of the device's IP address. */
 export interface IpLocation {
   city?: string;
   country_name?: string;
@@ -8,7 +8,7 @@ export interface IpLocation {
   longitude?: number;
 }
 
-/** Null when the look-up fails. */
+/** Looks up the location of the device's IP address. Returns null if that fails. */
 export function fetchIpLocation(): Promise<IpLocation | null> {
   return execJSONP<IpLocation>(environment.ipLocation, 'callback').catch((error: unknown) => {
     console.error(error);
@@ -16,7 +16,7 @@ export function fetchIpLocation(): Promise<IpLocation | null> {
   });
 }
 
-/** Fetches an answer of the form `callback({...})` and reads it as data; it is never run. */
+/** Fetches a response of the form `callback({...})` and parses its data, without running it as a script. */
 export async function execJSONP<T>(url: string, callbackName: string): Promise<T> {
   const response = await fetch(url);
   if (!response.ok) throw new Error(`${response.status} from ${new URL(url).host}`);

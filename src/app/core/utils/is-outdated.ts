@@ -3,15 +3,16 @@ import { isNative } from '../device/platform';
 const patience = 4000;
 
 /**
- * Whether the server has a newer build than the one that runs in this browser. Then it doesn't have the older build's
- * parts any more. A build's scripts are named by their content, so the start page tells.
+ * Whether the server has a newer build than the one that runs in this browser. The files of the older build are then
+ * no longer available. The start page shows this: it names the current scripts, whose names change with their
+ * content.
  */
 export async function isOutdated(): Promise<boolean> {
   const running = document.querySelector('script[src^="main"]')?.getAttribute('src');
-  // On a phone, all parts lie on the phone.
+  // On a phone, all files of the app are installed.
   if (isNative || !running) return false;
   const startPage = await fetchStartPage().catch(() => '');
-  // Something else may have answered: a hotel's network, or a server that is being mended.
+  // The response may come from a hotel's login page, or from a server under maintenance.
   return startPage.includes('<app-root') && !startPage.includes(running);
 }
 

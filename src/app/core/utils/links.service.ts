@@ -13,7 +13,7 @@ import { FeedbackService } from './feedback.service';
 
 const noticeAccepted = 'external-url-check';
 
-/** Outside addresses, other apps, calls, e-mail and the clipboard. */
+/** Opens web pages, other apps, calls and e-mails, and copies texts to the clipboard. */
 @Injectable({ providedIn: 'root' })
 export class LinksService {
   private readonly feedback = inject(FeedbackService);
@@ -21,7 +21,7 @@ export class LinksService {
 
   private isOpening = false;
 
-  /** Opens a web page, after a notice that the user has to accept once. Answers whether it opened. */
+  /** Opens a web page, after a notice that the user has to accept once. Returns whether the page was opened. */
   async openBrowser(url: string, fullscreen = false): Promise<boolean> {
     if (this.isOpening) return false; // the second tap of a double tap
     this.isOpening = true;
@@ -46,7 +46,10 @@ export class LinksService {
     return this.feedback.presentYesNoAlert(title, message, buttons);
   }
 
-  /** With `native` the phone chooses the app and the answer tells whether it opened; otherwise a web page opens. */
+  /**
+   * With `native`, the phone opens the address in an app, and the result is whether that worked. Otherwise a web page
+   * opens. Returns null after an error.
+   */
   async openUrl(url: string, native = false): Promise<boolean | null | void> {
     try {
       if (native && isNative) return await otherApps.open(url);
@@ -61,7 +64,10 @@ export class LinksService {
     return otherApps.canOpen(url);
   }
 
-  /** Opens a profile in the network's app where there is one, else its web page. Facebook's is always the page. */
+  /**
+   * Opens a profile in the social network's app if it is installed, else on its website. Facebook profiles always
+   * open on the website.
+   */
   async openSocialLink(username: string, network: SocialNetwork): Promise<void> {
     const { android, ios, web } = environment.links;
     const app = (isAndroid ? android : ios)[network];
@@ -80,7 +86,7 @@ export class LinksService {
     otherApps.open(`tel:${number.replace(/[^\d+]/g, '')}`).catch((error: unknown) => console.error(error));
   }
 
-  /** Without an app to write with, the user can at least take the address along. */
+  /** Opens an e-mail draft. Without an e-mail app, offers to copy the receiver's address. */
   async shareEmail(options: EmailOptions): Promise<void> {
     const isWriting = await composeEmail(options).catch((error: unknown) => {
       this.logger.error(error, 'shareEmail - Utils Service');
@@ -89,7 +95,7 @@ export class LinksService {
     if (!isWriting) await this.offerCopy(translate('ALERT.noEmailApp'), options.to?.join(', ') ?? '');
   }
 
-  /** Answers whether the user has taken the text. */
+  /** Offers to copy a text, and returns whether the user agreed. */
   async offerCopy(title: string, text: string): Promise<boolean> {
     const buttons = [translate('COMMON.copy'), translate('COMMON.cancel')];
     const accepted = await this.feedback.presentYesNoAlert(title, text, buttons);
@@ -107,5 +113,5 @@ export class LinksService {
   }
 }
 
-/** Records name web pages without their scheme, too. */
+/** Adds the scheme if it is missing, as in some records. */
 const webAddress = (url: string) => (/^\s*https?:\/\//i.test(url) ? url : `http://${url}`);

@@ -1,12 +1,18 @@
 type Modal = HTMLIonModalElement & { presented: boolean };
 
-/** The topmost last. */
+/** Returns the open modals, the top one last. */
 export const openModals = () => [...document.querySelectorAll<Modal>('ion-modal')].filter(({ presented }) => presented);
 
-/** iPhones push the page back for a card, so that black lies behind the status bar. */
+/**
+ * Whether the modal is shown as a card. An iPhone moves the page back behind a card, so that black appears behind the
+ * status bar.
+ */
 export const isCard = ({ presentingElement }: HTMLIonModalElement) => !!presentingElement && innerWidth < 768;
 
-/** The topmost modal that decides what lies behind the status bar. Others leave the page in sight there. */
+/**
+ * Returns the top modal that decides the style of the status bar: one that fills the screen, or a card. With any
+ * other modal, the page stays visible behind the status bar.
+ */
 export function modalBehindStatusBar(): HTMLIonModalElement | undefined {
   const isFull = (modal: Element) => getComputedStyle(modal).getPropertyValue('--height') === '100%';
   return openModals().findLast((modal) => isFull(modal) || isCard(modal));

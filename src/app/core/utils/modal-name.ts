@@ -1,16 +1,16 @@
-/** Screen readers say what a modal is when it opens: its title, or what it is labelled with. */
+/** Gives each modal a label for screen readers when it opens: its title, or else the modal's own label. */
 export function nameModals(): void {
   document.addEventListener('ionModalWillPresent', ({ target }) => {
     const modal = target as HTMLIonModalElement;
     const dialog = modal.shadowRoot?.querySelector('[role=dialog]');
-    // The kit has moved the modal's own label there.
+    // Ionic has moved the modal's own label to this element.
     const label = dialog?.getAttribute('aria-label');
     const name = () => {
       const title = titleOf(modal);
       dialog?.setAttribute('aria-label', title || (label ?? ''));
       if (title) changes.disconnect();
     };
-    // Some titles come with what the modal loads.
+    // Some titles appear only after the modal has loaded its data.
     const changes = new MutationObserver(name);
     changes.observe(modal, { childList: true, characterData: true, subtree: true });
     name();

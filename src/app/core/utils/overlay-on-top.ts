@@ -6,7 +6,7 @@ export const overlayClosed$ = merge(
   ...['Modal', 'ActionSheet', 'Alert', 'Loading'].map((overlay) => fromEvent(document, `ion${overlay}DidDismiss`)),
 );
 
-/** Closes the modal, the choice or the question that holds the user's attention, if it may go. Tells whether there is one. */
+/** Closes the top modal, action sheet or alert, if it can be cancelled. Returns whether there is one. */
 export function closeOverlayOnTop(): boolean {
   const onTop = overlayOnTop();
   if (onTop?.backdropDismiss) void onTop.dismiss(undefined, 'backdrop');
@@ -14,7 +14,10 @@ export function closeOverlayOnTop(): boolean {
   return !!onTop;
 }
 
-/** The Escape key refuses a question as the way back does. What a tap beside it closes, the screen kit closes itself. */
+/**
+ * Lets the Escape key cancel an alert, as the back button does. If a tap beside an overlay closes it, Ionic handles
+ * the key itself.
+ */
 export function refuseOnEscape(): void {
   document.addEventListener('keydown', ({ key }) => {
     if (key === 'Escape' && overlayOnTop()?.backdropDismiss === false) closeOverlayOnTop();
@@ -22,8 +25,8 @@ export function refuseOnEscape(): void {
 }
 
 /**
- * Beneath an overlay the screen kit hides the page from screen readers, and would leave it hidden after two overlays
- * that close at the same time.
+ * Shows the page to screen readers again after an overlay. Ionic hides the page from them behind an overlay, and
+ * would leave it hidden if two overlays close at the same time.
  */
 export function revealPageAfterOverlays(): void {
   overlayClosed$.subscribe(() => {
@@ -33,7 +36,7 @@ export function revealPageAfterOverlays(): void {
   });
 }
 
-/** Whether something lies above the page, or above the modal, that an element is in. */
+/** Whether an overlay covers the page, or the modal, that contains the element. */
 export function isCovered(element: Element): boolean {
   const onTop = overlayOnTop();
   return !!onTop && !onTop.contains(element);
@@ -41,15 +44,18 @@ export function isCovered(element: Element): boolean {
 
 export const isInOverlay = (element: Element) => !!element.closest(overlays);
 
-/** Whether something lies above the page, also while it comes or goes. */
+/** Whether there is an overlay, including one that is opening or closing. */
 export const isOverlayThere = () => !!document.querySelector(overlays);
 
-/** What holds the user's attention above the page. */
+/** Returns the top overlay, or undefined if none is open. */
 export function overlayOnTop(): Overlay | undefined {
   return [...document.querySelectorAll<Overlay>(overlays)].findLast(({ presented }) => presented);
 }
 
-/** The way back is a no, but not where it would throw away what the user has typed. */
+/**
+ * Whether the back button may cancel an overlay. This takes a cancel button, and no text field, since the user's
+ * input would be lost.
+ */
 function canBeRefused(overlay: Overlay): boolean {
   return !!overlay.querySelector('.alert-button-role-cancel') && !overlay.querySelector('input, textarea');
 }

@@ -7,12 +7,15 @@ import { nameModals } from './modal-name';
 import { refuseOnEscape, revealPageAfterOverlays } from './overlay-on-top';
 import { stopSecondTaps } from './second-tap';
 
-/** What comes over the page. A download of its own, since nothing does before the page is there. */
+/**
+ * Ionic's controllers for everything that opens on top of a page. Their code is a separate download, since it isn't
+ * needed before the first page is shown.
+ */
 @Injectable({ providedIn: 'root' })
 export class Overlays {
   readonly alerts = inject(AlertController);
   readonly loadings = inject(LoadingController);
-  /** Made here, since the kit leaves it to each app whether it has modals at all. */
+  /** Created here, since Ionic doesn't provide this controller automatically. */
   readonly modals = new ModalController();
   readonly toasts = inject(ToastController);
 

@@ -10,7 +10,7 @@ import { LoggerService } from '../logging/logger.service';
 import { FeedbackService } from './feedback.service';
 import { isCard, modalBehindStatusBar, openModals } from './modal-behind-status-bar';
 
-/** Where a page or a modal is dark: behind the status bar, or down to the bottom of the screen. */
+/** Whether a page or a modal is dark behind the status bar, or "to the bottom" of the screen. */
 export type Darkness = boolean | 'to the bottom';
 
 /** The phone itself: status bar, keyboard, sound, settings. */
@@ -29,8 +29,8 @@ export class PhoneService {
   }
 
   /**
-   * Pages with a dark header ask for the dark style while they are open. A modal that fills the screen has a style of
-   * its own, and the page's comes back after it.
+   * Sets whether the page, or the given modal, is dark behind the status bar. A modal that fills the screen has its
+   * own style. When the modal closes, the page's style applies again.
    */
   setStatusBarStyle(dark: Darkness = false, modal?: Element | null): void {
     if (modal) this.modalDarkness.set(modal, dark);
@@ -38,7 +38,10 @@ export class PhoneService {
     this.renewStatusBarStyle();
   }
 
-  /** When the appearance has changed, the camera shows through the app, or the app has started behind a screen that asked already. */
+  /**
+   * Applies the style of the status bar again: at the start, when the device switches to or from dark mode, and when
+   * the scanner's camera appears behind the app or disappears.
+   */
   renewStatusBarStyle(): void {
     const isScanning = document.body.classList.contains('scanner-active');
     const darknessOf = (modal?: Element) => (modal ? this.modalDarkness.get(modal) : this.pageDarkness);

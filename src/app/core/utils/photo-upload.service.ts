@@ -10,13 +10,16 @@ import { FeedbackService } from './feedback.service';
 import { validURL } from './helpers/text';
 import { UnusablePhoto, redrawnPhoto } from './redrawn-photo';
 
-/** The way of a photo: chosen from the user's library, stored as a file, put into the record that shows it. */
+/** Lets the user choose a photo, stores it as a file, and saves its name in the record that shows it. */
 @Injectable({ providedIn: 'root' })
 export class PhotoUploadService {
   private readonly feedback = inject(FeedbackService);
   private readonly permissions = inject(PermissionsService);
 
-  /** Lets the user choose a photo and stores it. Answers with its name, or null; the user hears of a failure. */
+  /**
+   * Lets the user choose a photo and stores it. Returns its name, or null if the user cancels or the upload fails.
+   * After a failure, the user sees a toast.
+   */
   async initPhotoUploadProcess(folder: string, kind: string, id: string): Promise<string | null> {
     const photo = await this.choose();
     if (!photo) return null;
@@ -32,7 +35,10 @@ export class PhotoUploadService {
     }
   }
 
-  /** Null when the user cancels, or has refused the app their photos: then they are offered the phone's settings. */
+  /**
+   * Lets the user choose a photo. Returns null if they cancel, or have refused the app access to their photos: then
+   * an alert offers to open the phone's settings.
+   */
   async choose(): Promise<Photo | null> {
     // A browser needs no permission for its file dialog, which opens only right after a tap.
     if (isNative && (await this.permissions.checkPermissions('photos')) === 'denied') {
@@ -45,14 +51,17 @@ export class PhotoUploadService {
     });
   }
 
-  /** Everybody can read the file, so only the picture itself is in it. It is a JPEG. */
+  /**
+   * Stores a photo as a JPEG file. The file is public, so it contains only the picture, without the camera's
+   * metadata.
+   */
   async store(folder: string, name: string, { address }: Photo): Promise<void> {
     await storeFile(folder, name, await redrawnPhoto(await read(address)));
   }
 
   /**
-   * Lets `write` put the name of a stored photo into its record, in place of another. Tells whether it stands there;
-   * the file that no record names any more goes.
+   * Calls `write` to save the name of a stored photo in its record, in place of `replaced`. Returns whether that
+   * worked. Then deletes the file that no record uses: the replaced photo or, after a refusal, the new one.
    */
   async putIntoRecord(
     folder: string,
@@ -60,20 +69,20 @@ export class PhotoUploadService {
     replaced: string | null | undefined,
     write: () => Promise<unknown>,
   ): Promise<boolean> {
-    // So long the storage takes to make the smaller sizes.
+    // The storage needs this time to create the smaller sizes.
     await waitFor(1000);
     const answer = await tryThreeTimes(write, (result) => result !== ErrorType.NETWORK);
     if (isFailure(answer)) {
-      // Without an answer the record may name the new photo all the same.
+      // Without a response, the record may use the new photo nevertheless.
       if (answer === ErrorType.ERROR) void this.delete(folder, name);
       return false;
     }
-    // A full address leads out of our storage.
+    // A full address belongs to another server.
     if (replaced && !validURL(replaced)) void this.delete(folder, replaced);
     return true;
   }
 
-  /** Tells whether the file is gone. */
+  /** Deletes a file, and returns whether that worked. */
   async delete(folder: string, name: string): Promise<boolean> {
     try {
       await deleteFile(folder, name);
@@ -85,7 +94,7 @@ export class PhotoUploadService {
   }
 }
 
-/** The photo is on the phone: no connection is needed. */
+/** Reads the chosen photo. It is on the device, so a failure has nothing to do with the connection. */
 async function read(address: string): Promise<Blob> {
   const response = await fetch(address).catch(() => null);
   if (!response?.ok) throw new UnusablePhoto('unreadable');

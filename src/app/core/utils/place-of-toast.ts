@@ -2,7 +2,7 @@ import type { ToastOptions } from '@ionic/core/components';
 
 interface Place {
   position: ToastOptions['position'];
-  /** How far above the lower edge of the screen, and of the phone's own bar. */
+  /** The distance from the bottom of the screen, or from the top of the phone's own bar there, as a CSS length. */
   lift?: string;
 }
 
@@ -10,23 +10,29 @@ const bars = 'ion-tab-bar, ion-footer, ion-content.cover > footer';
 /** The buttons of the welcome page and of a low sheet fill the lower part of the screen. */
 const lowButtons = 'ion-content.cover, :is(.ios-slide-modal, .grow-shrink-modal) .ion-page';
 
-/** A toast leaves the buttons free: it stands above the bar that holds them, or at the top where there is none. */
+/**
+ * Returns the place for a toast, which must not cover any buttons: above the bar that contains them or, if they
+ * aren't in a bar, at the top of the screen.
+ */
 export function placeOfToast(wanted: ToastOptions['position'] = 'bottom'): Place {
   if (wanted !== 'bottom') return { position: wanted };
   const holder = holderOfButtons();
   if (!holder) return { position: 'bottom' };
   if (holder.matches(lowButtons)) return { position: 'top' };
-  // The kit's own anchor would lead the toast off the screen, after a modal that slides away.
+  // Ionic's own anchor would move the toast off the screen, together with a modal that is closing.
   const height = innerHeight - holder.getBoundingClientRect().top;
   return { position: 'bottom', lift: `calc(${height}px - var(--ion-safe-area-bottom, 0px))` };
 }
 
-/** Modals come after the page, and a page after the one below it, which is hidden. */
+/**
+ * Returns the visible bar or page that contains the buttons. The last one is on top: in the document, modals come
+ * after the page, and a page after the hidden one below it.
+ */
 function holderOfButtons(): HTMLElement | undefined {
   return [...document.querySelectorAll<HTMLElement>(`${bars}, ${lowButtons}`)].findLast(
     (element) => element.offsetParent && (element.matches(lowButtons) || isInPlace(element)),
   );
 }
 
-/** False for the bar of a modal that slides in or out. */
+/** Whether a bar is in its place. False while its modal slides in or out. */
 const isInPlace = (bar: HTMLElement) => bar.getBoundingClientRect().bottom <= innerHeight + 1;

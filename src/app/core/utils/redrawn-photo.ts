@@ -1,6 +1,6 @@
 import { translate } from '../language/texts';
 
-/** The fault lies with the photo, and its message tells the user so. */
+/** An error that the photo itself has caused. The message is meant for the user. */
 export class UnusablePhoto extends Error {
   constructor(fault: 'tooLarge' | 'unreadable') {
     super(translate(`IMAGE.${fault}`));
@@ -10,8 +10,8 @@ export class UnusablePhoto extends Error {
 const longestSide = 1600;
 
 /**
- * A photo as a new JPEG file, upright and no larger than screens show it. What the camera has written beside the
- * picture, such as the place where it was taken, isn't in it.
+ * Redraws a photo as a JPEG file, upright and no larger than screens need it. The new file lacks the camera's
+ * metadata, such as the place where the photo was taken.
  */
 export async function redrawnPhoto(photo: Blob): Promise<Blob> {
   const address = URL.createObjectURL(photo);
@@ -28,14 +28,14 @@ export async function redrawnPhoto(photo: Blob): Promise<Blob> {
 }
 
 async function draw(picture: HTMLImageElement): Promise<Blob> {
-  // Browsers tell the sizes of the upright picture, and draw it so.
+  // Browsers rotate the photo upright, both for these sizes and when drawing it.
   const { naturalWidth, naturalHeight } = picture;
   const scale = Math.min(1, longestSide / Math.max(naturalWidth, naturalHeight));
   const canvas = document.createElement('canvas');
   canvas.width = Math.ceil(naturalWidth * scale);
   canvas.height = Math.ceil(naturalHeight * scale);
   const pen = canvas.getContext('2d')!;
-  // What is transparent would turn black.
+  // Transparent areas would turn black.
   pen.fillStyle = '#fff';
   pen.fillRect(0, 0, canvas.width, canvas.height);
   pen.drawImage(picture, 0, 0, canvas.width, canvas.height);

@@ -1,9 +1,9 @@
-/** Between the two taps of a double tap, in ms and px. */
+/** The limits for the two taps of a double tap: the pause in ms, and the distance in px. */
 const [longestPause, farthest] = [300, 30];
 
 /**
- * An alert lets taps through as soon as it closes: the second tap of a double tap on its button would open whatever
- * lies beneath.
+ * Blocks the second tap of a double tap on an alert's button. An alert lets taps through as soon as it closes, so the
+ * second tap would open something below it.
  */
 export function stopSecondTaps(): void {
   let first: MouseEvent | undefined;

@@ -17,7 +17,7 @@ const jazz: SharedItem = {
   when: () => translate('DATES.tomorrowAt', { time: '8:00 pm' }),
 };
 
-describe('a share link', () => {
+describe('shareLink', () => {
   it.each<[ShareLinkType, SharedItem, string, string]>([
     ['event', { id: '7', type: 'DEFAULT' }, 'event?id=7&from=x', general],
     ['event', { id: '7', type: 'REPEAT' }, 'repeat-event?id=7&from=x', general],
@@ -44,11 +44,11 @@ describe('a share link', () => {
     ['artist', { id: '7', images: ['https://music.example/a.jpg'] }, 'artist?id=7&from=x', general],
     ['invite', { id: '7' }, 'welcome?invitedBy=7', general],
     ['repeat-event' as ShareLinkType, { id: '7' }, '', general],
-  ])('of the kind %s for %j leads to %s', (kind, item, path, image) => {
+  ])('returns for the type %s and %j the path %s', (kind, item, path, image) => {
     expect(shareLink(kind, item, 'logo', '&from=x')).toMatchObject({ link: share + path, image });
   });
 
-  it('tells what, where and when', () => {
+  it('describes an event by its title, place and time', () => {
     expect(shareLink('event', jazz, 'logo')).toEqual({
       link: `${share}event?id=7`,
       title: 'Jazz Night at Zododu Bar, Cape Town - Zelk Trovane',
@@ -61,7 +61,7 @@ describe('a share link', () => {
     ['invite', { id: '7', firstName: 'Ann', city: 'Cape Town' }, 'Come join the party', ''],
     ['artist', { id: '7', firstName: 'Ann' }, 'Ann', ''],
     ['zododu', { id: '7', title: 'Ann' }, 'Ann', "Check out Ann's top 1% list on the Zelk Trovane App - Zelk Trovane"],
-  ])('of the kind %s for %j is titled "%s"', (kind, item, title, description) => {
+  ])('returns for the type %s and %j the title "%s"', (kind, item, title, description) => {
     expect(shareLink(kind, item)).toMatchObject({ title: `${title} - Zelk Trovane`, description });
   });
 });

@@ -7,7 +7,7 @@ import { validURL } from './helpers/text';
 export type ShareLinkType =
   'event' | 'place' | 'list' | 'zododu' | 'user-saved-places' | 'promoter' | 'artist' | 'invite';
 
-/** What records have in common that can be shared. */
+/** The fields that all shareable records have in common. */
 export interface SharedItem {
   id?: string;
   type?: string | null;
@@ -19,27 +19,32 @@ export interface SharedItem {
   city?: string | null;
   entity?: { title?: string | null } | null;
   publisherId?: string | null;
-  /** What lets friends join a list. Only their invitation tells it. */
+  /** The code with which friends join a list. Only invitations contain it. */
   securityCode?: string | null;
 
   mainImage?: string | null;
   images?: string[] | null;
-  /** Where an event's pictures are stored, if not with those of events: its category may lend it a picture. */
+  /**
+   * The folder of an event's pictures, if not that of events: an event without pictures may show one of its category.
+   */
   imagePrefixType?: string;
   profilePicture?: string | null;
   /** The picture of a promoter. */
   logo?: string | null;
 
-  /** Tells when an event is on. It is asked last, since the clock of its place may still be on its way. */
+  /**
+   * Returns the text for an event's date and time. Called as late as possible, since the time zone of its place may
+   * still be loading.
+   */
   when?: () => string;
-  /** The date that `when` names, in milliseconds: friends find it on the event's page. */
+  /** Returns the date in the text of `when`, in milliseconds. The link opens the event's page for this date. */
   start?: () => number | undefined;
 }
 
-/** What a kind of link decides; the rest is told from the item. */
+/** The parts of a link that depend on its type. The other parts come from the item. */
 interface Kind {
   path: string;
-  /** Where the item's pictures are stored. */
+  /** The folder of the item's pictures. */
   folder?: string;
   /** Shown when the item has no picture. */
   image: string;
@@ -47,13 +52,13 @@ interface Kind {
   description?: string;
 }
 
-/** Stands in the invitation to a list that has no code, and in those of earlier versions. */
+/** The value of `invite` in the link to a list that has no code, and in all such links of earlier versions. */
 export const withoutCode = 'true';
 
 const { s3Url } = environment.aws;
 const { general, place, list } = environment.shareImages;
 
-/** The link to an item in the app; `suffix` is further query text of the caller's. */
+/** Returns the link to an item in the app. `suffix` is added to the link's query, such as "&from=x". */
 export function shareLink(
   type: ShareLinkType,
   item: SharedItem,
@@ -66,7 +71,7 @@ export function shareLink(
     link: `https://${environment.website}share/${path}`,
     title: `${title ?? titleOf(item)} - Zelk Trovane`,
     description: description ? `${description} - Zelk Trovane` : inEnglish(() => descriptionOf(item)),
-    // A picture from elsewhere isn't stored in this size.
+    // A picture on another server doesn't exist in this size.
     image: picture && folder && !validURL(picture) ? `${s3Url}${folder}/400/${picture}` : image,
   };
 }

@@ -41,14 +41,14 @@ describe('ShareService', () => {
     expect(addCount.mock.calls).toEqual([[id, parent, 'PUBLISHER', 'shared', kind, 1, city]]);
   });
 
-  it('counts nothing when the sheet is refused or fails', async () => {
+  it('counts nothing if the user cancels, or if sharing fails', async () => {
     accept.mockResolvedValueOnce(false).mockRejectedValueOnce(new Error('no sheet'));
     expect(await sharing.share('Title', 'Text', 'https://zelk.example/7')).toBe(false);
     expect(await sharing.share('Title', 'Text', 'https://zelk.example/7')).toBe(false);
     expect(addCount).not.toHaveBeenCalled();
   });
 
-  it('answers with nothing when no link can be made', async () => {
+  it('returns undefined if the link can not be created', async () => {
     create.mockResolvedValue('https://short.example/1');
     expect(await sharing.generateShortLink('place', { id: '7' })).toBe('https://short.example/1');
     expect(await sharing.generateShortLink('place', { title: 'No id' })).toBeUndefined();

@@ -10,7 +10,7 @@ import { LinksService } from './links.service';
 import type { ShareLinkType, SharedItem } from './share-link';
 import { UsageService } from './usage.service';
 
-/** Share links and the share sheet. */
+/** Creates share links, and opens the share sheet. */
 @Injectable({ providedIn: 'root' })
 export class ShareService {
   private readonly analytics = inject(AnalyticsService);
@@ -22,7 +22,7 @@ export class ShareService {
 
   private isSharing = false;
 
-  /** Makes the link to an item and offers it, once for a double tap. */
+  /** Creates the link to an item and opens the share sheet, only once on a double tap. */
   async shareItem(
     kind: ShareLinkType,
     item: SharedItem,
@@ -35,7 +35,7 @@ export class ShareService {
     await this.shareAs(title, message, kind, item, countedAs);
   }
 
-  /** As `shareItem`, with the caller's own title and message. */
+  /** Like `shareItem`, but with the caller's own title and message. */
   async shareAs(
     title: string,
     message: string,
@@ -50,7 +50,7 @@ export class ShareService {
     await this.share(title, message, link, item, countedAs);
   }
 
-  /** The short link to an item, null when there is none, nothing when making it failed. */
+  /** Returns the short link to an item, null if the service sends none, or undefined after an error. */
   async generateShortLink(
     type: ShareLinkType,
     item: SharedItem,
@@ -59,7 +59,7 @@ export class ShareService {
   ): Promise<string | null | void> {
     try {
       return await this.feedback.whileLoading(translate('SHARE.makingLink'), async () => {
-        // An event's link tells the hour at its place.
+        // The link's text names the time of an event in the time zone of its place.
         const [{ shareLink }] = await Promise.all([import('./share-link'), zonesKnown()]);
         return this.dynamicLinks.create(shareLink(type, item, imageFolder, suffix));
       });
@@ -68,7 +68,10 @@ export class ShareService {
     }
   }
 
-  /** Offers a link to other apps; tells whether the user sent it on, which is then counted. */
+  /**
+   * Opens the share sheet or, without one, offers to copy the link. Returns whether the user shared the link, and
+   * counts that.
+   */
   async share(
     title: string,
     text: string | undefined,

@@ -4,12 +4,12 @@ import { searchInstagramHandlesQuery } from 'app/api/documents/users';
 import { isFailure } from 'app/api/error-type';
 import { StoreService } from '../store/store.service';
 
-/** Who has which name in the social networks. */
+/** Looks up which users have which handles in social networks. */
 @Injectable({ providedIn: 'root' })
 export class SocialHandlesService extends ApiService {
   private readonly store = inject(StoreService);
 
-  /** Tells whether another user has the social handle. */
+  /** Whether another user has this Instagram handle. False if the request fails. */
   async checkIfInstagramHandleUnavailable(handle?: string | null): Promise<boolean> {
     if (!handle) return false;
     const variables = { input: { query: handle, limit: 1 } };

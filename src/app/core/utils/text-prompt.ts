@@ -7,9 +7,9 @@ interface TextPrompt {
   header: string;
   message?: string;
   placeholder: string;
-  /** The text that stands in the field at first. */
+  /** The initial text of the field. */
   value?: string;
-  /** Hears of each letter: the phone may end the app before the user is done. */
+  /** Called at each change, to save the text: the phone may close the app before the user has finished. */
   onType?: (text: string) => void;
 }
 

@@ -21,7 +21,7 @@ export interface UpdateContent {
 const prompt = 'zelk-update-notification-modal';
 const shownVersion = 'shown-app-version-modal';
 
-/** Tells the user of a newer app version, once for each that the operator announces. */
+/** Asks the user to update the app, once for each version that the operator announces. */
 @Injectable({ providedIn: 'root' })
 export class UpdatePromptService {
   private readonly config = inject(ConfigService);
@@ -29,7 +29,10 @@ export class UpdatePromptService {
   private readonly links = inject(LinksService);
   private readonly logger = inject(LoggerService);
 
-  /** Whoever has turned to something else by the time the prompt is there sees it another time. */
+  /**
+   * Opens the prompt if there is a newer version. If `isStillThere` returns false by then, the user has moved on, and
+   * sees the prompt another time.
+   */
   async checkAppCurrentVersion(isStillThere = () => true): Promise<void> {
     const announcement = await this.config.getConfig('currentAppVersion');
     if (isFailure(announcement) || !announcement?.token) return;

@@ -26,7 +26,7 @@ describe('UsageService', () => {
     { signedIn: true, calls: 1, publisher: { publisherId: 'p' } },
     { signedIn: true, calls: 1, publisher: { publisher: { id: 'p' } } },
     { signedIn: false, calls: 0, publisher: { publisherId: 'p' } },
-  ])('counts $calls times for $publisher with somebody signed in: $signedIn', ({ signedIn, calls, publisher }) => {
+  ])('sends $calls requests for $publisher (signed in: $signedIn)', ({ signedIn, calls, publisher }) => {
     const store = TestBed.inject(StoreService);
     usage.addVenueCount({ id: '7', ...publisher, city: 'Cape Town' }, 'views');
     expect(runMutation).not.toHaveBeenCalled();
@@ -58,7 +58,7 @@ describe('UsageService', () => {
     });
     afterEach(() => vi.useRealTimers());
 
-    it('counts two cards at a time, and all else at once', () => {
+    it('sends the counts of two cards at a time, and all other counts immediately', () => {
       const answer = new Subject();
       runMutation.mockReturnValue(NEVER).mockReturnValueOnce(answer);
       show('1', '2', '3', '4');
@@ -68,7 +68,7 @@ describe('UsageService', () => {
       expect(counted()).toBe('12B3');
     });
 
-    it('goes on after a failure, and while an answer stays away', () => {
+    it('continues after a failure, and after 5 seconds without a response', () => {
       runMutation.mockReturnValue(NEVER).mockReturnValueOnce(throwError(() => new Error('Refused')));
       show('1', '2', '3', '4', '5');
       expect(counted()).toBe('123');
@@ -76,7 +76,7 @@ describe('UsageService', () => {
       expect(counted()).toBe('12345');
     });
 
-    it('counts nothing for the next user that the last one has seen', () => {
+    it('drops the waiting counts when the user signs out', () => {
       runMutation.mockReturnValue(NEVER);
       show('1', '2', '3');
       TestBed.inject(StoreService).setKey('authenticated', false);
@@ -93,12 +93,12 @@ describe('UsageService', () => {
     ['no JSON', false],
     [null, false],
     ['NETWORK', false],
-  ])('takes %j for counted: %s', async (answer, counted) => {
+  ])('after the response %j, addCountToItem returns %s', async (answer, counted) => {
     runMutation.mockReturnValue(of(answer));
     expect(await firstValueFrom(usage.addCountToItem('7', 'saved', -1, 'PlaceCollection'))).toBe(counted);
   });
 
-  it('names the backend in the letters that each counter takes', async () => {
+  it('sends the name of the environment in lower or upper case, as each counter needs it', async () => {
     usage.addCountToItem('7', 'saved', -1, 'PlaceCollection');
     expect(lastVariables()).toEqual({
       input: '{"id":"7","field":"saved","count":-1,"table":"PlaceCollection","env":"dev"}',

@@ -27,10 +27,10 @@ import { StoreService } from '../store/store.service';
 
 type CountedOffer = Pick<SpecialOffer, 'entity' | 'publisherId' | 'publisher'>;
 
-/** What is counted for each card that is shown. */
+/** The counters that increase for each card that is shown. */
 const looks = ['impressions', 'seen'];
 const looksAtOnce = 2;
-/** After that another one has its turn, though there may still be no answer. */
+/** In ms. After this time, the next count is sent even if there is no response yet. */
 const longestTurn = 5000;
 
 /** Usage counters kept by the backend, for the operator's dashboards. Only signed-in users are counted. */
@@ -40,17 +40,17 @@ export class UsageService {
   private readonly store = inject(StoreService);
   private readonly logger = inject(LoggerService);
 
-  /** A list counts dozens at once, which would hold up its pictures. */
+  /** Counts of shown cards, waiting to be sent. A list has dozens of them at once, which would delay its pictures. */
   private readonly waiting = new Subject<object>();
 
   constructor() {
     const takeTurn = (input: object) =>
-      // Whoever has signed out takes along what still waits.
+      // Waiting counts are dropped once the user has signed out.
       this.store.isGuest() ? EMPTY : this.send(input).pipe(takeUntil(timer(longestTurn)));
     this.waiting.pipe(mergeMap(takeTurn, looksAtOnce)).subscribe();
   }
 
-  /** Counts once it is known that a user is signed in. Failures are only logged. */
+  /** Increases a counter, if a user is signed in. Failures are only logged. */
   addCount(
     id: string,
     parentId: string,
@@ -72,18 +72,21 @@ export class UsageService {
     this.addCount(id!, (publisherId ?? publisher?.id)!, 'PUBLISHER', field, 'entity', 1, city ?? undefined);
   }
 
-  /** Counts for a dated or repeating event, and for who holds it. */
+  /** Counts for a dated or repeating event, and for its owner. */
   addEventCount({ id, publisherId, ownerType, type }: EventDetails, field: string): void {
     this.addCount(id!, publisherId!, ownerType!, field, `${(type ?? EventType.DEFAULT).toLowerCase()}-event`, 1);
   }
 
-  /** Counts for the venue of an offer, and for its business; an offer for several venues counts for the business alone. */
+  /**
+   * Counts for the venue of an offer, and for its business. An offer for several venues counts for the business
+   * alone.
+   */
   addRewardCounter({ entity, publisherId, publisher }: CountedOffer, field: string): void {
     const parentId = publisherId ?? publisher?.id ?? entity?.publisher?.id ?? entity?.publisherId ?? 'na';
     this.addCount(entity?.id ?? 'na', parentId, entity?.id ? 'ENTITY' : 'PUBLISHER', field, 'entity', 1);
   }
 
-  /** Changes a number that a record itself carries, and tells whether that worked. */
+  /** Adds `count` to a field of a record, and returns whether that worked. */
   addCountToItem(id: string, field: string, count: number, table: string): Observable<boolean> {
     const input = JSON.stringify({ id, field, count, table, env: backendEnv });
     return this.api.runMutation<string>(addViewCountQuery, { input }, 'addViewCount').pipe(

@@ -20,7 +20,7 @@ const notAsked = [
   UpdatePromptService,
 ];
 
-describe('look-ups of UtilsService', () => {
+describe('UtilsService', () => {
   const send = vi.fn();
   const stored = new Map<string, unknown>();
   let utils: UtilsService;
@@ -47,18 +47,18 @@ describe('look-ups of UtilsService', () => {
   const found = (...ids: string[]) => ({ data: { searchElasticInstagrams: { items: ids.map((id) => ({ id })) } } });
 
   it.each([
-    ['nobody has', found(), 'ann', false],
-    ['the user has', found('ann'), 'ann', false],
-    ['somebody else has', found('ben'), 'ann', true],
-    ['somebody has, before there is a user', found('ben'), null, true],
-    ['can not be looked up', null, 'ann', false],
-  ])('tells whether a handle is taken that %s', async (_, reply, user, isTaken) => {
+    ['no user has it', found(), 'ann', false],
+    ['the user has it', found('ann'), 'ann', false],
+    ['another user has it', found('ben'), 'ann', true],
+    ['a user has it, and the current user is unknown', found('ben'), null, true],
+    ['the request fails', null, 'ann', false],
+  ])('checks whether an Instagram handle is taken: %s', async (_, reply, user, isTaken) => {
     send.mockImplementation(async () => reply ?? Promise.reject({ errors: [{ message: 'Unauthorized' }] }));
     if (user) stored.set('currentUser', { id: user });
     expect(await utils.checkIfInstagramHandleUnavailable('anns.evenings')).toBe(isTaken);
   });
 
-  it('keeps the position of the network address, unless told not to', async () => {
+  it('saves the location of the IP address in the store, unless told not to', async () => {
     vi.stubGlobal(
       'fetch',
       async () => new Response('callback({"city":"Cape Town","latitude":-33.9,"longitude":18.4});'),
@@ -69,7 +69,7 @@ describe('look-ups of UtilsService', () => {
     expect(Object.fromEntries(stored)).toEqual({ userCity: 'Cape Town', userLocation: { lat: -33.9, lon: 18.4 } });
   });
 
-  it('finds no position without a connection', async () => {
+  it('returns no location while offline', async () => {
     vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
     expect(await utils.getUserLocation()).toBeNull();
   });

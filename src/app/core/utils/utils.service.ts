@@ -20,8 +20,8 @@ import { UpdatePromptService } from './update-prompt.service';
 import { UsageService } from './usage.service';
 
 /**
- * The app's helpers by one name, for the console. Screens inject the small service that does the work, so that
- * they load nothing else.
+ * All helpers of the app in one object, for the browser's console. Screens inject the smaller services instead, so
+ * that they load nothing else.
  */
 @Injectable({ providedIn: 'root' })
 export class UtilsService extends ApiService {
@@ -149,7 +149,7 @@ export class UtilsService extends ApiService {
   // Look-ups
   readonly execJSONP = execJSONP;
 
-  /** The position of the device's network address, kept in the store unless `noStore` is set. */
+  /** Returns the location of the device's IP address, and saves it in the store unless `noStore` is set. */
   async getUserLocation(noStore = false): Promise<IpLocation | null> {
     const location = await fetchIpLocation();
     if (location && !noStore) this.storeUserLocation(location);

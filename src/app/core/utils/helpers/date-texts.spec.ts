@@ -14,22 +14,40 @@ it.each([
   [[], 'Every day', 'Every day'],
   [null, 'Every day', 'Every day'],
   [42, '', ''],
-])('the names of the days %j', (days, long, short) => {
+])('dayNames returns for %j "%s", or short "%s"', (days, long, short) => {
   const before = structuredClone(days);
   expect([dayNames(days), dayNames(days, true)]).toEqual([long, short]);
   expect(days).toEqual(before);
 });
 
 it.each([
-  ['the same day', '2023-03-05T20:00', '2023-03-05T23:30', '5th Mar 8:00pm - 11:30pm', '5th March'],
-  ['past midnight', '2023-03-21T22:00', '2023-03-22T02:00', '21st Mar 10:00pm - 2:00am', '21st Mar - 22nd Mar'],
-  ['two days', '2023-03-11T12:00', '2023-03-12T23:00', 'March 11th 12:00pm - 12th 11:00pm', '11th Mar - 12th Mar'],
-  ['into April', '2023-03-31T22:00', '2023-04-01T00:05', '31st Mar 10:00pm - 12:05am', '31st Mar - 1st Apr'],
-  ['one month', '2023-03-11T09:00', '2023-03-13T17:00', 'March 11th 9:00am - 13th 5:00pm', 'March 11th - 13th'],
-  ['two months', '2023-03-30T09:00', '2023-04-02T17:00', '30th Mar - 2nd Apr', '30th Mar - 2nd Apr'],
-  ['another year', '2023-03-03T09:00', '2024-03-23T17:00', '3rd Mar - 23rd Mar', '3rd Mar - 23rd Mar'],
-  ['no end', '2023-03-30T09:00', null, '2023-03-30T09:00', '2023-03-30T09:00'],
-])('the text of a date range: %s', (_, start, end, withTimes, datesOnly) => {
+  ['a range within one day', '2023-03-05T20:00', '2023-03-05T23:30', '5th Mar 8:00pm - 11:30pm', '5th March'],
+  ['a night past midnight', '2023-03-21T22:00', '2023-03-22T02:00', '21st Mar 10:00pm - 2:00am', '21st Mar - 22nd Mar'],
+  [
+    'a range of two days',
+    '2023-03-11T12:00',
+    '2023-03-12T23:00',
+    'March 11th 12:00pm - 12th 11:00pm',
+    '11th Mar - 12th Mar',
+  ],
+  [
+    'a night into the next month',
+    '2023-03-31T22:00',
+    '2023-04-01T00:05',
+    '31st Mar 10:00pm - 12:05am',
+    '31st Mar - 1st Apr',
+  ],
+  [
+    'a range within one month',
+    '2023-03-11T09:00',
+    '2023-03-13T17:00',
+    'March 11th 9:00am - 13th 5:00pm',
+    'March 11th - 13th',
+  ],
+  ['a range over two months', '2023-03-30T09:00', '2023-04-02T17:00', '30th Mar - 2nd Apr', '30th Mar - 2nd Apr'],
+  ['a range into another year', '2023-03-03T09:00', '2024-03-23T17:00', '3rd Mar - 23rd Mar', '3rd Mar - 23rd Mar'],
+  ['a start without an end', '2023-03-30T09:00', null, '2023-03-30T09:00', '2023-03-30T09:00'],
+])('dateRange formats %s', (_, start, end, withTimes, datesOnly) => {
   expect([dateRange(start, end), dateRange(start, end, 'date')]).toEqual([withTimes, datesOnly]);
 });
 
@@ -51,13 +69,13 @@ it.each([
   ['2023-03-15T10:00', '2023-03-25T20:00', 'Saturday 25 Mar 8:00PM'],
   ['2023-03-15T10:00', '2023-03-15T00:00', 'Wednesday 15 Mar 12:00AM'],
   ['2023-03-15T10:00', '2023-03-14T20:00', 'Tuesday 14 Mar 8:00PM'],
-])('on %s, %s is %s', (now, moment, text) => {
+])('on %s, niceDate formats %s as "%s"', (now, moment, text) => {
   vi.setSystemTime(now);
   expect(niceDate(moment)).toBe(text);
   vi.useRealTimers();
 });
 
-it('what was tomorrow is today for whoever comes back after midnight', () => {
+it('niceDate changes "Tomorrow" to "Today" when the user returns after midnight', () => {
   vi.setSystemTime('2023-03-15T23:50');
   const text = computed(() => niceDate('2023-03-16T20:00'));
   expect(text()).toBe('Tomorrow at 8:00 pm');
@@ -67,7 +85,7 @@ it('what was tomorrow is today for whoever comes back after midnight', () => {
   vi.useRealTimers();
 });
 
-it('dates are written in the language that the user reads', async () => {
+it('dateText and dayNames use the language of the user, but English for other people', async () => {
   await import('app/core/language/af-dates');
   const texts = () => [dateText('2026-12-25T20:30', 'dddd D MMMM h:mm a'), dayNames([1, 0], true), dayNames(8)];
   expect(texts()).toEqual(['Friday 25 December 8:30 pm', 'Mon, Sun', 'Weekdays']);

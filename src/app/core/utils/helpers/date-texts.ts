@@ -10,8 +10,8 @@ const weekdays = 7;
 const groups: Record<Day, string> = { '-1': 'various', 7: 'everyday', 8: 'weekdays', 9: 'weekends' };
 
 /**
- * A date in the user's language, by the phone's clock or by that of a place; formats are those of the library. For a
- * program, `dayjs(...).format(...)` does it.
+ * Formats a date in the user's language, in the time zone of the phone or of a place. `format` is a format of dayjs.
+ * For dates that only programs read, use `dayjs(...).format(...)`.
  */
 export function dateText(moment: Time | dayjs.Dayjs | null | undefined, format: string, place?: Place | null): string {
   return moment || moment === 0 ? clockOf(moment, place).format(format) : '';
@@ -20,11 +20,11 @@ export function dateText(moment: Time | dayjs.Dayjs | null | undefined, format: 
 const clockOf = (moment: Time | dayjs.Dayjs, place?: Place | null) =>
   wallClock(place, dayjs(moment).valueOf()).locale(language());
 
-/** When something happened lately: "20:14", before today "20:14 (29 Dec)". */
+/** Formats a recent time: "20:14" for today, else "20:14 (29 Dec)". */
 export const recentTime = (moment: Time) =>
   dateText(moment, dayjs(moment).isSame(dayjs(), 'day') ? 'HH:mm' : 'HH:mm (D MMM)');
 
-/** The names of day numbers, with Sunday last: "Fri, Sat, Sun". */
+/** Returns the names of day numbers, with Sunday last: "Fri, Sat, Sun". */
 export function dayNames(days: Day | readonly Day[] | null | undefined, short = false): string {
   if (typeof days !== 'object' || !days) return dayName(days ?? 7, short);
   if (!days.length) return dayName(7, short);
@@ -39,7 +39,10 @@ function dayName(day: Day, short: boolean): string {
   return groups[day] ? translate(`DATES.${groups[day]}`) : '';
 }
 
-/** When something begins, as friends say it: "Tomorrow at 8:00 pm"; from the same weekday on, and in the past, the date is told. */
+/**
+ * Formats a date within the next seven days as "Today at 8:00 pm", "Tomorrow at 8:00 pm" or "Friday at 8:00 pm". All
+ * other dates include day and month: "Friday 25 Dec 8:00PM".
+ */
 export function niceDate(moment: Time, place?: Place | null): string {
   const [date, present] = [moment, now()].map((time) => clockOf(time, place));
   const today = present.startOf('day');
@@ -47,14 +50,18 @@ export function niceDate(moment: Time, place?: Place | null): string {
 
   const time = date.format('h:mm a');
   if (date.isSame(present, 'day')) return translate('DATES.todayAt', { time });
-  // On the first of a month this leaves the weekday, which is as true.
+  // On the last day of a month, the second check never applies. Then the text may name the weekday, which is also
+  // correct.
   const isTomorrow = date.diff(present, 'hour') < 24 || date.date() === present.date() + 1;
   return isTomorrow
     ? translate('DATES.tomorrowAt', { time })
     : translate('DATES.dayAt', { day: date.format('dddd'), time });
 }
 
-/** The text of a date range, such as "5th Mar 8:00pm - 11:30pm", or with the mode "date" "March 5th - 9th". */
+/**
+ * Formats a date range, such as "5th Mar 8:00pm - 11:30pm" or, in the mode "date", "March 5th - 9th". Without an end,
+ * returns `start` as it is.
+ */
 export function dateRange<Start extends Time | null | undefined>(
   start: Start,
   end?: Time | null,
@@ -79,7 +86,10 @@ function timeFormats(start: dayjs.Dayjs, end: dayjs.Dayjs): [start: string, end:
   return start.isSame(end, 'month') ? inOneMonth(' h:mma') : ['Do MMM', 'Do MMM'];
 }
 
-/** Only English can begin with the month, and leave it out after that. */
+/**
+ * English puts the month first and doesn't repeat it: "March 5th - 9th". Other languages need it twice: "20 Mei - 23
+ * Mei".
+ */
 function inOneMonth(time = ''): [start: string, end: string] {
   return language() === 'en' ? [`MMMM Do${time}`, `Do${time}`] : [`Do MMM${time}`, `Do MMM${time}`];
 }

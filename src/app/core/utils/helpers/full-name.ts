@@ -1,4 +1,4 @@
 import type { User } from 'app/api/models/user';
 
-/** Empty for who hasn't told a name yet. */
+/** Returns the user's first and last name; empty if they haven't entered a name yet. */
 export const fullName = ({ firstName, lastName }: User): string => [firstName, lastName].filter(Boolean).join(' ');

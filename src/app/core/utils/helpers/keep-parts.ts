@@ -1,6 +1,6 @@
 /**
- * A record as it was read again, made of the parts of the one before wherever these still hold. So what shows only such
- * a part isn't drawn anew, and a record that hasn't changed is the same one.
+ * Returns a record that was read again, but reuses all parts of the earlier one that haven't changed. So templates
+ * that show only such parts don't update, and an unchanged record remains the same object.
  */
 export function keepParts<T>(before: unknown, now: T): T {
   if (!isObject(before) || !isObject(now) || Array.isArray(before) !== Array.isArray(now)) return now;

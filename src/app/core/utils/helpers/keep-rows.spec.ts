@@ -8,7 +8,7 @@ it.each([
   { what: 'more rows', shown: 'ab', found: 'xbya', becomes: 'abxy' },
   { what: 'fewer rows', shown: 'abcd', found: 'dcb', becomes: 'dbc' },
   { what: 'the first rows', shown: '', found: 'ba', becomes: 'ba' },
-  { what: 'nothing', shown: 'ab', found: '', becomes: '' },
-])('moves no row that is shown for $what', ({ shown, found, becomes }) => {
+  { what: 'an empty result', shown: 'ab', found: '', becomes: '' },
+])('keepRows keeps the shown rows in place for $what', ({ shown, found, becomes }) => {
   expect(keepRows(rows(shown), rows(found))).toEqual(rows(becomes));
 });

@@ -6,8 +6,8 @@ const places = (...items: ReturnType<typeof member>[]) => ({
   collectionLink: { items, nextToken: null },
 });
 
-describe('lists for display', () => {
-  it('orders the places and names the one city or several', () => {
+describe('formatList', () => {
+  it('sorts the places, and names their city or "Multiple Cities"', () => {
     const list = formatList(places(member(1, 'Stellenbosch'), member(0, 'Cape Town')));
     expect(list.entities?.map(({ city }) => city)).toEqual(['Cape Town', 'Stellenbosch']);
     expect([list.city, list.venueCount, list.mainImage]).toEqual(['Multiple Cities', 2, null]);
@@ -15,13 +15,13 @@ describe('lists for display', () => {
     expect(formatList(places(member(0, ''))).city).toBe('London');
   });
 
-  it('is by whoever made it, though friends may have joined before its author did so again', () => {
+  it('names the author, even if friends come first among the members', () => {
     const users = { items: ['ben', 'mila'].map((id) => ({ user: { id } })), nextToken: null };
     expect(formatList({ userId: 'mila', users }).user).toEqual({ id: 'mila' });
     expect(formatList({ userId: 'somebody who left', users }).user).toBeNull();
   });
 
-  it('shows its own picture, else one of a venue: to its members the first, to others not that of the first venue', () => {
+  it('uses the picture of the list, else the first of its venues for members, and another one for other users', () => {
     const list = places(member(0, 'Cape Town', 'first'), member(1, 'Cape Town', 'skipped', 'shown'));
     for (const shaped of [formatList(list), formatList(formatList(list))]) {
       expect(shaped).toMatchObject({ mainImage: 'shown', imgType: 'entities' });

@@ -3,12 +3,12 @@ import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceCollection } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
 
-/** True for the same or equally long arrays with identical elements. */
+/** Whether two arrays have the same length and identical elements. */
 export function arraysEqual<T>(a: T[] | null | undefined, b: T[] | null | undefined): boolean {
   return !!a && !!b && a.length === b.length && a.every((element, i) => element === b[i]);
 }
 
-/** Adds a next page to the page that is shown. */
+/** Appends the next page to the page that is shown. */
 export function combineGraphResponse<T>(target: PagedList<T>, page: PagedList<T>): PagedList<T> {
   target.items.push(...page.items);
   target.nextToken = page.nextToken;
@@ -28,19 +28,25 @@ export function formatLists(page: PagedList<PlaceCollection>): PagedList<Display
   return { ...page, items: page.items.map(formatList) };
 }
 
-/** Chooses the lists' covers, anew with each start: until then people find a list again by its cover. */
+/**
+ * Selects the covers of the lists. The number changes only when the app starts, since users recognise a list by its
+ * cover.
+ */
 const chance = Math.random();
 
-/** The list as others see it: one of its places' pictures stands for it. */
+/**
+ * Formats a list for users who aren't its members. Without a cover of its own, it shows a picture of one of its
+ * places.
+ */
 export function formatList(list: PlaceCollection): DisplayedList {
   const shaped = inOrder(list);
   const entities = shaped.entities.map((venue, i) => (i === 1 ? withoutFirstPicture(venue) : venue));
-  // The first venue's pictures stand for the list only when it is the only one.
+  // Pictures of the first venue are used only if there is no other venue.
   const pictures = (entities.length === 1 ? entities : entities.slice(1)).flatMap(({ images }) => images ?? []);
   return withCover({ ...shaped, entities }, pictures[Math.floor(chance * pictures.length)]);
 }
 
-/** The list as its members see it: the first picture of its places stands for it. */
+/** Formats a list for its members. Without a cover of its own, it shows the first picture of its places. */
 export function formatOwnList(list: PlaceCollection): DisplayedList {
   const shaped = inOrder(list);
   return withCover(shaped, shaped.entities.flatMap(({ images }) => images ?? [])[0]);
@@ -56,7 +62,7 @@ function inOrder(list: PlaceCollection) {
     collectionLink: collectionLink && { ...collectionLink, items },
     entities,
     venueCount: entities.length,
-    // Friends who have joined may stand before the author.
+    // Friends who have joined may come before the author.
     user: users?.items.find(({ user }) => user && user.id === userId)?.user ?? null,
     city: cities.length > 1 ? 'Multiple Cities' : (cities[0] ?? city),
   };

@@ -6,50 +6,57 @@ import { dayjs } from './dates';
 
 dayjs.extend(utc);
 
-/** By whose clock an hour is meant: a venue, an event, a city. Where neither is known, the phone's clock holds. */
+/**
+ * A venue, an event or a city, whose time zone applies. If neither field is known, the time zone of the phone
+ * applies.
+ */
 export interface Place {
   location?: Location | null;
-  /** "+02:00", when only that is left of the place. */
+  /** The offset from UTC, "+02:00", if the location is unknown. */
   offset?: string;
 }
 
 const minute = 60_000;
 const day = 24 * 60 * minute;
 
-/** Names the zone of coordinates. Until its table is there, the phone's clock holds; then all times are drawn anew. */
+/**
+ * The function that returns the name of the time zone at a location. Null until the table of time zones is loaded:
+ * until then the phone's time zone applies, and afterwards all visible times update.
+ */
 const zoneLookUp = signal<((lat: number, lon: number) => string) | null>(null);
 export const setZoneLookUp = zoneLookUp.set;
 
 /**
- * What the clock on a place's wall shows, to be compared with others of its kind: it counts as if it stood in UTC, where
- * no hour is left out or comes twice.
+ * Returns the local time at a place, to compare it with other local times or to calculate with it. The result
+ * pretends to be in UTC, which has no summer time, so that no hour is skipped or occurs twice.
  */
 export function wallClock(place: Place | null | undefined, moment: Date | number): dayjs.Dayjs {
   return dayjs.utc(+moment + offsetAt(zoneOf(place), +moment) * minute);
 }
 
 /**
- * What the clock on a place's wall shows, to be read or written in the user's language, also with its offset ("Z").
- * It can do no more, since copies of it would show other hours.
+ * Returns the local time at a place, to be shown in the user's language or written with its offset ("Z"). Only
+ * `format` and `hour` are available, since copies of the result would have other hours.
  */
 export function clockAt(place: Place | null | undefined, moment: Date | number): Pick<dayjs.Dayjs, 'format' | 'hour'> {
   const clock = wallClock(place, moment).locale(language());
   return clock.utcOffset(offsetAt(zoneOf(place), +moment), true);
 }
 
-/** The date at a place: "2026-05-06". */
+/** Returns the date at a place: "2026-05-06". */
 export function dateAt(place: Place | null | undefined, moment: Date | number): string {
   return wallClock(place, moment).format('YYYY-MM-DD');
 }
 
-/** The date at a place that a moment belongs to: the night counts as part of the day before. */
+/** Returns the date at a place. The hours before 6:00 count as part of the day before. */
 export function dayOf(moment: Date | string | number, place?: Place | null): string {
   return wallClock(place, new Date(moment)).subtract(6, 'hour').format('YYYY-MM-DD');
 }
 
 /**
- * When the clock on a place's wall is so many minutes past the midnight with which the date begins. Of an hour that
- * comes twice it is the first one; instead of one that is left out, it is the next.
+ * Returns the moment of a local time at a place, given by its date and the minutes since midnight. When summer time
+ * ends, an hour occurs twice: this returns the first one. When it begins, an hour is skipped: this returns the next
+ * one.
  */
 export function momentAt(place: Place | null | undefined, date: string, minutes: number): Date {
   const zone = zoneOf(place);
@@ -60,14 +67,16 @@ export function momentAt(place: Place | null | undefined, date: string, minutes:
   return new Date(isChanged ? late : early);
 }
 
-/** What writes the offset of a zone, by the zone's name. Making one takes long. */
+/** Formatters that write the offset of a time zone, by its name. They are cached, since creating one is slow. */
 const zones = new Map<string, Intl.DateTimeFormat>();
 
-/** Undefined stands for the phone's own zone. */
+/**
+ * Returns the formatter for a place's time zone, or the offset of the place. Undefined means the phone's time zone.
+ */
 function zoneOf(place: Place | null | undefined): Intl.DateTimeFormat | string | undefined {
   const { lat, lon } = place?.location ?? {};
   const lookUpZone = zoneLookUp();
-  // Nothing stands at 0, 0: so records say that they don't know the place.
+  // Records have the coordinates 0, 0 if their location is unknown.
   if (!lat || !lon || !lookUpZone) return place?.offset;
   try {
     const name = lookUpZone(lat, lon);
@@ -75,14 +84,14 @@ function zoneOf(place: Place | null | undefined): Intl.DateTimeFormat | string |
     zones.set(name, zone);
     return zone;
   } catch {
-    // There are no such coordinates, or the phone is older than the zone's name.
+    // The coordinates don't exist, or the phone is too old to know the name of the time zone.
     return place?.offset;
   }
 }
 
-/** How many minutes the clocks are ahead of UTC. */
+/** Returns the offset from UTC in minutes. */
 function offsetAt(zone: Intl.DateTimeFormat | string | undefined, moment: number): number {
-  // What is no moment becomes "Invalid Date", while a zone would throw.
+  // An invalid date has to become "Invalid Date", but a formatter would throw.
   if (!zone || isNaN(moment)) return -new Date(moment).getTimezoneOffset();
   // "5/6/2026, GMT+02:00"
   const text = typeof zone === 'string' ? zone : zone.format(moment);

@@ -13,7 +13,7 @@ export function shuffle<T>(array: T[]): T[] {
   return array;
 }
 
-/** Both ends included. */
+/** Returns a random integer from `min` to `max`, both included. */
 export function randomIntFromInterval(min: number, max: number): number {
   return Math.floor(Math.random() * (max - min + 1)) + min;
 }

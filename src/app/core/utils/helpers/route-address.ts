@@ -1,6 +1,9 @@
 import type { Location } from 'app/api/models/location';
 
-/** The way from place to place on the map, which leaves out those that lie nowhere. Null when none is left. */
+/**
+ * Returns the address of a map with the route through the places, without those that have no location. Null if none
+ * is left.
+ */
 export function routeThrough(places: (Location | null | undefined)[]): string | null {
   const stops = places
     .flatMap((place) => place ?? [])

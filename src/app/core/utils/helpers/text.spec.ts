@@ -16,6 +16,6 @@ it.each([
   [encode('abcdefgh'), encode('abcdef')],
   [decode('1001011021'), 'def1'],
   [htmlToText('<p>One</p>Two<br />Three<br>\n<b>Four</b>'), '<p>One Two Three <b>Four</b>'],
-])('text helper: %s', (actual, expected) => {
+])('a text helper returns %s', (actual, expected) => {
   expect(actual).toBe(expected);
 });

@@ -16,7 +16,7 @@ export function titleCase(text: string): string {
   );
 }
 
-/** What two spellings of a name have in common: "Café Joe’s" and "cafe joe's" are one. */
+/** Simplifies a name for comparison: "Café Joe’s" and "cafe joe's" become the same. */
 export function plainLetters(text: string): string {
   return text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '').replaceAll('’', "'");
 }
@@ -27,7 +27,7 @@ export function replaceAll(text: string, search: string, replacement: string, ig
   return text.replace(new RegExp(literal, ignoreCase ? 'gi' : 'g'), () => replacement);
 }
 
-/** Tells a full address from a storage key; null for an empty text. */
+/** Whether a text is a full address, rather than the name of a stored file. Null for an empty text. */
 export function validURL(text: string | null | undefined): boolean | null {
   return text ? text.includes('http') || text.includes('www') : null;
 }
@@ -44,7 +44,7 @@ export function decode(digits: string): string {
   return digits.replace(/\d{3}/g, (code) => String.fromCharCode(Number(code)));
 }
 
-/** Turns the ends of blocks and line breaks into blanks; other markup stays. */
+/** Replaces the ends of blocks and line breaks by spaces. Other markup stays. */
 export function htmlToText(html: string): string {
   return html.replace(/[\n\t]/g, '').replace(/<\/(td|table|tr|p|div|h)>|<br\s*\/?\s*>/gi, ' ');
 }

@@ -1,6 +1,6 @@
 import { formatVariations } from './ticket-variations';
 
-describe('ticket variations', () => {
+describe('formatVariations', () => {
   it.each([
     { rule: { quantity: 100, displayQuantity: 10 }, sold: 95, left: 5, soldOut: false },
     { rule: { quantity: 100, displayQuantity: 10 }, sold: 20, left: 10, soldOut: false },
@@ -9,7 +9,7 @@ describe('ticket variations', () => {
     { rule: { quantity: 100 }, sold: undefined, left: 100, soldOut: false },
     { rule: { displayQuantity: 10 }, sold: 95, left: 10, soldOut: false },
     { rule: {}, sold: 3, left: null, soldOut: false },
-  ])('$rule with $sold sold leaves $left', ({ rule, sold, left, soldOut }) => {
+  ])('returns $left remaining tickets for $rule with $sold sold', ({ rule, sold, left, soldOut }) => {
     const variations = formatVariations([{ variationRuleId: 'a', amountSoldCounter: sold }], [{ id: 'a', ...rule }]);
     expect(variations[0]).toMatchObject({ ticketAvailableRemaining: left, isSoldOut: soldOut });
   });

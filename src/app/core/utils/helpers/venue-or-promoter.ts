@@ -1,10 +1,10 @@
 import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
 
-/** What users follow, review and write to. */
+/** A record that users can follow, review and write to. */
 export type VenueOrPromoter = Entity | Publisher;
 
-/** Of the two, only a promoter has a business name, though it may be empty. */
+/** Whether the record is a promoter. Only promoters have a business name, though it may be empty. */
 export const isPromoter = (record: VenueOrPromoter): record is Publisher => 'businessName' in record;
 
 export const nameOf = (record?: { title?: string | null; businessName?: string | null } | null) =>

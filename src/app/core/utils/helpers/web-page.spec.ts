@@ -19,4 +19,4 @@ it.each([
   ['intent://example.com#Intent;scheme=tel;end', undefined],
   ['https://example.com\nhttps://evil.test', undefined],
   ['https://', undefined],
-])('%j leads to %s', (address, host) => expect(webPage(address)?.host).toBe(host));
+])('webPage finds for %j the host %s', (address, host) => expect(webPage(address)?.host).toBe(host));

@@ -4,6 +4,6 @@ import { type Place, wallClock } from './place-clock';
 export const weekdays = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'] as const;
 export type Weekday = (typeof weekdays)[number];
 
-/** What day it is at a place. */
+/** Returns the weekday at a place. */
 export const weekdayAt = (place: Place | null | undefined, moment: Date): Weekday =>
   weekdays[wallClock(place, moment).day()];

@@ -1,6 +1,6 @@
 import lookUp from '@photostructure/tz-lookup';
 import { setZoneLookUp } from './place-clock';
 
-// As large as a page: what only shows times does without it at first, see `zones.ts`. What takes bookings loads it with
-// its own code.
+// The table is as large as the code of a page. Screens that only show times load it later, see `zones.ts`. Code that
+// takes bookings imports it directly.
 setZoneLookUp(lookUp);

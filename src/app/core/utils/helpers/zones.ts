@@ -1,6 +1,6 @@
 /**
- * Ends when the clocks of all places are known. What stores, sends or searches for a time at a place waits for this;
- * what only shows one is drawn again by itself. Without a connection there will be another time.
+ * Resolves once the table of time zones is loaded. Code that stores, sends or searches for a local time waits for
+ * this; visible times update automatically. Without a connection it resolves, too, and the next call tries again.
  */
 export async function zonesKnown(): Promise<void> {
   await import('./zone-table').catch(() => undefined);
