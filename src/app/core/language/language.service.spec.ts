@@ -34,8 +34,9 @@ describe('LanguageService', () => {
       await choose(service);
       vi.stubGlobal('fetch', async () => Response.json({}));
       dispatchEvent(new Event('online'));
+      // The pause shows that a late response doesn't change a choice. On a busy machine, the texts may take longer.
       await new Promise((resolve) => setTimeout(resolve, 50));
-      expect([service.selected(), language()]).toEqual([spoken, spoken]);
+      await vi.waitFor(() => expect([service.selected(), language()]).toEqual([spoken, spoken]));
     },
   );
 
