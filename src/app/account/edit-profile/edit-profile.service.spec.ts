@@ -91,7 +91,7 @@ describe('EditProfileService', () => {
     ['that no user has', { items: [] }, true],
     ['that the user has', { items: [{ id: 'ann' }] }, true],
     ['that another user has', { items: [{ id: 'mila' }] }, false],
-    ['that couldn’t be checked', null, false],
+    ['whose look-up fails', null, false],
   ])('checks whether a user name %s is free', async (_, found, isFree) => {
     if (found) send.mockResolvedValue({ data: { getUserByUsername: found } });
     else send.mockRejectedValue(new Error());

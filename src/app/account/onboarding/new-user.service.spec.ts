@@ -50,7 +50,7 @@ describe('NewUserService', () => {
   it.each([
     [[], /^annlee$/],
     [[{ id: '1' }], /^annlee[0-3]{4}$/],
-  ])('creates a unique public name if these users have the same one: %o', async (items, username) => {
+  ])('adds random digits to the public name if these users have the same one: %o', async (items, username) => {
     answer({ getUserByUsername: { items }, createUser: { id: '7' } });
     await service.createNewUser(data);
     expect(store.getObject('currentUser')).toMatchObject({ id: '7', username: expect.stringMatching(username) });
