@@ -12,7 +12,7 @@ import { environment } from 'environments/environment';
 import { filter } from 'rxjs';
 import { takeProviderAnswer } from './sign-in/provider-answer';
 
-/** Keeps the sign-in state, the store key `authenticated`. What only signed-in users need is loaded later. */
+/** Keeps the sign-in state in the store key `authenticated`. Code that only signed-in users need is loaded later. */
 @Injectable({ providedIn: 'root' })
 export class AuthService {
   private readonly store = inject(StoreService);
@@ -22,7 +22,7 @@ export class AuthService {
   private readonly signOut = injectLater(() => import('./sign-out/sign-out.service').then((m) => m.SignOutService));
   private readonly signIn = injectLater(() => import('./sign-in/sign-in.service').then((m) => m.SignInService));
 
-  /** The sign-in state, as soon as it is known. */
+  /** Emits whether a user is signed in, as soon as that is known. */
   readonly authed = this.store.key$('authenticated').pipe(filter(isNotNull));
 
   constructor() {
@@ -31,7 +31,7 @@ export class AuthService {
 
   /** Looks up who is signed in, and loads that user's record. */
   async init(): Promise<void> {
-    // This comes first, before the router reads the page's address.
+    // The provider's response has to leave the page's address before the router reads it.
     const answer = takeProviderAnswer();
     if (answer) await this.completeSocialSignIn(answer);
     const hasUser = hasSession() || this.isAuthed || (await preferences.get('zelkstorage-object-userId'));
@@ -64,12 +64,14 @@ export class AuthService {
     await signIn?.completeSocialSignIn(answer);
   }
 
-  /** In the app that users get, guests begin at the welcome page, once they have seen the slides. */
+  /**
+   * In production, sends guests who have seen the intro slides to the welcome page, and saves the page they came for.
+   */
   private async leadGuest(): Promise<void> {
     if (!(await preferences.get('main-guide-shown'))) return;
     if (!(await keptLink.savePage())) return;
     await this.navigation.navigateForward('welcome');
-    // By now the start has settled on a language.
+    // The app's language is known by now, so the text can be translated.
     void this.feedback.showToast(translate('AUTH.signInForPage'), { duration: 5000, position: 'top', about: 'link' });
   }
 }

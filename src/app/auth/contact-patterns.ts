@@ -22,12 +22,15 @@ const emailPattern = new RegExp(
   'i',
 );
 
-/** True also for an empty or unfinished number. The length comes first: the pattern would take years for a long one. */
+/**
+ * Whether the text can be a phone number. True also for an empty or unfinished one. The length is checked first,
+ * since the pattern would take years for a long text.
+ */
 export const isPhoneNumber = (text: string) => text.length <= longestPhoneNumber && phonePattern.test(text);
 
 export const isEmail = (text: string) => emailPattern.test(text);
 
-/** What the user is told beside a field. */
+/** The error messages for fields with invalid input. */
 export const contactProblems = {
   get email() {
     return translate('CREATE_USER.form.emailInvalid');
@@ -37,5 +40,5 @@ export const contactProblems = {
   },
 };
 
-/** Whether "Sign in with Apple" has given out the address in place of the user's own. */
+/** Whether "Sign in with Apple" has created this address to hide the user's own. */
 export const isRelayAddress = (address: string) => address.endsWith(`@${environment.apple.relayDomain}`);

@@ -18,7 +18,7 @@ export async function signInDemoUser(): Promise<void> {
   if (last && last.data.id !== readIdentity()?.attributes.sub) await forgetLastUser();
 }
 
-/** Leaves the chosen city, which guides were seen, and what a sign-out leaves. */
+/** Deletes the last user's data, except the chosen city, the guides already seen, and what stays after a sign-out. */
 async function forgetLastUser(): Promise<void> {
   const kept = ['places-guide-modal', 'main-guide-shown', 'zelkstorage-object-city'];
   await preferences.clear((key) => kept.includes(key) || staysAfter('by hand', key));

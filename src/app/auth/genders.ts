@@ -1,4 +1,4 @@
-/** `code` is what records keep, `label` the last part of the text's key. */
+/** `code` is saved in records, `label` is the last part of the translation key. */
 export const genders = [
   { code: 'f', label: 'f' },
   { code: 'm', label: 'm' },

@@ -28,7 +28,7 @@ class Page {
 const failed = 'Oooops! Something went wrong. | Try Again';
 const page = (items: string[], more: Partial<PagedList<string>> = {}) => ({ items, nextToken: null, ...more });
 
-describe('a page of what belongs to the user', () => {
+describe('MyThings', () => {
   const isRecordUnread = signal(false);
   let fixture: ComponentFixture<Page>;
 
@@ -51,22 +51,22 @@ describe('a page of what belongs to the user', () => {
   });
 
   it.each<[string, PagedList<string> | null, string]>([
-    ['still being read', null, ''],
-    ['empty', page([]), 'Nothing yet | Find some | Learn more'],
-    ['full', page(['Jazz']), 'Jazz'],
-    ['longer than a page', page(['Jazz'], { nextToken: 'two' }), 'Jazz | Loading more...'],
-    ['without rows on its first page', page([], { nextToken: 'two' }), 'Loading more...'],
-    ['unread', page([], { error: ErrorType.ERROR }), failed],
-    ['out of date', page(['Jazz'], { outOfDate: ErrorType.ERROR }), `Jazz | ${failed}`],
-    ['empty and out of date', page([], { outOfDate: ErrorType.ERROR }), failed],
-  ])('shows a list that is %s', async (_, list, shown) => {
+    ['is still loading', null, ''],
+    ['is empty', page([]), 'Nothing yet | Find some | Learn more'],
+    ['is complete', page(['Jazz']), 'Jazz'],
+    ['has a next page', page(['Jazz'], { nextToken: 'two' }), 'Jazz | Loading more...'],
+    ['has no rows on its first page', page([], { nextToken: 'two' }), 'Loading more...'],
+    ['has failed to load', page([], { error: ErrorType.ERROR }), failed],
+    ['has failed to reload', page(['Jazz'], { outOfDate: ErrorType.ERROR }), `Jazz | ${failed}`],
+    ['is empty and has failed to reload', page([], { outOfDate: ErrorType.ERROR }), failed],
+  ])('shows a list that %s', async (_, list, shown) => {
     expect(await show(list)).toBe(shown);
   });
 
   it.each<[string, PagedList<string> | null]>([
     ['a list', null],
-    ['a part of a list', page(['Jazz'])],
-  ])('asks ever more rarely for %s that is refused, though it shows each try', async (_, rest) => {
+    ['the next page', page(['Jazz'])],
+  ])('waits longer before each automatic retry of %s', async (_, rest) => {
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
     const { needed } = fixture.componentInstance;
     for (const [tries, pause] of [10, 20, 40].entries()) {
@@ -80,12 +80,12 @@ describe('a page of what belongs to the user', () => {
     vi.useRealTimers();
   });
 
-  it('invites a guest, whatever is left in the list', async () => {
+  it('invites a guest to sign in, even if the list still has items', async () => {
     expect(await show(page(['Jazz']), false)).toBe('Nothing yet | Sign up / Login | Learn more');
     expect(await show(page(['Jazz']))).toBe('Jazz');
   });
 
-  it('tells when the record of the user could not be read', async () => {
+  it('shows a failure if the user’s record couldn’t be loaded', async () => {
     isRecordUnread.set(true);
     expect(await show(null)).toBe(
       "Our service can't be reached right now. It isn't your fault: please try again in a little while. | Try Again",

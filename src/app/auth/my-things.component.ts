@@ -11,10 +11,10 @@ import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component
 import { SessionService } from './session.service';
 
 /**
- * A list of what belongs to the user: `<my-things [list]="list()"><ng-template> ... </ng-template> ... </my-things>`.
- * Its rows stand in the template. What stands below it takes their place while there are none, and invites guests, who
- * find "Sign up / Login" in place of its button; one with a `fill` is for them, too. Something marked `skeleton` shows
- * until there is an answer.
+ * A list that belongs to the user: `<my-things [list]="list()"><ng-template> ... </ng-template> ... </my-things>`.
+ * The template holds the rows. The content after it is shown while the list is empty, and to guests, who get a "Sign
+ * up / Login" button instead of its buttons without a `fill`. Content marked `skeleton` is shown while the list
+ * loads.
  */
 @Component({
   selector: 'my-things',
@@ -34,12 +34,12 @@ export class MyThings {
   protected readonly session = inject(SessionService);
   protected readonly signInFirst = inject(SignInFirstService);
 
-  /** The list as far as it has been read; null until there is an answer. */
+  /** The pages loaded so far; null while the first one loads. */
   readonly list = input.required<PagedList<unknown> | null>();
   /** Shown while the next page loads. */
   readonly moreText = input<string>();
 
-  /** Asks for the next page, or again for what has failed. */
+  /** Requests the next page, or a retry after a failure. */
   readonly needed = output();
 
   protected readonly rows = contentChild.required(TemplateRef);

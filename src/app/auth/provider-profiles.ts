@@ -17,7 +17,7 @@ interface GoogleProfile {
   photos?: { url?: string }[];
 }
 
-/** What the sign-in provider tells of a user; null without a provider. Throws when it doesn't answer. */
+/** Loads the user's profile from the sign-in provider; null without a provider. Throws if the request fails. */
 export async function providerProfile({ username, attributes }: Identity): Promise<SocialProfile | null> {
   const { zoneinfo: token = '', given_name, family_name, email } = attributes;
   if (username.includes('Google')) return getGoogleProfileData(token);

@@ -9,8 +9,8 @@ const isToken = (key: string) => key.startsWith('CognitoIdentityServiceProvider.
 const isUnsent = (key: string) => key.startsWith('unsent ');
 
 /**
- * Copies what `bringSessionBack` needs when the user leaves the app. A renewed session may make the old one worthless,
- * and what has been sent may not come back: that is noted at once.
+ * Saves the data for `bringSessionBack` whenever the user leaves the app. Renewed tokens and sent forms are saved at
+ * once: the old tokens may be invalid by then, and a form that was sent must not be restored.
  */
 export function saveSessionCopy(): void {
   const left$ = appStateChange$.pipe(filter(({ isActive }) => !isActive));

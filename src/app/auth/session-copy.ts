@@ -3,29 +3,29 @@ import { pageStorage } from 'app/core/device/page-storage';
 import { isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 
-/** Every way to leave the phone clears it, since `leaving.ts` doesn't name it. */
+/** The preference with the copy. Every sign-out deletes it, since `leaving.ts` doesn't list it. */
 export const sessionCopy = 'session-copy';
 
 export interface SessionCopy {
   userId: string;
-  /** Of the page's storage. */
+  /** The copied entries of the page's storage. */
   entries: Record<string, string>;
 }
 
 /**
- * Phones that run out of room may clear the page's storage, but not the preferences. From there the user is signed in
- * again, also without a connection, and finds what they had typed.
+ * Restores the session and the user's unsent input from the preferences, also offline. Phones that run out of space
+ * may clear the page's storage, but not the preferences.
  */
 export async function bringSessionBack(): Promise<void> {
   if (!isNative || hasSession()) return;
-  // A report of damaged JSON would quote it.
+  // Reports no error: for damaged JSON, its message would quote the session's tokens.
   const copy = await preferences.getJson<SessionCopy>(sessionCopy, { userId: '', entries: {} }, () => undefined);
   if (!copy) return;
   const user = await preferences.getJson('zelkstorage-object-userId', { data: { id: '' } });
   if (user?.data.id === copy.userId) {
     for (const [key, value] of Object.entries(copy.entries)) pageStorage.setItem(key, value);
   } else {
-    // The phone has ended the app while its user was signing out.
+    // The app was closed while the user was signing out.
     await preferences.remove(sessionCopy).catch(() => undefined);
   }
 }

@@ -18,14 +18,14 @@ const kept = `CognitoIdentityServiceProvider.${backendRecord.aws_user_pools_web_
 const ann = { id: '17', firstName: 'Zoë', termsSigned: true, appVersion: '11.0.1' };
 const noConnection = { errors: [{ message: 'Network Error' }] };
 
-/** Leaves a session on the phone, as the sign-in client does. */
+/** Saves a session on the device, as the sign-in client does. */
 function signIn(sub: string, attributes: object = {}): void {
   const payload = new TextEncoder().encode(JSON.stringify({ sub, 'cognito:username': 'Zoë', ...attributes }));
   localStorage.setItem(`${kept}.LastAuthUser`, 'Zoë');
   localStorage.setItem(`${kept}.Zoë.idToken`, `header.${btoa(String.fromCharCode(...payload))}.signature`);
 }
 
-describe('the session', () => {
+describe('SessionService', () => {
   const send = vi.fn();
   const navigateRoot = vi.fn();
   const showToast = vi.fn();
@@ -57,7 +57,7 @@ describe('the session', () => {
     vi.spyOn(users, 'getUserSubscriptions').mockResolvedValue(true);
   });
 
-  it('loads the record once, however many calls come together', async () => {
+  it('loads the user’s record only once, even if called several times at once', async () => {
     signIn('17');
     send.mockResolvedValue({ data: { getUser: ann } });
     await Promise.all([session.loadUser(), session.loadUser()]);
@@ -69,7 +69,7 @@ describe('the session', () => {
     expect(navigateRoot).not.toHaveBeenCalled();
   });
 
-  it('takes from the phone what a guest was doing who went to a provider’s page and signed in without it', async () => {
+  it('deletes the input saved for a provider’s sign-in if the guest signs in another way', async () => {
     await beginAtHostedPage('Google', { page: null, unsent: { note: 'By the window' } });
     const isOnPhone = () =>
       [localStorage, sessionStorage].some((storage) => JSON.stringify(storage).includes('window'));
@@ -80,7 +80,7 @@ describe('the session', () => {
     await vi.waitFor(() => expect(isOnPhone()).toBe(false));
   });
 
-  it('makes the way back that was kept during the sign-in the user’s own', async () => {
+  it('assigns the page that was saved during the sign-in to the user', async () => {
     await keptLink.saveWayBack({ wayBack: '/place/bar?type=booking' });
     signIn('17');
     send.mockResolvedValue({ data: { getUser: ann } });
@@ -92,7 +92,7 @@ describe('the session', () => {
     { user: null, route: 'create-user/notifications' },
     { user: { ...ann, termsSigned: null }, route: 'create-user/notifications' },
     { user: { ...ann, blocked: true }, route: 'user-blocked' },
-  ])('leads to $route', async ({ user, route }) => {
+  ])('opens $route for a user who may not enter the app yet', async ({ user, route }) => {
     signIn('17');
     send.mockResolvedValue({ data: { getUser: user } });
     await session.loadUser();
@@ -100,7 +100,7 @@ describe('the session', () => {
     expect(store.getObject('currentUser')?.id).toBe(user?.id);
   });
 
-  it('keeps what the user has changed while the record was on its way', async () => {
+  it('keeps changes that the user makes while the record loads', async () => {
     signIn('17');
     store.setObject('currentUser', ann, true);
     send.mockImplementationOnce(async () => {
@@ -113,7 +113,7 @@ describe('the session', () => {
     expect(reads()).toBe(1);
   });
 
-  it('goes on with the saved copy of the same user without a connection', async () => {
+  it('uses the user’s saved record when offline', async () => {
     signIn('17');
     store.setObject('currentUser', ann, true);
     store.setObject('currentUser', null);
@@ -124,7 +124,7 @@ describe('the session', () => {
     expect([session.isRecordUnread(), showToast.mock.calls.length]).toEqual([false, 0]);
   });
 
-  it('leads to the first steps once, though the record can be read only later', async () => {
+  it('opens the first steps only once, even if the record loads later', async () => {
     signIn('17');
     store.setObject('currentUser', { ...ann, termsSigned: null }, true);
     send.mockRejectedValueOnce(noConnection);
@@ -139,7 +139,7 @@ describe('the session', () => {
     expect(navigateRoot).toHaveBeenCalledOnce();
   });
 
-  it('takes a failed read neither for a new user nor for the last one', async () => {
+  it('treats a failed request neither as a new user nor as the last one', async () => {
     signIn('18');
     store.setObject('currentUser', ann, true);
     store.setObject('currentUser', null);
@@ -156,9 +156,9 @@ describe('the session', () => {
   });
 
   it.each([
-    ['another one is signed in', () => signIn('18')],
+    ['another user is signed in', () => signIn('18')],
     ['the session has ended', () => localStorage.removeItem(`${kept}.Zoë.idToken`)],
-  ])('forgets the last user when %s', async (_, change) => {
+  ])('deletes the last user’s data when %s', async (_, change) => {
     store.setObject('userId', { id: '17' }, true);
     change();
     await session.loadUser();
@@ -166,7 +166,7 @@ describe('the session', () => {
     expect(send).not.toHaveBeenCalled();
   });
 
-  it('ends with an account that was deleted', async () => {
+  it('signs the user out if the account was deleted', async () => {
     signIn('17');
     send.mockResolvedValue({ data: { getUser: { id: '17', status: 'DELETED' } } });
     await session.loadUser();

@@ -22,7 +22,7 @@ import { forgetHostedPage } from './sign-in/hosted-page';
 import { SignOutService } from './sign-out/sign-out.service';
 import { UserService } from './user.service';
 
-/** Loads the record of whoever is signed in, and leads those who may not go on yet to where they have to be. */
+/** Loads the signed-in user's record. Sends new users to the first steps, and blocked users to the page for them. */
 @Injectable({ providedIn: 'root' })
 export class SessionService {
   private readonly store = inject(StoreService);
@@ -35,12 +35,12 @@ export class SessionService {
   private readonly inOrder = inCallOrder();
   private readonly retryLater = injectRetry(() => this.loadUser());
 
-  /** Who was signed in last, in this run of the app. */
+  /** The id of the user who was signed in last, in this run of the app. */
   private lastUser?: string;
-  /** The user whose record is there, or on its way. */
+  /** The id of the user whose record is loaded or loading. */
   private loadedUser?: string;
 
-  /** Whether the record couldn't be read, while the phone has no copy of it. */
+  /** Whether the record failed to load and the device has no saved copy. */
   readonly isRecordUnread = signal(false);
 
   constructor() {
@@ -48,7 +48,7 @@ export class SessionService {
     this.users.blocked$.subscribe(() => void this.leadTo('user-blocked'));
   }
 
-  /** Loads a user once, however often it is called. */
+  /** Loads the user's record, but only once per user. If the last user is no longer signed in, deletes their data. */
   loadUser(): Promise<void> {
     return this.inOrder(async () => {
       const identity = readIdentity();
@@ -61,7 +61,7 @@ export class SessionService {
     });
   }
 
-  /** When the user doesn't want to wait for the next try. */
+  /** Retries at once, when the user taps "Try again". */
   readAgain(): void {
     this.isRecordUnread.set(false);
     void this.loadUser();
@@ -76,7 +76,7 @@ export class SessionService {
     const copy = saved?.id === id ? saved : null;
     if (!copy) {
       void keptLink.claimWayBack(identity.attributes.sub);
-      // Who has just signed in may have begun at a provider's page before, and given that up.
+      // The user may have started at a provider's page before, and then signed in another way.
       forgetHostedPage().catch((error: unknown) => console.error(error));
     }
     if (copy && !this.store.getObject('currentUser')) {
@@ -105,7 +105,7 @@ export class SessionService {
 
   private lead(user: User | null): void {
     const isNew = !user?.termsSigned;
-    // Who is in the first steps already isn't sent back to their beginning by a later answer.
+    // If the record loads while the user is in the first steps, they must not start again at the first one.
     const isInFirstSteps = this.store.getKey('first-steps') && location.pathname.startsWith('/create-user');
     this.store.setKey('first-steps', isNew);
     if (user?.blocked) void this.leadTo('user-blocked');
@@ -117,19 +117,19 @@ export class SessionService {
     await this.navigation.navigateRoot(route, { animated: true, animationDirection: 'forward' });
   }
 
-  /** The welcome page and the profile show by themselves that the record couldn't be read. */
+  /** Shows a toast if the record couldn't be loaded. The welcome page and the profile show the failure themselves. */
   private showUnread(): void {
     const isKnown = this.isRecordUnread() || /^\/(welcome|tabs\/tabs\/account)/.test(location.pathname);
     if (!isKnown) void this.feedback.showToast(translate('TOAST.ERRORS.serviceDown'), { duration: 5000 });
     this.isRecordUnread.set(true);
   }
 
-  /** A picture that came from the provider is renewed from there; one that the user has uploaded stays. */
+  /** Updates a picture that came from the sign-in provider. A picture that the user has uploaded stays. */
   private async refreshPicture(identity: Identity, user: User): Promise<void> {
     if (!identity.attributes.zoneinfo || !user.profilePicture?.includes('http')) return;
     try {
       const picture = (await providerProfile(identity))?.profilePicture;
-      // The user may have uploaded one meanwhile.
+      // The user may have uploaded a picture meanwhile.
       const isUnchanged = this.store.getObject('currentUser')?.profilePicture === user.profilePicture;
       if (picture && isUnchanged) await this.users.updateUserAttribute('profilePicture', picture);
     } catch (error) {

@@ -1,19 +1,19 @@
 import type { Identity } from 'app/api/session';
 
-/** What the sign-in provider tells about a user, under the fields of the user's record where there is one. */
+/** The user's profile at the sign-in provider, with the field names of the user's record. */
 export interface SocialProfile {
   firstName?: string | null;
   lastName?: string | null;
   email?: string | null;
   phone?: string | null;
-  /** An address, or the key of an uploaded picture. */
+  /** A web address, or the key of an uploaded picture. */
   profilePicture?: string | null;
   gender?: string | null;
   /** "YYYY-MM-DD" */
   dob?: string | null;
 }
 
-/** What a new user has answered in the first steps. */
+/** A new user's answers in the first steps. */
 export interface SignUpAnswers {
   firstName?: string;
   lastName?: string;
@@ -26,11 +26,11 @@ export interface SignUpAnswers {
   inMailingList?: boolean;
 }
 
-/** All that a user's record is made from. */
+/** The data from which a user's record is created. */
 export interface SignUpData {
   identity: Identity;
   profile: SocialProfile | null;
-  /** What the user has answered wins over the profile. */
+  /** The user's own answers, which take precedence over the profile. */
   answers: SignUpAnswers;
 }
 

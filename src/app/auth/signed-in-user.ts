@@ -6,8 +6,8 @@ import { filter, firstValueFrom, of, timeout } from 'rxjs';
 const longestWaitForUser = 5000;
 
 /**
- * The record of whoever has signed in, perhaps a moment ago. Null when it doesn't come, as after a start without a
- * connection.
+ * Waits for the signed-in user's record, which may still be loading. Null if it doesn't load in time, as after a
+ * start offline.
  */
 export function signedInUser(store: StoreService): Promise<User | null> {
   const user = store.object$('currentUser').pipe(filter(isNotNull));

@@ -1,5 +1,5 @@
 import type { User } from 'app/api/models/user';
 import { fullName } from 'app/core/utils/helpers/full-name';
 
-/** What a user is called; who signed up with an e-mail address hasn't told a name yet. */
+/** The user's name or, if they signed up without one, their e-mail address or phone number. */
 export const userName = (user: User) => fullName(user) || user.email || user.phone;

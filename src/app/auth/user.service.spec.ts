@@ -6,8 +6,8 @@ import { UserService } from './user.service';
 
 it.each([
   { what: 'that was just saved', isSaved: true, stands: false },
-  { what: 'that was refused', isSaved: false, stands: true },
-])('a switch $what stands at $stands when the record is read as it was before', async ({ isSaved, stands }) => {
+  { what: 'that the backend refused', isSaved: false, stands: true },
+])('if a response ignores a change $what, allowNotifications is $stands', async ({ isSaved, stands }) => {
   vi.spyOn(console, 'error').mockReturnValue();
   const send = async (document: string) => {
     if (document.includes('mutation') && !isSaved) throw { errors: [{ message: 'Not allowed' }] };

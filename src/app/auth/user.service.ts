@@ -36,15 +36,15 @@ export class UserService extends ApiService {
   );
   private readonly signOut = injectLater(() => import('./sign-out/sign-out.service').then((m) => m.SignOutService));
 
-  /** What the user has just changed in the record. */
+  /** The user's recent changes to the record, which a response may not include yet. */
   readonly ownChanges = new OwnChanges<User>();
 
-  /** Somebody has been blocked while they use the app. */
+  /** Emits if the user gets blocked while using the app. */
   readonly blocked$ = new Subject<void>();
 
   /**
-   * Friends may have joined since the record was read, and the user may have changed it on another phone. It is read
-   * again on coming back to the app, too.
+   * Reloads the fields that may have changed: friends may have joined, and the user may have edited the record on
+   * another device. Also runs when the user returns to the app.
    */
   readonly readChanges = injectReading(async () => {
     const before = this.record();
@@ -59,7 +59,7 @@ export class UserService extends ApiService {
     void this.checkPushToken();
   });
 
-  /** The record, or null when there is none. */
+  /** Loads the user's record; null if there is none. If the account was deleted, signs the user out. */
   async fetchUser(id: string): Promise<User | null | ErrorType> {
     const before = this.record();
     const answer = await this.ask(getUserProfileQuery, { id }, 'user');
@@ -68,19 +68,19 @@ export class UserService extends ApiService {
       void this.leaveDeleted();
       return answer;
     }
-    // What the user has changed meanwhile is newer than the answer.
+    // The user's changes during the request are newer than the response.
     const user = { ...answer, ...changedFields(before, this.record()) };
     void preferences.setJson('zelk-categories', user.categories);
     void preferences.set('zelk-setup-complete', 'true');
     if (isNotNull(user.allowLocation)) this.store.setKey('zelk-location', user.allowLocation, true);
     void afterFirstContent().then(() => {
-      // The page of the user's follows may have read them already.
+      // The page with the user's follows may have loaded them already.
       if (!this.store.getList('userPlaces')) void this.getUserSubscriptions();
     });
     return user;
   }
 
-  /** Null when nobody is signed in, or has no record yet; that also removes the saved copy. */
+  /** Sets the user's record. Null means that there is none yet, and deletes the saved copy. */
   setUser(user: User | null): void {
     this.store.setObject('currentUser', user, true);
     if (!user) return;
@@ -95,7 +95,7 @@ export class UserService extends ApiService {
 
   setUserStores({ id, linkedCards }: User): void {
     this.store.setObject('userId', { id: id! }, true);
-    // A saved copy doesn't tell of cards.
+    // A saved copy doesn't include linked cards.
     this.store.setObject('user-linked-cards', linkedCards === undefined ? null : (linkedCards ?? []));
   }
 
@@ -105,7 +105,7 @@ export class UserService extends ApiService {
     }
   }
 
-  /** Changes one field at once; the backend hears of it if it can. */
+  /** Changes one field at once, and sends the change to the backend. It isn't sent again if that fails. */
   async updateUserAttribute<Field extends keyof User>(field: Field, value: User[Field]): Promise<void> {
     const user = await firstNotNull(this.store.object$('currentUser'));
     if (user[field] !== value) await this.updateUserData({ [field]: value });
@@ -118,12 +118,12 @@ export class UserService extends ApiService {
     this.store.updateObject('currentUser', changes);
   }
 
-  /** Changes the record once the backend has; answers with the record's id or the failure, null without a record. */
+  /** Changes the record after the backend has. Emits the record's id or the failure; null without a record. */
   updateUserInDb$(changes: Partial<User>): Observable<string | ErrorType | null> {
     return from(this.updateUserInDb(changes));
   }
 
-  /** Keeps the phone among those that get the user's notifications, once it is registered. */
+  /** Keeps the phone registered for the user's pushes, if it has a push token. */
   async checkPushToken(): Promise<void> {
     if (this.store.getKey('pushToken')) await (await this.phone()).check();
   }
@@ -132,7 +132,7 @@ export class UserService extends ApiService {
     await (await this.signOut()).logout(notice, leaving);
   }
 
-  // The user's lists. Each tells whether the page has come.
+  // The user's lists. Each method resolves to whether the page has loaded.
 
   getUserBookings(nextToken?: string | null): Promise<boolean> {
     const list = import('./collections/own-bookings').then((m) => m.ownBookings);
@@ -143,13 +143,13 @@ export class UserService extends ApiService {
     return this.readList(import('./collections/own-tables').then((m) => m.ownTables));
   }
 
-  /** All tickets, or those for one event. */
+  /** Loads all tickets, or those for one event. */
   getUserTickets(next = false, event?: Event | RepeatEvent | null, pageSize?: number): Promise<boolean> {
     const list = import('./collections/own-tickets').then((m) => m.ownTickets(event, pageSize));
     return this.readList(list, next);
   }
 
-  /** Puts tickets that were just made or found into the list and on the phone at once, and reads the list anew. */
+  /** Adds new tickets to the user's list and its saved copy at once, and reloads the list. */
   async addUserTickets(tickets: Ticket[]): Promise<void> {
     const user = this.record();
     const loaded = await Promise.all([import('./collections/found-tickets'), this.collections()]).catch(() => null);
@@ -164,13 +164,13 @@ export class UserService extends ApiService {
     );
   }
 
-  /** Whoever has deleted their record is signed out, on each phone. */
+  /** Signs out a user whose account was deleted, perhaps on another device. */
   private leaveDeleted(): Promise<void> {
     return this.logout({ message: translate('AUTH.gone'), duration: 2000 }, 'account gone');
   }
 
   private async readList<Name extends UserListName>(list: Promise<UserList<Name>>, next = false): Promise<boolean> {
-    // Without a connection its code may not come, either.
+    // Offline, the code for the list may fail to load, too.
     const loaded = await Promise.all([this.collections(), list]).catch(() => null);
     return !!loaded && !!(await loaded[0].read(loaded[1], next));
   }

@@ -5,7 +5,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { emailConfirmed, profileCompletion } from './profile-completion';
 
-/** What is still missing from the user's profile. */
+/** Shows which parts of the user's profile are missing. */
 @Component({
   selector: 'profile-completion-modal',
   imports: [SharedModule, ModalHeader],

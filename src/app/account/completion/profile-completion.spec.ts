@@ -9,11 +9,11 @@ const complete = {
 };
 
 it.each([
-  ['nothing missing', {}, 1],
+  ['all fields', {}, 1],
   ['no birthday', { dob: null }, 0.8],
-  ['the address of a relay', { email: 'x7k2@privaterelay.appleid.com' }, 0.8],
-  ['a photo that was removed', { profilePicture: '', city: null }, 0.6],
-  ['nothing there', { email: null, dob: null, city: null, phone: null, profilePicture: null }, 0],
-])('with %s', (_, changes, strength) => {
+  ['a relay address', { email: 'x7k2@privaterelay.appleid.com' }, 0.8],
+  ['neither photo nor city', { profilePicture: '', city: null }, 0.6],
+  ['no fields', { email: null, dob: null, city: null, phone: null, profilePicture: null }, 0],
+])('calculates the completion of a profile with %s', (_, changes, strength) => {
   expect(profileCompletion({ ...complete, ...changes })).toBe(strength);
 });

@@ -1,10 +1,10 @@
 import type { User } from 'app/api/models/user';
 import { isRelayAddress } from 'app/auth/contact-patterns';
 
-/** An address that hides the user's own doesn't count. */
+/** Whether the user has given an e-mail address. A relay address, which hides the real one, doesn't count. */
 export const emailConfirmed = ({ email }: User) => !!email && !isRelayAddress(email);
 
-/** From 0 to 1, where nothing is missing. */
+/** The part of the profile that is complete, from 0 to 1. */
 export function profileCompletion(user: User): number {
   const items = [emailConfirmed(user), user.dob, user.city, user.phone, user.profilePicture];
   return items.filter(Boolean).length / items.length;

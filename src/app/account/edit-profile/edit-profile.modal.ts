@@ -22,7 +22,7 @@ import { injectHandleTest } from './handle-test';
 import { type ProfileForm, editedForm, formOf, handleOf, hasNewNumber, realEdits, recordChanges } from './profile-form';
 import { signInName } from './sign-in-name';
 
-/** Lets the user change what the app knows of them. */
+/** Lets the user edit their profile. */
 @Component({
   selector: 'edit-profile',
   imports: [SharedModule, DatePicker],
@@ -39,7 +39,10 @@ export class EditProfileComponent {
   private readonly identity = readIdentity();
   private readonly record = slot(inject(StoreService).object$('currentUser'));
   protected readonly userData = computed(() => this.record() ?? {});
-  /** What the user has typed stays when the record changes meanwhile, and for a day until it is saved or given up. */
+  /**
+   * The user's edits. They aren't lost when the record changes, and are saved for a day, until the user saves or
+   * cancels.
+   */
   private readonly edits = injectUnsent().of<Partial<ProfileForm>>('profile', {}, 1);
   protected readonly form = computed(() => editedForm(this.edits(), this.userData()));
   private readonly changes = computed(() => recordChanges(this.form(), this.userData()));
@@ -52,7 +55,7 @@ export class EditProfileComponent {
   protected readonly minDate = dayjs().subtract(18, 'years').format('YYYY-MM-DD');
   protected readonly isPickingDate = signal(false);
 
-  /** What is wrong with a field. */
+  /** The error messages of the fields. */
   protected readonly problems = signal<{ email?: string; phone?: string }>({});
   private readonly newHandle = computed(() => this.changes().social?.instagram ?? '');
   private readonly handleTest = injectHandleTest(this.newHandle);
@@ -62,7 +65,7 @@ export class EditProfileComponent {
   protected readonly isSaving = this.sending.isSending;
   protected readonly uploading = this.profile.isUploading;
   private isChoosingPhoto = false;
-  /** Photo and city are saved as soon as they are chosen. */
+  /** Whether a new photo or city was chosen. Both are saved at once. */
   private readonly hasSaved = signal(false);
 
   private readonly dirty = computed(
@@ -84,7 +87,10 @@ export class EditProfileComponent {
     return name ? translate('CREATE_USER.form.signInName', { name }) : '';
   }
 
-  /** The keyboard's "next" leads to the next field that can be typed in; after the last one the keyboard closes. */
+  /**
+   * Moves the focus to the next text field when the user taps "next" on the keyboard. After the last field, closes
+   * the keyboard.
+   */
   protected goOn({ target }: Event): void {
     const texts = [...this.element.querySelectorAll<HTMLElement>('ion-input input:not([readonly]), textarea')];
     const next = texts[texts.indexOf(target as HTMLElement) + 1];
@@ -102,7 +108,7 @@ export class EditProfileComponent {
     this.showProblems({ email: email && !isEmail(email) ? contactProblems.email : undefined });
   }
 
-  /** A number that comes with its country's dial code chooses the country. */
+  /** Changes the phone number. If it begins with a country's dial code, selects that country. */
   protected changePhone(phone: string, country = countryOf(phone, this.form().country)): void {
     this.edit({ phone, country });
     this.showProblems({ phone: undefined });
@@ -111,7 +117,7 @@ export class EditProfileComponent {
   protected async checkPhone(): Promise<void> {
     const { phone, country } = formOf(this.userData());
     if (!this.form().phone.trim() && phone) this.changePhone(phone, country);
-    // Without a connection the number may not be checked yet. Saving checks it again.
+    // Offline, the code that checks the number may fail to load. Saving checks the number again.
     else await this.readNewNumber().catch(() => undefined);
   }
 
@@ -148,7 +154,7 @@ export class EditProfileComponent {
     this.edits.set({});
   }
 
-  /** False when the user has been told what is in the way. */
+  /** Saves the changes. Resolves to false if that isn't possible, after telling the user why. */
   private async save(): Promise<boolean> {
     const user = this.userData();
     const changes = { ...this.changes() };
@@ -165,13 +171,13 @@ export class EditProfileComponent {
     return false;
   }
 
-  /** Perhaps only the answer got lost. */
+  /** Whether the changes were saved all the same, and only the response was lost. */
   private async isSaved({ phone }: Partial<User>): Promise<boolean> {
     await this.users.readChanges();
     return !Object.keys(this.changes()).length && (!phone || phone === this.userData().phone);
   }
 
-  /** Null without a new number, or when it can't be a phone number, which the user then reads below the field. */
+  /** The new phone number in full. Null if it hasn't changed, or if it is invalid, which is shown below the field. */
   private async readNewNumber(): Promise<string | null> {
     const { phone, country } = this.form();
     if (!hasNewNumber(this.form(), this.userData())) return null;

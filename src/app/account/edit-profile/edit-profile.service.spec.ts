@@ -12,7 +12,7 @@ const { ERROR, NETWORK } = ErrorType;
 const updated = ['Your profile picture was updated'];
 const failed = ['Unable to upload this picture at the moment!'];
 
-describe("the user's photo", () => {
+describe('EditProfileService', () => {
   const done: string[] = [];
   const updateUserInDb$ = vi.fn();
   const showToast = vi.fn<(message: string) => void>();
@@ -43,23 +43,23 @@ describe("the user's photo", () => {
 
   it.each([
     { name: 'replaces the old one', answers: ['ann'], deleted: ['old.jpg'], told: updated },
-    { name: 'is the first', old: null, answers: ['ann'], deleted: [], told: updated },
+    { name: 'is saved if there was none before', old: null, answers: ['ann'], deleted: [], told: updated },
     {
-      name: "leaves a provider's picture alone",
+      name: 'doesn’t delete a provider’s picture',
       old: 'https://x.org/a.jpg',
       answers: ['ann'],
       deleted: [],
       told: updated,
     },
-    { name: 'is written at the second try', answers: [NETWORK, 'ann'], deleted: ['old.jpg'], told: updated },
-    { name: 'goes when the record refuses it', answers: [ERROR], deleted: ['7-profile.jpeg'], told: failed },
+    { name: 'is saved on a retry', answers: [NETWORK, 'ann'], deleted: ['old.jpg'], told: updated },
+    { name: 'is deleted if the backend refuses it', answers: [ERROR], deleted: ['7-profile.jpeg'], told: failed },
     {
-      name: 'stays when nobody can tell whether the record names it',
+      name: 'isn’t deleted if the outcome is unknown',
       answers: [NETWORK, NETWORK, NETWORK],
       deleted: [],
       told: failed,
     },
-  ])('$name', async ({ old, answers, deleted, told }) => {
+  ])('a new photo $name', async ({ old, answers, deleted, told }) => {
     const times: number[] = [];
     for (const answer of answers) {
       updateUserInDb$.mockImplementationOnce(() => {
@@ -70,7 +70,7 @@ describe("the user's photo", () => {
     const uploading = service(old).uploadImage({ address: 'blob:photo' });
     await vi.runAllTimersAsync();
     expect(await uploading).toBe(told === updated ? '7-profile.jpeg' : null);
-    // The smaller sizes are there before the record names the photo.
+    // The record is changed a second after the upload, when the smaller sizes of the photo exist.
     expect(times[0]).toBe(1007);
     expect(updateUserInDb$).toHaveBeenCalledTimes(answers.length);
     expect(updateUserInDb$).toHaveBeenCalledWith({ profilePicture: '7-profile.jpeg' });
@@ -78,7 +78,7 @@ describe("the user's photo", () => {
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(told);
   });
 
-  it("becomes nobody else's, who has signed in during the upload and hears nothing of it", async () => {
+  it('a new photo isn’t saved for another user who signs in during the upload', async () => {
     const uploading = service().uploadImage({ address: 'blob:photo' });
     TestBed.inject(StoreService).setObject('currentUser', { id: 'mila' });
     await vi.runAllTimersAsync();
@@ -88,11 +88,11 @@ describe("the user's photo", () => {
   });
 
   it.each([
-    ['of nobody', { items: [] }, true],
-    ["of the user's own", { items: [{ id: 'ann' }] }, true],
-    ['of somebody else', { items: [{ id: 'mila' }] }, false],
-    ['that nobody can tell', null, false],
-  ])('a name %s is free: %s', async (_, found, isFree) => {
+    ['that no user has', { items: [] }, true],
+    ['that the user has', { items: [{ id: 'ann' }] }, true],
+    ['that another user has', { items: [{ id: 'mila' }] }, false],
+    ['whose look-up fails', null, false],
+  ])('checks whether a user name %s is free', async (_, found, isFree) => {
     if (found) send.mockResolvedValue({ data: { getUserByUsername: found } });
     else send.mockRejectedValue(new Error());
     expect(await service().isUsernameFree('ann')).toBe(isFree);

@@ -22,21 +22,27 @@ export class EditProfileService extends ApiService {
   private readonly users = inject(UserService);
 
   private readonly uploads = signal(false);
-  /** An upload goes on when the editor is closed, and shows when the editor is opened again. */
+  /**
+   * Whether a photo is being uploaded. The upload continues after the editor is closed, and shows when it opens
+   * again.
+   */
   readonly isUploading = this.uploads.asReadonly();
 
-  /** Null when the user cancels. */
+  /** Lets the user choose a photo. Null if they cancel. */
   openLibrary(): Promise<Photo | null> {
     return this.photos.choose();
   }
 
-  /** Makes the photo the user's picture. Answers with its name, or null; the user hears of both. */
+  /**
+   * Uploads a photo as the user's profile picture, and shows a toast. Resolves to the file's name, or null after a
+   * failure.
+   */
   async uploadImage(photo: Photo): Promise<string | null> {
     const user = this.store.getObject('currentUser');
     const isSignedIn = () => this.store.getObject('currentUser')?.id === user?.id;
     const name = `${Date.now()}-profile.jpeg`;
     const write = async () => {
-      // Somebody else may have signed in during a long upload.
+      // Another user may have signed in during a long upload.
       if (!isSignedIn()) return ErrorType.ERROR;
       return (await firstValueFrom(this.users.updateUserInDb$({ profilePicture: name }))) ?? ErrorType.ERROR;
     };
@@ -59,7 +65,7 @@ export class EditProfileService extends ApiService {
     return isSaved ? name : null;
   }
 
-  /** False also when the backend doesn't answer. */
+  /** Whether no other user has this name. False also if the request fails. */
   async isUsernameFree(username: string): Promise<boolean> {
     const found = await this.ask(getUserByUsernameQuery, { username }, 'guest');
     const id = this.store.getObject('currentUser')?.id;

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { SocialHandlesService } from 'app/core/utils/social-handles.service';
 import { injectHandleTest } from './handle-test';
 
-describe('the test of an Instagram handle', () => {
+describe('injectHandleTest', () => {
   const answers: Record<string, (isTaken: boolean) => void> = {};
   const checkIfInstagramHandleUnavailable = vi.fn(
     (handle: string) => new Promise<boolean>((resolve) => (answers[handle] = resolve)),
@@ -32,7 +32,7 @@ describe('the test of an Instagram handle', () => {
     await vi.advanceTimersByTimeAsync(0);
   }
 
-  it('waits for the end of the typing, and believes only the answer to what stands there', async () => {
+  it('debounces the typing, and ignores responses for an earlier handle', async () => {
     const test = TestBed.runInInjectionContext(() => injectHandleTest(handle));
     await type('an', 799);
     await type('ann');

@@ -3,7 +3,7 @@ import { SocialHandlesService } from 'app/core/utils/social-handles.service';
 
 const typingPauseInMs = 800;
 
-/** Finds out whether another user has the Instagram handle that is being typed; an empty one is free. */
+/** Checks, once the user has stopped typing, whether another user has the Instagram handle. An empty one is free. */
 export function injectHandleTest(handle: Signal<string>) {
   const handles = inject(SocialHandlesService);
   const tested = signal({ handle: '', isTaken: false });

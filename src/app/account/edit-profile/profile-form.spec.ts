@@ -17,12 +17,12 @@ const hidden: User = { ...ann, email: `x7@${environment.apple.relayDomain}` };
 const edited = (user: User, edits: Partial<ProfileForm>) => ({ ...formOf(user), ...edits });
 
 it.each<[string, User, Partial<ProfileForm>, Partial<User>]>([
-  ['nothing, when nothing has changed', ann, {}, {}],
-  ['nothing of a field that reads as before', ann, { email: ' ann@example.com ', instagram: 'ann' }, {}],
-  ['only what has changed', ann, { email: 'am@example.com' }, { email: 'am@example.com' }],
-  ['an emptied text as null', ann, { bio: ' ' }, { bio: null }],
+  ['nothing if nothing has changed', ann, {}, {}],
+  ['nothing if only spaces or an "@" differ', ann, { email: ' ann@example.com ', instagram: 'ann' }, {}],
+  ['only the changed field', ann, { email: 'am@example.com' }, { email: 'am@example.com' }],
+  ['a cleared text as null', ann, { bio: ' ' }, { bio: null }],
   [
-    'a handle without its "@", beside the other networks',
+    'a handle without its "@", together with the other networks',
     ann,
     { instagram: '@am' },
     {
@@ -30,22 +30,22 @@ it.each<[string, User, Partial<ProfileForm>, Partial<User>]>([
     },
   ],
   [
-    'a handle in place of the address that was saved for one',
+    'a handle instead of the profile address that was saved',
     { ...ann, social: { instagram: 'https://www.instagram.com/ann' } },
     { instagram: 'ann' },
     { social: { instagram: 'ann' } },
   ],
-  ['no relay address that the user never saw', hidden, { email: ' ', gender: 'f' }, { gender: 'f' }],
-  ['a real address in place of the relay', hidden, { email: 'ann@example.com' }, { email: 'ann@example.com' }],
-])('the record takes %s', (_, user, edits, changes) => {
+  ['no change to a relay address, which the form doesn’t show', hidden, { email: ' ', gender: 'f' }, { gender: 'f' }],
+  ['a real address instead of the relay address', hidden, { email: 'ann@example.com' }, { email: 'ann@example.com' }],
+])('saves %s', (_, user, edits, changes) => {
   expect(recordChanges(edited(user, edits), user)).toEqual(changes);
 });
 
 it.each<[string, string | null, string, string]>([
   ['a full number', '+27821110001', 'ZA', '0821110001'],
-  ['a number that tells no country', '0821110001', defaultCountry.code, '0821110001'],
-  ['none', null, defaultCountry.code, ''],
-])('%s shows in its parts', (_, phone, code, national) => {
+  ['a number without a dial code', '0821110001', defaultCountry.code, '0821110001'],
+  ['a missing number', null, defaultCountry.code, ''],
+])('splits %s into country and number', (_, phone, code, national) => {
   expect(formOf({ ...ann, phone })).toMatchObject({ country: country(code), phone: national });
 });
 
@@ -54,11 +54,11 @@ it.each<[boolean, Partial<ProfileForm>]>([
   [true, { phone: '082 111 0002' }],
   [true, { country: country('GB') }],
   [false, { phone: ' ', country: country('GB') }],
-])('there is a new number: %s, with %o', (isNew, edits) => {
+])('hasNewNumber returns %s after the edits %o', (isNew, edits) => {
   expect(hasNewNumber(edited(ann, edits), ann)).toBe(isNew);
 });
 
-it('shows what the user has changed and left, beside what has changed elsewhere meanwhile', () => {
+it('shows unsaved edits together with changes made on another device', () => {
   const typed = { firstName: 'An', bio: 'Dinner first.', email: 'am@example.com', phone: '0', country: country('GB') };
   const left = JSON.parse(JSON.stringify(realEdits(typed, { ...ann, firstName: null })));
   const shown = editedForm(left, { ...ann, bio: 'Dessert first.', email: 'ann@example.org' });

@@ -6,20 +6,20 @@ import { splitPhoneNumber } from 'app/auth/country-codes/phone-number';
 const plainFields = ['firstName', 'lastName', 'bio', 'summary', 'email', 'dob', 'gender'] as const;
 type PlainField = (typeof plainFields)[number];
 
-/** What the fields of the editor hold. */
+/** The contents of the editor's fields. */
 export interface ProfileForm extends Record<PlainField | 'instagram' | 'phone', string> {
-  /** The country of the phone number, which stands without its dial code. */
+  /** The country of the phone number. `phone` doesn't include its dial code. */
   country: CountryCode;
 }
 
-/** What the editor shows of a record. */
+/** The contents of the editor's fields for a record. */
 export function formOf(user: User): ProfileForm {
   const texts = Object.fromEntries(plainFields.map((field) => [field, user[field] ?? '']));
   const phone = splitPhoneNumber(user.phone ?? '');
   return {
     ...(texts as Record<PlainField, string>),
     email: user.email && !isRelayAddress(user.email) ? user.email : '',
-    // Older records keep the birthday with a time of day.
+    // Older records contain a time of day after the birthday.
     dob: user.dob?.slice(0, 10) ?? '',
     instagram: user.social?.instagram ?? '',
     phone: phone?.national ?? user.phone ?? '',
@@ -27,7 +27,7 @@ export function formOf(user: User): ProfileForm {
   };
 }
 
-/** The record with what the user has typed since. A name that is known by now can't be changed any more. */
+/** The contents of the fields with the user's edits. A name that is in the record can't be changed any more. */
 export function editedForm(edits: Partial<ProfileForm>, user: User): ProfileForm {
   const shown = formOf(user);
   return {
@@ -39,7 +39,10 @@ export function editedForm(edits: Partial<ProfileForm>, user: User): ProfileForm
   };
 }
 
-/** Without what reads as in the record, where it may change on another phone. A number goes with its country. */
+/**
+ * Drops edits that equal the record, so that later changes on another device are shown. The phone number and its
+ * country are kept or dropped together.
+ */
 export function realEdits({ phone, country, ...others }: Partial<ProfileForm>, user: User): Partial<ProfileForm> {
   const shown = formOf(user);
   const changed = Object.entries(others).filter(([field, text]) => text !== shown[field as keyof typeof others]);
@@ -47,7 +50,9 @@ export function realEdits({ phone, country, ...others }: Partial<ProfileForm>, u
   return { ...Object.fromEntries(changed), ...(isNewNumber && { phone, country }) };
 }
 
-/** The changed fields, as the record keeps them. A new phone number still has to be joined to its dial code. */
+/**
+ * The changed fields, in the record's format. A new phone number is left out: its dial code still has to be added.
+ */
 export function recordChanges(form: ProfileForm, user: User): Partial<User> {
   const shown = formOf(user);
   const changed = plainFields.filter((field) => form[field].trim() !== shown[field].trim());
@@ -57,20 +62,29 @@ export function recordChanges(form: ProfileForm, user: User): Partial<User> {
   return changes;
 }
 
-/** A phone number can be changed, but not removed, and a country alone is no number. */
+/**
+ * Whether there is a new phone number to save. A number can be changed, but not removed, and a country alone isn't
+ * one.
+ */
 export function hasNewNumber({ phone, country }: ProfileForm, user: User): boolean {
   const shown = formOf(user);
   return !!phone.trim() && (phone.trim() !== shown.phone || country !== shown.country);
 }
 
-/** The name in a social network; many people paste the address of their profile. */
+/**
+ * The user's name in a social network. Many users paste the address of their profile: "instagram.com/ann" becomes
+ * "ann".
+ */
 export function handleOf(typed: string): string {
   const [, name] = profileAddress.exec(typed.trim()) ?? [];
   return withoutSign(name ?? typed);
 }
 
-/** With a scheme, or a site before the first slash. The name ends where a query or a further part begins. */
+/**
+ * A profile's address, with "https://" or with a domain before the first slash. The name ends at the next "/", "?" or
+ * "#".
+ */
 const profileAddress = /^(?:https?:\/\/[^/?#]*|(?:[\w-]+\.)+[a-z]+(?=\/))\/*([^/?#]*)/i;
 
-/** Records keep a handle without the "@" that screens put before it. */
+/** Removes the "@". Screens show it, but records don't contain it. */
 const withoutSign = (handle: string) => handle.trim().replace('@', '');

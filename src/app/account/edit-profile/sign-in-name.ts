@@ -1,7 +1,7 @@
 import type { Identity } from 'app/api/session';
 import { isRelayAddress } from 'app/auth/contact-patterns';
 
-/** What the user signs in with, whatever the profile says: the account keeps its number, its address or its provider. */
+/** The phone number, address or provider that the user signs in with. Changes to the profile don't affect it. */
 export function signInName({ username, attributes }: Identity, field: 'email' | 'phone'): string | undefined {
   const provider = /(Google|Facebook|Apple)_/.exec(username)?.[1];
   const phone = attributes.phone_number;

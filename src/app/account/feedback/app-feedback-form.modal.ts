@@ -9,7 +9,7 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { injectUnsent } from 'app/shared/unsent';
 import { AppFeedbackService } from './app-feedback.service';
 
-/** Takes what users think of the app, or a venue that they recommend. Answers true once a venue has been sent. */
+/** The form for feedback on the app, or for recommending a venue. The result is true if a recommendation was sent. */
 @Component({
   selector: 'app-feedback-form',
   imports: [SharedModule, FormsModule, ModalHeader],
@@ -46,7 +46,7 @@ export class AppFeedbackFormComponent {
     return this.send([title, location, details], () => this.feedbackService.recommend(place), true);
   }
 
-  /** A guest signs in first. The form keeps its text until it has arrived. */
+  /** Sends the form. Guests have to sign in first. The text stays in the form until the backend has saved it. */
   private async send(texts: WritableSignal<string>[], save: () => Promise<boolean>, answer?: true): Promise<void> {
     if (this.store.isGuest() && !(await this.signInFirst.ask())) return;
     if (await this.sending.send(save)) {
@@ -55,7 +55,7 @@ export class AppFeedbackFormComponent {
     } else if (this.page.destroyed) await this.openAgain();
   }
 
-  /** A new user's first steps have closed the form, though its text hasn't arrived. */
+  /** Opens the form again if a new user's first steps have closed it before the text was sent. */
   private async openAgain(): Promise<void> {
     const properties = { recommendForm: this.recommendForm(), title: this.title() };
     await this.modals.openModal('app-feedback-form', properties, 'large-overlay-modal');

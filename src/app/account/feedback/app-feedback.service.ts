@@ -10,7 +10,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type Recommendation, recommendationText } from './recommendation-text';
 
-/** Sends what users think of the app, and the venues that they miss in it. */
+/** Sends users' feedback on the app, and the venues that they recommend. */
 @Injectable({ providedIn: 'root' })
 export class AppFeedbackService extends ApiService {
   private readonly store = inject(StoreService);
@@ -18,7 +18,7 @@ export class AppFeedbackService extends ApiService {
 
   private readonly drafts = new Drafts();
 
-  /** Thanks the user, or says that the feedback couldn't be sent. Answers whether it has arrived. */
+  /** Sends feedback, and shows a toast. Resolves to whether the backend has saved it. */
   async saveFeedback(feedback: string, header?: string): Promise<boolean> {
     const userId = (await signedInUser(this.store))?.id ?? 'Annonymous user';
     const now = Date.now();

@@ -23,6 +23,6 @@ it.each([
       'Feedback Details: ',
     ],
   ],
-])('tells who recommends what: %j, %j', (user, recommendation, pieces) => {
+])('names the user and the recommended venue: %j, %j', (user, recommendation, pieces) => {
   expect(recommendationText(user, recommendation)).toBe(pieces.join('\n\n'));
 });

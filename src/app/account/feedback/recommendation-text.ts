@@ -1,13 +1,13 @@
 import type { User } from 'app/api/models/user';
 
-/** A venue that the guide should list. */
+/** A venue that a user would like to see in the app. */
 export interface Recommendation {
   title: string;
   location: string;
   details: string;
 }
 
-/** The letter that brings a recommendation to the team, with all that they need to answer it. */
+/** The message that brings a recommendation to the team, with the user's contact details for a reply. */
 export function recommendationText(user: User, { title, location, details }: Recommendation): string {
   const { id, firstName, lastName, email, phone } = user;
   return [

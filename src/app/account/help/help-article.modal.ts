@@ -3,7 +3,7 @@ import type { HelpArticle } from 'app/api/models/help-topic';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** One article of the help, to be read. */
+/** Shows a help article. */
 @Component({
   selector: 'help-article-modal',
   imports: [SharedModule, ModalHeader],

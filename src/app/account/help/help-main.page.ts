@@ -15,7 +15,7 @@ import { environment } from 'environments/environment';
 import { HelpService, inOrder } from './help.service';
 import { MessageZelkDirective } from './message-zelk.directive';
 
-/** The help topics, and the ways to reach and follow the people behind the app. */
+/** The help topics, and the ways to contact and follow the team behind the app. */
 @Component({
   selector: 'help-main-page',
   imports: [SharedModule, ErrorTypeComponent, LargeTitle, LinkRow, MessageZelkDirective, SkeletonListComponent],

@@ -9,7 +9,7 @@ const routes: Routes = [
   {
     path: 'section',
     component: HelpSectionPage,
-    // After a restart no topic is chosen.
+    // After a restart no topic is selected, so the list of topics opens instead.
     canActivate: [() => !!inject(HelpService).section() || inject(Router).parseUrl('/help')],
   },
 ];

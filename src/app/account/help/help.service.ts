@@ -5,13 +5,13 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { HelpTopic } from 'app/api/models/help-topic';
 import { StoreService } from 'app/core/store/store.service';
 
-/** The help topics, and the one that the user reads. */
+/** Loads the help topics, and holds the selected one. */
 @Injectable()
 export class HelpService extends ApiService {
   private readonly store = inject(StoreService);
 
   readonly section = signal<HelpTopic | null>(null);
-  /** Why the topics are not there. */
+  /** The failure, if the topics couldn't be loaded. */
   readonly failure = signal<ErrorType | null>(null);
 
   async fecthHelp(): Promise<void> {
@@ -21,7 +21,7 @@ export class HelpService extends ApiService {
   }
 }
 
-/** Topics, or the articles of one, in the order in which they are to be read. */
+/** Sorts topics, or the articles of a topic, by their index. */
 export function inOrder<T extends { index?: number | null }>(list: T[] | null | undefined): T[] {
   return (list ?? []).toSorted((a, b) => (a.index ?? 0) - (b.index ?? 0));
 }

@@ -11,7 +11,7 @@ import { whenVisible } from 'app/shared/visibility';
 import { firstValueFrom } from 'rxjs';
 import { cityPicture, homeCities } from './home-cities';
 
-/** Lets the user choose a home city, and saves it. Answers the chosen city. */
+/** Lets the user choose a home city, and saves it. The result is the chosen city. */
 @Component({
   selector: 'user-city-selector',
   imports: [SharedModule, ModalHeader],
@@ -35,7 +35,7 @@ export class UserCitySelectorComponent {
   protected readonly cityPicture = cityPicture;
 
   constructor() {
-    // The marked city may be far down the list.
+    // Scrolls to the selected city, which may be far down the list.
     const stopWaiting = whenVisible(this.element, () =>
       this.element.querySelector('[aria-pressed=true]')?.scrollIntoView({ block: 'center' }),
     );

@@ -7,6 +7,6 @@ it.each([
   [0, [1, 3, 5]],
   [3, [5]],
   [5, []],
-])('who has invited %s friends gets next what takes %j', (friends, expected) => {
+])('with %s invited friends, the next perks need %j friends', (friends, expected) => {
   expect(nextPerks(perks, friends).map((perk) => perk.sharePointsRequiredForAccess)).toEqual(expected);
 });

@@ -16,7 +16,7 @@ import { generateQRCode } from 'app/shared/qr-code';
 import { SharedModule } from 'app/shared/shared.module';
 import { nextPerks } from './next-perks';
 
-/** Invites friends with a link or its QR code, and shows what the user gets for the next ones who join. */
+/** Invites friends with a link or its QR code, and shows the next perks that the user gets when friends join. */
 @Component({
   selector: 'share-signup-modal',
   imports: [SharedModule, ModalHeader, OffersSliderComponent],
@@ -57,7 +57,7 @@ export class ShareSignupModalComponent implements OnInit {
     const user = this.user();
     if (!user || this.loading() || this.isSharing) return;
     this.isSharing = true;
-    if (!this.shareSignupLink) await this.createLink(user); // the first try may have failed
+    if (!this.shareSignupLink) await this.createLink(user); // the first attempt may have failed
     const text = "Zelk Trovane's top 1% and rewards await you!";
     await this.sharing.share("You're invited!", text, this.shareSignupLink, user, 'INVITE');
     this.isSharing = false;

@@ -4,7 +4,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LargeTitle } from 'app/shared/page/large-title.component';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** The languages that the app speaks; a tap changes all its texts at once. */
+/** Lets the user choose the app's language. All texts change at once. */
 @Component({
   selector: 'languages',
   imports: [SharedModule, LargeTitle],
@@ -50,7 +50,7 @@ export class LanguagesPage {
   private readonly service = inject(LanguageService);
 
   protected readonly languages = this.service.getLanguages();
-  /** The tapped language is marked at once, though its texts may be on their way. */
+  /** The selected language. It is marked at once, though its texts may still be loading. */
   protected readonly selected = linkedSignal(this.service.selected);
 
   protected async select(code: string): Promise<void> {

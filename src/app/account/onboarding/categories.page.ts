@@ -7,7 +7,7 @@ import { CategoriesService } from 'app/search/categories/categories.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { StepComponent } from './step.component';
 
-/** Asks what the user likes. */
+/** Asks for the categories that the user likes. */
 @Component({
   selector: 'categories-select',
   imports: [SharedModule, StepComponent],
@@ -19,7 +19,7 @@ export class CreateUserCategoriesPage {
   private readonly navigation = inject(NavController);
 
   protected readonly categories = toSignal(this.categoriesService.allCategories$);
-  /** In the order in which they were tapped. */
+  /** The selected categories, in the order in which they were tapped. */
   protected readonly selectedCategories = signal<Categories[]>([]);
 
   constructor() {

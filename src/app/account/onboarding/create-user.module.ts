@@ -10,10 +10,13 @@ import { CreateUserLocationPage } from './location.page';
 import { CreateUserNotificationsPage } from './notifications/notifications.page';
 import { CreateUserTermsPage } from './terms.page';
 
-/** The buttons of `add-card` lead into the app: a new user, who can't go there yet, stays in the step before. */
+/**
+ * Whether the user has finished the first steps. The buttons of `add-card` open the app, which new users can't enter
+ * yet.
+ */
 const isKnown = () => !inject(StoreService).getKey('first-steps');
 
-/** A new user goes from `notifications` to `ts-and-cs`. The others open only by their address. */
+/** A new user sees `notifications`, then `ts-and-cs`. The other steps open only by their address. */
 const steps: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'notifications' },
   { path: 'location', component: CreateUserLocationPage },

@@ -34,12 +34,12 @@ export class CreateUserGenderPage {
 
   private leadsOn?: ReturnType<typeof setTimeout>;
 
-  /** Whoever goes back right after choosing isn't led on. */
+  /** If the user goes back right after choosing, the next step doesn't open. */
   protected ionViewWillLeave(): void {
     clearTimeout(this.leadsOn);
   }
 
-  /** Lets the choice be seen before it leads on. */
+  /** Shows the choice for a moment before the next step opens. */
   protected selectGender(gender: string): void {
     this.gender.set(gender);
     clearTimeout(this.leadsOn);

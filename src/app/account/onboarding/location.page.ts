@@ -8,7 +8,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { OnboardingService } from './onboarding.service';
 import { StepComponent } from './step.component';
 
-/** May the app know where the user is? */
+/** Asks for permission to use the user's location. */
 @TrackViewEnter('CreateUserLocationPage')
 @Component({
   selector: 'location-page',
@@ -36,7 +36,7 @@ export class CreateUserLocationPage {
     inject(OnboardingService).readProviderProfile();
   }
 
-  /** Whoever comes back can choose again. */
+  /** If the user comes back, the button works again. */
   protected ionViewDidLeave(): void {
     this.isBusy.set(false);
   }

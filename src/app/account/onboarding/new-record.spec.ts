@@ -13,29 +13,29 @@ const recordOf = (data: Partial<SignUpData>) =>
 
 it.each<[string, Partial<SignUpData>, Partial<User>]>([
   [
-    'the account when nothing else is known',
+    'the account if nothing else is known',
     {},
     { id: '7', cognitoUsername: 'cleo', firstName: null, email: 'cleo@account.example', phone: '+27821', dob: null },
   ],
   [
-    'the provider',
+    'the provider’s profile',
     { profile: { firstName: 'Cleo', email: 'cleo@provider.example', phone: '+44 1', profilePicture: 'face.jpg' } },
     { firstName: 'Cleo', email: 'cleo@account.example', phone: '+441', profilePicture: 'face.jpg' },
   ],
   [
-    'the answers before all else',
+    'the user’s answers first of all',
     {
       profile: { firstName: 'Cleo', dob: '1990-01-01' },
       answers: { firstName: 'Clio', email: 'clio@typed.example', phone: '+1 2', dob: null },
     },
     { firstName: 'Clio', email: 'clio@typed.example', phone: '+12', dob: null },
   ],
-  ['a mailing list only from who wants it', { answers: { inMailingList: false } }, { inMailingList: null }],
-])("a new user's record is made from %s", (_, data, expected) => {
+  ['an answer against the mailing list', { answers: { inMailingList: false } }, { inMailingList: null }],
+])('a new user’s record is created from %s', (_, data, expected) => {
   expect(recordOf(data)).toMatchObject(expected);
 });
 
-it('a record that is completed gets the answers and what it lacks; all else stays', () => {
+it('completing a record adds the answers and the missing fields, and changes nothing else', () => {
   const stored: User = {
     id: '7',
     cognitoUsername: 'cleo',

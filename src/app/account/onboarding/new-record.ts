@@ -8,7 +8,7 @@ interface Surroundings {
   pushToken: UserPushToken | null;
 }
 
-/** A new user's record, but for its public name. */
+/** A new user's record, without the public name. */
 export function newRecord({ identity, profile, answers }: SignUpData, { city, pushToken }: Surroundings): User {
   const { username, attributes } = identity;
   const { firstName, lastName, phone, dob, gender } = { ...profile, ...answers };
@@ -37,8 +37,8 @@ export function newRecord({ identity, profile, answers }: SignUpData, { city, pu
 }
 
 /**
- * What changes in a record that a user completes: the answers just given, and what the record lacks. All else stays as
- * the user has set it.
+ * The changes that complete an existing record: the answers just given, and the fields that the record lacks. All
+ * others stay as the user has set them.
  */
 export function completedRecord(stored: User, record: User, answers: SignUpAnswers): Partial<User> {
   const isLacking = (field: string) => !isNotNull(stored[field as keyof User]);

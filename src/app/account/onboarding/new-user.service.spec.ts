@@ -21,7 +21,7 @@ describe('NewUserService', () => {
   const sent = (operation: string) =>
     send.mock.calls.filter(([document]) => document.includes(`${operation}(`)).map(([, variables]) => variables);
 
-  /** Lets the backend give these answers, by root field; all its other answers are empty. */
+  /** Mocks the backend's responses, by root field. All others are empty. */
   function answer(answers: Record<string, unknown>): void {
     send.mockImplementation((document: string) => {
       const [field] = Object.keys(answers).filter((name) => document.includes(`${name}(`));
@@ -50,7 +50,7 @@ describe('NewUserService', () => {
   it.each([
     [[], /^annlee$/],
     [[{ id: '1' }], /^annlee[0-3]{4}$/],
-  ])('names the user for public lists; %o have the name already', async (items, username) => {
+  ])('adds random digits to the public name if these users have the same one: %o', async (items, username) => {
     answer({ getUserByUsername: { items }, createUser: { id: '7' } });
     await service.createNewUser(data);
     expect(store.getObject('currentUser')).toMatchObject({ id: '7', username: expect.stringMatching(username) });
@@ -59,7 +59,7 @@ describe('NewUserService', () => {
     ]);
   });
 
-  it('gives no public name to who has told none, not the phone number', async () => {
+  it('creates no public name from the phone number if the user has given no name', async () => {
     answer({ createUser: { id: '7' } });
     const attributes = { sub: '7', phone_number: '+27821110003' };
     await service.createNewUser({ ...data, identity: { username: '+27821110003', attributes }, profile: null });
@@ -68,7 +68,7 @@ describe('NewUserService', () => {
     expect(input).not.toHaveProperty('username');
   });
 
-  it('counts an invitation once', async () => {
+  it('reports an invitation only once', async () => {
     pageStorage.setItem('invitedBy', 'ben');
     answer({ createUser: { id: '7' }, registerInvitedSignUp: '{"statusCode":200}' });
     await service.createNewUser(data);
@@ -90,7 +90,7 @@ describe('NewUserService', () => {
     expect(sent('createUser')).toEqual([]);
   });
 
-  it('tells of a failure; the next try brings the answers of that time into the record', async () => {
+  it('shows a failure, and updates the record with the new answers on a retry', async () => {
     answer({ createUser: new Error('Refused') });
     expect(await service.createNewUser(data)).toBeNull();
     expect(showToast).toHaveBeenCalledWith('Something went wrong when creating your account.', expect.anything());
@@ -101,7 +101,7 @@ describe('NewUserService', () => {
     expect(sent('updateUser')[0]).toMatchObject({ input: { id: '7', firstName: 'Anna' } });
   });
 
-  it('gives the record the city that the tabs find', async () => {
+  it('adds the city to the record once the tabs have found it', async () => {
     answer({ createUser: { id: '7' }, updateUser: { id: '7' } });
     await service.createNewUser(data);
     store.setObject('city', { title: 'around me', location: { lat: 1, lon: 2 }, nearestCity: 'Paarl' });

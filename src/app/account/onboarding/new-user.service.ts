@@ -30,7 +30,7 @@ import { PushService } from 'app/notifications/push/push.service';
 import { firstValueFrom } from 'rxjs';
 import { completedRecord, newRecord } from './new-record';
 
-/** Makes the record of a user who has been through the first steps. */
+/** Creates the record of a user who has completed the first steps. */
 @Injectable({ providedIn: 'root' })
 export class NewUserService extends ApiService {
   private readonly store = inject(StoreService);
@@ -44,8 +44,8 @@ export class NewUserService extends ApiService {
   private hasTried = false;
 
   /**
-   * Creates the record, or completes the one that lacks the signed terms. Answers null after a failure, which the
-   * user has been told of.
+   * Creates the record, or completes one that lacks the signed terms. Resolves to null after a failure, which the
+   * user sees in a toast.
    */
   async createNewUser(data: SignUpData): Promise<User | null> {
     try {
@@ -65,7 +65,9 @@ export class NewUserService extends ApiService {
     }
   }
 
-  /** A public name for the user's lists, made of the Instagram handle or the user's own name; null without either. */
+  /**
+   * The public name for the user's lists, made from the Instagram handle or the user's own name. Null without either.
+   */
   async generateUsername({ id, social, firstName, lastName }: User): Promise<string | null> {
     const name = urlFriendly(social?.instagram || `${firstName ?? ''}${lastName ?? ''}`);
     const others = name && (await this.getUserByUsername(name))?.items.filter((user) => user.id !== id);
@@ -79,7 +81,7 @@ export class NewUserService extends ApiService {
     return found?.items.length ? found : null;
   }
 
-  /** Tells the backend whose invitation has brought the user, once for each device. */
+  /** Tells the backend which user has invited the new one, only once per device. */
   async checkAndAddToUsersShareCount(newUserId: string): Promise<boolean | void> {
     const inviter = pageStorage.getItem('invitedBy');
     if (!inviter || pageStorage.getItem('invitedByTriggered')) return;
@@ -106,7 +108,10 @@ export class NewUserService extends ApiService {
     return true;
   }
 
-  /** A failed try may have left a record all the same, with the answers of that time. */
+  /**
+   * Creates the record. An earlier attempt that seemed to fail may have created it with older answers, so a retry
+   * also updates it.
+   */
   private async create(user: User): Promise<boolean> {
     const mayExist = this.hasTried;
     this.hasTried = true;
@@ -114,7 +119,10 @@ export class NewUserService extends ApiService {
     return !mayExist || !isFailure(await this.ask(updateUserMutation, { input: user }, 'user'));
   }
 
-  /** Backends look users up by this name, and refuse a record in which it is empty. */
+  /**
+   * The user's public name, as a field of the record. The field is left out without a name: the backend looks users
+   * up by it, and refuses an empty one.
+   */
   private async publicName(user: User): Promise<Pick<User, 'username'>> {
     const username = await this.generateUsername(user);
     return username ? { username } : {};
@@ -135,7 +143,7 @@ export class NewUserService extends ApiService {
     return isAllowed ? this.push.createSNSPushToken() : null;
   }
 
-  /** Whoever comes from the welcome page hasn't seen the tabs yet, which find the city. */
+  /** Waits until the tabs have found the city: a user who comes from the welcome page hasn't opened them yet. */
   private async addCity(): Promise<void> {
     await firstNotNull(this.store.object$('city'));
     if (!this.store.getObject('currentUser')?.city) await this.users.updateUserAttribute('city', this.cityTitle());

@@ -32,8 +32,8 @@ afterEach(() => {
 });
 
 it.each([
-  ['waits for the name that the provider is about to tell', 3000, 'Nina'],
-  ['is made without a provider that never answers', 1e9, undefined],
+  ['waits for the name from the provider', 3000, 'Nina'],
+  ['is created even if the provider never responds', 1e9, undefined],
 ])('the record %s', async (_, answersAfter, firstName) => {
   const answer = () => Response.json({ names: [{ givenName: 'Nina' }] });
   vi.stubGlobal('fetch', () => new Promise((resolve) => setTimeout(() => resolve(answer()), answersAfter)));

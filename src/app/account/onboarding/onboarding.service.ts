@@ -14,7 +14,7 @@ import { newProfile } from './social-profile';
 
 const longestWaitForProfile = 5000;
 
-/** What the first steps have in common: they learn who the new user is, and end in a record. */
+/** Shared by the first steps: loads the new user's profile, and creates the record at the end. */
 @Injectable({ providedIn: 'root' })
 export class OnboardingService {
   private readonly auth = inject(AuthService);
@@ -26,14 +26,14 @@ export class OnboardingService {
   private profileRead?: Promise<void>;
   private finishing?: Promise<void>;
 
-  /** Reads what is known of the user, once. */
+  /** Loads the new user's profile, unless that has happened before. */
   readProfile(): void {
     this.profileRead = this.saveProfile(async (identity) =>
       this.store.getObject('socialData') ? null : newProfile(identity, this.store.getObject('currentUser')),
     );
   }
 
-  /** Reads anew what the provider tells of the user. */
+  /** Loads the user's profile from the sign-in provider again. */
   readProviderProfile(): void {
     this.profileRead = this.saveProfile(providerProfile);
   }
@@ -42,7 +42,10 @@ export class OnboardingService {
     this.store.setObject('sign-up-data', { ...this.store.getObject('sign-up-data'), ...answer });
   }
 
-  /** Makes the record and opens the app. Whoever goes back and finishes again meanwhile gets no second record. */
+  /**
+   * Creates the record and opens the app. If the user goes back and finishes again meanwhile, there is no second
+   * record.
+   */
   finish(answers: SignUpAnswers): Promise<void> {
     return (this.finishing ??= this.makeRecord(answers).finally(() => (this.finishing = undefined)));
   }
@@ -51,9 +54,9 @@ export class OnboardingService {
     await this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'forward' });
   }
 
-  /** After a failure, the user has been told and may try again. */
+  /** Creates the record. After a failure, the user has seen a toast and can try again. */
   private async makeRecord(answers: SignUpAnswers): Promise<void> {
-    // A slow provider would leave the record without a name.
+    // Waits for a slow provider, since the record would have no name without the profile.
     await Promise.all([waitFor(1500), Promise.race([this.profileRead, waitFor(longestWaitForProfile)])]);
     const identity = this.auth.currentAuthenticatedUser();
     if (!identity) {
@@ -75,7 +78,7 @@ export class OnboardingService {
     }
   }
 
-  /** Who has just signed in. The sign-in may have left a loading overlay, which goes now. */
+  /** Waits for the signed-in user, and hides the loading overlay that the sign-in may have left. */
   private async identity(): Promise<Identity | null> {
     await firstValueFrom(this.auth.authed);
     void this.feedback.hideLoading();

@@ -1,4 +1,4 @@
-// The profile's file adds slots to the store's, which a test by itself wouldn't find without this import.
+// The profile's file adds slots to the store's types. Without this import, the test doesn't compile on its own.
 import type {} from 'app/core/store/slots';
 import { newProfile } from './social-profile';
 
@@ -17,12 +17,12 @@ it.each([
   ['Facebook_1', { firstName: 'Face', dob: '1990-05-23' }],
   ['SignInWithApple_1', { firstName: 'Ann', lastName: 'Lee', profilePicture: null }],
   ['+27821110003', {}],
-])('%s brings a profile and an address', async (username, expected) => {
+])('loads a profile and an e-mail address for %s', async (username, expected) => {
   const profile = await newProfile({ username, attributes }, null);
   expect(profile).toMatchObject({ ...expected, email: 'ann@example.com' });
 });
 
-it('what stands in the record holds over the provider, but not where the record has nothing', async () => {
+it('the record takes precedence over the provider, except for its empty fields', async () => {
   const record = { firstName: 'Annie', lastName: '', email: null, phone: '+27821110001' };
   expect(await newProfile({ username: 'Google_1', attributes }, record)).toMatchObject({
     firstName: 'Annie',

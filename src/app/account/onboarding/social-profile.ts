@@ -3,7 +3,7 @@ import type { Identity } from 'app/api/session';
 import { providerProfile } from 'app/auth/provider-profiles';
 import type { SocialProfile } from 'app/auth/sign-up-data';
 
-/** All that is known of a new user. What stands in a record already wins over what the provider tells. */
+/** All known data of a new user. An existing record takes precedence over the provider's profile. */
 export async function newProfile(identity: Identity, record: User | null): Promise<SocialProfile> {
   const known = Object.entries(record ?? {}).filter(([, value]) => value);
   return {

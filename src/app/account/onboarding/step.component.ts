@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { AuthService } from 'app/auth/auth.service';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** The look that all first steps share, with a way out for whoever has come in through the wrong door. */
+/** The layout that all first steps share. Users who have signed in with the wrong account can sign out here. */
 @Component({
   selector: 'onboarding-step',
   imports: [SharedModule],
@@ -19,11 +19,11 @@ export class StepComponent {
   readonly text = input<string>();
   /** How far the user has come, from 0 to 1. */
   readonly progress = input<number>();
-  /** The label of the button that leads on, where there is one. */
+  /** The label of the button to the next step. Without a label, there is no button. */
   readonly button = input<string | null>();
   readonly disabled = input(false);
   readonly busy = input(false);
-  /** Places the button and the progress below the content. */
+  /** Whether the button and the progress are placed below the content. */
   readonly below = input(false, { transform: booleanAttribute });
 
   readonly next = output();

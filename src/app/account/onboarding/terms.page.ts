@@ -9,7 +9,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { OnboardingService } from './onboarding.service';
 import { StepComponent } from './step.component';
 
-/** The last step of a new user, who gets a record here. */
+/** The last step of a new user, which creates the record. */
 @TrackViewEnter('CreateUserTermsPage')
 @Component({
   selector: 'accept-ts-and-cs-page',

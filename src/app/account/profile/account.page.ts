@@ -13,7 +13,7 @@ import { ProfileHeader } from './profile-header.component';
 import { ProfileList } from './profile-list.component';
 import { injectWantedBooking } from './wanted-booking';
 
-/** The user's own place: who they are, and the way to everything that they have. */
+/** The profile tab: the user's name and picture, and links to everything that they have. */
 @TrackViewEnter('AccountPage')
 @Component({
   selector: 'app-account',
@@ -32,7 +32,10 @@ export class AccountPage {
   protected readonly isGuest = computed(() => !this.user() && this.isSignedIn() === false);
   protected readonly isUnread = computed(() => !this.user() && !this.isGuest() && this.session.isRecordUnread());
 
-  /** Scrolled further than this, in px, the buttons on the picture would come below those of the header. */
+  /**
+   * The scroll position, in px, at which the header gets a background: beyond it, the picture's buttons would be
+   * under the header's.
+   */
   protected readonly pictureEnd = 220;
   protected readonly isScrolled = signal(false);
   protected readonly isPictureInView = computed(() => !this.isScrolled() && !this.isUnread());
@@ -45,7 +48,7 @@ export class AccountPage {
     injectWantedBooking();
   }
 
-  /** What came while the profile was on view has been seen here. */
+  /** Resets the badge: the user has seen what has arrived while the profile was visible. */
   protected ionViewWillLeave(): void {
     this.store.updateCounter('profile', 0, true);
   }

@@ -7,7 +7,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { environment } from 'environments/environment';
 
-/** What the profile leads to. */
+/** The actions of the profile's buttons and rows. */
 @Injectable({ providedIn: 'root' })
 export class ProfileActionsService {
   private readonly feedback = inject(FeedbackService);
@@ -25,7 +25,7 @@ export class ProfileActionsService {
     this.store.updateCounter('notifications', 0, true);
     this.store.updateCounter('profile', 0, true);
     const answer = await this.feedback.openModal('notifications');
-    // Notifications that came while the list was open have been seen in it.
+    // The user has already seen the notifications that arrived while the list was open.
     this.store.capCounter('notifications', 0);
     if (answer === 'NOTIFICATIONS') void (await this.push()).initialisePushNotifications();
   }

@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { User } from 'app/api/models/user';
 import { ProfileHeader } from './profile-header.component';
 
-describe('profile-header', () => {
+describe('ProfileHeader', () => {
   const appearance = Object.assign(new EventTarget(), { matches: false });
   let fixture: ComponentFixture<ProfileHeader>;
 
@@ -25,12 +25,12 @@ describe('profile-header', () => {
     ],
     [{ firstName: 'Ann', lastName: null, ...contact }, 'Ann Profile strength: 60% Edit profile'],
     [{ firstName: null, lastName: null }, 'Profile strength: 0% Edit profile'],
-  ])('always leads to the editor, and tells how much is missing: %j', async (user, shown) => {
+  ])('always shows the edit button, and the profile strength if fields are missing: %j', async (user, shown) => {
     await show(user);
     expect(fixture.nativeElement.textContent.replace(/\s+/g, ' ').trim()).toBe(shown);
   });
 
-  it('follows the device into the dark', async () => {
+  it('changes the picture when the device switches to dark mode', async () => {
     await show({});
     appearance.matches = true;
     appearance.dispatchEvent(new Event('change'));

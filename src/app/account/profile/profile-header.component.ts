@@ -10,7 +10,10 @@ import { profileCompletion } from '../completion/profile-completion';
 import { headerPicture } from './header-picture';
 import { ProfileActionsService } from './profile-actions.service';
 
-/** The user in front of their city; for a guest the way to an account. Shapes stand for a record that is still loading. */
+/**
+ * Shows the user in front of a picture of their city, and a sign-up button to guests. While the record loads, there
+ * are placeholders.
+ */
 @Component({
   selector: 'profile-header',
   imports: [SharedModule, PercentPipe],

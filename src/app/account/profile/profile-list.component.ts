@@ -5,7 +5,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { ProfileActionsService } from './profile-actions.service';
 import { profileSections } from './profile-rows';
 
-/** The way to everything that a user has; for a guest to what works without an account. */
+/** Links to everything that the user has. Guests see only what works without an account. */
 @Component({
   selector: 'profile-list',
   imports: [SharedModule, CountNotificationsPipe],

@@ -1,20 +1,20 @@
 import type { ProfileActionsService } from './profile-actions.service';
 
-/** Title and subtitle are keys of the text tables. */
+/** A row of the profile. Title and subtitle are translation keys. */
 export interface ProfileRow {
   title: string;
   subtitle: string;
   icon: string;
-  /** The counter of the badge. The page that the row leads to resets it, and may look at it first. */
+  /** The badge's counter. The page that the row opens resets the counter, and may read it first. */
   counter?: string;
-  /** The badge tells how many friends have come, also that none has. */
+  /** Whether the badge shows the number of friends who have joined, even if it is 0. */
   showsInvited?: true;
   open: (actions: ProfileActionsService) => void;
 }
 
 export interface ProfileSection {
   title: string;
-  /** Works without an account. */
+  /** Whether guests see the section, too. */
   forGuests?: true;
   rows: ProfileRow[];
 }

@@ -5,7 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { filter } from 'rxjs';
 
-/** A notification about a booking leads to the profile, and from there on to the booking. */
+/** Opens the user's bookings after a notification about a booking has opened the profile. */
 export function injectWantedBooking(): void {
   const [navigation, route, router] = [inject(NavController), inject(ActivatedRoute), inject(Router)];
   route.queryParams
@@ -15,7 +15,7 @@ export function injectWantedBooking(): void {
       takeUntilDestroyed(),
     )
     .subscribe(async (queryParams) => {
-      // Without the query, the way back from the booking ends here and doesn't lead on again.
+      // Removes the query, or the back button would return to the profile and open the booking again.
       await router.navigate([], { relativeTo: route, replaceUrl: true });
       await navigation.navigateForward('tabs/tabs/account/bookings', { queryParams });
     });

@@ -17,7 +17,7 @@ import { SettingsService } from './settings.service';
 import type { Switch } from './switches';
 import { SwitchesService } from './switches.service';
 
-/** What the app may do, which e-mails the user gets, the language, and the ways out. */
+/** The settings: permissions, e-mails and the language, and the buttons to sign out or delete the account. */
 @TrackViewEnter('SettingsListPage')
 @Component({
   selector: 'settings-list',
@@ -70,7 +70,7 @@ export class SettingsListPage {
 
   constructor() {
     const appState = inject(AppStateService);
-    // The phone's settings may have changed while the app was away.
+    // The phone's settings may have changed while the app was in the background.
     this.store
       .object$('currentUser')
       .pipe(

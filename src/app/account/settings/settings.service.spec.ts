@@ -10,7 +10,7 @@ import { SettingsService } from './settings.service';
 const removed = 'Successfully removed this account and all its data';
 const failed = 'Failed to remove account';
 
-describe('the deletion of an account', () => {
+describe('deleting an account', () => {
   const send = vi.fn();
   const showToast = vi.fn();
   const logout = vi.fn();
@@ -45,13 +45,13 @@ describe('the deletion of an account', () => {
   const reads = (user: object | null) => async () => ({ data: { getUser: user } });
 
   it.each([
-    { how: 'is done', deletion: answered({ statusCode: 200 }), told: removed },
-    { how: 'is refused', deletion: answered({ statusCode: 409, body: 'Busy' }), told: `${failed} - Busy` },
-    { how: 'lost its answer', deletion: lost, status: reads({ id: '17', status: 'DELETED' }), told: removed },
-    { how: 'left no record', deletion: lost, status: reads(null), told: removed },
-    { how: 'never arrived', deletion: lost, status: reads({ id: '17', status: 'ACTIVE' }), told: failed },
-    { how: 'can’t be asked about', deletion: lost, status: lost, told: failed },
-  ])('that $how ends with "$told"', async ({ deletion, status, told }) => {
+    { how: 'it succeeds', deletion: answered({ statusCode: 200 }), told: removed },
+    { how: 'the backend refuses', deletion: answered({ statusCode: 409, body: 'Busy' }), told: `${failed} - Busy` },
+    { how: 'only the response is lost', deletion: lost, status: reads({ id: '17', status: 'DELETED' }), told: removed },
+    { how: 'there is no record any more', deletion: lost, status: reads(null), told: removed },
+    { how: 'the request is lost', deletion: lost, status: reads({ id: '17', status: 'ACTIVE' }), told: failed },
+    { how: 'the outcome is unknown', deletion: lost, status: lost, told: failed },
+  ])('if $how, shows "$told"', async ({ deletion, status, told }) => {
     send.mockImplementation((document: string) => (document.includes('deleteUserAccount') ? deletion() : status!()));
     const done = settings.deleteUserAccount('17');
     await vi.runAllTimersAsync();
@@ -65,14 +65,14 @@ describe('the deletion of an account', () => {
     expect(send.mock.calls[0][1]).toEqual({ arguments: JSON.stringify(request) });
   });
 
-  it('does nothing when the user thinks again', async () => {
+  it('does nothing if the user cancels', async () => {
     presentYesNoAlert.mockResolvedValue(false);
     await settings.deleteUserAccount('17');
     expect([send.mock.calls.length, logout.mock.calls.length]).toEqual([0, 0]);
   });
 });
 
-it('an e-mail switch leaves the one before it as the user has put it, though the record is read without that', async () => {
+it('saving an e-mail setting keeps the one saved before, even if the response is stale', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   const user = { id: '17', emailSettings: { offers: true, transactions: true } };
   let isRefused = false;
@@ -99,9 +99,9 @@ it('an e-mail switch leaves the one before it as the user has put it, though the
 });
 
 it.each([
-  { what: 'leaves the others as another phone has put them', found: { offers: false }, writes: { offers: false } },
-  { what: 'is not saved while nobody can tell how the others stand', found: null, writes: null },
-])('one e-mail switch $what', async ({ found, writes }) => {
+  { what: 'keeps changes from another device', found: { offers: false }, writes: { offers: false } },
+  { what: 'isn’t saved if the others are unknown', found: null, writes: null },
+])('an e-mail setting $what', async ({ found, writes }) => {
   vi.spyOn(console, 'error').mockReturnValue();
   const showToast = vi.fn();
   const updateUserInDb$ = vi.fn(() => of('17'));

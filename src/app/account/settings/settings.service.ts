@@ -23,14 +23,20 @@ export class SettingsService extends ApiService {
 
   private isDeleting = false;
 
-  /** Answers with the record's id; null when it couldn't be saved, which the user is told of. */
+  /**
+   * Saves a field of the user's record. Resolves to the record's id, or to null after a failure, which the user sees
+   * in a toast.
+   */
   async updateUser<Field extends keyof User>(field: Field, value: User[Field]): Promise<string | null> {
     const id = (await this.updateUserInDb({ [field]: value })) ?? (await this.idIfSaved(field, value));
     if (!id) this.showNotSaved();
     return id;
   }
 
-  /** The e-mail settings are saved all together: another phone may have changed the others since they were read. */
+  /**
+   * Saves an e-mail setting. All of them are saved together, so the latest ones are loaded first: the user may have
+   * changed the others on another device.
+   */
   async setEmailsetting(name: EmailSwitch, value: boolean): Promise<void> {
     const withOwn = this.users.ownChanges.latest();
     const latest = await this.ask(getUserChangesQuery, { id: this.store.getObject('currentUser')?.id }, 'user');
@@ -39,7 +45,7 @@ export class SettingsService extends ApiService {
     await this.updateUser('emailSettings', { ...emails, [name]: value });
   }
 
-  /** As `updateUser`, for several fields, and without telling the user of a failure. */
+  /** Like `updateUser`, but for several fields, and without a toast after a failure. */
   async updateUserInDb(changes: Partial<User>): Promise<string | null> {
     return orNull(await firstValueFrom(this.users.updateUserInDb$(changes)));
   }
@@ -49,7 +55,7 @@ export class SettingsService extends ApiService {
     void this.feedback.showToast(translate('SETTINGS_LIST.saveError'), { duration: 3000, header });
   }
 
-  /** Asks the user first, and signs them out once the account is gone. */
+  /** Asks the user for confirmation, deletes the account, and signs the user out. */
   async deleteUserAccount(id: string): Promise<void> {
     if (this.isDeleting) return;
     this.isDeleting = true;
@@ -63,7 +69,7 @@ export class SettingsService extends ApiService {
         this.deleteAccountFromDatabase(id),
       );
       if (!isDeleted) return;
-      // The overlay stays until the app starts anew: there is no account left to use it with.
+      // The overlay stays until the app restarts, since nothing works without the account.
       await this.feedback.showLoading();
       await this.users.logout({ message: translate('SETTINGS_LIST.deleted'), duration: 2000 }, 'account gone');
     } finally {
@@ -71,7 +77,7 @@ export class SettingsService extends ApiService {
     }
   }
 
-  /** Perhaps only the answer got lost. */
+  /** The record's id if the value was saved and only the response was lost; null otherwise. */
   private async idIfSaved<Field extends keyof User>(field: Field, value: User[Field]): Promise<string | null> {
     await this.users.readChanges();
     const user = this.store.getObject('currentUser');
@@ -79,7 +85,7 @@ export class SettingsService extends ApiService {
     return (isSaved && user?.id) || null;
   }
 
-  /** Tells whether the account is gone; if not, the user has been told. */
+  /** Resolves to whether the account is deleted. If not, the user has seen a toast. */
   async deleteAccountFromDatabase(id: string): Promise<boolean> {
     const cognitoUsername = this.store.getObject('currentUser')?.cognitoUsername;
     const request = JSON.stringify({ id, cognitoUsername, env: backendEnv.toUpperCase() });
@@ -93,7 +99,10 @@ export class SettingsService extends ApiService {
     return false;
   }
 
-  /** The answer can get lost after the account was deleted, and nobody can ask again without an account. */
+  /**
+   * Whether the account is deleted although the response was lost. Asked as a guest, since a deleted user can't send
+   * requests.
+   */
   private async isGone(id: string): Promise<boolean> {
     const hasGone = (user: User | null | ErrorType) =>
       !isFailure(user) && (!user || user.status === RecordStatus.DELETED);

@@ -14,12 +14,12 @@ import { PushService } from 'app/notifications/push/push.service';
 import { SettingsService } from './settings.service';
 import { type AppSwitch, type PhoneAllows, type Switch, isEmailSwitch, overruledFlags, standingOf } from './switches';
 
-/** A switch that turns back at once would look as if it had not been touched. */
+/** In milliseconds. If a switch turned back sooner, it would look as if the tap had failed. */
 const shortestMove = 300;
 
 /**
- * The switches of the settings. They stand as the phone and the user's record say; one that is being saved stands
- * where the user has put it.
+ * The switches of the settings. They show the phone's permissions and the user's record. A switch that is being saved
+ * shows the user's choice.
  */
 @Injectable()
 export class SwitchesService {
@@ -41,14 +41,17 @@ export class SwitchesService {
 
   readonly enabled = computed(() => ({ ...this.standing(), ...this.updating() }));
 
-  /** The phone's question puts the app into the background; the check on return waits for the switch that has asked. */
+  /**
+   * Runs one operation at a time. The phone's permission dialog puts the app into the background, and the check on
+   * return has to wait for the switch that has opened the dialog.
+   */
   private readonly inTurn = inCallOrder();
 
   isUpdating(name: Switch): boolean {
     return !this.user() || this.isChecking() || name in this.updating();
   }
 
-  /** Looks at what the phone allows now. */
+  /** Checks which permissions the phone grants now. */
   checkUserPermissions(): Promise<void> {
     return this.inTurn(async () => {
       this.isChecking.set(true);
@@ -59,12 +62,12 @@ export class SwitchesService {
       if (Object.keys(overruled).length) await this.settings.updateUserInDb(overruled);
       const isJustAllowed = this.standing().allowNotifications && !this.push.isCurrentTokenActive;
       if (isJustAllowed) void this.push.initialisePushNotifications();
-      // Another phone may have moved them.
+      // The user may have changed the settings on another device.
       await this.users.readChanges();
     });
   }
 
-  /** Shows the switch where the user has put it until that is saved; then it stands as it really does. */
+  /** Saves a switch. It shows the user's choice meanwhile, and then its real state. */
   async move(name: Switch, value: boolean): Promise<void> {
     this.updating.update((others) => ({ ...others, [name]: value }));
     const save = () =>
@@ -79,18 +82,18 @@ export class SwitchesService {
 
   private async setSetting(name: AppSwitch, value: boolean): Promise<void> {
     const isAllowed = await this.checks[name](value);
-    // When the phone refuses, the flag stays empty and follows the phone: the user may still allow it there.
+    // If the phone refuses, the flag is cleared and follows the phone: the user may still grant the permission there.
     const isSaved = await this.saveUpdates(name, value && !isAllowed ? null : value);
     if (name === 'allowNotifications') await this.users.checkPushToken();
     if (name === 'allowCalendar' && isSaved) {
       this.store.setKey('zelk-calendar', value, true);
-      // Who has chosen here isn't asked by the next event that they join.
+      // The user has made a choice here, so the next event that they join doesn't ask again.
       await preferences.set(askedForCalendar, 'true');
     }
     this.phone.set(await this.askPhone());
   }
 
-  /** Each asks the user if need be, and tells whether the phone lets the app do it. */
+  /** Each check asks the user if necessary, and resolves to whether the phone grants the permission. */
   private readonly checks: Record<AppSwitch, (value: boolean) => Promise<boolean>> = {
     allowNotifications: (value) => this.onNotificationsCheck(value),
     allowLocation: (value) => this.onLocationCheck(value),
@@ -121,7 +124,10 @@ export class SwitchesService {
     return isUnchanged || !!(await this.settings.updateUser(name, value));
   }
 
-  /** A browser has nothing to ask: there the record alone decides. */
+  /**
+   * The permissions that the phone grants. A browser counts as granting location and pushes, so that only the record
+   * decides.
+   */
   private async askPhone(): Promise<PhoneAllows> {
     const stateOf = async (kind: PermissionKind) => (isNative ? this.permissions.checkPermissions(kind) : 'granted');
     const [location, push, calendar] = await Promise.all([

@@ -1,19 +1,19 @@
 import type { EmailSettings, User } from 'app/api/models/user';
 
-/** Named as the flags of the user's record. */
+/** The switches that are named like flags of the user's record. */
 export type AppSwitch = 'allowNotifications' | 'allowLocation' | 'allowCalendar';
 export type EmailSwitch = 'transactions' | 'offers' | 'loyaltyCard';
 export type Switch = AppSwitch | EmailSwitch;
 
-/** What the app may do on this phone; null where the phone can't tell. */
+/** The phone's permissions. Null if a permission is unknown. */
 export interface PhoneAllows {
   location: boolean | null;
   notifications: boolean | null;
-  /** The user allows the calendar for each phone by itself. */
+  /** Whether the app may use the calendar. The user allows this separately on each phone. */
   calendar: boolean;
 }
 
-/** Who has never chosen gets all e-mails. */
+/** The e-mail settings of a user who has never changed them. */
 export const allEmails: EmailSettings = {
   transactions: true,
   offers: true,
@@ -37,8 +37,9 @@ export function standingOf(user: User | null, phone: PhoneAllows): Record<Switch
 }
 
 /**
- * Clears the flags of what the phone has stopped allowing. An empty flag follows the phone, so that the switch is on
- * again when the phone allows it again. A phone that allows neither pushes nor location may be new, and not asked yet.
+ * Clears the flags whose permission the phone has revoked. A cleared flag follows the phone, so that the switch is on
+ * again once the phone grants the permission again. If a phone grants neither pushes nor location, nothing changes:
+ * it may be new, and not have asked yet.
  */
 export function overruledFlags(user: User | null, phone: PhoneAllows): Partial<User> {
   const { allowNotifications, allowLocation } = standingOf(user, phone);
@@ -49,7 +50,7 @@ export function overruledFlags(user: User | null, phone: PhoneAllows): Partial<U
   };
 }
 
-/** A flag that was never set follows the phone. */
+/** Whether a switch is on. A flag that was never set follows the phone. */
 function isOn(flag: boolean | null | undefined, allowed: boolean | null): boolean {
   return allowed === null ? !!flag : allowed && flag !== false;
 }

@@ -18,7 +18,7 @@ const pictures = [
   'categories/lgbtq',
 ];
 
-/** What makes a venue worthy of the guide. */
+/** Explains how the app chooses its venues. */
 @Component({
   selector: 'zelk-venue-criteria',
   imports: [SharedModule, Carousel, CarouselSlide, CloseButton],
@@ -31,14 +31,14 @@ export class ZelkVenueCriteriaComponent {
     subtitle: translate(`MODALS.ZELK_VENUES.${index}.content`),
     image: `assets/image/${picture}.jpg`,
   }));
-  /** Which picture is shown, and which text. */
+  /** The index of the visible picture, and of its text. */
   protected readonly index = signal(0);
   protected readonly showContent = signal(false);
-  /** The other pictures wait, so that the first one has the connection to itself. */
+  /** Whether the other pictures load. They wait until the first one is there, so that they don't slow it down. */
   protected readonly othersLoad = signal(false);
   protected readonly bgSlideOptions = fadeSlideEffect;
 
-  /** The picture lies behind the status bar. */
+  /** The status bar is on top of the dark picture. */
   constructor() {
     injectStatusBarStyle()(true);
   }

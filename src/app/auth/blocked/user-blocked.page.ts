@@ -9,7 +9,9 @@ import { environment } from 'environments/environment';
 import { filter } from 'rxjs';
 import { AuthService } from '../auth.service';
 
-/** Holds a blocked user, who can reach the team or sign out, and lets go as soon as the record is no longer blocked. */
+/**
+ * The page for blocked users, who can contact the team or sign out. Once the user is unblocked, the app opens again.
+ */
 @Component({
   selector: 'user-blocked',
   imports: [SharedModule],

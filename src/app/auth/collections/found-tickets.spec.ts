@@ -16,7 +16,7 @@ const ticket = (id: string, more: Ticket = {}): Ticket => ({
   ...more,
 });
 
-describe('tickets that were found', () => {
+describe('new tickets', () => {
   const send = vi.fn();
   let store: StoreService;
   let users: UserService;
@@ -27,7 +27,7 @@ describe('tickets that were found', () => {
   }
 
   beforeEach(() => {
-    // The line is gone: no answer comes.
+    // Offline: no request gets a response.
     send.mockReset().mockReturnValue(new Promise(() => undefined));
     TestBed.configureTestingModule({ providers: [{ provide: GraphqlClient, useValue: { send } }] });
     store = TestBed.inject(StoreService);
@@ -38,18 +38,18 @@ describe('tickets that were found', () => {
   afterEach(() => preferences.clear());
 
   it.each<{ list: string; before: () => void; kept: string[] }>([
-    { list: 'first ones', before: () => undefined, kept: [] },
+    { list: 'there is no list yet', before: () => undefined, kept: [] },
     {
-      list: 'list that was read',
+      list: 'the list is loaded',
       before: () => store.setList('userTickets', { items: [ticket('old')], nextToken: null }),
       kept: ['old'],
     },
     {
-      list: 'copy on the phone',
+      list: 'the list is only saved on the device',
       before: () => store.setStoreData('userTickets', { items: [ticket('old')], nextToken: null }),
       kept: ['old'],
     },
-  ])('join the $list on the phone at once, with one request', async ({ before, kept }) => {
+  ])('are saved on the device at once, with one request, if $list', async ({ before, kept }) => {
     before();
     const used = ticket('used', { ticketActivasted: '2026-05-15T20:00' });
     await users.addUserTickets([ticket('a'), ticket('b'), used]);
@@ -58,14 +58,14 @@ describe('tickets that were found', () => {
     expect(send).toHaveBeenCalledTimes(1);
   });
 
-  it('join those of their event where the phone has a list of these', async () => {
+  it('are added to the list of their event, if the device has one', async () => {
     store.setStoreData('userTickets-jazz', { items: [], nextToken: null });
     await users.addUserTickets([ticket('a'), ticket('b', { event: { ...jazz, id: 'quiz' } })]);
     expect([await saved('userTickets-jazz'), await saved('userTickets-quiz')]).toEqual([['a'], undefined]);
     expect(send).toHaveBeenCalledTimes(1);
   });
 
-  it('are nothing to the next user of the phone', async () => {
+  it('are dropped if another user signs in meanwhile', async () => {
     const adding = users.addUserTickets([ticket('a', { userId: null })]);
     store.setObject('currentUser', { id: 'ben' });
     await adding;

@@ -9,14 +9,15 @@ const minute = 60_000;
 const oneDay = 24 * 60 * minute;
 
 /**
- * The user's bookings at venues, until the day on which they end is over: that is in the morning, also for a table after
- * midnight. Requests that no venue has answered stay for another day, so that the user learns of it.
+ * The user's bookings at venues. Each is listed until the day on which it ends is over. A day ends at 6 a.m. in the
+ * venue's time zone, so a table after midnight belongs to the evening before. Requests that no venue has answered are
+ * listed for another day, so that the user notices.
  */
 export const ownBookings: UserList<'userBookings'> = {
   name: 'userBookings',
-  // At the door, the connection may be gone.
+  // The user may be offline at the venue.
   isSaved: true,
-  // The phone reminds of all of them.
+  // The device schedules reminders for all bookings, not only for the first page.
   isWhole: true,
   goesByPlaces: true,
   document: listUserBookingsQuery,

@@ -4,7 +4,7 @@ import { ownFollows } from './own-follows';
 const listed = (follows: Subscriber[], shown: Subscriber[] = []) =>
   ownFollows.listed!(follows, shown).map(({ id }) => id);
 
-it('are those of venues and promoters that are still there', () => {
+it('own follows leave out deleted venues and promoters', () => {
   const [open, gone] = [{ status: 'ACTIVE' }, { status: 'DELETED' }] as const;
   const follows = [
     { id: 'venue', entity: open, publisher: null },
@@ -16,10 +16,10 @@ it('are those of venues and promoters that are still there', () => {
   expect(listed(follows)).toEqual(['venue', 'promoter', 'without details']);
 });
 
-it('hold one that is being made, which the backend does not know of yet', () => {
+it('own follows include a new one that the backend doesn’t list yet', () => {
   const made = { id: 'new', status: 'PENDING' } as const;
   expect(listed([{ id: 'a' }], [made, { id: 'a' }])).toEqual(['new', 'a']);
   expect(listed([{ id: 'new' }, { id: 'a' }], [made, { id: 'a' }])).toEqual(['new', 'a']);
-  // The phone's copy of an earlier run
+  // The device's copy may hold a pending follow from an earlier run of the app. Its outcome is unknown.
   expect(listed([made, { id: 'a' }])).toEqual(['a']);
 });

@@ -10,11 +10,11 @@ export const ownFollows: UserList<'userPlaces'> = {
   document: getUserSubscriptionsQuery,
   variables: (id, page) => ({ id, status: { eq: RecordStatus.ACTIVE }, ...page }),
   pageOf: (user) => user.subscriptions,
-  // The backend doesn't list follows yet that are still being made.
+  // The backend doesn't list a follow while it is being created, so new ones that are already shown stay.
   listed: (follows, shown) => {
     const isNew = ({ id, status }: Subscriber) =>
       status === RecordStatus.PENDING && !follows.some((follow) => follow.id === id);
-    // The phone's copy may hold one that was being made when the app ended. Nobody knows what became of it.
+    // The saved copy may hold a follow that was being created when the app was closed. Its outcome is unknown.
     const isThere = ({ publisher, entity, status }: Subscriber) =>
       (publisher ?? entity)?.status !== RecordStatus.DELETED && status !== RecordStatus.PENDING;
     return [...shown.filter(isNew), ...follows.filter(isThere)];

@@ -2,7 +2,7 @@ import { getUserTableRequestsQuery } from 'app/api/documents/table-requests';
 import { isOver } from 'app/shared/event-dates/upcoming';
 import type { UserList } from './user-list';
 
-/** The user's requests for tables at events that aren't over. They come in one piece. */
+/** The user's table requests for events that aren't over. The backend sends them all in one page. */
 export const ownTables: UserList<'userTables'> = {
   name: 'userTables',
   isSaved: true,

@@ -12,7 +12,7 @@ it.each<{ for: string; ticket: Ticket; isKept: boolean }>([
   { for: 'an event 6 days ago', ticket: { eventStartTimestamp: hoursAgo(6 * 24) }, isKept: true },
   { for: 'an event 8 days ago', ticket: { eventStartTimestamp: hoursAgo(8 * 24) }, isKept: false },
   {
-    for: 'an event that was put off',
+    for: 'an event that was postponed',
     ticket: { eventStartTimestamp: hoursAgo(30 * 24), event: { startDate: '2026-06-01T20:00' } },
     isKept: true,
   },
@@ -25,23 +25,23 @@ it.each<{ for: string; ticket: Ticket; isKept: boolean }>([
     isKept: true,
   },
   {
-    for: 'a date of a repeating event that may have been put off',
+    for: 'a repeating event, possibly postponed',
     ticket: { eventStartTimestamp: hoursAgo(9 * 24), repeatEvent: { type: 'REPEAT', daysOfWeek: [-1] } },
     isKept: true,
   },
   {
-    for: 'somebody who is inside',
+    for: 'an event at which it was already used',
     ticket: { eventStartTimestamp: hoursAgo(1), ticketActivasted: '2026-05-15T20:00' },
     isKept: false,
   },
-])('are kept for $for: $isKept', ({ ticket, isKept }) => {
+])('a ticket is listed for $for: $isKept', ({ ticket, isKept }) => {
   expect(keptTickets([ticket])).toHaveLength(isKept ? 1 : 0);
 });
 
 it.each([
   ['DEFAULT', { eventId: { eq: '5' } }],
   ['REPEAT', { repeatEventId: { eq: '5' } }],
-] as const)('for a %s event have a list of their own', (type, filter) => {
+] as const)('tickets for a %s event have their own list', (type, filter) => {
   const { name, variables } = ownTickets({ id: '5', type });
   expect(name).toBe('userTickets-5');
   expect(variables('17', { limit: 30, nextToken: null })).toMatchObject({

@@ -10,12 +10,12 @@ import type { UserList } from './user-list';
 
 export type TicketListName = 'userTickets' | `userTickets-${string}`;
 
-/** All tickets of the user, or those for one event, which have a list of their own. */
+/** The list of all the user's tickets or, with an event, the separate list of the tickets for it. */
 export function ownTickets(event?: Event | RepeatEvent | null, pageSize?: number): UserList<TicketListName> {
   return {
     name: event ? `userTickets-${event.id}` : 'userTickets',
     isSaved: true,
-    // At the door, friends need their tickets, too, perhaps without a connection.
+    // The user may hold friends' tickets, and be offline at the door: all pages have to be saved.
     isWhole: true,
     pageSize,
     document: listUserTicketsQuery,
@@ -27,7 +27,10 @@ export function ownTickets(event?: Event | RepeatEvent | null, pageSize?: number
   };
 }
 
-/** What the phone keeps: one date of a repeating event may have been put off, which only the user's events tell. */
+/**
+ * Selects the tickets to list: valid, unused, and for an event that isn't long over. Tickets for repeating events
+ * always stay: one date may have been postponed, which only the list of the user's events shows.
+ */
 export function keptTickets(tickets: Ticket[]): Ticket[] {
   return tickets.filter((ticket) => {
     const { ticketActivasted, event, repeatEvent, eventStartTimestamp: start } = ticket;
@@ -36,10 +39,10 @@ export function keptTickets(tickets: Ticket[]): Ticket[] {
   });
 }
 
-/** Organisers can withdraw a ticket: nobody gets in with it any more. */
+/** Whether the ticket still admits a guest. Organisers can withdraw tickets. */
 export const isValid = ({ status }: Ticket) => status !== RecordStatus.INACTIVE && status !== RecordStatus.DELETED;
 
-/** Tickets stay in the list for a week after their event has begun, or until it ends. */
+/** Whether a ticket is still listed: for a week after its event begins, or until the event ends if that is later. */
 export function isTicketListed(when: When | null): when is When {
   return !!when && (dayjs(now()).subtract(7, 'days').isBefore(when.start) || !isGone(when));
 }

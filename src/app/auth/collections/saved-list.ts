@@ -4,7 +4,7 @@ import type { ListSlots } from 'app/core/store/slots';
 import type { StoreService } from 'app/core/store/store.service';
 import { firstValueFrom } from 'rxjs';
 
-/** A list of the user's; until it has been read, what the phone has kept of it. */
+/** Returns one of the user's lists or, until it has loaded, its saved copy. */
 export async function knownList<Name extends keyof ListSlots>(
   store: StoreService,
   name: Name,
@@ -13,8 +13,8 @@ export async function knownList<Name extends keyof ListSlots>(
 }
 
 /**
- * What the phone has kept of a user's list shows until it has been read: at the door that may take long. `listed` leaves
- * out what is no longer good.
+ * Shows the saved copy of a user's list until the list has loaded, which may take long with a bad connection at the
+ * door. `listed` filters out items that are out of date.
  */
 export async function showSavedList<Name extends keyof ListSlots>(
   store: StoreService,

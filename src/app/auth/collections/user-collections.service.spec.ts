@@ -16,7 +16,7 @@ import { UserCollectionsService } from './user-collections.service';
 
 const noConnection = { errors: [{ message: 'Network Error' }] };
 
-/** Fields that make any list take a record. */
+/** Fields that make a record pass the filters of all lists. */
 const listed = {
   offer: {},
   event: {},
@@ -32,7 +32,7 @@ const page = (ids: string[], nextToken: string | null = null): PagedList<{ id: s
   nextToken,
 });
 
-/** The page, wherever the app looks for it. */
+/** A response with the same page in each field from which one of the lists takes its page. */
 const reply = (records: PagedList<object>) => ({
   data: {
     listUserBookings: records,
@@ -51,17 +51,17 @@ const reply = (records: PagedList<object>) => ({
 
 const paged = [ownBookings, ownEvents, ownTickets(), ownClaims, ownCards, ownFollows, ownLists, savedLists];
 const lists = [...paged, ownTables];
-/** A list whose pages come when somebody scrolls to them. */
+/** A list that loads its next page when the user scrolls to it. */
 const byPage = { ...ownEvents, isWhole: false };
 
-describe('the lists of a user', () => {
+describe('UserCollectionsService', () => {
   const send = vi.fn();
   let store: StoreService;
   let collections: UserCollectionsService;
 
   const ids = (list: Parameters<StoreService['getList']>[0]) => store.getList(list)?.items.map(({ id }) => id);
   const sent = () => send.mock.lastCall![1];
-  /** Gives the function that answers the next request. */
+  /** Holds back the next response. Returns the function that sends it. */
   function holdAnswer() {
     let answer!: (reply: object) => void;
     send.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
@@ -80,30 +80,27 @@ describe('the lists of a user', () => {
     store.setObject('currentUser', { id: '17' });
   });
 
-  it.each(lists)(
-    'loads $name afresh, and keeps what is there when that fails, until the line is back',
-    async (list) => {
-      send.mockRejectedValueOnce(noConnection);
+  it.each(lists)('reloads $name, keeps the old records if that fails, and retries once online', async (list) => {
+    send.mockRejectedValueOnce(noConnection);
+    await collections.read(list);
+    expect(store.getList(list.name)).toEqual({ items: [], nextToken: null, error: 'NETWORK' });
+
+    for (const found of [['a', 'b'], ['c']]) {
+      send.mockResolvedValueOnce(reply(page(found)));
       await collections.read(list);
-      expect(store.getList(list.name)).toEqual({ items: [], nextToken: null, error: 'NETWORK' });
+      expect(ids(list.name)).toEqual(found);
+    }
+    send.mockRejectedValueOnce(noConnection);
+    await collections.read(list);
+    expect(ids(list.name)).toEqual(['c']);
 
-      for (const found of [['a', 'b'], ['c']]) {
-        send.mockResolvedValueOnce(reply(page(found)));
-        await collections.read(list);
-        expect(ids(list.name)).toEqual(found);
-      }
-      send.mockRejectedValueOnce(noConnection);
-      await collections.read(list);
-      expect(ids(list.name)).toEqual(['c']);
+    send.mockResolvedValueOnce(reply(page(['d'])));
+    for (const isOffline of [true, false]) store.setKey('isOffline', isOffline);
+    await vi.waitFor(() => expect(ids(list.name)).toEqual(['d']));
+    expect(send.mock.calls.every(([, , mode]) => mode === 'AMAZON_COGNITO_USER_POOLS')).toBe(true);
+  });
 
-      send.mockResolvedValueOnce(reply(page(['d'])));
-      for (const isOffline of [true, false]) store.setKey('isOffline', isOffline);
-      await vi.waitFor(() => expect(ids(list.name)).toEqual(['d']));
-      expect(send.mock.calls.every(([, , mode]) => mode === 'AMAZON_COGNITO_USER_POOLS')).toBe(true);
-    },
-  );
-
-  it.each(paged)('adds the next page to $name once, also when it is tried again', async (list) => {
+  it.each(paged)('adds the next page to $name only once, also after a retry', async (list) => {
     store.setList(list.name, page(['a'], '2nd'));
     send.mockRejectedValue(noConnection);
     await Promise.all([collections.read(list, true), collections.read(list, true)]);
@@ -121,23 +118,20 @@ describe('the lists of a user', () => {
     expect(send).toHaveBeenCalledTimes(1);
   });
 
-  it.each(lists.filter(({ isSaved }) => isSaved))(
-    'shows the saved copy of $name without a connection',
-    async (list) => {
-      send.mockResolvedValueOnce(reply(page(['a'], '2nd')));
-      await collections.read(list);
-      store.setList(list.name, null);
-      send.mockRejectedValueOnce(noConnection);
-      await collections.read(list);
-      expect(store.getList(list.name)).toMatchObject({ items: [{ id: 'a' }], nextToken: '2nd' });
-    },
-  );
+  it.each(lists.filter(({ isSaved }) => isSaved))('shows the saved copy of $name when offline', async (list) => {
+    send.mockResolvedValueOnce(reply(page(['a'], '2nd')));
+    await collections.read(list);
+    store.setList(list.name, null);
+    send.mockRejectedValueOnce(noConnection);
+    await collections.read(list);
+    expect(store.getList(list.name)).toMatchObject({ items: [{ id: 'a' }], nextToken: '2nd' });
+  });
 
   it.each([
     { shown: 0, limit: 15 },
     { shown: 15, limit: 15 },
     { shown: 29, limit: 30 },
-  ])('reads $limit records again where $shown are shown, and the next page alone', async ({ shown, limit }) => {
+  ])('with $shown records shown, requests $limit for a reload and 15 for the next page', async ({ shown, limit }) => {
     const ids = Array.from({ length: shown }, (_, index) => `${index}`);
     store.setList('userEvents', page(ids, '2nd'));
     send.mockResolvedValue(reply(page([])));
@@ -147,7 +141,7 @@ describe('the lists of a user', () => {
     expect(sent()).toMatchObject({ limit });
   });
 
-  it('reads on while all that comes is over, and until nothing on view is missing', async () => {
+  it('requests more pages if all events are over, or until all visible rows are reloaded', async () => {
     const over = { items: [{ id: 'over', event: {}, eventDate: 0 }], nextToken: '2nd' };
     const [second, third] = [page(['a'], '3rd'), page(['b'], '4th')];
     for (const answer of [over, second]) send.mockResolvedValueOnce(reply(answer));
@@ -161,20 +155,20 @@ describe('the lists of a user', () => {
     expect(ids('userEvents')).toEqual(['a', 'b']);
     expect(store.getList('userEvents')?.nextToken).toBe('4th');
 
-    // One page of several fails: what is on view stays.
+    // If only a part of the pages load, the visible rows stay.
     send.mockResolvedValueOnce(reply(over)).mockRejectedValue(noConnection);
     await collections.read(byPage);
     expect(ids('userEvents')).toEqual(['a', 'b']);
   });
 
-  it('keeps all tickets on the phone, though nobody scrolls to them', async () => {
+  it('saves all tickets on the device, without scrolling', async () => {
     const pages = [page(['a'], '2nd'), page(['b'], '3rd'), page(['c'])];
     for (const answer of pages) send.mockResolvedValueOnce(reply(answer));
     await collections.read(ownTickets());
     await vi.waitFor(async () => expect(await store.countItemsInList('userTickets', 'list')).toBe(3));
   });
 
-  it('shows the load that was started last, and no page that continues an earlier one', async () => {
+  it('shows the latest reload, and drops a next page of the old list', async () => {
     store.setList('userBookings', page(['a'], '2nd'));
     const [next, first, refresh] = [holdAnswer(), holdAnswer(), holdAnswer()];
     const loads = [true, false, false].map((isNext) => collections.read(ownBookings, isNext));
@@ -186,7 +180,7 @@ describe('the lists of a user', () => {
     expect(ids('userBookings')).toEqual(['new']);
   });
 
-  it('shows what came when the load after it has failed', async () => {
+  it('shows an earlier response if the later request has failed', async () => {
     const [first, refresh] = [holdAnswer(), holdAnswer()];
     const loads = [collections.read(ownBookings), collections.read(ownBookings)];
     refresh(Promise.reject(noConnection));
@@ -197,9 +191,9 @@ describe('the lists of a user', () => {
   });
 
   it.each([
-    ['signed out', () => store.setKey('authenticated', false)],
-    ['given the phone to another one', () => store.setObject('currentUser', { id: '18' })],
-  ])('shows nothing once the user has %s', async (_, leave) => {
+    ['the user has signed out', () => store.setKey('authenticated', false)],
+    ['another user has signed in', () => store.setObject('currentUser', { id: '18' })],
+  ])('drops a response once %s', async (_, leave) => {
     const answer = holdAnswer();
     const load = collections.read(ownClaims);
     store.resetAllStores();
@@ -211,17 +205,17 @@ describe('the lists of a user', () => {
     expect(await store.countItemsInList('userOffers', 'list')).toBe(0);
   });
 
-  describe('changed while they are read', () => {
+  describe('changes during a request', () => {
     const [known, unknown] = [
       { id: 'b', status: 'ACTIVE' },
       { id: 'unknown', status: 'ACTIVE' },
     ] as const;
 
     it.each([
-      { name: 'the first page comes', isNext: false, before: page(['a']), shown: ['new', 'b', 'c'] },
-      { name: 'the next page comes', isNext: true, before: page(['0'], '2nd'), shown: ['new', '0', 'b', 'c'] },
-      { name: 'they were never read', isNext: false, before: null, shown: ['new', 'b', 'c'] },
-    ])('stay so when $name', async ({ isNext, before, shown }) => {
+      { name: 'the first page loads', isNext: false, before: page(['a']), shown: ['new', 'b', 'c'] },
+      { name: 'the next page loads', isNext: true, before: page(['0'], '2nd'), shown: ['new', '0', 'b', 'c'] },
+      { name: 'the list was never loaded', isNext: false, before: null, shown: ['new', 'b', 'c'] },
+    ])('are kept when $name', async ({ isNext, before, shown }) => {
       store.setList('userEvents', before);
       const answer = holdAnswer();
       const load = collections.read(ownEvents, isNext);
@@ -236,7 +230,7 @@ describe('the lists of a user', () => {
       expect(store.getList('userEvents')!.items.find(({ id }) => id === 'b')!.status).toBe('ACTIVE');
     });
 
-    it('stay so when a page clears them to have them read anew', async () => {
+    it('are kept when a page clears the list to reload it', async () => {
       store.setList('userOffers', page(['a', 'b']));
       const answer = holdAnswer();
       const load = collections.read(ownClaims);
@@ -248,7 +242,7 @@ describe('the lists of a user', () => {
     });
   });
 
-  describe('read as they were before the user has changed them', () => {
+  describe('changes that the backend doesn’t return yet', () => {
     const city = { dateTimestamp: Date.now(), entity: { city: 'London' } };
     const old = { ...city, status: 'PENDING', confirmed: null, tableId: null };
     const read = async (...items: object[]) => {
@@ -259,7 +253,7 @@ describe('the lists of a user', () => {
     beforeEach(() => read({ id: 'kept', ...old }, { id: 'removed', ...old }));
     afterEach(() => vi.useRealTimers());
 
-    it('hold what has changed, until every read knows of it', async () => {
+    it('are kept for 10 seconds, then the response counts', async () => {
       collections.add(ownBookings, { id: 'new', ...city });
       collections.update(ownBookings, { id: 'kept', status: 'ACTIVE' });
       collections.remove(ownBookings, { id: 'removed' });
@@ -272,7 +266,7 @@ describe('the lists of a user', () => {
       expect(await read(...before)).toEqual(before);
     });
 
-    it('show what others have changed since', async () => {
+    it('don’t hide what others have changed since', async () => {
       collections.add(ownBookings, { id: 'new', ...city, status: 'PENDING' });
       collections.update(ownBookings, { id: 'kept', status: 'PENDING', tableId: '7' });
       const since = [
@@ -282,7 +276,7 @@ describe('the lists of a user', () => {
       expect(await read(...since)).toEqual([{ ...since[0], tableId: '7' }, since[1]]);
     });
 
-    it('follow no single record that was read, which may be older still', async () => {
+    it('exclude records that were read one by one, since the list may be newer', async () => {
       collections.update(ownBookings, { id: 'kept', status: 'INACTIVE' }, 'read');
       collections.remove(ownBookings, { id: 'removed' }, 'read');
       expect(ids('userBookings')).toEqual(['kept']);
@@ -294,14 +288,14 @@ describe('the lists of a user', () => {
     });
   });
 
-  it('read what there is beside the first record that is added, and tell when that fails', async () => {
+  it('loads the rest of a list when its first record is added, and reports a failure', async () => {
     send.mockRejectedValueOnce(noConnection);
     collections.add(ownBookings, { id: 'new' });
     expect(store.getList('userBookings')).toEqual({ items: [{ id: 'new' }], nextToken: null });
     await vi.waitFor(() =>
       expect(store.getList('userBookings')).toEqual({ items: [{ id: 'new' }], nextToken: null, error: 'NETWORK' }),
     );
-    // It fails once more.
+    // The reload fails, too.
     send.mockRejectedValueOnce(noConnection);
     await collections.read(ownBookings);
     expect(store.getList('userBookings')).toMatchObject({ items: [{ id: 'new' }], error: 'NETWORK' });
@@ -317,7 +311,7 @@ describe('the lists of a user', () => {
   it.each([
     { copy: null, saved: ['newer', 'new'] },
     { copy: page(['a', 'b'], '3rd'), saved: ['newer', 'new', 'a', 'b'] },
-  ])('are on the phone with what was added, though the app ends before they are read: $saved', async (kept) => {
+  ])('saves added records at once, together with the saved copy, before the list loads: $saved', async (kept) => {
     if (kept.copy) store.setStoreData('userOffers', kept.copy);
     const answer = holdAnswer();
     collections.add(ownClaims, page(['new']).items[0]);
@@ -334,7 +328,7 @@ describe('the lists of a user', () => {
     expect(send).toHaveBeenCalledTimes(1);
   });
 
-  it('lose what is removed while they were never read', async () => {
+  it('removes a record from a list that was never loaded', async () => {
     send.mockRejectedValue(noConnection);
     collections.add(ownClaims, page(['new']).items[0]);
     await vi.waitFor(() => expect(store.getList('userOffers')!.error).toBe('NETWORK'));
@@ -344,10 +338,10 @@ describe('the lists of a user', () => {
   });
 
   it.each([
-    { name: 'rows on view', shown: page(['a']) },
-    { name: 'the copy on the phone', shown: null },
+    { name: 'visible rows', shown: page(['a']) },
+    { name: 'a saved copy', shown: null },
     { name: 'no rows', shown: page([]) },
-  ])('tell when $name couldn’t be read anew, until they are or the user tries again', async ({ shown }) => {
+  ])('with $name, reports a failed reload until one succeeds or the user retries', async ({ shown }) => {
     vi.useFakeTimers();
     const failure = () => store.getList('userEvents')?.outOfDate;
     store.setStoreData('userEvents', shown ?? page(['a']));
@@ -356,7 +350,7 @@ describe('the lists of a user', () => {
     await collections.read(ownEvents);
     expect(failure()).toBe('NETWORK');
 
-    // By itself, the app tries again without a flicker.
+    // The automatic retry doesn't hide the failure meanwhile.
     const retry = holdAnswer();
     await vi.advanceTimersByTimeAsync(10_000);
     expect([send.mock.calls.length, failure()]).toEqual([2, 'NETWORK']);
@@ -370,13 +364,13 @@ describe('the lists of a user', () => {
     vi.useRealTimers();
   });
 
-  it('keep the copy on the phone when a record is added before they were read', async () => {
+  it('keeps the saved copy if a record is added before the list has loaded', async () => {
     store.setList('userEvents', page(['old']), true);
     store.setList('userEvents', null);
     send.mockRejectedValue(noConnection);
     collections.add(ownEvents, page(['new']).items[0]);
     await vi.waitFor(() => expect(ids('userEvents')).toEqual(['new', 'old']));
-    // The app is started anew.
+    // The app restarts.
     store.setList('userEvents', null);
     await collections.read(ownEvents);
     expect(ids('userEvents')).toEqual(['new', 'old']);

@@ -15,49 +15,55 @@ import type { UserList } from './user-list';
 type ListName = UserListName;
 type Records<Name extends ListName = ListName> = ListSlots[Name][];
 type Change<Name extends ListName = ListName> = (records: Records<Name>) => Records<Name>;
-/** What was 'read' of one record alone may be older than the list: it isn't laid over later reads. */
+/**
+ * The source of a change: 'saved' by the user, or 'read' from the backend with a single record. Only saved changes
+ * are applied to later responses, too: a record that was read alone may be older than the list.
+ */
 export type ChangeSource = 'saved' | 'read';
 
-/** A page on its way. */
+/** A request for a page. */
 interface Load {
   list: ListName;
-  /** Where the page begins; null for the first one. */
+  /** The token of the page; null for the first page. */
   nextToken: string | null;
-  /** What the user has changed lately, also since the page was asked for: it may not know of that. */
+  /** The user's recent changes, also those made during the request: the response may not include them yet. */
   changes: Change[];
-  /** Comes when the list is written. */
+  /** Resolves when the request is over and the list is updated. */
   end?: Promise<unknown>;
 }
 
 const usualPage = 15;
-/** Enough for nearly everybody: when a further page is lost, the phone's copy lacks its records. */
+/**
+ * The page size of lists that load completely. Nearly all users need only one such page: if a further one fails to
+ * load, the saved copy lacks its records.
+ */
 const wholePage = 100;
 
-/** Reads and changes the store's lists of what belongs to the signed-in user. All changes to them go through here. */
+/** Loads and changes the signed-in user's lists in the store. All changes to these lists go through here. */
 @Injectable({ providedIn: 'root' })
 export class UserCollectionsService extends ApiService {
   private readonly store = inject(StoreService);
 
-  /** The pages on their way, the oldest first. */
+  /** The running requests, the oldest first. */
   private readonly loads = new Set<Load>();
-  /** Lists that hold only what was added: they were never read, or that failed. */
+  /** Lists that hold only added records, since their first page hasn't loaded yet. */
   private readonly unread = new Set<ListName>();
-  /** How to read the lists again whose rows stay on view, though they couldn't be read anew. */
+  /** For each list that shows old records since its reload failed: the function that retries. */
   private readonly outOfDate = new Map<ListName, () => unknown>();
   private readonly readLater = injectRetry(() => this.outOfDate.forEach((read) => read()));
   private readonly ownChanges = new Map<ListName, OwnChanges<Records>>();
 
   /**
-   * Reads what is on view again, or the `next` page. A first page replaces the list, a next one is added to it. One that
-   * fails takes nothing away: the list tells of it by its `error` or, as long as it can do without, by `outOfDate`, which
-   * stays during a `quiet` try. Answers with the records that came; with null when they failed to, or came too late to be
-   * shown.
+   * Reloads the visible part of a list, or loads its `next` page. A reload replaces the records, a next page is
+   * appended. A failure removes no records: it is reported in the list's `error` or, if a reload fails and there are
+   * old records to show, in `outOfDate`, which stays during a `quiet` retry. Resolves to the loaded records, or to
+   * null if the request has failed or a later one has replaced it.
    */
   async read<Name extends ListName>(list: UserList<Name>, next = false, quiet = false): Promise<Records<Name> | null> {
     const user = this.store.getObject('currentUser') ?? (await firstNotNull(this.store.object$('currentUser')));
     const nextToken = (next && this.store.getList(list.name)?.nextToken) || null;
     if (next && !nextToken) return null;
-    // The button that tries a page again brings its list into view, which asks for it, too.
+    // The retry button also brings the end of the list into view, which requests the same page.
     const same = next && this.onItsWay(list.name, nextToken);
     if (same) return same.end!.then(() => null);
 
@@ -70,26 +76,26 @@ export class UserCollectionsService extends ApiService {
     return end;
   }
 
-  /** Whether the list holds all that there is. */
+  /** Whether all pages of the list are loaded. */
   isWhole({ name }: UserList<ListName>): boolean {
     const list = this.store.getList(name);
     return !!list && !list.error && !list.nextToken && !this.unread.has(name);
   }
 
-  /** What the user has changed in the list lately. */
+  /** The user's recent changes to the list. */
   changesOf<Name extends ListName>({ name }: UserList<Name>): OwnChanges<Records<Name>> {
     const changes = this.ownChanges.get(name) ?? new OwnChanges<Records>();
     this.ownChanges.set(name, changes);
     return changes as unknown as OwnChanges<Records<Name>>;
   }
 
-  /** Puts a record first, or in the place of the one with its id. A list that was never read is read now. */
+  /** Adds a record at the top, or replaces the one with the same id. Loads the list if that hasn't happened yet. */
   add<Name extends ListName>(
     list: UserList<Name>,
     record: ListSlots[Name] & { userId?: string | null },
     source?: ChangeSource,
   ): void {
-    // Somebody else may have signed in since.
+    // Another user may have signed in meanwhile.
     if (record.userId && record.userId !== this.store.getObject('currentUser')?.id) return;
     if (!this.store.getList(list.name)) this.unread.add(list.name);
     if (this.unread.has(list.name) && !this.onItsWay(list.name, null)) void this.read(list);
@@ -136,7 +142,7 @@ export class UserCollectionsService extends ApiService {
     this.store.setStoreData(name, { items, nextToken });
   }
 
-  /** The app may end before the list is read: what was added joins the phone's copy at once. */
+  /** Adds the new records to the saved copy at once: the app may be closed before the list has loaded. */
   private async saveUnread<Name extends ListName>(list: UserList<Name>): Promise<void> {
     const load = this.onItsWay(list.name, null);
     const copy = await this.savedCopy(list);
@@ -145,7 +151,10 @@ export class UserCollectionsService extends ApiService {
     else this.save(list.name);
   }
 
-  /** Null also when the list shows all of it: then it may hold only what was added before a first read. */
+  /**
+   * The saved copy of the list. Null if the list shows all of its records already: then the copy may hold only
+   * records that were added before the first load.
+   */
   private async savedCopy<Name extends ListName>({ name, isSaved }: UserList<Name>) {
     const copy = isSaved ? await firstValueFrom(this.store.getDataFromLocalDb(name, 'list')) : null;
     const shown = this.store.getList(name)?.items ?? [];
@@ -153,7 +162,7 @@ export class UserCollectionsService extends ApiService {
     return shown.length && copy?.items.every(isShown) ? null : copy;
   }
 
-  /** What has failed is being tried again. */
+  /** Hides the failure while the request is being retried. */
   private hideFailure(name: ListName): void {
     const shown = this.store.getList(name);
     if (!shown?.error && !shown?.outOfDate) return;
@@ -194,7 +203,7 @@ export class UserCollectionsService extends ApiService {
     return answer.items;
   }
 
-  /** Puts a page in the place of what the list holds, or below it. */
+  /** Replaces the list's records with a page, or appends the page. */
   private show<Name extends ListName>(
     { name, isSaved, listed = (records) => records }: UserList<Name>,
     { nextToken, changes }: Load,
@@ -203,7 +212,7 @@ export class UserCollectionsService extends ApiService {
   ): void {
     const shown = this.store.getList(name)?.items ?? [];
     const records = changes.reduce((all, change) => change(all) as Records<Name>, listed(page.items, shown));
-    // A new record stands first, and comes once more with the page that it belongs to.
+    // A new record was added at the top, and comes again with the page that it belongs to: skip the duplicate.
     const added = records.filter(({ id }) => !shown.some((record) => record.id === id));
     const persist = !page.error && (nextToken ? isSaved === true : !!isSaved);
     this.store.setList(name, { ...page, items: isBelow ? [...shown, ...added] : records }, persist);
@@ -211,7 +220,7 @@ export class UserCollectionsService extends ApiService {
     else if (!page.nextToken) this.unread.add(name);
   }
 
-  /** The first pages that were asked for earlier come too late now. */
+  /** Drops earlier requests for the first page of the list, since their responses are stale now. */
   private overtake(newest: Load): void {
     for (const load of this.loads) {
       if (load === newest) return;
@@ -219,7 +228,7 @@ export class UserCollectionsService extends ApiService {
     }
   }
 
-  /** Reads on while the list leaves out so much of what came that less than `needed` records are left. */
+  /** Requests more pages until `needed` records are left after the list's filter, or there are no more pages. */
   private async request<Name extends ListName>(
     list: UserList<Name>,
     userId: string,
@@ -245,7 +254,7 @@ export class UserCollectionsService extends ApiService {
   }
 }
 
-/** So many records fill the pages that these are on. */
+/** Rounds `shown` up to full pages of `size` records; one page at least. */
 const fullPages = (shown: number, size: number) => size * Math.max(Math.ceil(shown / size), 1);
 
 function withRecord<T extends { id?: string }>(records: T[], record: T): T[] {

@@ -3,25 +3,28 @@ import type { User } from 'app/api/models/user';
 import type { Query } from 'app/api/query';
 import type { ListSlots, UserListName } from 'app/core/store/slots';
 
-/** One of the signed-in user's lists, as its subject describes it: where it stands and how it is read. */
+/** Describes one of the signed-in user's lists: its place in the store, and how to load it. */
 export interface UserList<Name extends UserListName> {
-  /** The list in the store. */
+  /** The list's name in the store. */
   name: Name;
-  /** The phone keeps a copy, for when the backend can't be reached. */
+  /** Whether the device saves a copy for offline use: of all pages, or only of the first one. */
   isSaved?: boolean | 'first page';
-  /** All pages come one after the other, not only when somebody scrolls to them. */
+  /** Whether all pages load automatically, and not only when the user scrolls to them. */
   isWhole?: boolean;
   pageSize?: number;
 
-  /** The query for a page. It answers with that, or with the user's record, in which `pageOf` finds the page. */
+  /** The query for a page. The response is the page, or the user's record, from which `pageOf` takes the page. */
   document: Query<PagedList<ListSlots[Name]> | User | null>;
   variables(userId: string, page: { limit: number; nextToken: string | null }): object;
   pageOf?(user: User): PagedList<ListSlots[Name]> | null | undefined;
-  /** What the list holds of the records that came; `shown` are those that it holds already. */
+  /** Selects the records to list from a response. `shown` are those already in the list. */
   listed?(items: ListSlots[Name][], shown: ListSlots[Name][]): ListSlots[Name][];
-  /** What it leaves out as over depends on the clocks at places: by the phone's, what is on tonight far away would go. */
+  /**
+   * Whether `listed` needs the venues' time zones, which load later. In the device's time zone, an event tonight in a
+   * distant city could count as over.
+   */
   goesByPlaces?: boolean;
 
-  /** A changed record, where `{ ...record, ...change }` would lose something. */
+  /** Applies a change to a record, if `{ ...record, ...change }` would lose data. */
   changed?(record: ListSlots[Name], change: ListSlots[Name]): ListSlots[Name];
 }

@@ -5,7 +5,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { type CountryCode, searchCountries } from './country-codes';
 
-/** Lets the user choose the country of a phone number; answers with its `CountryCode`. */
+/** Lets the user choose the country of a phone number. The result is its `CountryCode`. */
 @Component({
   selector: 'country-code-modal',
   imports: [SharedModule, EmptyStateComponent, ModalHeader],
@@ -69,7 +69,7 @@ export class CountryCodeModalComponent {
 
   protected readonly text = signal('');
   protected readonly countries = computed(() => searchCountries(this.text()));
-  /** The rows wait until the modal has opened, so that they don't hold it up. */
+  /** Whether the modal has opened. The rows are drawn only then, so that they don't delay it. */
   protected readonly hasOpened = signal(false);
 
   ionViewDidEnter(): void {

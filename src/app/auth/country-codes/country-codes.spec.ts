@@ -1,7 +1,7 @@
 import { speak } from 'app/core/language/texts';
 import { homeCountry, searchCountries } from './country-codes';
 
-describe('the search for a country', () => {
+describe('searchCountries', () => {
   it.each([
     ['44', ['AO', 'BM', 'GB']],
     ['+44 ', ['GB']],
@@ -11,7 +11,7 @@ describe('the search for a country', () => {
     expect(searchCountries(text).map(({ code }) => code)).toEqual(codes);
   });
 
-  it('knows them by the names that the user reads', () => {
+  it('finds countries by their names in the user’s language', () => {
     speak('af');
     const names = searchCountries('land').map(({ name }) => name);
     speak('en');
@@ -26,6 +26,6 @@ it.each([
   ['Europe/Berlin', 'de-DE', 'DE'],
   ['Asia/Taipei', 'zh-Hant-TW', 'TW'],
   ['UTC', 'af', 'GB'],
-])('a phone in the time zone %s that speaks %s is at home in %s', (timeZone, language, code) => {
+])('with the time zone %s and the language %s, the home country is %s', (timeZone, language, code) => {
   expect(homeCountry(timeZone, language).code).toBe(code);
 });

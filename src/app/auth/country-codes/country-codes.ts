@@ -3,9 +3,9 @@ import { language } from 'app/core/language/texts';
 export interface CountryCode {
   /** In the user's language. */
   name: string;
-  /** Empty for a country that has no flag of its own any more. */
+  /** The flag as an emoji. Empty for a country that no longer has its own flag. */
   flag: string;
-  /** Two letters, as in web addresses. */
+  /** Two letters: "GB". */
   code: string;
   dial_code: string;
 }
@@ -273,30 +273,30 @@ const countriesOfTimeZones: Record<string, string | undefined> = {
   'Europe/London': 'GB',
 };
 
-/** Where a phone is at home. The time zone comes first: many phones say "en-US", wherever they are. */
+/** The device's home country. The time zone comes first: many devices say "en-US", wherever they are. */
 export function homeCountry(timeZone: string, language: string): CountryCode {
   const code = countriesOfTimeZones[timeZone] ?? /-([A-Z]{2})\b/.exec(language)?.[1];
   const countryOf = (wanted?: string) => COUNTRY_CODES.find((row) => row.code === wanted);
   return countryOf(code) ?? countryOf('GB')!;
 }
 
-/** Chosen until the user has chosen another. */
+/** The country that is selected until the user chooses another. */
 export const defaultCountry = homeCountry(Intl.DateTimeFormat().resolvedOptions().timeZone, navigator.language);
 
-/** By a part of the name or of the dial code. */
+/** Finds countries by a part of the name or of the dial code. */
 export function searchCountries(text: string): CountryCode[] {
   const wanted = text.trim().toLowerCase();
   const found = COUNTRY_CODES.filter(({ name, dial_code }) => `${dial_code} ${name.toLowerCase()}`.includes(wanted));
   return language() === 'en' ? found : found.sort((a, b) => a.name.localeCompare(b.name, language()));
 }
 
-/** The web view knows the names of countries in all other languages. */
+/** The country's name in a language other than English, which the web view knows. */
 function nameIn(language: string, code: string): string {
   names[language] ??= new Intl.DisplayNames(language, { type: 'region' });
   return names[language].of(code)!;
 }
 
-/** Two "regional indicator" letters are drawn as a flag. */
+/** Writes the code in "regional indicator" letters: two of them are drawn as a flag. */
 function flagOf(code: string): string {
   const distance = 0x1f1e6 - 'A'.charCodeAt(0);
   return String.fromCodePoint(...Array.from(code, (letter) => letter.charCodeAt(0) + distance));

@@ -17,7 +17,7 @@ describe('phone numbers', () => {
     ['KZ', '701 234 5678', '7012345678'],
     ['KZ', '+7 701 234 5678', '7012345678'],
     ['ZA', '082 111 0001', '821110001'],
-  ])('%s: "%s" is %s behind the dial code', async (code, typed, national) => {
+  ])('in %s, "%s" is %s without the dial code', async (code, typed, national) => {
     expect(await nationalNumber(typed, country(code))).toBe(national);
   });
 
@@ -56,19 +56,19 @@ describe('phone numbers', () => {
     ['JM', '1 876 210 1234', '+18762101234'],
     ['DO', '(809) 234-5678', '+18092345678'],
     ['DE', '4915123456789', '+4915123456789'],
-  ])('%s: "%s" is %s in full', async (code, typed, number) => {
+  ])('in %s, the full number for "%s" is %s', async (code, typed, number) => {
     expect(await fullNumber(typed, country(code))).toBe(number);
   });
 
   it.each([
     ['+27821110001', 'ZA', '0821110001'],
     ['+2250701234567', 'CI', '0701234567'],
-  ])('%s comes apart into %s and %s, and together again', async (number, code, national) => {
+  ])('%s is split into %s and %s, and joined again', async (number, code, national) => {
     expect(splitPhoneNumber(number)).toEqual({ country: country(code), national });
     expect(await fullNumber(national, country(code))).toBe(number);
   });
 
-  it('without a dial code is not taken apart', () => {
+  it('a number without a dial code is not split', () => {
     expect(splitPhoneNumber('0821110001')).toBeUndefined();
   });
 });

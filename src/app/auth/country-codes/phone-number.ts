@@ -1,26 +1,32 @@
 import { isPhoneNumber } from 'app/auth/contact-patterns';
 import { COUNTRY_CODES, type CountryCode } from './country-codes';
 
-/** The first country whose dial code stands in the text, with its "+". */
+/** The first country whose dial code, with its "+", is in the text. */
 export function findCountryCode(text: string): CountryCode | undefined {
   return COUNTRY_CODES.find(({ dial_code }) => text.includes(dial_code));
 }
 
-/** Takes a full number apart: "+447700900123" into its country and "07700900123". Some have that 0 in full, too. */
+/**
+ * Splits a full number: "+447700900123" into its country and "07700900123". Some full numbers contain that 0, too.
+ * Undefined without a dial code.
+ */
 export function splitPhoneNumber(text: string): { country: CountryCode; national: string } | undefined {
   const country = findCountryCode(text);
   return country && { country, national: text.slice(country.dial_code.length).replace(/^0?/, '0') };
 }
 
-/** The country whose dial code was typed with the number. The chosen one stays if none was typed, or its own. */
+/**
+ * The country whose dial code the user has typed. It stays the chosen one if the number has no dial code, or its own.
+ */
 export function countryOf(typed: string, chosen: CountryCode): CountryCode {
   const text = compact(typed);
   return text.startsWith(chosen.dial_code) ? chosen : (findCountryCode(text) ?? chosen);
 }
 
 /**
- * What follows the dial code in a full number, however the number was typed: with separators, a leading 0, or the
- * country's digits. Many mobile numbers begin with the same digits as their country's dial code, and keep those.
+ * The part of a full number after the dial code. The user may type the number with separators, a leading 0, or the
+ * country's digits, which are removed. Many mobile numbers begin with the same digits as their country's dial code,
+ * and keep those.
  */
 export async function nationalNumber(typed: string, { code, dial_code }: CountryCode): Promise<string> {
   const text = compact(typed);
@@ -31,8 +37,8 @@ export async function nationalNumber(typed: string, { code, dial_code }: Country
 }
 
 /**
- * The whole number, with the dial code; null when it has a length that no number of the country has. Its digits may be
- * any: numbers are given out that nobody here knows yet.
+ * The full number with the dial code, or null if no number of the country has this length. The digits aren't checked:
+ * countries issue numbers that the library doesn't know yet.
  */
 export async function fullNumber(typed: string, country: CountryCode): Promise<string | null> {
   const number = country.dial_code + (await nationalNumber(typed, country));
@@ -43,10 +49,10 @@ export async function fullNumber(typed: string, country: CountryCode): Promise<s
   return isPhoneNumber(number) && joined.possible ? number : null;
 }
 
-/** A full number in groups of digits, as it is read out. */
+/** The full number in groups of digits: "+44 7700 900123". */
 export const readableNumber = async (number: string) => (await parse(number)).number?.international ?? number;
 
-/** Takes the separators out, also the invisible ones of a copied number, and writes a leading 00 as "+". */
+/** Removes separators, also the invisible ones of a copied number, and writes a leading 00 as "+". */
 const compact = (typed: string) => typed.replace(/[^+\d\p{L}]/gu, '').replace(/^00/, '+');
 
 async function isMobile(digits: string, regionCode: string): Promise<boolean> {

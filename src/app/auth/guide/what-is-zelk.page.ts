@@ -7,7 +7,7 @@ import { PhoneService } from 'app/core/utils/phone.service';
 import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** The first minute with the app: what it is good for, in four pictures. */
+/** The intro slides, which show in four pictures what the app is for. */
 @Component({
   selector: 'app-what-is-zelk',
   imports: [SharedModule, Carousel, CarouselSlide],
@@ -21,7 +21,7 @@ export class WhatIsZelkPage implements OnDestroy {
 
   protected readonly images = ['0.jpg', '1.jpg', '3.jpg', '2.jpg'];
   protected readonly index = signal(0);
-  /** The other pictures wait, so that the first one has the connection to itself. */
+  /** Whether the other pictures load. They wait until the first one is there, so that they don't slow it down. */
   protected readonly othersLoad = signal(false);
   protected readonly firstContentShown = firstContentShown;
 

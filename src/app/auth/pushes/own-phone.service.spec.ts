@@ -7,7 +7,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { OwnPhoneService, phoneWithoutNews } from './own-phone.service';
 import { dropToken, saveToken } from './own-tokens';
 
-/** A web app that stands on the start screen: the only kind of phone that a test can be. */
+/** The entry of an installed web app, the only kind of device that a test can imitate. */
 const entryOf = (token: string): UserPushToken => ({
   token,
   device: 'pwa',
@@ -15,13 +15,13 @@ const entryOf = (token: string): UserPushToken => ({
   parentApp: 'Zelk',
 });
 
-describe('this phone among those of its user', () => {
-  /** As the backend has them. */
+describe('OwnPhoneService', () => {
+  /** The user's record in the backend, and below it whether pushes are on, by endpoint. */
   let record: User;
   let rings: Record<string, boolean>;
   let timesSet: number;
   let asked: string[];
-  /** Endpoints that the backend doesn't know. */
+  /** Endpoints that the backend refuses. */
   let refused: string[];
   let phone: OwnPhoneService;
   let store: StoreService;
@@ -65,24 +65,24 @@ describe('this phone among those of its user', () => {
 
   it.each([
     {
-      what: 'that is new comes first, and pushes out the oldest',
+      what: 'as the first, and drops the oldest',
       had: [],
       stood: ['a', 'b', 'c'],
       now: ['new', 'a', 'b'],
     },
     {
-      what: 'takes no more than one place, however often it was left',
+      what: 'once, without its former tokens',
       had: ['old', 'older'],
       stood: ['old', 'older', 'a'],
       now: ['new', 'a'],
     },
     {
-      what: 'that gets a token again which it had given up stands there once',
+      what: 'once if it gets a former token again',
       had: ['new', 'old'],
       stood: ['a', 'new', 'old'],
       now: ['a', 'new', 'old'],
     },
-  ])('a phone $what', async ({ had, stood, now }) => {
+  ])('registers a device $what', async ({ had, stood, now }) => {
     for (const token of had) {
       await saveToken(token);
       await dropToken();
@@ -93,8 +93,8 @@ describe('this phone among those of its user', () => {
     expect([tokens(), rings]).toEqual([now, { 'arn:new': true }]);
   });
 
-  it('a phone that was set up from the copy of another one leaves that in its place', async () => {
-    // That one had given its token up, and got it again.
+  it('keeps the entry of another device from whose backup this one was set up', async () => {
+    // The other device had given up its token, and then got it again.
     await saveToken('other');
     await dropToken();
     await saveToken('other');
@@ -109,14 +109,14 @@ describe('this phone among those of its user', () => {
     { allowNotifications: true, isOn: true },
     { allowNotifications: null, isOn: true },
     { allowNotifications: false, isOn: false },
-  ])('the user’s switch holds for it: $allowNotifications', async ({ allowNotifications, isOn }) => {
+  ])('with allowNotifications $allowNotifications, turns pushes on: $isOn', async ({ allowNotifications, isOn }) => {
     stand({ allowNotifications, pushTokens: [entryOf('new')] });
     store.setKey('pushToken', 'new');
     await phone.check();
     expect(rings).toEqual({ 'arn:new': isOn });
   });
 
-  it('the backend hears only of a switch that has moved, and again when it may not have heard', async () => {
+  it('sends the setting only after a change, and again if the outcome is unknown', async () => {
     stand({ allowNotifications: true, pushTokens: [entryOf('new')] });
     store.setKey('pushToken', 'new');
     await phone.check();
@@ -130,7 +130,7 @@ describe('this phone among those of its user', () => {
     expect([timesSet, rings]).toEqual([2, { 'arn:new': true }]);
   });
 
-  describe('whose endpoint the push service has dropped', () => {
+  describe('when the push service has deleted the endpoint', () => {
     const old = { ...entryOf('new'), endpointArn: 'arn:gone' };
     const calls = () => asked.splice(0).join(' ');
 
@@ -139,7 +139,7 @@ describe('this phone among those of its user', () => {
       store.setKey('pushToken', 'new');
     });
 
-    it('gets another one, in the place of the old one', async () => {
+    it('replaces it with a new one', async () => {
       refused = ['arn:gone'];
       const checked = vi.fn();
       phone.checked$.subscribe(checked);
@@ -150,7 +150,7 @@ describe('this phone among those of its user', () => {
       expect(await preferences.get(phoneWithoutNews)).toBe('arn:new');
     });
 
-    it('gets only one more while the app runs, should the backend refuse that, too', async () => {
+    it('creates only one new endpoint until the app restarts, even if the backend refuses that, too', async () => {
       refused = ['arn:gone', 'arn:new'];
       await phone.check();
       expect(calls()).toBe('updatePushToken createNewSNSApplicationEndpoint updatePushToken');
@@ -159,21 +159,21 @@ describe('this phone among those of its user', () => {
       expect(record.pushTokens).toEqual([entryOf('a'), old]);
     });
 
-    it('keeps it as long as only the connection fails', async () => {
+    it('keeps the endpoint if only the connection fails', async () => {
       vi.spyOn(TestBed.inject(GraphqlClient), 'send').mockRejectedValue(networkFailure);
       await phone.check();
       expect(TestBed.inject(GraphqlClient).send).toHaveBeenCalledTimes(1);
     });
   });
 
-  it('whoever leaves before this start has registered it gets no pushes there', async () => {
+  it('stops the pushes on sign-out, even before the device has registered in this run', async () => {
     await saveToken('new');
     stand({ pushTokens: [entryOf('a'), entryOf('new')] });
     await phone.release();
     expect([tokens(), rings]).toEqual([['a'], { 'arn:new': false }]);
   });
 
-  it('whoever leaves while it is being entered gets no pushes there', async () => {
+  it('stops the pushes on sign-out, even while the device is being registered', async () => {
     stand({ pushTokens: [entryOf('a')] });
     store.setKey('pushToken', 'new');
     await Promise.all([phone.check(), Promise.resolve().then(() => phone.release()), phone.check()]);

@@ -13,10 +13,13 @@ import { givenUpTokens, presentToken } from './own-tokens';
 import { PushEndpoints } from './push-endpoints';
 import { withPushToken } from './push-entries';
 
-/** Holds this phone's endpoint until the news of all that the user follows, and of their cards, go there, too. */
+/**
+ * The preference that holds this phone's endpoint until pushes about the user's follows and loyalty cards go there,
+ * too.
+ */
 export const phoneWithoutNews = 'phone-without-news';
 
-/** Keeps this phone among those that get the user's pushes, and its endpoint as the user's one switch says. */
+/** Registers this phone for the user's pushes, and turns them on or off by the user's notification setting. */
 @Injectable({ providedIn: 'root' })
 export class OwnPhoneService extends ApiService {
   private readonly store = inject(StoreService);
@@ -24,15 +27,18 @@ export class OwnPhoneService extends ApiService {
 
   private readonly inOrder = inCallOrder();
   private readonly checkLater = injectRetry(() => this.check());
-  /** Which endpoint was set last, and how: nobody else does it while the app runs. */
+  /** The endpoint and setting that were sent last. Nothing else changes them while the app runs. */
   private lastSetting?: string;
-  /** Made in place of an endpoint that the backend had refused: once while the app runs. */
+  /** The endpoint that replaced one refused by the backend. Only one is created until the app restarts. */
   private renewed?: UserPushToken | null;
 
-  /** The user's pushes come to this phone, or are held back, as they should. */
+  /** Emits when the phone is registered for the user's pushes, with the right notification setting. */
   readonly checked$ = new Subject<void>();
 
-  /** To be called whenever the user's record was read, their switch was moved, or the phone has got a token. */
+  /**
+   * Registers the phone if necessary. To be called whenever the user's record has loaded, the notification setting
+   * has changed, or the phone has got a token.
+   */
   check(): Promise<void> {
     return this.inOrder(async () => {
       const token = this.store.getKey('pushToken');
@@ -43,28 +49,34 @@ export class OwnPhoneService extends ApiService {
     });
   }
 
-  /** Ends the user's pushes to this phone; those of followed places and loyalty cards go by its endpoint alone. */
+  /**
+   * Stops the user's pushes to this phone. Turns off its endpoint, too: pushes about follows and loyalty cards are
+   * sent there whether or not the phone is in the user's record.
+   */
   release(): Promise<void> {
     const registered = this.store.getKey('pushToken');
     const id = this.store.getObject('currentUser')?.id ?? readIdentity()?.attributes.sub;
-    // No check that comes late brings the phone back.
+    // Keeps a late check from registering the phone again.
     this.store.setKey('pushToken', null);
     return this.inOrder(async () => {
-      // Whoever is quick leaves before this start has registered the phone.
+      // The user may sign out before the phone has registered in this run: then the saved token counts.
       const token = registered ?? (await presentToken());
       if (!token || !id) return;
-      // Other phones have come and gone since the record was read.
+      // Other devices may have been added or removed since the record was loaded.
       const user = orNull(await this.ask(getUserPushTokensQuery, { id }, 'user'));
       const phone = user?.pushTokens?.find((entry) => entry.token === token);
       if (!phone) return;
       const pushTokens = user!.pushTokens!.filter((entry) => entry.token !== token);
-      // A phone that stays in the record has to ring when the user comes back to it.
+      // While the phone is in the record, its endpoint has to stay on, for when the user signs in again.
       if (!(await this.save(id, pushTokens))) return;
       await this.endpoints.toggleNotifications(token, phone.endpointArn!, false).catch(() => undefined);
     });
   }
 
-  /** Tells whether the user's pushes come to this phone, or are held back, as they should. */
+  /**
+   * Registers the phone for the user's pushes and applies their notification setting. Resolves to whether that
+   * worked.
+   */
   private async reach(user: User, token: string): Promise<boolean> {
     const known = this.entryIn(user, token);
     if (known) {
@@ -72,11 +84,14 @@ export class OwnPhoneService extends ApiService {
       if (failure !== ErrorType.ERROR) return !failure;
     }
     const entry = known ? await this.renew(known) : await this.endpoints.createSNSPushToken();
-    // The phone's last user may have had another wish: no push comes before this one's is known.
+    // The phone's last user may have had another setting, so this user's is applied before the phone is registered.
     return !!entry && !(await this.switchPushes(entry)) && this.enter(user, entry);
   }
 
-  /** What the backend refuses may be gone for good: the push service drops endpoints that it couldn't reach. */
+  /**
+   * Creates a new endpoint for one that the backend refuses: the push service deletes endpoints that it couldn't
+   * reach. Null if that fails or returns the same endpoint.
+   */
   private async renew({ token, endpointArn }: UserPushToken): Promise<UserPushToken | null> {
     this.renewed ??= await this.endpoints.createSNSPushToken();
     const isOther = this.renewed?.token === token && this.renewed?.endpointArn !== endpointArn;
@@ -88,7 +103,7 @@ export class OwnPhoneService extends ApiService {
   }
 
   private async enter({ id }: User, entry: UserPushToken): Promise<boolean> {
-    // The phone may have been registered long after the record was read, while others have come and gone.
+    // Other devices may have been added or removed since the record was loaded.
     const latest = await this.ask(getUserPushTokensQuery, { id }, 'user');
     if (isFailure(latest) || this.store.getObject('currentUser')?.id !== id) return false;
     const pushTokens = withPushToken(latest?.pushTokens, entry, await givenUpTokens());
@@ -105,12 +120,15 @@ export class OwnPhoneService extends ApiService {
     return !isFailure(await this.ask(updateUserMutation, { input }, 'user'));
   }
 
-  /** Lets pushes through to this phone, or holds them back. Who has never chosen gets them. Answers with the failure. */
+  /**
+   * Turns pushes to this phone on or off by the user's setting; without one, they are on. Resolves to the failure, or
+   * null.
+   */
   private async switchPushes({ token, endpointArn }: UserPushToken): Promise<ErrorType | null> {
     const isOn = this.store.getObject('currentUser')?.allowNotifications !== false;
     const setting = `${endpointArn} ${isOn}`;
     if (setting === this.lastSetting) return null;
-    // Perhaps only the answer gets lost.
+    // If the response is lost, the backend's setting is unknown and has to be sent again.
     this.lastSetting = undefined;
     const failure = await this.endpoints.toggleNotifications(token!, endpointArn!, isOn).then(
       (answer) => (answer ? null : ErrorType.ERROR),

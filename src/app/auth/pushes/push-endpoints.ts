@@ -9,7 +9,7 @@ import { isAndroid, isIos } from 'app/core/device/platform';
 import { StoreService } from 'app/core/store/store.service';
 import { environment } from 'environments/environment';
 
-/** Tells the backend where to send the user's pushes, and whether to. */
+/** Tells the backend to which endpoint to send the user's pushes, and whether to send any. */
 @Injectable({ providedIn: 'root' })
 export class PushEndpoints extends ApiService {
   protected readonly store = inject(StoreService);
@@ -20,7 +20,10 @@ export class PushEndpoints extends ApiService {
     return matchMedia('(display-mode: standalone)').matches ? DevicePlatform.PWA : undefined;
   }
 
-  /** An entry for this phone in its user's `pushTokens`; null as long as the phone isn't registered. */
+  /**
+   * Creates an endpoint for this phone, as an entry for its user's `pushTokens`. Null if the phone has no push token
+   * yet, or if the request fails.
+   */
   async createSNSPushToken(): Promise<UserPushToken | null> {
     const token = this.store.getKey('pushToken');
     const device = this.deviceType;
@@ -33,7 +36,7 @@ export class PushEndpoints extends ApiService {
     return orNull(await this.ask(createNewSNSApplicationEndpointQuery, endpoint, 'user'));
   }
 
-  /** Lets pushes through to a phone, or holds them back. Throws when that fails; the error's `cause` tells why. */
+  /** Turns pushes to a phone on or off. Throws if the request fails, with the `ErrorType` as the error's `cause`. */
   async toggleNotifications(deviceToken: string, endpointArn: string, enabled: boolean): Promise<string> {
     const endpoint = { deviceToken, endpointArn, enabled, env: backendEnv };
     const answer = await this.ask(updatePushTokenQuery, endpoint, 'user');

@@ -4,8 +4,8 @@ import type { UserPushToken } from 'app/api/models/user';
 const mostPushTokens = 3;
 
 /**
- * The newest phone comes first; one too many pushes out the oldest. No phone stands there twice, or rings twice, and
- * what it has `givenUp` takes no other phone's place.
+ * Puts this phone first in the user's tokens, and drops the oldest if there are too many. An earlier entry of this
+ * phone and its `givenUp` tokens are removed, so that it gets no push twice and takes no other phone's place.
  */
 export function withPushToken(
   tokens: UserPushToken[] | null | undefined,
@@ -18,7 +18,7 @@ export function withPushToken(
   return [entry, ...others].slice(0, mostPushTokens);
 }
 
-/** Whether the news of a card or an event go to the phones that their user has now, and to no other. */
+/** Whether the pushes of a card or an event go to exactly the phones that the user has now. */
 export function goToPhones(subscriptions: PushSubscription[] | null | undefined, phones: UserPushToken[]): boolean {
   const subscribed = new Set(subscriptions?.map(({ deviceEndpointArn }) => deviceEndpointArn));
   return subscribed.size === phones.length && phones.every(({ endpointArn }) => subscribed.has(endpointArn));

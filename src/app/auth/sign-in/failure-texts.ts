@@ -1,13 +1,16 @@
-/** The sign-in service has given no answer, or a gateway before it has. */
+/** The failure if the sign-in service doesn't respond. A response from a gateway in front of it doesn't count. */
 export const unanswered = 'unanswered';
 
-/** The name of a failure. What the service and the app give out themselves are exceptions and errors. */
+/**
+ * The name of a failure. The service names its failures "...Exception", the app throws an `Error`; all others count
+ * as `unanswered`.
+ */
 export function failureName(error: unknown): string {
   const { name = '' } = error as Partial<Error>;
   return /^Error$|Exception$/.test(name) ? name : unanswered;
 }
 
-/** What the user reads about a failure. */
+/** The translation keys of the messages for failures. */
 export const failureTexts: Record<string, string | undefined> = {
   [unanswered]: 'TOAST.ERRORS.serviceDown',
   UserNotConfirmedException: 'AUTH.unconfirmedAccount',

@@ -2,14 +2,14 @@ import { keptLink } from 'app/core/kept-link';
 import { readUnsent } from 'app/shared/unsent-entries';
 import { addressOfHostedPage, beginAtHostedPage, finishAtHostedPage } from './hosted-page';
 
-describe('the hosted page', () => {
+describe('the hosted sign-in page', () => {
   afterEach(() => {
     sessionStorage.clear();
     localStorage.clear();
     vi.unstubAllGlobals();
   });
 
-  it('is asked in the order that it expects', () => {
+  it('gets its parameters in the order that it expects', () => {
     const [, query] = addressOfHostedPage('Google', 'a-state', 'a-challenge').split('/oauth2/authorize?');
     expect(query.split('&').map((part) => part.split('='))).toEqual([
       ['redirect_uri', encodeURIComponent(`${location.origin}/welcome/`)],
@@ -29,7 +29,7 @@ describe('the hosted page', () => {
   const finish = (state: string | null) =>
     finishAtHostedPage(new URLSearchParams({ code: 'a-code', state: `${state}` }));
 
-  it('signs nobody in who comes from elsewhere, and goes on with the last sign-in begun here', async () => {
+  it('accepts only the response to the last sign-in that was started here', async () => {
     const sent = vi.fn<(address: string, request: { body: URLSearchParams }) => Promise<Response>>();
     vi.stubGlobal('fetch', sent.mockResolvedValue(new Response(null, { status: 400 })));
     await expect(finish(null)).rejects.toThrow('not begun here');
@@ -46,7 +46,7 @@ describe('the hosted page', () => {
     expect(second.get('code_challenge')).toBe(challenge.replaceAll('+', '-').replaceAll('/', '_').replace('=', ''));
   });
 
-  it('leads back once, also into an app that was ended meanwhile', async () => {
+  it('accepts a response only once, also if the app was closed meanwhile', async () => {
     vi.stubGlobal('fetch', async () => new Response(null, { status: 400 }));
     const state = (await begin()).get('state');
     sessionStorage.clear();
@@ -62,18 +62,18 @@ describe('the hosted page', () => {
   const backAtTheTickets = `https://web.zelk-trovane.example${tickets}`;
 
   it.each([
-    { what: 'their page', page: backAtTheBar },
-    { what: 'their page, though another user’s waits', kept: [chat, 'ben'], page: backAtTheBar },
-    { what: 'a link that waits', kept: [chat], page: chat },
+    { what: 'the page they left', page: backAtTheBar },
+    { what: 'the page they left, not another user’s', kept: [chat, 'ben'], page: backAtTheBar },
+    { what: 'a link opened earlier', kept: [chat], page: chat },
     {
-      what: 'what they have signed in for, though a link waits',
+      what: 'what they signed in for, not the link',
       kept: [chat],
       wayBack: tickets,
       page: backAtTheTickets,
     },
-    { what: 'their page, though the code had to be sent twice', lost: 1, page: backAtTheBar },
-    { what: 'their page with a further try to sign in', lost: 2, page: backAtTheBar },
-    { what: 'a link with a further try to sign in', lost: 2, kept: [chat], wayBack: tickets, page: chat },
+    { what: 'the page they left, after a resent code', lost: 1, page: backAtTheBar },
+    { what: 'the page they left, after a failed try', lost: 2, page: backAtTheBar },
+    { what: 'an earlier link, after a failed try', lost: 2, kept: [chat], wayBack: tickets, page: chat },
   ])('leads a guest back to $what', async ({ lost = 0, kept: [link, owner] = [], wayBack, page }) => {
     const exchange = vi.fn().mockResolvedValue(Response.json(tokens));
     for (let times = 0; times < lost; times++) exchange.mockRejectedValueOnce(new TypeError('Failed to fetch'));
@@ -85,7 +85,7 @@ describe('the hosted page', () => {
     expect(JSON.stringify({ ...localStorage, ...sessionStorage })).not.toContain('oauth');
   });
 
-  it('keeps the way back of a guest who cancels, and nothing that they have typed', async () => {
+  it('keeps the page to return to if the guest cancels, but not their input', async () => {
     const state = `${(await begin(tickets)).get('state')}`;
     const cancelled = finishAtHostedPage(new URLSearchParams({ error: 'access_denied', state }));
     await expect(cancelled).rejects.toThrow('access_denied');
@@ -93,7 +93,7 @@ describe('the hosted page', () => {
     expect(await keptLink.take('nina')).toBe(backAtTheTickets);
   });
 
-  it('leads nobody else to the page of a user who has signed in', async () => {
+  it('doesn’t open a user’s page for another user', async () => {
     vi.stubGlobal('fetch', async () => Response.json(tokens));
     await finish((await begin()).get('state'));
     expect(await keptLink.take('ben')).toBeNull();

@@ -14,10 +14,16 @@ const { oauth, aws_user_pools_web_client_id: clientId } = backendRecord;
 const service = environment.localBackend ?? `https://${oauth.domain}`;
 const returnAddress = isNative ? environment.redirectUrls.ios : welcomePage;
 
-/** What the last sign-in begun here has to come back with, and what it has interrupted. */
+/**
+ * The storage keys of the last sign-in started here: the values that its response is checked with, and the page and
+ * input to restore afterwards.
+ */
 const saved = { state: 'oauth_state', verifier: 'ouath_pkce_key', interrupted: 'oauth_interrupted' };
 
-/** Phones may end the app behind the provider's page, and its session storage with it: then the preferences know. */
+/**
+ * Storage for a sign-in that is under way. Phones may close the app while the provider's page is open, and clear its
+ * session storage: then the copy in the preferences counts.
+ */
 const pending = {
   read: async (key: string) => sessionStorage.getItem(key) ?? preferences.get(key),
   async write(key: string, value: string): Promise<void> {
@@ -26,7 +32,7 @@ const pending = {
   },
 };
 
-/** For whoever has come back from there, or has signed in in another way. */
+/** Deletes the saved sign-in, after the user has come back from the provider's page or signed in another way. */
 export async function forgetHostedPage(): Promise<void> {
   for (const key of Object.values(saved)) {
     sessionStorage.removeItem(key);
@@ -34,7 +40,7 @@ export async function forgetHostedPage(): Promise<void> {
   }
 }
 
-/** Begins a sign-in at the sign-in service's own page, which hands over to the provider's. */
+/** Starts a sign-in, and returns the address of the sign-in service's own page, which redirects to the provider's. */
 export async function beginAtHostedPage(provider: Provider, interrupted: Interrupted): Promise<string> {
   const { generateCodeVerifier, generateState } = await signInClient();
   const state = generateState();
@@ -59,11 +65,11 @@ export function addressOfHostedPage(provider: Provider, state: string, challenge
   return `${service}/oauth2/authorize?${query}`;
 }
 
-/** Exchanges the code that has come back for a session, in which the user goes on with what they were doing. */
+/** Exchanges the code in the provider's response for a session, and restores the user's page and input. */
 export async function finishAtHostedPage(answer: URLSearchParams): Promise<void> {
   const verifier = await pending.read(saved.verifier);
   const isOurs = !!verifier && answer.get('state') === (await pending.read(saved.state));
-  // An answer from elsewhere doesn't end a sign-in that is under way.
+  // A response that doesn't belong to the last sign-in must not end it.
   if (!isOurs) throw new Error('This sign-in was not begun here, or a later one was');
   const interrupted = JSON.parse((await pending.read(saved.interrupted)) ?? '{}') as Partial<Interrupted>;
   await keptLink.saveWayBack(interrupted);
@@ -79,7 +85,7 @@ export async function finishAtHostedPage(answer: URLSearchParams): Promise<void>
   };
   const send = (signal: AbortSignal) =>
     fetch(`${service}/oauth2/token`, { method: 'POST', body: new URLSearchParams(form), signal });
-  // After a request that got lost, the code is most often still good.
+  // If the request fails to get through, the code is usually still valid: retry once.
   const response = await withTimeout((signal) => send(signal).catch(() => send(signal)));
   if (!response.ok) throw new Error(`The code was refused with ${response.status}`);
   await saveSession((await response.json()) as TokenAnswer, interrupted);
@@ -100,7 +106,7 @@ async function saveSession(
   const { iat = 0, sub = '', username } = accessToken.payload;
   handOver(interrupted, sub);
   await keptLink.saveWayBack(interrupted, sub);
-  // Somebody else may have signed in meanwhile.
+  // Another user may have signed in meanwhile.
   await tokenOrchestrator.clearTokens();
   await tokenOrchestrator.setTokens({
     tokens: {
@@ -108,7 +114,7 @@ async function saveSession(
       idToken: decodeJWT(id_token),
       refreshToken: refresh_token,
       username: String(username),
-      // The phone's clock may be wrong.
+      // Corrects a wrong clock on the phone.
       clockDrift: iat * 1000 - Date.now(),
     },
   });

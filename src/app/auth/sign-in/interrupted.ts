@@ -2,9 +2,9 @@ import { type WhereFrom, pathOnView } from 'app/core/kept-link';
 import { unsentByGuest } from 'app/shared/unsent';
 import { saveUnsent } from 'app/shared/unsent-entries';
 
-/** What a guest was doing who has left the app to sign in. */
+/** The page and input of a guest who has left the app to sign in. */
 export interface Interrupted extends WhereFrom {
-  /** What stood in the open forms, by what it is about. */
+  /** The contents of the open forms, by subject. */
   unsent: Record<string, unknown>;
 }
 

@@ -1,6 +1,6 @@
 import { takeProviderAnswer } from './provider-answer';
 
-describe('what a provider sends back', () => {
+describe('takeProviderAnswer', () => {
   afterEach(() => history.replaceState(null, '', '/'));
 
   it.each([
@@ -9,7 +9,7 @@ describe('what a provider sends back', () => {
     { address: '/welcome/?error=access_denied&state=2', answer: 'error=access_denied&state=2', left: '/welcome/' },
     { address: '/welcome?user=ann', answer: undefined, left: '/welcome?user=ann' },
     { address: '/list/7?code=1', answer: undefined, left: '/list/7?code=1' },
-  ])('$address', ({ address, answer, left }) => {
+  ])('returns $answer for $address', ({ address, answer, left }) => {
     history.replaceState(null, '', address);
     expect(takeProviderAnswer()?.toString()).toBe(answer);
     expect(location.pathname + location.search).toBe(left);

@@ -3,13 +3,13 @@ import { failureName } from './failure-texts';
 import { spellingsOf } from './spellings';
 
 export interface SentCode {
-  /** The address in the spelling that has an account. */
+  /** The e-mail address, spelled as in the account. */
   username: string;
-  /** The code confirms the address, which has to come first; otherwise it sets a new password. */
+  /** Whether the code confirms the address, which has to come first. Otherwise it sets a new password. */
   confirmsAddress: boolean;
 }
 
-/** Sends the code that somebody needs who has forgotten the password. */
+/** Sends a code to a user who has forgotten the password. */
 export async function sendResetCode(address: string): Promise<SentCode> {
   const [small, capital] = spellingsOf(address);
   return sendTo(small).catch((error: unknown) => {
@@ -23,7 +23,8 @@ async function sendTo(username: string): Promise<SentCode> {
     await askSignIn(({ resetPassword }) => resetPassword({ username }));
     return { username, confirmsAddress: false };
   } catch (error) {
-    // This is how an address is refused that was never confirmed. One that was gets no code to confirm it again.
+    // The service refuses a password reset this way if the address was never confirmed, so a code to confirm it is
+    // sent. That fails for a confirmed address: then the first error counts.
     if (failureName(error) !== 'InvalidParameterException') throw error;
     await askSignIn(({ resendSignUpCode }) => resendSignUpCode({ username })).catch(() => {
       throw error;

@@ -12,13 +12,13 @@ import { SignInService } from './sign-in.service';
 const ann = 'ann@example.com';
 const phone = '+27821110001';
 
-describe('a failed sign-in', () => {
+describe('SignInService', () => {
   const feedback = { showToast: vi.fn(), whileLoading: (_: string, work: () => unknown) => work() };
   let isConnected: boolean;
   let asked: string[];
   let signIn: SignInService;
 
-  /** The sign-in service gives these answers, by operation; a text is the name of a failure. */
+  /** Mocks the sign-in service's responses, by operation. A string is the name of a failure. */
   function serve(answers: Record<string, string | object>): void {
     vi.stubGlobal('fetch', async (_: unknown, { headers }: { headers: Record<string, string> }) => {
       const operation = headers['x-amz-target'].split('.')[1];
@@ -53,8 +53,8 @@ describe('a failed sign-in', () => {
   it.each([
     { who: 'a guest', user: null, answer: 'code=a-code', told: 1 },
     { who: 'a guest who has cancelled', user: null, answer: 'error=access_denied', told: 0 },
-    { who: 'somebody whom its answer has signed in already', user: 'ann', answer: 'code=a-code', told: 0 },
-  ])('at a provider’s page is told to $who $told times', async ({ user, answer, told }) => {
+    { who: 'a user who is signed in already', user: 'ann', answer: 'code=a-code', told: 0 },
+  ])('toasts after a provider’s sign-in has failed for $who: $told', async ({ user, answer, told }) => {
     const key = `CognitoIdentityServiceProvider.${backendRecord.aws_user_pools_web_client_id}.LastAuthUser`;
     if (user) pageStorage.setItem(key, user);
     await signIn.completeSocialSignIn(new URLSearchParams(`${answer}&state=used`));
@@ -82,20 +82,20 @@ describe('a failed sign-in', () => {
       told: 'Incorrect password - please try again.',
     },
     {
-      what: 'a failure without a text of its own',
+      what: 'a failure without its own message',
       call: () => login(),
       failure: { InitiateAuth: 'InternalErrorException' },
       answer: 'InternalErrorException',
       told: 'Something went wrong',
     },
     {
-      what: 'a failure that the caller deals with',
+      what: 'a failure that the caller handles',
       call: () => login(true),
       failure: { InitiateAuth: 'UserNotFoundException' },
       answer: 'UserNotFoundException',
     },
     {
-      what: 'an e-mail address that has an account',
+      what: 'an e-mail address with an account',
       call: signUp,
       failure: { SignUp: 'UsernameExistsException' },
       answer: 'UsernameExistsException',
@@ -108,25 +108,25 @@ describe('a failed sign-in', () => {
       told: 'There was an unknown issue, please try again.',
     },
     {
-      what: 'a refused phone number, which goes on to its code',
+      what: 'a refused phone number',
       call: () => signIn.signUp(phone, 'password', 'phone_number'),
       failure: { SignUp: 'UserLambdaValidationException' },
       answer: null,
     },
     {
-      what: 'a code for a new password that has run out',
+      what: 'an expired code for a new password',
       call: () => signIn.forgotPasswordSubmit(ann, '0000', 'password'),
       failure: { ConfirmForgotPassword: 'ExpiredCodeException' },
       answer: false,
       told: "The service's own words",
     },
-  ])('$what', async ({ call, failure, answer, told }) => {
+  ])('shows the right toast, or none, for $what', async ({ call, failure, answer, told }) => {
     serve(failure);
     expect(await call()).toBe(answer);
     expect(feedback.showToast.mock.calls.map(([text]) => text)).toEqual(told ? [told] : []);
   });
 
-  it('is told in Afrikaans, though the service speaks English only', async () => {
+  it('shows a failure in Afrikaans, though the service responds in English', async () => {
     setTexts('af', af);
     speak('af');
     serve({ ConfirmForgotPassword: 'CodeMismatchException' });
@@ -135,7 +135,7 @@ describe('a failed sign-in', () => {
     expect(feedback.showToast.mock.calls[0][0]).toBe(af.LOGIN.ERROR.CodeMismatchException);
   });
 
-  it('sends a new code to an account that still has to be confirmed', async () => {
+  it('sends a new code if the account isn’t confirmed yet', async () => {
     serve({ InitiateAuth: 'UserNotConfirmedException' });
     expect(await login()).toBe('UserNotConfirmedException');
     await vi.waitFor(() => expect(asked).toEqual(['InitiateAuth', 'ResendConfirmationCode']));
@@ -145,8 +145,8 @@ describe('a failed sign-in', () => {
   const invalidCode = { header: 'Invalid Code', duration: 3000, position: 'top' };
 
   it.each([
-    ['a wrong one', question, []],
-    ['the third wrong one, with which a new one is sent', 'NotAuthorizedException', ['InitiateAuth']],
+    ['a wrong code', question, []],
+    ['the third wrong code, and requests a new one', 'NotAuthorizedException', ['InitiateAuth']],
   ])('asks for the newest code after %s', async (_, answer, askedThen) => {
     serve({ InitiateAuth: question, RespondToAuthChallenge: answer });
     expect(await signIn.login(phone)).toBeUndefined();
@@ -159,7 +159,7 @@ describe('a failed sign-in', () => {
   it.each([
     [true, "Our service can't be reached right now. It isn't your fault: please try again in a little while."],
     [false, "Internet can't be found. Try again when you're back online 😉"],
-  ])('says nothing against a code that was never checked; connected: %s', async (connected, told) => {
+  ])('blames the connection, not the code, if there is no response; online: %s', async (connected, told) => {
     serve({ InitiateAuth: question });
     await signIn.login(phone);
     isConnected = connected;
@@ -172,7 +172,7 @@ describe('a failed sign-in', () => {
     expect(feedback.showToast.mock.lastCall).toEqual([told, { about: 'connection', duration: 5000, position: 'top' }]);
   });
 
-  it('sends a code that confirms the address, where none can be sent for a new password', async () => {
+  it('sends a code to confirm the address if the service refuses one for a new password', async () => {
     serve({ ForgotPassword: 'InvalidParameterException' });
     expect(await signIn.onForgotPassword('Ann@example.com')).toEqual({ username: ann, confirmsAddress: true });
     expect(asked).toEqual(['ForgotPassword', 'ResendConfirmationCode']);

@@ -15,7 +15,7 @@ import { whatIsOpen } from './interrupted';
 import { isCancelled } from './provider-answer';
 import { type SentCode, sendResetCode } from './reset-code';
 
-/** The ways to sign in. Failures are told here, but for those that the caller deals with. */
+/** Signs users up and in. Shows a toast for failures, except for those that the caller handles. */
 @Injectable({ providedIn: 'root' })
 export class SignInService {
   private readonly feedback = inject(FeedbackService);
@@ -27,8 +27,8 @@ export class SignInService {
   private isLeaving = false;
 
   /**
-   * Creates an account named by an e-mail address or a phone number. An account that exists already is answered
-   * with "UsernameExistsException", any other failure with null.
+   * Creates an account with an e-mail address or a phone number as its username. Resolves to
+   * "UsernameExistsException" if the account exists already, and to null after any other failure.
    */
   async signUp(
     username: string,
@@ -44,15 +44,15 @@ export class SignInService {
       const name = failureName(error);
       if (name === 'UsernameExistsException') return name;
       this.logger.error(error, 'signUp - Sign In Service');
-      // With a phone number the sign-in goes on to the code, which shows whether the number works.
+      // After a failure with a phone number, the app still requests a code for it, which shows any problem.
       if (attribute === 'email') this.showFailure(name);
       return null;
     }
   }
 
   /**
-   * Signs in with a password or, without one, has a code sent to the phone. Answers with the name of the failure,
-   * if there is one.
+   * Signs in with a password or, without one, has a code sent to the phone. Resolves to the name of the failure, if
+   * there is one.
    */
   async login(username: string, password?: string, silent = false): Promise<string | undefined> {
     const failure = await this.trySignIn(username, password).catch((error: unknown) => {
@@ -63,7 +63,7 @@ export class SignInService {
     return failure;
   }
 
-  /** Signs in with the code that `login` has had sent to the phone. */
+  /** Signs in with the code that `login` has requested. Resolves to whether that worked. */
   async sendLoginConfirmCode(code: string): Promise<boolean> {
     try {
       const isSignedIn = await this.tryCode(code);
@@ -77,7 +77,7 @@ export class SignInService {
     }
   }
 
-  /** Sends the code that confirms a new account once more, and says so. */
+  /** Sends another code to confirm a new account, and shows a toast. */
   async resendSignUpCode(username: string): Promise<boolean> {
     const isSent = await this.resendSignUp(username);
     if (isSent) this.show(translate('SIGNUP.codeInMail'), { duration: 2000 });
@@ -100,7 +100,7 @@ export class SignInService {
       await askSignIn(({ confirmSignUp }) => confirmSignUp({ username, confirmationCode: code }));
       return true;
     } catch (error) {
-      // The account was confirmed already, by a call whose answer got lost.
+      // The account is confirmed already: the response to an earlier request was lost.
       if ((error as Error).name === 'NotAuthorizedException') return true;
       this.logger.error(error, 'confirmSignUp - Sign In Service');
       this.showFailure(failureName(error), invalidCode());
@@ -108,7 +108,7 @@ export class SignInService {
     }
   }
 
-  /** Sends a code to somebody who has forgotten the password, and says what it is for. */
+  /** Sends a code to a user who has forgotten the password. A toast says what the code is for. */
   async onForgotPassword(address: string): Promise<SentCode | null> {
     try {
       const sent = await this.feedback.whileLoading(translate('COMMON.justAMoment'), () => sendResetCode(address));
@@ -142,15 +142,15 @@ export class SignInService {
   readonly loginWithApple = (wayBack?: string) => this.socialSignIn('SignInWithApple', wayBack);
 
   /**
-   * Opens the provider's page, on a phone over the app. From there the user comes back to the welcome page, which leads on
-   * to the page on view now or, if there is one, to the way back.
+   * Opens the provider's page; on a phone, on top of the app. The provider sends the user back to the welcome page,
+   * which then opens `wayBack` or, without one, the page that is visible now.
    */
   async socialSignIn(provider: Provider, wayBack?: string): Promise<void> {
     if (this.isLeaving) return;
     this.isLeaving = true;
     const interrupted = whatIsOpen(wayBack);
     try {
-      // Without a connection, a browser would leave the app and couldn't load it again.
+      // Offline, a browser would leave the app and couldn't load it again.
       if (!(await this.network.checkOnline())) return;
       const address = await withTimeout(() => beginAtHostedPage(provider, interrupted));
       if (isNative) await this.links.openBrowser(address);
@@ -163,7 +163,7 @@ export class SignInService {
     }
   }
 
-  /** Signs in whoever the provider's page has sent back. */
+  /** Signs in the user who comes back from the provider's page. */
   async completeSocialSignIn(answer: URLSearchParams): Promise<void> {
     try {
       await finishAtHostedPage(answer);
@@ -171,12 +171,13 @@ export class SignInService {
       // A cancelled sign-in is no failure.
       if (isCancelled(answer)) return;
       this.logger.error(error, 'completeSocialSignIn - Sign In Service');
-      // A second tap at the provider's page sends the same answer again.
+      // A double tap on the provider's page sends the same response twice. The second one fails, but the user is signed
+      // in.
       if (!hasSession()) this.showFailure(failureName(error));
     }
   }
 
-  /** The text for a failure. An account that still has to be confirmed gets a new code as well. */
+  /** The message for a failure. Also sends a new code if the account isn't confirmed yet. */
   mapErrorMessage(name?: string, username?: string): string {
     if (name === 'UserNotConfirmedException' && username) void this.resendSignUp(username);
     if (name === 'UserLambdaValidationException') return translate('LOGIN.ERROR.unknown');
@@ -189,7 +190,7 @@ export class SignInService {
     if (byCode) this.phone = username;
     const authFlowType = byCode ? 'CUSTOM_WITHOUT_SRP' : passwordFlow;
     const { nextStep } = await askSignIn(async ({ signIn, tokenOrchestrator }) => {
-      // The client refuses to sign anybody in over a session, such as one whose record couldn't be created.
+      // The client refuses to sign in while there is a session, such as one whose user record couldn't be created.
       await tokenOrchestrator.clearTokens();
       return signIn({ username, password, options: { authFlowType } });
     });
@@ -197,13 +198,13 @@ export class SignInService {
     return nextStep.signInStep === expected ? undefined : (unfinished[nextStep.signInStep] ?? nextStep.signInStep);
   }
 
-  /** False when another code is awaited. */
+  /** Resolves to false if the user has to enter another code. */
   private async tryCode(code: string): Promise<boolean> {
     try {
       return (await askSignIn(({ confirmSignIn }) => confirmSignIn({ challengeResponse: code }))).isSignedIn;
     } catch (error) {
-      // After three wrong ones, no other code is taken; nor is one that came too late, or was taken while the answer got
-      // lost. A new one has to be sent.
+      // After three wrong codes, the service accepts no further one. It also refuses an expired code, and one that it
+      // has accepted although the response was lost. In all these cases, a new code has to be sent.
       const isOver = ['NotAuthorizedException', 'SignInException'].includes(failureName(error));
       if (!isOver || (await this.trySignIn(this.phone))) throw error;
       return false;
@@ -215,11 +216,14 @@ export class SignInService {
     { username, header, duration = 4000 }: { username?: string; header?: string; duration?: number } = {},
   ): void {
     const message = this.mapErrorMessage(name, username);
-    // Without an answer, nothing is known to be wrong with what was typed.
+    // A missing response says nothing about the input: show the connection message, without the header.
     this.show(message, name === unanswered ? { duration: 5000, about: 'connection' } : { header, duration });
   }
 
-  /** The service says best what is wrong with a new password, but only in English. */
+  /**
+   * Shows the service's own message, which explains best what is wrong with a new password. It is only in English, so
+   * users of other languages see the app's text, if there is one.
+   */
   private showRawFailure(error: unknown, header?: string): void {
     const name = failureName(error);
     if (name === unanswered) return this.showFailure(name);
@@ -227,7 +231,7 @@ export class SignInService {
     this.show(ownWords ? translate(ownWords) : (error as Error).message, { header, duration: 3000 });
   }
 
-  /** Messages stand at the top, clear of the buttons below a form, which are needed next. */
+  /** Shows a toast at the top, where it doesn't cover the buttons below the form. */
   private show(message: string, options: ToastOptions): void {
     void this.feedback.showToast(message, { ...options, position: 'top' });
   }
@@ -237,7 +241,7 @@ const invalidCode = () => ({ header: translate('LOGIN.ERROR.invalidCode'), durat
 
 const passwordFlow = environment.localBackend ? 'USER_PASSWORD_AUTH' : 'USER_SRP_AUTH';
 
-/** A step that the user has to take first counts as the failure that the service gives for it elsewhere. */
+/** Maps steps that the user has to complete first to the exceptions that the service throws for them elsewhere. */
 const unfinished: Record<string, string | undefined> = {
   CONFIRM_SIGN_UP: 'UserNotConfirmedException',
   RESET_PASSWORD: 'PasswordResetRequiredException',

@@ -1,6 +1,6 @@
 /**
- * Accounts are told apart by case. Their addresses are in lower case, but for older ones, which begin with a capital
- * as phone keyboards do.
+ * The two spellings that an account's address may have, since accounts are case-sensitive. Most are in lower case,
+ * but older ones begin with a capital, as phone keyboards write it.
  */
 export function spellingsOf(address: string): [string, string] {
   const small = address.toLowerCase();

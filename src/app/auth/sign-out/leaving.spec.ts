@@ -1,7 +1,7 @@
 import { sessionCopy } from '../session-copy';
 import { type Leaving, staysAfter } from './leaving';
 
-describe('what stays on the phone when Ann leaves', () => {
+describe('staysAfter', () => {
   it.each<[key: string, after: Leaving[]]>([
     ['SELECTED_LANGUAGE', ['by hand', 'put out', 'account gone']],
     ['zelk-payment ann festival', ['by hand', 'put out']],
@@ -11,7 +11,7 @@ describe('what stays on the phone when Ann leaves', () => {
     ['zelk-unsent-messages', ['put out']],
     ['zelkstorage-object-currentUser', []],
     [sessionCopy, []],
-  ])('%s', (key, after) => {
+  ])('keeps %s after %j', (key, after) => {
     const ways: Leaving[] = ['by hand', 'put out', 'account gone'];
     expect(ways.filter((way) => staysAfter(way, key, 'ann'))).toEqual(after);
   });

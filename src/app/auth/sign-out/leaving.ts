@@ -1,35 +1,35 @@
 import { hasTokenOfLastUser } from 'app/core/device/push';
 import { ownTokensKey } from '../pushes/own-tokens';
 
-/** How a user leaves the phone: by their own wish, since the session has ended by itself, or together with the account. */
+/** Why a user is signed out: they have chosen to, their session has ended, or their account was deleted. */
 export type Leaving = 'by hand' | 'put out' | 'account gone';
 
 const ofThePhone = ['language-chosen', 'SELECTED_LANGUAGE', 'shown-mailing-modal', hasTokenOfLastUser, ownTokensKey];
 
 const ofItsUsers = [
-  // For a week: nobody pays twice because somebody else had the phone meanwhile.
+  // Payments and claims with an unknown outcome, for a week: if the user signs in again, they must not pay twice.
   'zelk-payment',
   'zelk-claim',
   'zelk-reward',
   'zelk-use',
-  // Payments of a former version, which the next start makes to such as are above.
+  // Payments saved by an older version of the app. The next start converts them to the format above.
   'zelk-awaited-tickets',
-  // For an hour: whoever has followed a link may have signed in with the wrong account first.
+  // The last link that was opened, for an hour: the user may have signed in with the wrong account first.
   'kept-link',
 ];
 
-/** What stays in the preferences, by how its names begin. All else is forgotten. */
+/** The preferences that stay after a sign-out, by the beginning of their names. All others are deleted. */
 const staying: Record<Leaving, string[]> = {
   'account gone': ofThePhone,
   'by hand': [...ofThePhone, ...ofItsUsers],
-  // Their author's, until somebody signs in.
+  // Unsent chat messages stay for their author, until another user signs in.
   'put out': [...ofThePhone, ...ofItsUsers, 'zelk-unsent-messages'],
 };
 
-/** Who has left is named by their id. */
+/** Whether a preference stays after a sign-out. `leaver` is the id of the user who has signed out. */
 export function staysAfter(leaving: Leaving, key: string, leaver?: string): boolean {
   const owner = /^zelk-(?:payment|claim|reward|use) ([^ ,#]+)/.exec(key)?.[1];
-  // An account takes nobody else's along.
+  // Deleting an account deletes no other user's payments and claims.
   const way = owner && owner !== leaver ? 'by hand' : leaving;
   return staying[way].some((name) => key.startsWith(name));
 }

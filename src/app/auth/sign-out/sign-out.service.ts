@@ -17,21 +17,21 @@ import { firstValueFrom } from 'rxjs';
 import { OwnPhoneService } from '../pushes/own-phone.service';
 import { type Leaving, staysAfter } from './leaving';
 
-/** In seconds. */
+/** In milliseconds. */
 const longestRelease = 5000;
 const longestGoodbye = 2000;
 
-/** By it the next start knows its user. */
+/** The preference with the user's id, which tells the next start who is signed in. */
 const savedUser = 'zelkstorage-object-userId';
 
-/** What a user reads before they are signed out. */
+/** A toast that the user sees before being signed out. */
 export interface Notice {
   message: string;
   header?: string;
   duration: number;
 }
 
-/** Signs users out, and forgets all that the phone keeps of them. */
+/** Signs users out, and deletes their data from the device. */
 @Injectable({ providedIn: 'root' })
 export class SignOutService {
   private readonly store = inject(StoreService);
@@ -41,16 +41,17 @@ export class SignOutService {
   private leaving?: Promise<void>;
   private forgetting?: Promise<void>;
 
-  /** Signs the user out and starts the app anew at the welcome page, after a notice if there is one to read. */
+  /** Signs the user out and restarts the app at the welcome page, after showing the notice if there is one. */
   logout(notice?: Notice, leaving: Leaving = 'by hand'): Promise<void> {
     return (this.leaving ??= this.leave(notice, leaving));
   }
 
   /**
-   * Leaves nothing of the last user but the chosen city and what `staysAfter` names, and starts the app anew at the
-   * welcome page. Of whoever was put out there is no session any more; it may be the next user's already. Whose session
-   * has ended by itself is told so, and comes back to where they were once somebody signs in. With a deleted account the
-   * session ends, too, while its user still reads the notice.
+   * Deletes the last user's data, except the chosen city and what `staysAfter` allows, and restarts the app at the
+   * welcome page. Leaves the session alone: it has ended, or already belongs to the next user. If it has expired, the
+   * welcome page says so, and the next sign-in returns the user to their page.
+   * During a sign-out, this only waits for it: a deleted account ends the session while its user still reads the
+   * notice.
    */
   forgetUser(): Promise<void> {
     return this.leaving ?? (this.forgetting ??= this.forget('put out'));
@@ -60,18 +61,19 @@ export class SignOutService {
     const isSignedIn = leaving !== 'put out';
     const leaver = this.store.getObject('currentUser')?.id ?? readIdentity()?.attributes.sub;
     const hasEnded = !isSignedIn && (await this.hasSessionEnded());
-    // It may come to nothing without a connection: the next start does it again.
+    // Unregistering may fail offline. The preference below makes the next start try again.
     const unregistered = unregisterFromPushes().catch(() => undefined);
     void preferences.set(hasTokenOfLastUser, 'true');
     if (isSignedIn) await Promise.race([waitFor(longestRelease), this.phone.release()]);
     const session = isSignedIn ? readRefreshToken() : null;
     const cities = await this.chosenCities();
     if (isSignedIn) {
-      // Earlier than the session: by it other windows know that nobody has signed out, and a phone that ends the app now
-      // doesn't bring the session back.
+      // The saved user is deleted before the session. Other windows then know that the session hasn't expired, and if
+      // the phone closes the app now, the next start doesn't restore the session.
       await preferences.remove(savedUser).catch(() => undefined);
       this.store.setKey('authenticated', false);
-      // The client tells other tabs as soon as its "refreshToken" is gone: "idToken", by which they know the user, goes first.
+      // The client notifies other tabs once "refreshToken" is removed. In this order, "idToken", by which they
+      // recognise the user, is removed first.
       for (const key of pageStorage.keys().sort()) if (!isPreference(key)) pageStorage.removeItem(key);
     }
     this.store.resetAllStores();
@@ -79,7 +81,7 @@ export class SignOutService {
     if (hasEnded) void keptLink.saveForNextSignIn(leaver);
     for (const { name, city } of cities) this.store.setObject(name, city, true);
     const seen = new Date().toISOString();
-    // The preferences are written in call order: once these are there, the ones above are, too.
+    // The preferences are written in call order: once these are saved, the changes above are, too.
     const written = [
       preferences.setJson('places-guide-modal', true),
       preferences.setJson('events-guide-modal', true),
@@ -89,17 +91,20 @@ export class SignOutService {
     preferences.close();
     const toldOthers = Promise.allSettled([unregistered, localNotifications.cancelAll(), this.analytics.forgetUser()]);
     await Promise.allSettled([...written, Promise.race([waitFor(longestGoodbye), toldOthers])]);
-    // Not earlier: what was asked for the user has to be done by then.
+    // The session ends last, since requests that were sent for the user above still need it.
     if (session) void endSession(session).catch(() => undefined);
     location.href = hasEnded ? `${welcomePage}?signedOut=true` : welcomePage;
   }
 
-  /** Whoever signs out in another window, or empties the browser's storage, takes the saved user along. */
+  /**
+   * Whether the session has expired. False after a sign-out in another window, or if the browser's storage was
+   * cleared: then the saved user is missing, too.
+   */
   private async hasSessionEnded(): Promise<boolean> {
     return !hasSession() && !!(await preferences.get(savedUser));
   }
 
-  /** Only some pages bring the saved cities into the store, so the phone's copy may have to be read. */
+  /** The chosen cities. Only some pages load them into the store, so they may have to be read from the preferences. */
   private async chosenCities() {
     const names = ['city', 'lastMainCitySelected'] as const;
     const all = this.store.getList('cities') ?? (await firstValueFrom(this.store.getDataFromLocalDb('cities', 'list')));
@@ -123,7 +128,10 @@ export class SignOutService {
   }
 }
 
-/** Stands in for the user's surroundings, which would tell the next user where they were. The nearest cities come first. */
+/**
+ * Replaces the chosen "around me" by the nearest city, since it would tell the next user where the last one was.
+ * Without a match, it is the first of `cities`, which are sorted by distance.
+ */
 function nearestCity({ nearestCity }: AroundMeCity, cities: City[] = []): City | undefined {
   return cities.find(({ title }) => title === nearestCity) ?? cities[0];
 }

@@ -3,7 +3,7 @@ import { type Field, FormField } from '@angular/forms/signals';
 import { IonInput } from '@ionic/angular/ion-input';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** A field of the sheet's forms. What is wrong with it stands below, where a line is kept free. */
+/** A field in the forms of the sign-in sheet. Its error message has reserved space below it. */
 @Component({
   selector: 'account-field',
   imports: [SharedModule, FormField],
@@ -32,9 +32,9 @@ export class AccountField {
   readonly autocomplete = input.required<'email' | 'new-password' | 'current-password' | 'one-time-code'>();
   readonly clearOnEdit = input(false, { transform: booleanAttribute });
   readonly clearInput = input(false, { transform: booleanAttribute });
-  /** The key of what should be known before anything is wrong. */
+  /** The translation key of a hint that is shown while there is no error. */
   readonly hint = input('');
-  /** Tells what is wrong only after the user has typed and gone on. Otherwise one of the two is enough. */
+  /** Whether errors are shown only after the user has typed and left the field. Otherwise one of the two is enough. */
   readonly patient = input(false, { transform: booleanAttribute });
 
   private readonly input = viewChild.required(IonInput);
@@ -46,7 +46,7 @@ export class AccountField {
   });
 
   constructor() {
-    // The form sets an empty pattern, which no entry fits: screen readers would call each one invalid.
+    // The form sets an empty pattern, which no input matches: screen readers would call every input invalid.
     afterNextRender(() => (this.input().pattern = undefined));
   }
 }

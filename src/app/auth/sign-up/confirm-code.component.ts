@@ -4,7 +4,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { AccountField } from './account-field.component';
 import { EmailSignIn } from './email-sign-in';
 
-/** Takes the code that has been sent to the address of an account. */
+/** The form for the code that was sent to the account's e-mail address. */
 @Component({
   selector: 'confirm-code',
   imports: [SharedModule, AccountField, FormRoot],

@@ -6,7 +6,7 @@ export interface Account {
   password: string;
 }
 
-// The errors' messages are keys of texts. A rule without a message only disables the button.
+// Error messages are translation keys. A rule without a message only disables the button.
 
 export const signUpForm = (account: WritableSignal<Account>) =>
   form(account, (field) => {

@@ -12,7 +12,7 @@ const [missing, unconfirmed, refused, tooMany] = [
   'LimitExceededException',
 ];
 
-describe('signing in by e-mail', () => {
+describe('EmailSignIn', () => {
   const service = {
     signUp: vi.fn(),
     login: vi.fn(),
@@ -54,7 +54,7 @@ describe('signing in by e-mail', () => {
       tried: ['ann@x.org', 'Ann@x.org'],
       said: [`text of ${missing}`],
     },
-  ])('takes $failures of the service as $event', async ({ failures, event, tried, said }) => {
+  ])('login returns $event if the service responds with $failures', async ({ failures, event, tried, said }) => {
     for (const failure of failures) service.login.mockResolvedValueOnce(failure);
     steps.loginForm().value.set({ email: 'ANN@x.org', password: 'secret' });
     expect(await steps.login()).toBe(event);
@@ -63,7 +63,7 @@ describe('signing in by e-mail', () => {
     expect(await preferences.getJson('zelk-login-info')).toEqual(event === 'SIGNED_IN' ? { email: 'ANN@x.org' } : null);
   });
 
-  it('confirms an account by the spelling that has found it', async () => {
+  it('confirms an account in the spelling that exists', async () => {
     service.login.mockResolvedValueOnce(missing).mockResolvedValueOnce(unconfirmed);
     steps.loginForm().value.set({ email: 'ann@x.org', password: 'secret' });
     expect(await steps.login()).toBe('UNCONFIRMED');
@@ -85,7 +85,7 @@ describe('signing in by e-mail', () => {
     expect(service.login).toHaveBeenLastCalledWith('anna@x.org', 'lemon-tree');
   });
 
-  it('has a forgotten address confirmed before its password is set anew', async () => {
+  it('confirms an unconfirmed address before its password is reset', async () => {
     const sent = { username: 'Ann@x.org', confirmsAddress: true };
     service.onForgotPassword.mockResolvedValueOnce(sent).mockResolvedValueOnce({ ...sent, confirmsAddress: false });
     steps.signUpForm().value.set({ email: 'ann@x.org', password: 'a-guess' });
@@ -96,7 +96,7 @@ describe('signing in by e-mail', () => {
     expect(service.login).not.toHaveBeenCalled();
   });
 
-  it('sends nothing that can only fail', async () => {
+  it('sends no request with invalid input', async () => {
     await steps.login();
     await steps.forgotPassword();
     steps.signUpForm().value.set({ email: 'ann@x.org', password: 'seven77' });

@@ -10,20 +10,26 @@ import type { SheetEvent } from './next-view';
 
 const savedLogin = 'zelk-login-info';
 
-/** The steps of an e-mail sign-in. Each answers with what has happened; with nothing when the sheet stays as it is. */
+/**
+ * The steps of an e-mail sign-in. Each resolves to the event that changes the sheet, or to undefined if it stays as
+ * it is.
+ */
 @Injectable()
 export class EmailSignIn {
   private readonly signIn = inject(SignInService);
   private readonly feedback = inject(FeedbackService);
   private readonly destroyRef = inject(DestroyRef);
 
-  /** Both forms show what was typed in one of them. */
+  /** The input that the sign-up and login forms share. */
   private readonly typed = signal<Account>({ email: '', password: '' });
   readonly signUpForm = signUpForm(this.typed);
   readonly loginForm = loginForm(this.typed);
   readonly passwordResetForm = passwordResetForm();
 
-  /** Whom the last code was sent to, in the spelling that has an account. The password is empty when it is forgotten. */
+  /**
+   * The account to which the last code was sent, spelled as it exists. The password is empty if the user has
+   * forgotten it.
+   */
   readonly account = signal<Account>({ email: '', password: '' });
 
   constructor() {
@@ -69,7 +75,10 @@ export class EmailSignIn {
     }
   }
 
-  /** A login that fails after the code was accepted is told, and the sheet closes all the same. */
+  /**
+   * Confirms the address, then signs the user in or, if they have forgotten the password, sends a code to reset it.
+   * If the sign-in fails, the user sees a toast, and the sheet closes all the same.
+   */
   async confirm(code: string): Promise<SheetEvent | undefined> {
     const { email, password } = this.account();
     if (!(await this.signIn.confirmSignUp(code, email))) return undefined;
@@ -109,13 +118,15 @@ export class EmailSignIn {
     return 'RESET_CODE_SENT';
   }
 
-  /** The address of the last login. A phone number may be saved in its place. */
+  /** Fills in the address of the last login. A phone number may be saved instead. */
   private async fillInAddress(): Promise<void> {
     const saved = await preferences.getJson<{ email?: string }>(savedLogin);
     if (saved?.email && !this.typed().email) this.loginForm.email().value.set(saved.email);
   }
 
-  /** Messages stand at the top, clear of the buttons below a form. Whoever has closed the sheet gets none. */
+  /**
+   * Shows a toast at the top, where it doesn't cover the buttons below a form, unless the user has closed the sheet.
+   */
   private showMessage(message: string, duration: number, header?: string): void {
     if (!this.destroyRef.destroyed) void this.feedback.showToast(message, { duration, header, position: 'top' });
   }

@@ -6,7 +6,7 @@ import type { SheetEvent, Shown } from './next-view';
 
 export type SocialProvider = 'GOOGLE' | 'FACEBOOK' | 'APPLE';
 
-/** The first choices: to sign up or to log in, then by which way. */
+/** The first choices: whether to sign up or log in, then how. */
 @Component({
   selector: 'entry-buttons',
   imports: [SharedModule],

@@ -4,7 +4,7 @@ const start: Shown = { view: 0, buttonsView: 'MAIN' };
 const signingUp: Partial<Shown> = { buttonsView: 'SIGN_UP' };
 const loggingIn: Partial<Shown> = { buttonsView: 'LOGIN' };
 
-describe('the sign-in sheet', () => {
+describe('nextView', () => {
   it.each<[Partial<Shown>, SheetEvent, Partial<Shown>]>([
     [{}, 'SIGN_UP', signingUp],
     [{}, 'LOGIN', loggingIn],
@@ -20,7 +20,7 @@ describe('the sign-in sheet', () => {
     [{ ...loggingIn, view: 4 }, 'BACK', { ...loggingIn, view: 2 }],
     [{ view: 1 }, 'RESET_CODE_SENT', { view: 5 }],
     [{ view: 5 }, 'PASSWORD_SET', { ...loggingIn, view: 2 }],
-  ])('leads from %o by %s to %o', (shown, event, next) => {
+  ])('from %o, %s leads to %o', (shown, event, next) => {
     expect(nextView({ ...start, ...shown }, event)).toEqual({ ...start, ...next });
   });
 
@@ -28,7 +28,7 @@ describe('the sign-in sheet', () => {
     [signingUp, 'BACK', undefined],
     [{ view: 2 }, 'SIGNED_IN', true],
     [{ view: 2 }, 'FAILED', false],
-  ])('closes from %o by %s with %s', (shown, event, answer) => {
+  ])('from %o, %s closes the sheet with the result %s', (shown, event, answer) => {
     expect(nextView({ ...start, ...shown }, event)).toEqual({ answer });
   });
 });

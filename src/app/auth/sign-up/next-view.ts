@@ -1,15 +1,15 @@
-/** What the sheet shows. */
+/** The state of the sign-in sheet. */
 export interface Shown {
   /**
-   * 0 the ways to sign in, 1 signing up by e-mail, 2 the login, 4 the code that confirms an address, 5 a new password,
-   * 6 the phone number.
+   * The visible view: 0 the ways to sign in, 1 signing up by e-mail, 2 the login, 4 the code that confirms an
+   * address, 5 a new password, 6 the phone number.
    */
   view: number;
-  /** Which of the ways to sign in show, and which form a code leads back to. */
+  /** The group of buttons in view 0. It also decides to which form the "Back" button of a later view returns. */
   buttonsView: 'MAIN' | 'SIGN_UP' | 'LOGIN';
 }
 
-/** The sheet closes with this answer. */
+/** The sheet closes with this result. */
 export interface Closed {
   answer?: boolean;
 }
@@ -26,7 +26,7 @@ export type SheetEvent =
   | 'SIGNED_IN'
   | 'FAILED';
 
-/** What follows in the sheet when something has been chosen or has happened. */
+/** The next state of the sheet after an event, or its result if it closes. */
 export function nextView(shown: Shown, event: SheetEvent): Shown | Closed {
   switch (event) {
     case 'SIGN_UP':

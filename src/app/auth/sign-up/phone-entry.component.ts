@@ -30,7 +30,7 @@ export class PhoneEntry {
   readonly back = output();
 
   constructor() {
-    // The code's field takes the focus itself.
+    // The field for the code takes the focus itself.
     hearSteps(() => (this.isCodeSent() ? null : 'number'));
   }
 }

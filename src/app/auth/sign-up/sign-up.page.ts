@@ -24,7 +24,10 @@ import { PhoneEntry } from './phone-entry.component';
 /** In milliseconds. */
 const longestWaitForRecord = 5000;
 
-/** The sheet in which a guest signs up or in. Answers true when the user is signed in, false when that failed for good. */
+/**
+ * The sheet in which a guest signs up or in. The result is true if the user is signed in, and false if that has
+ * failed for good.
+ */
 @Component({
   selector: 'app-signup',
   imports: [SharedModule, ConfirmCode, EmailLogin, EmailSignUp, EntryButtons, ModalHeader, NewPassword, PhoneEntry],
@@ -59,14 +62,14 @@ export class SignUpPage {
   constructor() {
     hearSteps(this.shown);
     const isSignedIn$ = this.store.key$('authenticated').pipe(filter(Boolean), take(1), takeUntilDestroyed());
-    // So ends a sign-in by phone, and one by e-mail whose answer came after it had been given up.
+    // Closes the sheet after a sign-in by phone, and after one by e-mail whose response came after the timeout.
     isSignedIn$.subscribe(() => {
       // The phone sign-in has a spinner of its own.
       void this.run(async () => 'SIGNED_IN', this.shown().view !== 6);
     });
   }
 
-  /** A keyboard that opens makes the sheet smaller, and could hide the field. */
+  /** Keeps the focused field visible: when the keyboard opens, the sheet gets smaller and could hide the field. */
   protected keepFieldInView(): void {
     document.activeElement?.scrollIntoView({ block: 'center' });
   }
@@ -76,7 +79,7 @@ export class SignUpPage {
     if ('view' in next) {
       this.shown.set(next);
       this.stage().nativeElement.scrollTop = 0;
-      // The phone may end the app while the user reads a code in another one.
+      // The phone may close the app while the user looks up a code in another app.
       if (next.view) void keptLink.saveWayBack({ wayBack: this.wayBack(), page: pathOnView() });
     } else {
       if (next.answer && hasSession()) await this.recordRead();
@@ -85,19 +88,19 @@ export class SignUpPage {
   }
 
   /**
-   * Keeps the sheet open until the user's record is read, or the read has failed. Only then is it known whether the first
-   * steps follow, which a form that is sending would cover.
+   * Waits before the sheet closes until the user's record has loaded, or failed to load. Only then is it known
+   * whether the first steps follow. A form below the sheet continues once the sheet closes, and would cover them.
    */
   private async recordRead(): Promise<void> {
     const modal = this.host.closest('ion-modal')!;
     const isKnown$ = this.store.key$('first-steps').pipe(filter(isNotNull));
     const isOver$ = merge(isKnown$, this.isRecordUnread$.pipe(filter(Boolean)), timer(longestWaitForRecord));
     modal.canDismiss = false;
-    // In the same turn, since the first steps close all modals.
+    // The sheet has to be dismissible at once, since the first steps close all modals.
     await firstValueFrom(isOver$.pipe(tap(() => (modal.canDismiss = true))));
   }
 
-  /** The provider's page takes over, and comes back to the welcome page. */
+  /** Opens the provider's page, from which the user returns to the welcome page. */
   protected onContinue(provider: SocialProvider): void {
     if (this.loading()) return;
     this.loading.set(true);
@@ -131,7 +134,10 @@ export class SignUpPage {
     void this.run(() => this.email.resetPassword(), false);
   }
 
-  /** Runs one step at a time, and covers the sheet meanwhile. Some steps cover the whole app themselves. */
+  /**
+   * Runs one step at a time, and covers the sheet meanwhile. Some steps cover the whole app or have their own
+   * spinner.
+   */
   private async run(step: () => Promise<SheetEvent | undefined>, isCovered = true): Promise<void> {
     if (this.working) return;
     this.working = true;

@@ -1,7 +1,10 @@
 import { Component, afterNextRender, output, viewChild } from '@angular/core';
 import { IonInputOtp } from '@ionic/angular/ion-input-otp';
 
-/** Takes the code that was sent to a phone, typed, pasted or suggested by the phone, and emits it once it is whole. */
+/**
+ * The field for the code that was sent to a phone. The user types or pastes it, or the phone suggests it. Emits the
+ * code once it is complete.
+ */
 @Component({
   selector: 'zelk-confirmation-code-input',
   imports: [IonInputOtp],
@@ -29,7 +32,7 @@ export class ZelkConfirmationCodeInputComponent {
   private readonly field = viewChild.required(IonInputOtp);
 
   constructor() {
-    // The keyboard of the phone number's field slides away first.
+    // Waits until the keyboard of the phone number's field has closed.
     afterNextRender(() => setTimeout(() => void this.field().setFocus(), 500));
   }
 }

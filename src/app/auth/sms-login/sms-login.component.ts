@@ -15,15 +15,15 @@ import { failureName, unanswered } from '../sign-in/failure-texts';
 import { SignInService } from '../sign-in/sign-in.service';
 import { ZelkConfirmationCodeInputComponent } from './confirmation-code-input.component';
 
-/** The number that signed in last. The sign-in by e-mail keeps its address under the same name. */
+/** The last phone number that was used to sign in. The e-mail sign-in saves its address in the same preference. */
 interface LoginInfo {
   phone?: string;
-  /** The two letters of the country. */
+  /** The country's two letters: "GB". */
   code?: string;
 }
 const loginInfo = 'zelk-login-info';
 
-/** Signs in by a code that is sent to the phone. A number that is new signs up on the way. */
+/** Signs the user in with a code that is sent to the phone. A new number gets an account automatically. */
 @Component({
   selector: 'zelk-sms-login',
   imports: [SharedModule, ZelkConfirmationCodeInputComponent],
@@ -41,9 +41,9 @@ export class ZelkSmsLoginComponent {
   protected readonly phone = signal('');
   protected readonly country = signal(defaultCountry);
   protected readonly isValid = computed(() => /^\P{L}*\d\P{L}*$/u.test(this.phone()));
-  /** The user tried to go on with what can't be a number. */
+  /** Whether the user has submitted something that can't be a phone number. */
   protected readonly isRefused = signal(false);
-  /** The number that the code was sent to. */
+  /** The number that the code was sent to; null before that. */
   protected readonly sentTo = signal<string | null>(null);
   protected readonly problems = contactProblems;
   protected readonly loading = signal(false);
@@ -88,7 +88,7 @@ export class ZelkSmsLoginComponent {
     try {
       if (await this.signIn.sendLoginConfirmCode(code)) await this.auth.init();
     } finally {
-      // Whoever is signed in goes on from here.
+      // After a sign-in the spinner stays, since the app leaves this page.
       this.loading.set(!!this.auth.isAuthed);
     }
   }
@@ -98,14 +98,14 @@ export class ZelkSmsLoginComponent {
   }
 
   private async requestCode(number: string, country: CountryCode): Promise<void> {
-    // A country may have other dial codes than the one that is shown.
+    // Some countries have more dial codes than the one that is shown.
     const phone = number.startsWith(country.dial_code) ? number.slice(country.dial_code.length) : this.phone();
     this.phone.set(phone);
     void this.device.hideKeyboard();
     const failure = await withTimeout(async () => {
-      // This fails for most numbers, which have an account. Any other fault shows when the code is asked for.
+      // Signing up fails for most numbers, since they have an account. Any other problem shows in the next request.
       await this.signIn.signUp(number, throwAwayPassword(), 'phone_number');
-      // Who has left the page may be signed in by now, and asking for a code would end that.
+      // If the user has left the page, they may be signed in by now, and requesting a code would end that session.
       return this.destroyRef.destroyed ? undefined : this.signIn.login(number, undefined, true);
     });
     if (this.destroyRef.destroyed) return;
@@ -131,7 +131,7 @@ export class ZelkSmsLoginComponent {
   }
 }
 
-/** An account needs one, also when it is only ever entered by a code. */
+/** A random password. An account needs one, even if its user only signs in with codes. */
 function throwAwayPassword(): string {
   return Array.from(crypto.getRandomValues(new Uint8Array(13)), (byte) => byte % 10).join('');
 }

@@ -19,7 +19,7 @@ import { SessionService } from '../session.service';
 import { SignInService } from '../sign-in/sign-in.service';
 import { ZelkSmsLoginComponent } from '../sms-login/sms-login.component';
 
-/** Where a signed-out user starts: the ways to sign in. Whoever is signed in goes on from here. */
+/** The start page for guests, with the ways to sign in. Signed-in users are sent on to the app. */
 @Component({
   selector: 'app-welcome',
   imports: [SharedModule, Carousel, CarouselSlide, ZelkSmsLoginComponent],
@@ -36,16 +36,16 @@ export class WelcomePage {
   private readonly signIn = inject(SignInService);
   private readonly store = inject(StoreService);
 
-  /** Who has sent the link that opened the page, and is credited when a new user signs up. */
+  /** The user whose invitation link opened the page. They are credited if a new user signs up. */
   readonly invitedBy = input<string>();
 
-  /** Set for a user whose session has ended by itself. */
+  /** Set if the user's session has expired. */
   readonly signedOut = input<string>();
 
   private readonly authenticated = slot(this.store.key$('authenticated'));
   private readonly user = slot(this.store.object$('currentUser'));
   protected readonly loading = computed(() => this.authenticated() !== false);
-  /** Who hasn't agreed to the terms is on the way to the first steps instead. */
+  /** Whether the user may enter the app. Users who haven't agreed to the terms are sent to the first steps instead. */
   private readonly mayEnter = computed(() => !!this.authenticated() && !!this.user()?.termsSigned);
 
   protected readonly isIOS = isIos;
@@ -54,7 +54,7 @@ export class WelcomePage {
 
   protected readonly bgImages = [0, 1, 2, 3, 4, 5, 6];
   protected readonly background = { ...fadeSlideEffect, speed: 2500, autoplay: { delay: 6000 }, allowTouchMove: false };
-  /** The other pictures wait, so that the first one has the connection to itself. */
+  /** Whether the other pictures load. They wait until the first one is there, so that they don't slow it down. */
   protected readonly othersLoad = signal(false);
   protected readonly firstContentShown = firstContentShown;
 
@@ -75,7 +75,7 @@ export class WelcomePage {
     });
   }
 
-  /** Not earlier: the page before this one resets the style as it leaves. */
+  /** The status bar is set only now, because the previous page resets it when it leaves. */
   ionViewDidEnter(): void {
     this.phone.setStatusBarStyle('to the bottom');
   }
@@ -84,7 +84,7 @@ export class WelcomePage {
     this.phone.setStatusBarStyle();
   }
 
-  /** The second tap of a double tap would hold the guest up on the way to the page of their link. */
+  /** Lets the guest into the app. The second tap of a double tap would interrupt the way to a link that opens next. */
   protected async lookAround(tap: Event): Promise<void> {
     tap.preventDefault();
     if (this.isLeaving) return;
@@ -98,7 +98,7 @@ export class WelcomePage {
     this.showSocialLogins.update((shown) => !shown);
   }
 
-  /** The provider's page takes over, and comes back to this one. */
+  /** Opens the provider's page, from which the user returns to this one. */
   protected onContinue(provider: 'GOOGLE' | 'APPLE'): void {
     void (provider === 'GOOGLE' ? this.signIn.loginWithGoogle() : this.signIn.loginWithApple());
   }

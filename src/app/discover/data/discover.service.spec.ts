@@ -23,7 +23,7 @@ beforeEach(() => {
   discover = TestBed.inject(DiscoverService);
 });
 
-it('shows the posts of the whole city where an area has none', async () => {
+it('shows the posts of the whole city if an area has none', async () => {
   const posts = [{ id: 'post', entity: { id: 'bar' } }];
   send.mockResolvedValueOnce({ data: { searchFeaturedPlaces: { items: [] } } });
   send.mockResolvedValueOnce({ data: { searchFeaturedPlaces: { items: posts } } });
@@ -32,7 +32,7 @@ it('shows the posts of the whole city where an area has none', async () => {
   expect(filters()).toEqual([{ area: { eq: 'Gardens' } }, { city: { eq: 'Cape Town' } }]);
 });
 
-it('finds any open place of the city for a category that has none there', async () => {
+it('finds any venue in the city if the category has none there', async () => {
   store.setObject('city', { title: 'around me', location: { lat: 0, lon: 0 }, nearestCity: 'Durban' });
   send.mockResolvedValueOnce({ data: { searchEntitys: { items: [] } } });
   send.mockResolvedValueOnce({ data: { searchEntitys: { items: [{ id: 'bar' }] } } });
@@ -41,7 +41,7 @@ it('finds any open place of the city for a category that has none there', async 
   expect(filters()).toEqual([{ ...inDurban, categories: { match: 'Wine Farms' } }, inDurban]);
 });
 
-it('asks once for the venue that answers several topics', async () => {
+it('sends only one request for topics with the same search', async () => {
   store.setObject('city', { title: 'around me', location: { lat: 0, lon: 0 } });
   send.mockResolvedValue({ data: { searchElasticPlaces: { items: [{ id: 'bar', images: ['bar.jpg'] }] } } });
   const findings = await discover.getVenueTopicResults([{ id: 'new' }, { id: 'best' }, { id: 'wine', tag: 'Wine' }]);
@@ -49,7 +49,7 @@ it('asks once for the venue that answers several topics', async () => {
   expect(send).toHaveBeenCalledTimes(2);
 });
 
-it('reads the podcasts again after a failure, and no more once they are there', async () => {
+it('loads the podcasts again after a failure, but not after a success', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   send.mockRejectedValueOnce({ errors: [{ message: 'Internal failure' }] });
   send.mockResolvedValue({ data: { listPodcastsByStatus: { items: [{ id: 'picks', list: { id: 'bars' } }] } } });

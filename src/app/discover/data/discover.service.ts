@@ -40,7 +40,7 @@ const items: Partial<Record<TopicType, { document: Query<PicturedItem | null>; i
   offer: { document: offerImagesQuery, imageType: 'offers' },
 };
 
-/** Reads what the home tab shows, but for the topics themselves. */
+/** Loads the content of the home tab, except for the list of topics. */
 @Injectable({ providedIn: 'root' })
 export class DiscoverService extends ApiService {
   private readonly store = inject(StoreService);
@@ -48,7 +48,7 @@ export class DiscoverService extends ApiService {
   private readonly usage = inject(UsageService);
   private readonly categories = inject(CategoriesService);
 
-  /** The posts of a city; those of an area that has none are the ones of its whole city. */
+  /** Loads the promoted posts of a city or an area. If an area has none, loads those of its whole city. */
   async searchPromotedPosts(city: ActiveCity): Promise<PagedList<FeaturedPost> | ErrorType> {
     if (!isArea(city))
       return this.searchPosts({ city: { eq: wholeCity(city, this.store.getList('cities')?.items) ?? city.title } });
@@ -57,8 +57,8 @@ export class DiscoverService extends ApiService {
   }
 
   /**
-   * Reads the podcasts that present a list of places into the store list `podcasts`, until that has worked once. Tells
-   * whether it has.
+   * Loads the podcasts that present a list of places into the store list `podcasts`, unless they are there already.
+   * Resolves to whether they are there now.
    */
   async getPodcasts(): Promise<boolean> {
     if (this.store.getList('podcasts')) return true;
@@ -70,9 +70,12 @@ export class DiscoverService extends ApiService {
     return true;
   }
 
-  /** What each topic can show, in the topics' order; a failure for each that couldn't be asked about. */
+  /**
+   * Loads the pictures and the venue for each topic, in the topics' order. The entry is null if the topic has no item
+   * or venue any more, and the failure if the request has failed.
+   */
   getVenueTopicResults(topics: Topic[]): Promise<(TopicFinding | ErrorType | null)[]> {
-    // Around the user the nearest venue answers several topics.
+    // Several topics can lead to the same search, which is sent only once.
     const searches = new Map<string, Promise<PagedList<Entity> | ErrorType | null>>();
     return Promise.all(
       topics.map((topic) => {
@@ -83,7 +86,10 @@ export class DiscoverService extends ApiService {
     );
   }
 
-  /** Some of the best venues of the active city, where possible of a category; null when they can't be read. */
+  /**
+   * Loads some of the best venues in the active city. If the category has none there, it is ignored. Null if the
+   * request fails.
+   */
   async randomSearch(category?: string | null): Promise<Entity[] | null> {
     const city = this.store.getObject('city');
     const title = wholeCity(city, this.store.getList('cities')?.items);
@@ -120,7 +126,7 @@ export class DiscoverService extends ApiService {
     return { ...page, items: posts, nextToken: page?.nextToken ?? null };
   }
 
-  /** Null when the topic's item is gone. */
+  /** Loads the pictures of the topic's item, for example an event. Null if the item was deleted. */
   private async getTopicItemImage(topic: Topic): Promise<TopicFinding | ErrorType | null> {
     const item = items[topic.type!];
     if (!item)
@@ -131,7 +137,7 @@ export class DiscoverService extends ApiService {
     return { topic: { ...topic, imageType, entityId: found.entityId }, images: found.images ?? [] };
   }
 
-  /** The venue that stands best for a topic in the active city; nothing where there is none. */
+  /** Finds the venue that represents a topic in the active city. Null if there is none. */
   private async findVenueOf(
     topic: Topic,
     searches: Map<string, Promise<PagedList<Entity> | ErrorType | null>>,

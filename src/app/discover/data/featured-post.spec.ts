@@ -35,8 +35,8 @@ it.each<[string, FeaturedPlace, object]>([
 it.each<[string, boolean, Event]>([
   ['ended last night', true, { startDate: '2026-05-01T18:00Z', endDate: '2026-05-01T23:00Z' }],
   ['is still on', false, { startDate: '2026-05-01T18:00Z', endDate: '2026-05-02T13:00Z' }],
-  ['began yesterday, and nobody knows its end,', true, { startDate: '2026-05-01T18:00Z' }],
-  ['began this morning, and nobody knows its end,', false, { startDate: '2026-05-02T09:00Z' }],
+  ['began yesterday, without a known end,', true, { startDate: '2026-05-01T18:00Z' }],
+  ['began this morning, without a known end,', false, { startDate: '2026-05-02T09:00Z' }],
 ])('a post whose event %s is over: %s', (_, over, event) => {
   vi.useFakeTimers({ now: new Date('2026-05-02T12:00Z') });
   expect(isOver({ event: { ...event, location: { lat: -33.92, lon: 18.42 } } })).toBe(over);

@@ -2,16 +2,16 @@ import type { FeaturedPlace } from 'app/api/models/discover';
 import { translate } from 'app/core/language/texts';
 import { isOver as isEventOver } from 'app/shared/event-dates/upcoming';
 
-/** A post with what its slide shows. */
+/** A promoted post with the data for its slide. */
 export interface FeaturedPost extends FeaturedPlace {
   images?: string[] | null;
   /** The folder of the pictures. */
   imageType?: 'events' | 'entities';
-  /** Where a tap leads, by its segments. */
+  /** The segments of the route that a tap opens. */
   deeplink?: string[];
 }
 
-/** Whoever wrote the post may have left out where it leads, and the event its pictures. */
+/** Adds the route and the pictures that the post lacks. An event without pictures gets those of its venue. */
 export function readyPost(post: FeaturedPlace): FeaturedPost {
   const { event, entity } = post;
   const deeplink = event ? ['event', event.id!] : entity && ['place', entity.id!];
@@ -25,7 +25,7 @@ export function readyPost(post: FeaturedPlace): FeaturedPost {
   };
 }
 
-/** What a post says. Where its author has left that out, its event or venue tells it. */
+/** The texts of a post. Missing ones are taken from its event or venue. */
 export function postTexts({ event, entity, title, linkText, description }: FeaturedPost) {
   const subject = event ?? entity;
   const kind = event ? 'Event' : 'Place';

@@ -1,14 +1,17 @@
 import type { Entity } from 'app/api/models/entity';
 import type { Topic } from './topic';
 
-/** What was found for a topic: the pictures that it can show, and the venue that stands for it. */
+/** The search result for a topic: the pictures that it can show, and the venue that represents it. */
 export interface TopicFinding {
   topic: Topic;
   images: string[];
   venue?: Entity;
 }
 
-/** Each topic keeps the picture that it has shown; others get one that no other topic has, as long as there are any. */
+/**
+ * Chooses a picture for each topic. Topics keep the one that they have shown. Others get an unused one, if there is
+ * any.
+ */
 export function withPictures(findings: TopicFinding[], shown: Topic[] = []): Topic[] {
   const kept = findings.map(({ topic, images }) => {
     const before = shown.find(({ id }) => id === topic.id)?.image;

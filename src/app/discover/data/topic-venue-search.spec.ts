@@ -17,8 +17,14 @@ it.each<[string, Topic, ActiveCity, object, object]>([
     { city: 'Cape Town', area: null },
     best,
   ],
-  ['the surroundings', cheapDrinks, { title: 'around me', location }, { city: null, location, km: 10 }, nearest],
-  ['a web place', {}, { title: 'Table Mountain', isFromGoogle: true, location }, { city: null, location }, nearest],
+  ['the user’s surroundings', cheapDrinks, { title: 'around me', location }, { city: null, location, km: 10 }, nearest],
+  [
+    'a place from a web search',
+    {},
+    { title: 'Table Mountain', isFromGoogle: true, location },
+    { city: null, location },
+    nearest,
+  ],
   [
     'a category',
     cheapDrinks,
@@ -27,7 +33,7 @@ it.each<[string, Topic, ActiveCity, object, object]>([
     { field: 'price', direction: 'desc' },
   ],
   ['a tag', { tag: 'Date Night' }, { title: 'Durban' }, { categories: [], tags: ['Date Night'] }, best],
-])('finds the venue for a topic in %s', (_, topic, city, filter, sort) => {
+])('searches for a topic’s venue by %s', (_, topic, city, filter, sort) => {
   const search = topicVenueSearch(topic, city);
   expect(search.filter).toMatchObject(filter);
   expect(search.sort).toEqual(sort);

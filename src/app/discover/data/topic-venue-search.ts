@@ -5,7 +5,7 @@ import type { Topic } from './topic';
 
 const kmAround = 10;
 
-/** Finds the venue that stands for a topic: the best one of a city, the nearest one around a point. */
+/** The search for the venue that represents a topic: the best one in a city, or the nearest one to a point. */
 export function topicVenueSearch(topic: Topic, city: ActiveCity | null): SearchPlacesInput {
   const { category, subCategory, tag, price, orderBy } = topic;
   const title = cityToSearchIn(city);

@@ -12,7 +12,7 @@ const topics = [
 it.each([
   ['Durban', '2026-05-20T12:00Z', 'pinned, anywhere, only here'],
   ['Durban', '2026-05-17T12:00Z', 'weekend, pinned, anywhere, only here'],
-  // It is Monday there.
+  // In Durban, it is already Monday.
   ['Durban', '2026-05-17T22:30Z', 'pinned, anywhere, only here'],
   ['around me', '2026-05-20T12:00Z', 'pinned, anywhere, not here'],
   [undefined, '2026-05-20T12:00Z', 'weekend, pinned, anywhere, only here, not here'],

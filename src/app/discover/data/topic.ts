@@ -4,16 +4,16 @@ import { shuffle } from 'app/core/utils/helpers/random';
 import type { VisitedCity } from 'app/location/visited-city';
 import type { FeaturedPost } from './featured-post';
 
-/** A topic with what its card shows. */
+/** A topic with the data for its card. */
 export interface Topic extends VenueCategoryTopics {
   showNewBadge?: boolean;
-  /** The folder of the picture; nothing until it is known which picture the topic has. */
+  /** The folder of the picture. Undefined until the picture is known. */
   imageType?: string;
-  /** The venue of an offer. */
+  /** The id of an offer's venue. */
   entityId?: string | null;
 }
 
-/** The topics of a city on the weekday there: pinned ones and those of certain days come first. */
+/** The topics to show in a city today, in its time zone. Pinned ones and those for certain weekdays come first. */
 export function filterVenueTopicsByCityAndDay<T extends VenueCategoryTopics>(
   topics: T[],
   city: VisitedCity | null | undefined,
@@ -29,7 +29,7 @@ export function filterVenueTopicsByCityAndDay<T extends VenueCategoryTopics>(
   return [...shown.filter(isFirst), ...shown.filter((topic) => !isFirst(topic))];
 }
 
-/** Another order for each reading, so that every topic has its turn. */
+/** Like `filterVenueTopicsByCityAndDay`, but in a random order, so that every topic is shown at some time. */
 export const mixedTopicsFor = <T extends VenueCategoryTopics>(topics: T[], city: VisitedCity | null) =>
   filterVenueTopicsByCityAndDay(shuffle([...topics]), city);
 

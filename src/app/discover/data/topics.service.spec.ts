@@ -3,7 +3,7 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import { StoreService } from 'app/core/store/store.service';
 import { TopicsService } from './topics.service';
 
-it('shows the topics of a new day first, and leaves the others where they are', async () => {
+it('shows today’s topics first, and keeps the order of the others', async () => {
   const topics = [{ id: 'today', daysOfWeek: [new Date().getDay()] }, { id: 'coffee' }, { id: 'beach' }];
   const send = () => Promise.resolve({ data: { listVenueCategoryTopicss: { items: topics } } });
   TestBed.configureTestingModule({ providers: [{ provide: GraphqlClient, useValue: { send } }] });

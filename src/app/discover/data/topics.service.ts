@@ -15,7 +15,7 @@ import { type Topic, filterVenueTopicsByCityAndDay, mixedTopicsFor } from './top
 
 const pageSize = 30;
 
-/** Reads the topics, and opens them. */
+/** Loads the topics, and opens the one that the user taps. */
 @Injectable({ providedIn: 'root' })
 export class TopicsService extends ApiService {
   private readonly store = inject(StoreService);
@@ -26,18 +26,18 @@ export class TopicsService extends ApiService {
     import('app/offers/offer-actions.service').then((m) => m.OfferActionsService),
   );
 
-  /** Both tabs that show topics may ask at the same time. */
+  /** The running request. Two tabs show topics, and may request them at the same time. */
   private reading?: Promise<PagedList<VenueCategoryTopics> | ErrorType>;
 
-  /** The topics of all cities; null when they can't be read. */
+  /** Loads the topics of all cities. Null if that fails. */
   async readTopics(): Promise<Topic[] | null> {
     const answer = await this.read();
     return isFailure(answer) ? null : mixedTopicsFor(answer?.items ?? [], null);
   }
 
   /**
-   * Reads the topics of the active city into the home tab's list `venueCategoryTopics`, which still lack their new
-   * pictures. Null when they can't be read, or another city was chosen meanwhile; the list stays then as it is.
+   * Loads the topics of the active city into the home tab's list `venueCategoryTopics`, without their new pictures.
+   * Null if that fails or the user has chosen another city meanwhile: then the list stays as it is.
    */
   async fetchVenueCategoryTopics(): Promise<PagedList<Topic> | null> {
     const city = this.store.getObject('city');
@@ -46,7 +46,7 @@ export class TopicsService extends ApiService {
     if (!answer?.items.length) return { items: [], nextToken: null };
 
     const shown = this.store.getList('venueCategoryTopics')?.items ?? [];
-    // Those of the day come first all the same: there is no room for the last ones.
+    // Topics keep their order, but today's topics still come first, since there is no room for the last ones.
     const items = filterVenueTopicsByCityAndDay(keepRows(shown, mixedTopicsFor(answer.items, city)), city);
     const nextToken = answer.nextToken ?? null;
     // Each topic shows its old picture until the new one is known.
@@ -83,7 +83,7 @@ export class TopicsService extends ApiService {
     await this.navigation.navigateForward(['tabs', 'tabs', sliderTopic ? 'slider' : 'places'], { queryParams });
   }
 
-  /** Opens the offer on the page of its venue, or where the user is while no venue is known. */
+  /** Opens the offer on its venue's page, or on the current page if the venue is unknown. */
   private async openOffer({ itemId, entityId }: Topic): Promise<void> {
     if (!entityId) return this.offers((offers) => offers.openOfferById(itemId!));
     const queryParams = { type: 'offer', offerId: itemId };

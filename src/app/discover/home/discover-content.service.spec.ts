@@ -12,7 +12,7 @@ const list = (...ids: string[]) => ({ items: ids.map((id) => ({ id })), nextToke
 const capeTown = { title: 'Cape Town' };
 const durban = { title: 'Durban' };
 
-describe('what the home tab shows', () => {
+describe('DiscoverContentService', () => {
   const getPodcasts = vi.fn();
   const searchPromotedPosts = vi.fn();
   const getVenueTopicResults = vi.fn();
@@ -26,7 +26,7 @@ describe('what the home tab shows', () => {
     (['featured', 'venueCategoryTopics'] as const).map((name) => store.getList(name)?.items.map(({ id }) => id));
 
   beforeAll(firstContentShown);
-  // Only then the home tab counts what it has shown.
+  // The service counts impressions only after the first content is shown.
   afterEach(afterFirstContent);
 
   beforeEach(() => {
@@ -52,7 +52,7 @@ describe('what the home tab shows', () => {
     );
   });
 
-  it('is that of the city chosen last, also when the answer for the one before comes later', async () => {
+  it('shows the content of the last chosen city, even if an earlier response comes later', async () => {
     let answerLate = (_: object) => {};
     searchPromotedPosts.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)));
     const first = content.generateDiscoverPageContent(capeTown);
@@ -69,7 +69,7 @@ describe('what the home tab shows', () => {
     [ErrorType.NETWORK, durban, undefined],
     [list(), capeTown, ['mountain']],
     [ErrorType.ERROR, capeTown, ['mountain']],
-  ])('after the answer %j keeps the posts of its own city only', async (answer, city, posts) => {
+  ])('after the response %j, keeps old posts only if the city is the same', async (answer, city, posts) => {
     searchPromotedPosts.mockResolvedValueOnce(list('mountain')).mockResolvedValue(answer);
     await content.generateDiscoverPageContent(capeTown);
     expect(await content.generateDiscoverPageContent(city)).toBe(
@@ -78,7 +78,7 @@ describe('what the home tab shows', () => {
     expect(shown()[0]).toEqual(posts);
   });
 
-  it('leaves out topics that lead nowhere, and keeps them all when nothing can be asked about them', async () => {
+  it('leaves out topics without a result, but keeps all of them if every request fails', async () => {
     fetchVenueCategoryTopics.mockImplementation(() =>
       Promise.resolve(store.setList('venueCategoryTopics', list('coffee', 'beach'))),
     );
@@ -91,7 +91,7 @@ describe('what the home tab shows', () => {
     expect(shown()[1]).toEqual(['coffee']);
   });
 
-  it('asks again only for what was refused, and counts what it shows once', async () => {
+  it('retries only the requests that have failed, and counts each impression once', async () => {
     const topics = list('coffee', 'beach');
     const found = (id: string) => ({ topic: { id }, images: [], venue: { id: `${id} bar` } });
     getPodcasts.mockResolvedValueOnce(false);
@@ -118,7 +118,7 @@ describe('what the home tab shows', () => {
     expect(counted(addFeaturedImpressions)).toEqual(['surf']);
   });
 
-  it('begins the next start with what it showed, in the same city', async () => {
+  it('shows the same content at the next start, if the city is the same', async () => {
     searchPromotedPosts.mockResolvedValue(list('surf'));
     await content.generateDiscoverPageContent(durban);
     await vi.waitFor(async () => expect(await preferences.get('last-discover-visit')).toBeTruthy());
@@ -133,7 +133,7 @@ describe('what the home tab shows', () => {
     }
   });
 
-  it('begins the next start with what was there before, if nothing could be asked about the topics', async () => {
+  it('keeps the content saved before for the next start, if all topics fail to load', async () => {
     const visit = { city: durban, posts: [], topics: list('coffee', 'beach').items };
     await preferences.setJson('last-discover-visit', visit);
     searchPromotedPosts.mockResolvedValue(list('mountain'));
@@ -147,7 +147,7 @@ describe('what the home tab shows', () => {
   it.each([
     [ErrorType.ERROR, ['surf'], ['surf']],
     [list(), [], []],
-  ])('after the answer %j shows %j of the last visit, and %j at the next start', async (answer, now, next) => {
+  ])('after the response %j, shows the saved posts %j now, and %j at the next start', async (answer, now, next) => {
     const visit = { city: durban, posts: list('surf').items, topics: [] };
     await preferences.setJson('last-discover-visit', visit);
     store.setObject('lastMainCitySelected', durban);

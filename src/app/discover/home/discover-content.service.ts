@@ -14,7 +14,7 @@ import { type Topic, filterVenueTopicsByCityAndDay, mixedTopicsFor } from '../da
 import { type TopicFinding, withPictures } from '../data/topic-picture';
 import { TopicsService } from '../data/topics.service';
 
-/** What the carousel showed when the user left the app. The next start begins with it. */
+/** The content of the carousel in the last run of the app. The next start shows it first. */
 interface LastVisit {
   city: VisitedCity;
   posts: FeaturedPost[];
@@ -25,18 +25,18 @@ const key = 'last-discover-visit';
 
 const parts = ['readPodcasts', 'readPosts', 'readTopics'] as const;
 
-/** What has been read for a city since it was chosen, or since the day began there. */
+/** The content loaded for a city since the user has chosen it, or since the day began there. */
 interface Reading {
   city: ActiveCity;
-  /** What is still to be asked for. */
+  /** The parts that still have to be loaded. */
   missing: readonly (typeof parts)[number][];
   posts?: FeaturedPost[];
   topics?: Topic[];
-  /** By the id of the topic; null for one that leads nowhere. */
+  /** The search results by the topics' ids. Null for a topic without a result. */
   findings: Map<string, TopicFinding | null>;
 }
 
-/** Fills the lists of the home tab, which hold nothing only while their first content is on its way. */
+/** Fills the home tab's lists in the store. They are null only until their first content has loaded. */
 @Injectable({ providedIn: 'root' })
 export class DiscoverContentService {
   private readonly store = inject(StoreService);
@@ -44,10 +44,10 @@ export class DiscoverContentService {
   private readonly topics = inject(TopicsService);
   private readonly places = inject(PlacesService);
 
-  /** The city whose posts and topics the lists hold. */
+  /** The city to which the posts and topics in the lists belong. */
   private shown?: VisitedCity;
   private reading?: Reading;
-  /** The posts that this run of the app has received for the city. */
+  /** The posts for the city that were loaded in this run of the app. */
   private received: FeaturedPost[] = [];
 
   async showLastVisit(): Promise<void> {
@@ -59,8 +59,8 @@ export class DiscoverContentService {
   }
 
   /**
-   * Reads all there is for the city, or `again` only what couldn't be read. Tells whether all is there now; nothing when
-   * another reading has taken over, or is under way.
+   * Loads all content for the city or, with `again`, only the parts that have failed. Resolves to whether everything
+   * is loaded now. Undefined if a later load has taken over, or if there is nothing left to load.
    */
   async generateDiscoverPageContent(city: ActiveCity, again = false): Promise<boolean | undefined> {
     const reading = (again && this.reading) || this.begin(city);
@@ -84,19 +84,19 @@ export class DiscoverContentService {
     return (this.reading = { city, missing: parts, findings: new Map() });
   }
 
-  // Each part tells whether it could be read.
+  // Each of these methods resolves to whether its part has loaded.
 
   private readPodcasts(): Promise<boolean> {
     return this.discover.getPodcasts();
   }
 
   /**
-   * Without new posts the city keeps those that this run has received; those of the last visit may be about a venue
-   * that is gone.
+   * If there are no new posts, those loaded earlier in this run stay. Posts from the last run are removed: their
+   * venues may have been deleted.
    */
   private async readPosts(reading: Reading): Promise<boolean> {
     const answer = await this.discover.searchPromotedPosts(reading.city);
-    // Posts stand among the topics. Shown before them, one would be the first slide.
+    // The posts are shown after the first topics. Without the topics, a post would be the first slide.
     await firstNotNull(this.store.list$('venueCategoryTopics'));
     if (this.reading !== reading || isFailure(answer)) return false;
     const posts = (reading.posts = answer.items);
@@ -106,7 +106,10 @@ export class DiscoverContentService {
     return true;
   }
 
-  /** A topic that can't be asked about is left out until it can; when none can, they all show what they have. */
+  /**
+   * Loads the topics and their pictures. A topic whose request fails is left out until a retry succeeds. If all
+   * requests fail, all topics stay as they are.
+   */
   private async readTopics(reading: Reading): Promise<boolean> {
     reading.topics ??= (await this.topics.fetchVenueCategoryTopics())?.items;
     if (this.reading !== reading) return false;
@@ -130,7 +133,7 @@ export class DiscoverContentService {
     return !answers.some(isFailure);
   }
 
-  /** Keeps the content for the next start, its topics in another order, so that each start shows other ones. */
+  /** Saves the content for the next start. The topics are shuffled, so that each start shows different ones. */
   private async saveForNextStart({ city, posts, findings }: Reading): Promise<void> {
     if (!posts || !findings.size) return;
     const topics = this.store.getList('venueCategoryTopics')?.items ?? [];

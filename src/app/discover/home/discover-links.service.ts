@@ -7,7 +7,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { Topic } from '../data/topic';
 import { TopicsService } from '../data/topics.service';
 
-/** Where the cards of the home tab lead. */
+/** Opens the pages and modals behind the cards of the home tab. */
 @Injectable({ providedIn: 'root' })
 export class DiscoverLinksService {
   private readonly analytics = inject(AnalyticsService);
@@ -15,7 +15,7 @@ export class DiscoverLinksService {
   private readonly navigation = inject(NavController);
   private readonly topics = inject(TopicsService);
 
-  /** Without a topic it is the spotlight that was tapped. */
+  /** Opens a topic. Null means the spotlight, which opens the trending venues. */
   async topicEventhandler(topic: Topic | null): Promise<void> {
     if (topic) await this.topics.selectVenueTopic(topic);
     else await this.navigation.navigateForward(['tabs', 'tabs', 'slider']);

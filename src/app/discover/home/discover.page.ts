@@ -34,7 +34,7 @@ import { FeaturedSliderCardComponent } from './featured/featured-slider-card.com
 
 const beforePrompt = 1000;
 
-/** The home tab: what is on in the active city, and the ways to everything else. */
+/** The home tab: the highlights of the active city, and links to all other parts of the app. */
 @TrackViewEnter('DiscoverPage')
 @Component({
   selector: 'app-discover',
@@ -74,7 +74,7 @@ export class DiscoverPage {
   protected readonly podcasts = slot(this.store.list$('podcasts'));
 
   private readonly isSignedIn = slot(this.store.key$('authenticated'));
-  /** For a guest nothing is loaded. */
+  /** Whether no user is signed in. For guests, the page loads no posts, topics or podcasts. */
   protected readonly isGuest = computed(() => !(this.isSignedIn() ?? hasSession()));
 
   readonly city = slot(this.store.object$('city'));
@@ -82,10 +82,10 @@ export class DiscoverPage {
   private readonly isOffline = slot(this.store.key$('isOffline'));
   private readonly cities = slot(this.store.list$('cities'));
   private readonly isNowhere = slot(this.store.key$('geolocation-error'));
-  /** Why there is nothing to see. */
+  /** The failure to show instead of the content; null if there is none. */
   readonly error = computed(() => {
     const isLost = this.isNowhere() && !this.city();
-    // What the user sees is still true without a connection.
+    // Content that has already loaded stays visible when offline.
     const hasContent = this.categories() || this.featured()?.items.length || this.topics()?.items.length;
     if (hasContent && !isLost) return null;
     if (this.isOffline()) return ErrorType.NETWORK;
@@ -94,16 +94,16 @@ export class DiscoverPage {
   });
 
   private readonly loaded = new Subject<void>();
-  /** The date in the city. */
+  /** Today's date in the city's time zone. */
   private readonly today = () => dateAt(this.city(), Date.now());
-  /** That on which the content was loaded. */
+  /** The date on which the content was loaded. */
   private loadedOn?: string;
   private readonly retryLater = injectRetryOnView(() => this.load(true));
 
   constructor() {
     afterNextRender(firstContentShown);
     if (hasSession()) void this.showLastVisit();
-    // Another day has other topics, and some events are over. The clock of the city may come after the first load.
+    // A new day has other topics, and some events are over. The city's time zone may load later, and change the date.
     const newDay$ = merge(appReopened$, toObservable(computed(() => this.today()))).pipe(
       filter(() => this.loadedOn !== this.today()),
     );
@@ -161,7 +161,7 @@ export class DiscoverPage {
     await content?.showLastVisit();
   }
 
-  /** `again` asks only for what couldn't be loaded. */
+  /** Loads the content or, with `again`, only the parts that have failed. */
   private async load(again = false): Promise<void> {
     const city = this.city();
     if (!city || this.isGuest()) return;
@@ -171,12 +171,12 @@ export class DiscoverPage {
     // Another load has taken over.
     if (isComplete === undefined) return;
     if (!isComplete) this.retryLater();
-    // What is refused again is nothing new.
+    // On a retry, notify only if it succeeded.
     if (isComplete || !again) this.loaded.next();
   }
 
   private async prompt(): Promise<void> {
-    // Without a connection the prompt comes with a later load.
+    // Offline, the code for the prompt may fail to load. A later load of the page tries again.
     const prompts = await this.prompts().catch(() => null);
     await prompts?.loadGuide();
   }

@@ -13,7 +13,7 @@ const update = { modal: 'zelk-update-notification-modal', mark: 'shown-app-versi
 describe('PromptsService', () => {
   const openModal = vi.fn();
   const router = { url: '', currentNavigation: () => null };
-  /** Where the user goes while the prompt is on its way. */
+  /** The page that the user opens while the prompt loads. */
   let next: string;
 
   beforeEach(async () => {
@@ -39,7 +39,7 @@ describe('PromptsService', () => {
   it.each([
     { prompt: invitation, inMailingList: false },
     { prompt: update, inMailingList: true },
-  ])('keeps $prompt.modal for another time when the user has left', async ({ prompt, inMailingList }) => {
+  ])('shows $prompt.modal another time if the user has left', async ({ prompt, inMailingList }) => {
     TestBed.inject(StoreService).setObject('currentUser', { id: 'ann', inMailingList });
     const prompts = TestBed.inject(PromptsService);
     next = '/place/bar';

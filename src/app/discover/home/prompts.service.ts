@@ -11,8 +11,8 @@ const invitation = 'zelk-mailing-list-modal';
 const wasInvited = 'shown-mailing-modal';
 
 /**
- * What the home tab asks or tells its user by itself, one thing at a time. Whoever has gone on, or searches already, isn't
- * interrupted, and sees it another time.
+ * Shows prompts on the home tab automatically, one at a time. A user who has opened another page or a search isn't
+ * interrupted, and sees the prompt another time.
  */
 @Injectable({ providedIn: 'root' })
 export class PromptsService {
@@ -26,11 +26,11 @@ export class PromptsService {
     if (!(await this.checkMailingList())) await this.updates.checkAppCurrentVersion(this.isHomeInFront);
   }
 
-  /** Invites the user to the mailing list, once on each phone. Tells whether it has done so now. */
+  /** Invites the user to the mailing list, once per device. Resolves to whether the invitation was shown now. */
   private async checkMailingList(): Promise<boolean> {
     const user = this.store.getObject('currentUser');
     if (!user || user.inMailingList || (await preferences.getJson(wasInvited))) return false;
-    // An invitation that can't be fetched hasn't been shown.
+    // If the code of the invitation can't be loaded, the user hasn't seen it.
     if (!(await loadModal(invitation).catch(() => null)) || !this.isHomeInFront()) return false;
     await preferences.setJson(wasInvited, true);
     const properties = { userEmail: user.email };

@@ -9,8 +9,8 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { DiscoverService } from '../data/discover.service';
 import { SearchActionsService } from './search-actions.service';
 
-describe('the searches of the home tab', () => {
-  /** What the user sees and what is counted, in order. */
+describe('SearchActionsService', () => {
+  /** The messages, the opened pages and the analytics events, in order. */
   let log: string[];
   let actions: SearchActionsService;
   let store: StoreService;
@@ -48,7 +48,7 @@ describe('the searches of the home tab', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  it('begin once, however often the user taps, and can be tried again after a failure', async () => {
+  it('runs one search on a double tap, and allows another one after a failure', async () => {
     getCurrentPosition.mockResolvedValueOnce(undefined).mockRejectedValueOnce(new Error()).mockResolvedValue({});
     await Promise.all([actions.searchBy('location'), actions.searchBy('location')]);
     expect(log.splice(0)).toEqual([
@@ -67,7 +67,7 @@ describe('the searches of the home tab', () => {
     ['All', undefined],
     [{ categories: ['Drinks'] }, 'Drinks'],
     [{ categories: ['Drinks'], subCategories: ['Rooftops'] }, 'Rooftops'],
-  ])('lead by lucky dip from %j to a venue of the category %s', async (choice, category) => {
+  ])('after the choice %j, lucky dip opens a venue of the category %s', async (choice, category) => {
     store.setObject('city', { title: 'Durban' });
     openModal.mockResolvedValue(choice);
     randomSearch.mockResolvedValue([{ id: 'bar' }]);
@@ -76,7 +76,7 @@ describe('the searches of the home tab', () => {
     expect(log).toEqual(['random', 'Random Search', 'Working some magic...', 'done', 'to place/bar']);
   });
 
-  it('don’t wait for ever for a city', async () => {
+  it('stops waiting for a city after 5 seconds', async () => {
     vi.useFakeTimers();
     openModal.mockResolvedValue('All');
     const search = actions.searchBy('random');
@@ -85,7 +85,7 @@ describe('the searches of the home tab', () => {
     expect(log.slice(-2)).toEqual(['done', 'Something went wrong!']);
   });
 
-  it('let only users plan a day, who see the guide to it once', async () => {
+  it('lets only signed-in users plan a day, and shows the guide once', async () => {
     openModal.mockResolvedValueOnce(false).mockResolvedValue(true);
     await actions.searchBy('day-plan');
     expect(log.splice(0)).toEqual(['day-plan']);

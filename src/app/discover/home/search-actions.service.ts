@@ -20,7 +20,7 @@ import type { SearchKeyword } from './cards/popular-searches';
 const places = ['tabs', 'tabs', 'places'];
 const longestWaitForCity = 5000;
 
-/** The ways to find a place that the home tab offers, one at a time. */
+/** Runs the searches that the home tab offers, one at a time. */
 @Injectable({ providedIn: 'root' })
 export class SearchActionsService {
   private readonly analytics = inject(AnalyticsService);
@@ -49,7 +49,7 @@ export class SearchActionsService {
     const action = this.actions[keyword]().catch((error) =>
       this.logger.error(error, 'searchBy - Search Actions Service'),
     );
-    // Lucky dip counts as soon as it begins.
+    // Lucky dip is tracked as soon as it begins.
     if (keyword !== 'random') await action;
     this.analytics.trackEvent('Discover Search', { type: keyword });
     await action;
@@ -91,7 +91,7 @@ export class SearchActionsService {
     await this.navigation.navigateForward(places, { queryParams });
   }
 
-  /** The guide shows once on each phone, and tells a guest why there is nothing to plan. */
+  /** Opens day planning. The guide is shown once per device, and tells guests that they have to sign in. */
   private async onPlayDay(): Promise<void> {
     if (!(await preferences.get('plan-your-day-guide'))) {
       await preferences.set('plan-your-day-guide', new Date().toISOString());
@@ -107,7 +107,7 @@ export class SearchActionsService {
   private async inviteFriends(): Promise<void> {
     const open = () => this.feedback.openModal('share-signup-modal', {}, 'auto-height ios-slide-modal');
     if (!this.store.isGuest()) await open();
-    // Signing up may take long, with all the first steps: the other buttons don't wait for it.
+    // Signing up may take long, with all the first steps, so the other buttons don't wait for it.
     else void this.signInFirst.ask().then((hasSignedIn) => (hasSignedIn ? open() : undefined));
   }
 

@@ -16,7 +16,7 @@ const categories = [
   { title: 'Comedy', type: 'EVENT' },
 ];
 
-describe('search between friends', () => {
+describe('BetweenFriendsSearchModalComponent', () => {
   let fixture: ComponentFixture<BetweenFriendsSearchModalComponent>;
   const openModal = vi.fn();
   const closeModal = vi.fn();
@@ -56,7 +56,7 @@ describe('search between friends', () => {
     });
   });
 
-  it('explains itself until the user has confirmed it', async () => {
+  it('shows the introduction until the user has confirmed it', async () => {
     await preferences.remove('between-friends');
     await open();
     expect(element().querySelector('ion-list')).toBeNull();
@@ -68,7 +68,7 @@ describe('search between friends', () => {
     expect(element().querySelector('ion-list')).not.toBeNull();
   });
 
-  it('answers with the places, also while the phone is still looking for the user', async () => {
+  it('returns the places, even while the user’s position is unknown', async () => {
     getCurrentPosition.mockReturnValue(new Promise(() => undefined));
     await open();
     expect(footer()).toBeNull();
@@ -83,7 +83,7 @@ describe('search between friends', () => {
     expect(closeModal.mock.calls).toEqual([[{ locations: [camden] }]]);
   });
 
-  it('answers with the position and a category of venues', async () => {
+  it('returns the user’s position and a category of venues', async () => {
     getCurrentPosition.mockResolvedValue(position);
     await open();
     await choose([soho]);

@@ -22,7 +22,7 @@ export interface BetweenFriendsResult {
 
 const introRead = 'between-friends';
 
-/** Asks where the user's friends are. Answers a `BetweenFriendsResult`. */
+/** Asks for the places where the user's friends are. The result is a `BetweenFriendsResult`. */
 @Component({
   selector: 'between-friends-search-modal',
   imports: [SharedModule, ModalHeader, FilterSection],
@@ -35,7 +35,7 @@ export class BetweenFriendsSearchModalComponent {
   private readonly feedback = inject(FeedbackService);
   private readonly geolocation = inject(GeolocationService);
 
-  /** Nothing until it is known whether the user has read it before. */
+  /** Whether the introduction is shown. Undefined until the app has checked whether the user has read it. */
   protected readonly showIntro = signal<boolean | undefined>(undefined);
   protected readonly locations = signal<(City | CityArea)[]>([]);
   protected readonly location = signal<UserPosition | undefined>(undefined);

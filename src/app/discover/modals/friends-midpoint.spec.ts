@@ -5,13 +5,13 @@ const soho = { title: 'Soho', parentCity: 'London', location: { lat: 51.5, lon: 
 const nowhere = { title: 'Nowhere' };
 const userLocation = { lat: 51.5, lon: 0.1, timestamp: new Date() };
 
-describe('search between friends', () => {
+describe('friendsSearchParams', () => {
   it.each([
     ['one city', { locations: [london] }, { lon: -0.1, city: 'London' }],
     ['a city and the user', { locations: [london], userLocation }, { lon: 0, city: 'London' }],
-    ['an area first', { locations: [soho, london], category: 'Bars' }, { lon: -0.15, category: 'Bars' }],
-    ['a place that is not on the map', { locations: [nowhere, soho] }, { lon: -0.2 }],
-  ])('looks halfway: %s', (_, result, { lon, ...others }) => {
+    ['an area and a city', { locations: [soho, london], category: 'Bars' }, { lon: -0.15, category: 'Bars' }],
+    ['an area, without a place whose position is unknown', { locations: [nowhere, soho] }, { lon: -0.2 }],
+  ])('searches at the midpoint of %s', (_, result, { lon, ...others }) => {
     const params = friendsSearchParams(result)!;
     expect(params).toEqual({
       lat: expect.closeTo(51.5, 3),
@@ -22,7 +22,7 @@ describe('search between friends', () => {
   });
 
   it.each([undefined, { locations: null, userLocation }, { locations: [nowhere], userLocation }])(
-    'looks nowhere after %j',
+    'returns null for %j',
     (result) => expect(friendsSearchParams(result)).toBeNull(),
   );
 });

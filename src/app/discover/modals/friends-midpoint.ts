@@ -5,7 +5,10 @@ import { findMindPointOfLocations } from 'app/core/utils/helpers/geometry';
 import { isArea } from 'app/location/city.model';
 import type { BetweenFriendsResult } from './between-friends-search.modal';
 
-/** The query with which the places tab searches halfway between the friends; null when nobody has named a place. */
+/**
+ * The places tab's query for a search at the midpoint between the friends. Null if none of their places has a
+ * position.
+ */
 export function friendsSearchParams(result: BetweenFriendsResult | undefined): Params | null {
   const places = result?.locations?.filter(isOnMap) ?? [];
   if (!places.length) return null;

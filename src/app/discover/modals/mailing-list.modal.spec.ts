@@ -32,7 +32,7 @@ describe('invitation to the mailing list', () => {
     });
   });
 
-  it('stays open until the address is one', async () => {
+  it('stays open until the e-mail address is valid', async () => {
     const { field, isWrong, act, send } = await open('ann@home');
     expect(field.value).toBe('ann@home');
     await act(send);
@@ -46,10 +46,13 @@ describe('invitation to the mailing list', () => {
     expect(closeModal.mock.calls).toEqual([['ann@example.com']]);
   });
 
-  it.each([null, 'x7k2@privaterelay.appleid.com'])('asks whoever has only the address %s for one', async (address) => {
-    const { field, isWrong, act, send } = await open(address);
-    expect(field.value).toBe('');
-    await act(send);
-    expect(isWrong()).toBe(true);
-  });
+  it.each([null, 'x7k2@privaterelay.appleid.com'])(
+    'asks for an address if the only known one is %s',
+    async (address) => {
+      const { field, isWrong, act, send } = await open(address);
+      expect(field.value).toBe('');
+      await act(send);
+      expect(isWrong()).toBe(true);
+    },
+  );
 });

@@ -3,7 +3,7 @@ import { isEmail, isRelayAddress } from 'app/auth/contact-patterns';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** Invites the user to the mailing list. Answers the address to write to. */
+/** Invites the user to the mailing list. The result is the user's e-mail address. */
 @Component({
   selector: 'zelk-mailing-list-modal',
   imports: [SharedModule],

@@ -6,7 +6,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** Explains day planning. Answers true when the user can begin. */
+/** Explains day planning. The result is true if the user can begin. */
 @Component({
   selector: 'plan-your-day-guide',
   imports: [SharedModule, ModalHeader],

@@ -24,7 +24,7 @@ import type { SliderCardEvent } from './place-card/slider-card-event';
 import { SliderList } from './slider-list';
 import { SliderTitlesComponent } from './slider-titles.component';
 
-/** The venues that everybody talks about, each as large as the screen. */
+/** The trending tab, which shows one venue at a time, as large as the screen. */
 @TrackViewEnter('PlacesSliderPage')
 @Component({
   selector: 'places-slider',
@@ -69,7 +69,7 @@ export class PlacesSliderPage {
     injectDarkHeader(() => !!this.list.items().length);
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       const params = placesTabParams(query);
-      // The row of titles couldn't show these two filters, nor take them off.
+      // The row of titles can neither show nor remove these two filters.
       this.list.handleQueryParams({ ...params, openNow: undefined, cuisine: undefined });
       this.tidyAddress(params);
     });
@@ -80,12 +80,12 @@ export class PlacesSliderPage {
     pageStorage.setItem('lastShownTrending', new Date().toISOString());
   }
 
-  /** Only the venue on view and its neighbours hold pictures and videos. */
+  /** Whether the venue is visible or next to the visible one. Only these venues hold pictures and videos. */
   protected isNear(index: number): boolean {
     return Math.abs(index - Math.max(this.list.firstRow(), 1)) <= 1;
   }
 
-  /** Keys that are meant for a modal, or for another page, lead nowhere here. */
+  /** Moves to another venue with the arrow keys. Ignores keys that are meant for a modal or another page. */
   protected moveBy(venues: number, { target }: Event): void {
     const isForPage = target instanceof Node && (target.contains(this.element) || this.element.contains(target));
     const venue = this.list.firstRow() + venues;

@@ -5,7 +5,7 @@ import { PlaceLinksService } from 'app/places/list/place-links.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import type { SliderCardEvent } from './place-card/slider-card-event';
 
-/** Where the quick links of the cards in the trending tab lead. */
+/** Opens the quick links of the cards in the trending tab. */
 @Injectable({ providedIn: 'root' })
 export class SliderLinksService {
   private readonly analytics = inject(AnalyticsService);

@@ -18,7 +18,7 @@ const topics = [
   { id: 'jazz', type: 'event', sliderTopic: true },
 ] as Topic[];
 
-describe('the list of the trending tab', () => {
+describe('SliderList', () => {
   const searchForSliderPlaces = vi.fn();
   const readTopics = vi.fn();
   let store: StoreService;
@@ -42,7 +42,7 @@ describe('the list of the trending tab', () => {
     list = TestBed.inject(SliderList);
   });
 
-  it('leaves nothing of a topic when the address asks for nothing any longer', () => {
+  it('clears the topic’s filters when the address no longer has a query', () => {
     store.setObject('city', capeTown);
     store.setList('venueCategoryTopics', { items: topics, nextToken: null });
     list.handleQueryParams({ category: 'Drinks', subCategory: 'Rooftops' });
@@ -52,7 +52,7 @@ describe('the list of the trending tab', () => {
     expect(searched().map(({ subCategories }) => subCategories)).toEqual([['Rooftops'], []]);
   });
 
-  it('goes back to what is trending in a city that lacks the topic, also while its topics are read', () => {
+  it('returns to "Trending" if the new city lacks the topic, even while its topics load', () => {
     store.setObject('city', durban);
     store.setList('venueCategoryTopics', { items: topics, nextToken: null });
     list.handleQueryParams({});
@@ -69,7 +69,7 @@ describe('the list of the trending tab', () => {
     ]);
   });
 
-  it('reads topics of its own while the home tab has none, and leaves the list of that tab alone', async () => {
+  it('loads its own topics while the home tab has none, without changing that tab’s list', async () => {
     const nothing = { items: [], nextToken: null };
     store.setList('venueCategoryTopics', nothing);
     readTopics.mockResolvedValue(topics);
@@ -85,7 +85,7 @@ describe('the list of the trending tab', () => {
     expect(readTopics).toHaveBeenCalledTimes(1);
   });
 
-  it('shows no failure when the search itself has led to another city', async () => {
+  it('shows no failure if the search itself has changed the city', async () => {
     searchForSliderPlaces.mockImplementationOnce(() => {
       store.setObject('city', durban);
       return Promise.resolve(undefined);

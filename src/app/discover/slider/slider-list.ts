@@ -14,22 +14,22 @@ import { isOnSlider, isSearched, searchForTopic } from './slider-topic';
 
 const pageSize = 15;
 
-/** The venues of the trending tab, and the topics among which the user can choose there. */
+/** The venues of the trending tab, and the topics that the user can choose from there. */
 @Injectable()
 export class SliderList extends CityPlaceList {
   private readonly places = inject(PlacesService);
   private readonly topicsService = inject(TopicsService);
 
   readonly search = signal(everything);
-  /** Nothing while the venues are on their way. */
+  /** Null while the venues load. */
   readonly page = slot(this.store.list$('sliderPlaces'));
   readonly items = computed(() => this.page()?.items ?? []);
   readonly hasMore = signal(false);
 
   private readonly topicsOfHome = slot(this.store.list$('venueCategoryTopics'));
-  /** Stand in while the home tab has none, be it that none of them has a place near by. */
+  /** The topics to show while the home tab has none, for example because no topic has a venue nearby. */
   private readonly ownTopics = signal<Topic[] | null>(null);
-  /** The titles stay while those of another city are on their way. */
+  /** The topics of the last city stay while those of the new one load. */
   private readonly allTopics = linkedSignal<Topic[] | null, Topic[]>({
     source: () => (this.topicsOfHome()?.items.length ? this.topicsOfHome()!.items : this.ownTopics()),
     computation: (topics, before) => topics ?? before?.value ?? [],
@@ -44,7 +44,7 @@ export class SliderList extends CityPlaceList {
     this.change((search) => searchForTopic(search, topic));
   }
 
-  /** An address that asks for nothing means "Trending". */
+  /** Without a query in the address, "Trending" is selected. */
   protected override searchByParams(
     search: PlaceSearch,
     params: PlacesTabParams,
@@ -62,7 +62,7 @@ export class SliderList extends CityPlaceList {
   protected override moveTo(city: ActiveCity): void {
     const topic = this.topicSelected();
     super.moveTo(city);
-    // Another city may lack the topic or its category, and without its title nobody would see what is searched for.
+    // The new city may lack the topic, and so its title. The user couldn't see these filters, so they are cleared.
     if (topic && this.topicSelected() !== topic) this.update(clearFilters);
   }
 

@@ -3,7 +3,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { SliderList } from './slider-list';
 import { nameOf } from './slider-topic';
 
-/** The row of titles over the venues: which of them to see. */
+/** The row of titles over the venues, with which the user chooses a topic. */
 @Component({
   selector: 'slider-titles',
   imports: [SharedModule],
@@ -34,7 +34,8 @@ export class SliderTitlesComponent {
       this.list.sliderTopics();
       this.list.topicSelected();
       const title = row.querySelector<HTMLElement>('[aria-pressed=true], :last-child')!;
-      // A page that is hidden can't scroll, and on a phone that is turned the row has another width.
+      // Scrolls to the selected title whenever the row's width changes: a hidden page can't scroll, and turning the
+      // phone changes the width.
       let width = 0;
       const observer = new ResizeObserver(() => {
         if (!row.clientWidth || row.clientWidth === width) return;

@@ -14,7 +14,7 @@ const topics: Partial<Topic>[] = [
   { orderBy: 'score', category: 'Coffee' },
 ];
 
-it.each(topics)('%j is the one that is searched for, however it was chosen', (topic) => {
+it.each(topics)('recognises the search for %j, chosen by its title or by the address', (topic) => {
   const { category, subCategory, price, tag, orderBy } = topic;
   const given = Object.entries({ category, subCategory, price, tag, orderBy }).filter(([, value]) => value != null);
   const params = placesTabParams(

@@ -22,7 +22,10 @@ export function searchForTopic({ filters, around }: PlaceSearch, topic: Topic): 
   };
 }
 
-/** Whether the search is the one for the topic. An address that names a tag asks for it in all categories. */
+/**
+ * Whether the search is the one for the topic. If the topic has a tag, its category is ignored, since an address with
+ * a tag searches in all categories.
+ */
 export function isSearched(topic: Topic, { filters, sort }: PlaceSearch): boolean {
   const { category, subCategory, price, tag, orderBy } = topic;
   const isSame = (wanted: unknown, found: unknown) => String(wanted ?? '') === String(found ?? '');

@@ -33,7 +33,7 @@ it.each([
   ['year', '31/4/1990', refused('month')],
   ['year', '29/2/2000', ready],
   ['year', '29/2/2001', refused('year')],
-] as const)('after the %s of %s has changed', (field, text, expected) => {
+] as const)('after the %s in %s has changed, the reaction is %j', (field, text, expected) => {
   expect(afterChange(field, dateOf(text), today)).toEqual(expected);
 });
 
@@ -51,6 +51,6 @@ it.each([
   expect(wrongField(dateOf(text))).toBe(expected);
 });
 
-it('is stored with the year first', () => {
+it('a birthday is saved with the year first', () => {
   expect(constructDateString(dateOf('7/5/1990'))).toBe('1990-05-07');
 });

@@ -7,18 +7,18 @@ export interface Birthday {
 
 export type BirthdayField = keyof Birthday;
 
-/** What follows when a field has changed. */
+/** The form's reaction to a change. */
 interface Reaction {
   wrong?: BirthdayField;
-  /** The field to go on with. */
+  /** The field that gets the focus next. */
   focus?: BirthdayField;
-  /** Whether the date is complete and possible; left out when that stays as it was. */
+  /** Whether the date is complete and valid; undefined if that hasn't changed. */
   isReady?: boolean;
 }
 
 const firstYear = 1900;
 
-/** Nothing follows while the field is unfinished. */
+/** The form's reaction to a changed field: none while the field is unfinished. */
 export function afterChange(field: BirthdayField, date: Birthday, today = new Date()): Reaction {
   const { day, month, year } = date;
   const isFull = day && month && year;
@@ -40,7 +40,7 @@ export function afterChange(field: BirthdayField, date: Birthday, today = new Da
   }
 }
 
-/** The first field that is missing, or makes the date impossible. */
+/** The first field that is missing or makes the date invalid; null for a valid date. */
 export function wrongField({ day, month, year }: Birthday): BirthdayField | null {
   if (!day) return 'day';
   if (!month) return 'month';
@@ -60,7 +60,7 @@ const isBetween = (text: string, least: number, most: number) =>
 
 const daysIn = (month: number, year: number) => new Date(year, month, 0).getDate();
 
-/** Allows for a leap year, since the year is typed last. */
+/** Whether the day exists in the month. 29 February is allowed, since the year is typed last. */
 const isInMonth = (day: string, month: string) => isBetween(month, 1, 12) && isBetween(day, 1, daysIn(+month, 2000));
 
 const exists = (day: string, month: string, year: string) => +day <= daysIn(+month, +year);

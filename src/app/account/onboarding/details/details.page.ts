@@ -21,7 +21,7 @@ const names = [
 ] as const;
 const emailField = { name: 'email', autocomplete: 'email', mark: '' } as const;
 
-/** Asks for the name and how to reach the user, and makes the record. */
+/** Asks for the user's name and contact details, and creates the record. */
 @TrackViewEnter('CreateUserConfirmationPage')
 @Component({
   selector: 'confirmation',
@@ -86,7 +86,7 @@ export class CreateUserConfirmationPage {
     this.code.set(code);
   }
 
-  /** A number that comes with its country's dial code chooses the country. */
+  /** Updates the phone number. If it includes a country's dial code, selects that country. */
   protected onPhoneChange(text: string): void {
     this.userForm.phone.set(text);
     this.errorInput.set(isPhoneNumber(text) ? null : 'phone');
@@ -108,7 +108,7 @@ export class CreateUserConfirmationPage {
     if (phone === null) return this.refuse('phone', contactProblems.phone);
     if (this.isBusy()) return;
     this.isBusy.set(true);
-    // Birthday and gender are only what the user has answered, not what the provider tells.
+    // Birthday and gender come only from the user's own answers, not from the provider's profile.
     const answers = { dob: null, gender: null, ...this.store.getObject('sign-up-data') };
     const finished = this.onboarding.finish({ ...answers, firstName, lastName, email, phone });
     await finished.finally(() => this.isBusy.set(false));
@@ -118,14 +118,15 @@ export class CreateUserConfirmationPage {
 
   private async refuse(field: Field, message: string | null = null): Promise<void> {
     this.formMessage.set(message);
-    // Those who can't see the mark hear which field has the focus. The focus clears the mark, which is set last.
+    // The focus tells users of a screen reader which field is wrong. Focusing also clears the mark, so the mark is set
+    // last.
     await this.inputs()
       .find(({ name }) => name === field)
       ?.setFocus();
     this.errorInput.set(field);
   }
 
-  /** The operator decides whether an address that hides the user's own will do. */
+  /** Fills in the relay address that hides the user's own, if the app's remote configuration accepts such addresses. */
   private async useRelayAddress(address: string): Promise<void> {
     const setting = await this.config.getConfig('allowAppleIdEmail');
     if (!isFailure(setting) && setting?.token === 'true') this.userForm.email.update((typed) => typed || address);

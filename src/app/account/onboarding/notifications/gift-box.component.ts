@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 
-/** A gift that opens from time to time, and lets a ticket look out. */
+/** A gift box that opens from time to time and shows a ticket. */
 @Component({
   selector: 'gift-box',
   templateUrl: './gift-box.component.svg',

@@ -9,7 +9,7 @@ import { OnboardingService } from '../onboarding.service';
 import { StepComponent } from '../step.component';
 import { GiftBoxComponent } from './gift-box.component';
 
-/** The first step of a new user: may the app send messages? */
+/** The first step of a new user: asks for permission to send notifications. */
 @TrackViewEnter('CreateUserNotificationsPage')
 @Component({
   selector: 'notifications-page',
@@ -39,7 +39,7 @@ export class CreateUserNotificationsPage {
     inject(OnboardingService).readProfile();
   }
 
-  /** Whoever comes back can go on again. */
+  /** If the user comes back, the button works again. */
   protected ionViewDidLeave(): void {
     this.isBusy.set(false);
   }

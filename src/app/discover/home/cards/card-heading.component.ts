@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** The title of a part of the home tab, below a word about it; what belongs beside them goes inside. */
+/** The title of a section on the home tab, with a subtitle above. Content of the element is shown beside them. */
 @Component({
   selector: 'card-heading',
   template: `

@@ -75,7 +75,7 @@ describe('the categories on the home tab', () => {
     ['See All', 'ENTITY', 'All', 'places', {}, [{ category: null, subCategory: null }]],
     ['Live Music', 'EVENT', 'All', 'events', {}, [{ category: 'Live Music' }, { category: null, subCategory: null }]],
   ])(
-    'lead by a double tap on %s, the categories of %s and the choice %j to %s with %j',
+    'on a double tap on %s, open at most one modal (%s); the choice %j opens the tab %s with %j',
     async (text, type, choice, tab, queryParams, counted) => {
       openModal.mockResolvedValue(choice);
       const clear = vi.fn();

@@ -31,7 +31,7 @@ export class CategoriesListCardComponent {
     return categories && pinnedCategories(categories);
   });
 
-  /** Until the first tap has led somewhere, others do nothing. */
+  /** Whether a tap is still being handled. Further taps do nothing meanwhile. */
   private isOpening = false;
 
   protected async goToCategory(category: Categories): Promise<void> {
@@ -41,7 +41,7 @@ export class CategoriesListCardComponent {
     else await this.once(() => this.openTab(typeOfCategory(category), { category: category.title! }));
   }
 
-  /** Asks for a part of the category, or for any category of venues. */
+  /** Lets the user choose a part of the category or, without one, any category of venues. Then opens the tab for it. */
   protected openCategoriesModal(category?: Categories): Promise<void> {
     return this.once(async () => {
       const type = category ? typeOfCategory(category) : CategoryType.ENTITY;

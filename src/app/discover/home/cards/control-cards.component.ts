@@ -4,9 +4,9 @@ import type { ActiveCity } from 'app/location/city.model';
 
 export interface ControlPanel {
   title: string;
-  /** Where a tap leads. */
+  /** The route that a tap opens. */
   page: string;
-  /** The name of its pictures: one that moves, and a still one. */
+  /** The name of the button's pictures, an animated and a still one. */
   picture: string;
 }
 
@@ -16,13 +16,13 @@ const allControlPanels: ControlPanel[] = [
   { title: 'Zodavur', page: 'zodavur', picture: 'zodavur' },
 ];
 
-/** A city without a configuration has events, too. */
+/** The buttons for a city. Events are left out only if the city has a configuration that doesn't include them. */
 export function controlPanelsOf(city: ActiveCity | null | undefined): ControlPanel[] {
   const hasEvents = !city?.config || city.config.events;
   return allControlPanels.filter(({ title }) => title !== 'Events' || hasEvents);
 }
 
-/** The ways to the places, the events and the influencers of a city. */
+/** The buttons for the places, the events and the influencers of a city. */
 @Component({
   selector: 'control-cards',
   imports: [TranslatePipe],

@@ -11,14 +11,14 @@ const tiles = (categories: Categories[]) =>
   pinnedCategories(categories).map(({ text, picture }) => `${text} ${picture?.split('/categories/')[1]}`);
 
 it.each<[string, Categories[], string[]]>([
-  ['an even number', [pinned('Bars'), pinned('Coffee')], ['Bars 320/Bars.jpg', 'Coffee 320/Coffee.jpg']],
+  ['an even number of categories', [pinned('Bars'), pinned('Coffee')], ['Bars 320/Bars.jpg', 'Coffee 320/Coffee.jpg']],
   [
-    'an odd number, without those that are not pinned',
+    'an odd number of categories, without those that aren’t pinned',
     [pinned('Bars'), pinned('Coffee'), { title: 'Clubs' }, pinned('Art')],
     ['Bars 320/Bars.jpg', 'Coffee 320/Coffee.jpg', 'Art 640/Art.jpg'],
   ],
   [
-    'names and pictures of their own',
+    'names and pictures made for the home tab',
     [
       pinned('Bars', { discoverTitle: 'Have a drink', showcaseImage: 'show.jpg' }),
       pinned('Instagrammable', { image: null }),

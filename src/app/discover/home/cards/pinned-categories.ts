@@ -4,7 +4,7 @@ import type { CategoryChoice } from 'app/search/category-search/category-choice'
 import { asTile } from 'app/search/category-search/category-tiles';
 import { pictureAddress } from 'app/shared/media/media-address';
 
-/** The categories that the home tab shows, two in a row; a last one that is left over has a row of its own. */
+/** The categories for the home tab, two in a row. If their number is odd, the last one takes up a whole row. */
 export function pinnedCategories(categories: Categories[]) {
   const pinned = categories.filter(({ pinToDiscover }) => pinToDiscover);
   return pinned.map((category, index) => {
@@ -21,10 +21,10 @@ export function pinnedCategories(categories: Categories[]) {
 export const typeOfCategory = ({ type }: Categories) =>
   type?.startsWith(CategoryType.EVENT) ? CategoryType.EVENT : CategoryType.ENTITY;
 
-/** Whether the user is asked for a part of the category; the chooser doesn't know hidden ones. */
+/** Whether the user has to choose a part of the category. The modal for that doesn't include hidden categories. */
 export const hasParts = ({ subCategories, isHidden }: Categories) => !!subCategories?.length && !isHidden;
 
-/** The filters with which a tab opens. */
+/** The filters for the tab that opens after a choice. */
 export function filtersOf(choice: CategoryChoice): { category?: string; subCategory?: string } {
   return choice === 'All' ? {} : { category: choice.categories[0], subCategory: choice.subCategories?.[0] };
 }

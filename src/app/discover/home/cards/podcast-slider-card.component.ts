@@ -13,7 +13,7 @@ import { CardHeadingComponent } from './card-heading.component';
   styleUrl: './podcast-slider-card.component.scss',
 })
 export class PodcastSliderCardComponent {
-  /** Null while they are on their way. */
+  /** Null while the podcasts load. */
   readonly podcasts = input.required<PagedList<Podcast> | null>();
 
   readonly podcastSelected = output<Podcast>();

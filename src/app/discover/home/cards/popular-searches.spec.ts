@@ -9,7 +9,7 @@ it.each<[ActiveCity | null, string]>([
   [{ title: 'around me', location, nearestCity: 'London' }, 'share random between-friends day-plan venue-criteria'],
   [{ title: 'around me', location, nearestCity: 'Cape Town' }, 'share random day-plan venue-criteria'],
   [null, 'share random day-plan venue-criteria'],
-])('offers in %j the searches %j', (city, offered) => {
+])('in %j, offers the searches %j', (city, offered) => {
   expect(
     popularSearches(city)
       .map(({ keyword }) => keyword)

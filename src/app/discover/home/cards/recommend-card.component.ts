@@ -3,7 +3,7 @@ import { mdiMessagePlusOutline } from '@mdi/js';
 import { drawnIcon } from 'app/shared/drawn-icon';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** Asks which venue is missing, as a card, as a row, or as both. */
+/** Invites the user to recommend a venue that the app lacks, with a card, a row, or both. */
 @Component({
   selector: 'recommend-card',
   imports: [SharedModule],
@@ -13,7 +13,7 @@ import { SharedModule } from 'app/shared/shared.module';
 export class RecommendCardComponent {
   readonly showCard = input(true, { transform: booleanAttribute });
   readonly showItem = input(false, { transform: booleanAttribute });
-  /** The row has a telescope in place of the speech bubble. */
+  /** Whether the row shows a telescope instead of the speech bubble. */
   readonly showAltIcon = input(false, { transform: booleanAttribute });
 
   readonly openModalAction = output();

@@ -38,7 +38,7 @@ it.each([
   [{ image: 'a.jpg', imageType: 'events' }, /events\/700\/a\.jpg$/],
   [{ image: null, imageType: 'events' }, null],
   [{ image: 'a.jpg' }, undefined],
-])('knows of the topic %j the picture %s', (topic, address) => {
+])('for the topic %j, the picture is %s', (topic, address) => {
   const { picture } = featuredSlides([], [{ ...topic, id: '1', title: 'Coffee' }], spotlight)[1];
   if (address) expect(picture).toMatch(address);
   else expect(picture).toBe(address);
@@ -60,7 +60,7 @@ it.each([
   ['new beach music', 'beach'],
   ['new', 'new'],
   ['', undefined],
-])('has among the slides "%s" after "beer coffee" in front: %s', (fresh, front) => {
+])('when "beer coffee" with coffee in front becomes "%s", the slide in front is %s', (fresh, front) => {
   const slides = (ids: string) => ids.split(' ').flatMap((id) => (id ? { id } : []));
   const shown = slides(fresh);
   expect(shown[frontAmong(shown, slides('beer coffee'), 1)]?.id).toBe(front);

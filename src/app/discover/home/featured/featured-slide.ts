@@ -5,12 +5,12 @@ import type { ActiveCity } from 'app/location/city.model';
 import { isAroundMe } from 'app/location/city.model';
 import { pictureAddress } from 'app/shared/media/media-address';
 
-/** What a slide says, and what stands behind it: a post, a topic, or neither for the spotlight. */
+/** A slide with its texts, and the post or topic that it opens. The spotlight has neither. */
 export interface FeaturedSlide {
   id: string;
   title?: string | null;
   subtitle?: string | null;
-  /** The picture's address: null without a picture, nothing until it is known which one it is. */
+  /** The picture's address. Null without a picture, undefined until the picture is known. */
   picture?: string | null;
   isNew?: boolean;
   post?: FeaturedPost;
@@ -20,7 +20,7 @@ export interface FeaturedSlide {
 const pictureSize = 700;
 const week = 7 * 24 * 60 * 60 * 1000;
 
-/** The posts in the middle of the topics: first what is pinned and what is on the trending slider. */
+/** Puts the slides in order: the posts come after the spotlight, between the most important topics and the others. */
 export function featuredSlides(posts: FeaturedPost[], topics: Topic[], trendingTopic: FeaturedSlide): FeaturedSlide[] {
   const titled = topics.filter(({ title }) => title);
   const pinnedTopics = titled.filter(({ pinToTop }) => pinToTop);
@@ -38,7 +38,7 @@ export function featuredSlides(posts: FeaturedPost[], topics: Topic[], trendingT
   ];
 }
 
-/** Leads to the trending venues; new for whoever hasn't seen them for a week. */
+/** The slide that opens the trending venues. It is marked as new if the user hasn't seen them for a week. */
 export function spotlightSlide(city: ActiveCity | null | undefined, lastSeen: string | null): FeaturedSlide {
   const text = city
     ? isAroundMe(city)
@@ -54,7 +54,7 @@ export function spotlightSlide(city: ActiveCity | null | undefined, lastSeen: st
   };
 }
 
-/** Where the slide in front stands among fresh ones; one that is gone leaves its place to another. */
+/** The new index of the slide in front. If that slide is no longer there, another one takes its place. */
 export function frontAmong(fresh: FeaturedSlide[], before: FeaturedSlide[], front: number): number {
   const place = fresh.findIndex(({ id }) => id === before[front]?.id);
   return place < 0 ? Math.max(0, Math.min(front, fresh.length - 1)) : place;

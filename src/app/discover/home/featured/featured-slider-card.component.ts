@@ -44,9 +44,9 @@ import { ImageButtonCardComponent } from './image-button-card.component';
 export class FeaturedSliderCardComponent {
   private readonly navigation = inject(NavController);
 
-  /** Null while they are on their way. */
+  /** Null while the posts load. */
   readonly featuredPosts = input.required<PagedList<FeaturedPost> | null>();
-  /** Null while they are on their way. */
+  /** Null while the topics load. */
   readonly topics = input.required<PagedList<Topic> | null>();
   readonly city = input<ActiveCity | null>();
 
@@ -59,7 +59,7 @@ export class FeaturedSliderCardComponent {
   protected readonly slides = computed(() =>
     featuredSlides(this.featuredPosts()?.items ?? [], this.topics()?.items ?? [], this.trendingTopic()),
   );
-  /** Another city begins with its first slide. */
+  /** The index of the slide in front. After a change of city, the first slide is shown. */
   protected readonly index = linkedSignal<{ slides: FeaturedSlide[]; city?: string | null }, number>({
     source: () => ({ slides: this.slides(), city: this.city()?.title }),
     computation: ({ slides, city }, before) =>

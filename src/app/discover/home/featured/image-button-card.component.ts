@@ -2,7 +2,7 @@ import { Component, input, linkedSignal } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
 
-/** The face of a slide: a picture with a few words on it. The tap belongs to the button around it. */
+/** The content of a slide: a picture with a short text on it. The button around this component handles the tap. */
 @Component({
   selector: 'image-button-card',
   imports: [SharedModule, SleekLoaderComponent],
@@ -32,7 +32,7 @@ import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
   styleUrl: './image-button-card.component.scss',
 })
 export class ImageButtonCardComponent {
-  /** The loader shows until there is an address; null stands for a card without a picture of its own. */
+  /** The picture's address. Undefined while it is unknown, null if the card has no picture of its own. */
   readonly image = input<string | null>();
   readonly title = input<string | null>();
   readonly subtitle = input<string | null>();

@@ -3,7 +3,7 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { ZelkPlaceSliderCardComponent } from './place-slider-card.component';
 
-it('counts a venue as seen once it is on view, and not again when the user comes back to it', async () => {
+it('counts a venue as seen once it is visible, but not again when the user returns to it', async () => {
   const seen = vi.fn();
   TestBed.overrideComponent(ZelkPlaceSliderCardComponent, { set: { template: '', imports: [] } });
   TestBed.configureTestingModule({

@@ -29,7 +29,7 @@ import { offerCount } from './offer-count';
 import type { SliderCardEvent } from './slider-card-event';
 import { sliderMedia } from './slider-media';
 
-/** A venue that fills the whole slide; a tap beside its controls is left to the page. */
+/** A venue that fills the whole slide. The page handles taps beside the controls. */
 @Component({
   selector: 'zelk-place-slider-card',
   imports: [SharedModule, DistanceToPipe, IsOpenPipe, OpenHoursTodayPipe, SlidesComponent],
@@ -43,7 +43,7 @@ export class ZelkPlaceSliderCardComponent {
   private readonly store = inject(StoreService);
 
   readonly place = input.required<ListedPlace>();
-  /** Whether the venue is the one on view; its neighbours wait. */
+  /** Whether this venue is visible. Its neighbours don't start their videos and slides yet. */
   readonly active = input(false, { transform: booleanAttribute });
 
   readonly placeEvent = output<SliderCardEvent>();
@@ -60,7 +60,7 @@ export class ZelkPlaceSliderCardComponent {
     return pictureAddress(logo || publisher?.logo, 'logo', 100);
   });
 
-  /** The id of the venue that has been on view: who comes back to it doesn't see another one. */
+  /** The id of the last visible venue. If the user returns to it, it isn't counted again. */
   private readonly seen = linkedSignal<string | undefined, string | undefined>({
     source: () => (this.active() ? this.place().id : undefined),
     computation: (id, previous) => id ?? previous?.value,

@@ -15,7 +15,7 @@ it.each([
     pictures: ['a.jpg'],
   },
   {
-    fills: 'no video while the first of its page is not ready',
+    fills: 'no video if the first one isn’t ready',
     place: { images: ['a.jpg'], videoData: [processing, evening], cardVideos: [terrace] },
     pictures: ['a.jpg'],
   },
@@ -30,7 +30,7 @@ it.each([
     place: { images: [], cardImages: ['https://media/bars.jpg'] },
     pictures: ['https://media/bars.jpg'],
   },
-  { fills: 'the picture that stands for all', place: {}, pictures: [defaultPicture] },
+  { fills: 'the default picture', place: {}, pictures: [defaultPicture] },
 ])('fills a slide with $fills', ({ place, video, pictures }) => {
   expect(sliderMedia(place)).toMatchObject({ video, pictures });
 });

@@ -2,7 +2,9 @@ import type { VideoAsset } from 'app/api/models/media';
 import { type CardMedia, cardMedia } from 'app/search/places/card-media';
 import type { ListedPlace } from 'app/search/places/listed-place';
 
-/** What fills a venue's slide: a video with the picture that stands in until it plays, or else up to two pictures. */
+/**
+ * The media of a venue's slide: a video with the picture that is shown until it plays, or else up to two pictures.
+ */
 interface SliderMedia {
   video?: VideoAsset;
   pictures: string[];
@@ -18,7 +20,7 @@ export function sliderMedia({ videoData, cardVideos, cardImages, images }: Liste
   return { video, pictures: pictures.slice(0, video ? 1 : 2), type };
 }
 
-/** While the first video isn't ready, no other takes its place. Videos that were cut for small cards are left out. */
+/** The videos for the slide, without those that were cut for small cards. None while the first video isn't ready. */
 function pageVideos(videos: VideoAsset[]): VideoAsset[] {
   return videos[0].state === 'COMPLETED' ? videos.filter(({ key }) => !key?.includes('entitycard')) : [];
 }
