@@ -25,7 +25,10 @@ interface NewRecord {
   status?: string | null;
 }
 
-/** Queries for records that only their own user may read. If one is refused, the record belongs to another user. */
+/**
+ * Queries for records that only their own user may read. A refusal means that the record belongs to another user, or
+ * doesn't exist.
+ */
 const sentToOne = [
   'getBookings',
   'getCardTransactions',

@@ -7,11 +7,11 @@ export interface Channels {
   'message:received': [conversationId: string];
   'booking:answered': [];
   'points:received': [];
-  /** The host of an event has sent a push to its guests: the event may have changed. */
+  /** The host of an event that the user goes to has sent a push: the event may have changed. */
   'event:changed': [eventId?: string];
   'event:opened': [eventId: string];
   /**
-   * The user has chosen all venues or all events. The tab has to clear the filters chosen in it, since opening its
+   * The user has chosen all venues or all events. The places or events tab then clears its filters, since opening its
    * address without filters doesn't.
    */
   'all:wanted': [type: 'ENTITY' | 'EVENT'];

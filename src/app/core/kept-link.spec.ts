@@ -15,7 +15,7 @@ describe('keptLink', () => {
     expect(await keptLink.take()).toBeNull();
   });
 
-  it('returns the page on which the session of a user ended only to that user', async () => {
+  it('saves the page on which a session ended, and returns it only to the same user', async () => {
     // An hour later: a link that was followed within the last minute would be saved instead of the page.
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3600_000 });
     history.replaceState(null, '', '/tickets/jazz');

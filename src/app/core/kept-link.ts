@@ -12,7 +12,7 @@ const signingIn = '';
 interface KeptLink {
   address: string;
   keptAt: number;
-  /** The user who was on this page, or `signingIn`. Undefined for a link, which opens for any user. */
+  /** The user for whom the page is saved, or `signingIn`. Undefined if it opens for any user, as every link does. */
   userId?: string;
 }
 
@@ -104,7 +104,10 @@ export const keptLink = {
     return kept?.userId === undefined ? kept?.address : undefined;
   },
 
-  /** Returns the saved link or page, and forgets it. Returns null for another user's page, which stays saved. */
+  /**
+   * Returns the saved link or page, and forgets it. Returns null if there is none, or if it is another user's page,
+   * which stays saved.
+   */
   async take(userId?: string): Promise<string | null> {
     const kept = await waiting();
     if (kept?.userId && kept.userId !== userId) return null;

@@ -44,7 +44,7 @@ export const unsettled = <T extends object>(
 
 /**
  * Removes entries that are older than a week, since their user may never return. Entries of former versions have no
- * date, but contain guests' names: they get the current date, and the names are removed.
+ * date, but contain the names of ticket holders: they get the current date, and the names are removed.
  */
 export async function forgetOldTries(): Promise<void> {
   for (const key of await preferences.keys()) {

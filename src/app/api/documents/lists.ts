@@ -90,7 +90,7 @@ export const getListPlaceVisitorsQuery: Query<PlaceCollectionEntity | null> = `
 
 /**
  * Reads what is needed to add a place to a list: its places, and the user names of its members. Only members may read
- * those, since some are phone numbers.
+ * the user names, since some are phone numbers.
  */
 export const getListForNewPlaceQuery: Query<PlaceCollection | null> = `
   query GetPlaceCollection($id: ID!) {

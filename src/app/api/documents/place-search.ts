@@ -79,7 +79,7 @@ export const placeSearchQuery: Query<PagedList<Entity>> = `
   }
 `;
 
-/** Finds venues for the topic cards, which need only their pictures. */
+/** Finds the venue whose picture a topic card shows. */
 export const placePickSearchQuery: Query<PagedList<Entity>> = `
   query SearchElasticPlaces($input: SearchPlacesInput) {
     searchElasticPlaces(input: $input) { items { id publisherId city categories images } }

@@ -17,7 +17,10 @@ export interface PlaceCollection {
   area?: string | null;
   areas?: string[] | null;
   location?: Location | null;
-  /** "true" for a public list; "false" or null for a private one. */
+  /**
+   * "true" for a public list; "false" for one that is no longer public. Lists that never were public have
+   * null, or "false" as well: see `correctIsPublic`.
+   */
   isPublic?: string | null;
   status?: RecordStatus | null;
   /** The user names that may change the list. */

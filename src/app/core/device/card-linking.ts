@@ -4,7 +4,7 @@ import { playedDevice } from './platform';
 import { phonePlugin } from './played-phone';
 
 interface FidelCardPlugin {
-  /** Returns the linked card. If the user closes the form, the result has no card's `id`. */
+  /** Returns the linked card. If the user closes the form, the result has no `id`. */
   present(options: object): Promise<LinkedCard | undefined>;
 }
 

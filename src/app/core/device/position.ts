@@ -17,7 +17,7 @@ export async function positionPermission(): Promise<PermissionState> {
   return (await navigator.permissions?.query({ name: 'geolocation' }))?.state ?? 'prompt';
 }
 
-/** Reads the device's position once. Rejects if that takes too long. */
+/** Reads the device's position once. Rejects if the user refuses, or if it takes too long. */
 export async function readPosition(): Promise<Location> {
   const answer = onPhone ? askPhone(Geolocation, App, options.timeout) : askBrowser();
   const { latitude, longitude } = (await answer).coords;

@@ -1,7 +1,6 @@
 import af from 'dayjs/esm/locale/af';
 
 /**
- * Completes the library's Afrikaans dates, which lack "vm" and "nm" for am and pm, and shorten weekdays as in
- * English: "Maa".
+ * Corrects the library's Afrikaans dates: adds "vm" and "nm" for am and pm, and shortens weekdays to "Ma", not "Maa".
  */
 Object.assign(af, { meridiem: (hour: number) => (hour < 12 ? 'vm' : 'nm'), weekdaysShort: af.weekdaysMin });

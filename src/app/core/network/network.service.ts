@@ -8,7 +8,7 @@ import { LoggerService } from '../logging/logger.service';
 import { StoreService } from '../store/store.service';
 import { FeedbackService } from '../utils/feedback.service';
 
-/** Watches the network status, and shows a toast while the device is offline. */
+/** Watches the network status, and shows a toast when the device is offline. */
 @Injectable({ providedIn: 'root' })
 export class NetworkService {
   private readonly store = inject(StoreService);

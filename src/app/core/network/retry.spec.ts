@@ -58,7 +58,7 @@ describe('injectRetry', () => {
     expect(tries).toEqual([10, 30, 70, 100, 110, 130]);
   });
 
-  it('retries often while there are no responses, since no other request may show that the connection is back', async () => {
+  it('retries often while there are no responses, since only a retry shows when the connection is back', async () => {
     await wait(75);
     await getNoAnswer();
     await wait(100);

@@ -9,7 +9,8 @@ import { appReopened$ } from '../device/app';
 /**
  * Automatically retries a failed load: `retryLater = injectRetry(() => this.load())`, with `retryLater(failure)`
  * after each failure. The retry comes when the connection is back, when the user returns to the app, or at the latest
- * after a pause (in ms), which doubles each time. A record that belongs to another user isn't loaded again.
+ * after a pause, which doubles each time. All pauses are in ms. A record that belongs to another user isn't loaded
+ * again.
  */
 export function injectRetry(
   load: () => unknown,

@@ -27,8 +27,8 @@ export class PermissionsService {
   }
 
   /**
-   * Whether the app may use the permission, or may still ask for it. If the user has refused it, an alert offers to
-   * open the phone's settings.
+   * Whether the user has granted the permission, or hasn't been asked yet. If the phone won't ask again after a
+   * refusal, an alert offers to open the phone's settings.
    */
   async checkPermissionsWithAlert(kind: PermissionKind): Promise<boolean> {
     const state = await this.checkPermissions(kind);

@@ -45,8 +45,8 @@ export function capCounter(table: CounterTable, name: string, most: number): Cou
 }
 
 /**
- * Clears the count of an item whose page the user has seen, and subtracts it from the item's counter and from the
- * sum.
+ * Clears the count of an item whose page the user has seen, and subtracts it from the item's counter. Then lowers the
+ * sum to at most the total of all counters.
  */
 export function clearItem(table: CounterTable, name: string, id: string): CounterTable {
   const item = table[name]?.items?.find((other) => other.id === id);

@@ -180,8 +180,8 @@ export class StoreService extends LocalDatabaseBase {
   }
 
   /**
-   * Always returns false, since no slot has the name of its kind. A caller that checks this loads its list from the
-   * backend each time.
+   * Always returns false, since no slot has the name of its kind. So a caller would load its list from the backend
+   * each time.
    */
   checkKeyHasBeenInitialised(_kind: SlotKind, name: string): boolean {
     if (name === 'list') return this.listStore.has(name);

@@ -231,7 +231,7 @@ export class FeedbackService {
     }
   }
 
-  /** Closes all modals, and an alert if it can be cancelled, before the app opens another page. */
+  /** Closes all modals, and an alert or action sheet if it can be cancelled, before the app opens another page. */
   async closeModals(): Promise<void> {
     // Close each modal separately, since the top one may already be closing.
     for (const modal of [...document.querySelectorAll('ion-modal')].reverse()) await modal.dismiss();

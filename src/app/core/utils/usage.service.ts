@@ -50,7 +50,10 @@ export class UsageService {
     this.waiting.pipe(mergeMap(takeTurn, looksAtOnce)).subscribe();
   }
 
-  /** Increases a counter, if a user is signed in. Failures are only logged. */
+  /**
+   * Increases a counter once the sign-in state has been determined, and only for signed-in users. Failures are only
+   * logged.
+   */
   addCount(
     id: string,
     parentId: string,
