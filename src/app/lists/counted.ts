@@ -2,10 +2,10 @@ import { translate } from 'app/core/language/texts';
 
 type Thing = 'list' | 'place';
 
-/** "1 Place", "3 Places". */
+/** A count with its noun: "1 Place", "3 Places". */
 export const counted = (count: number | null | undefined, thing: Thing): string =>
   `${count ?? 0} ${nounFor(count, thing)}`;
 
-/** What stands below or after the number. */
+/** The noun for a count: "Place" or "Places". */
 export const nounFor = (count: number | null | undefined, thing: Thing): string =>
   translate(`WISH_LIST.${thing}${count === 1 ? '' : 's'}`);

@@ -13,7 +13,7 @@ it.each([
   [45 * day, '1 month ago'],
   [364 * day, '12 months ago'],
   [365 * day, '1 year ago'],
-])('calls %d seconds back "%s"', (age, text) => {
+])('shows %d seconds ago as "%s"', (age, text) => {
   vi.useFakeTimers({ now: new Date('2026-06-01T12:00:00Z') });
   const moment = Date.now() - age * 1000;
   expect(new DateAgoPipe().transform(moment)).toBe(text);
@@ -21,6 +21,6 @@ it.each([
   vi.useRealTimers();
 });
 
-it.each([null, undefined, '', 'last summer'])('leaves %s as it is', (value) => {
+it.each([null, undefined, '', 'last summer'])('returns %j unchanged', (value) => {
   expect(new DateAgoPipe().transform(value)).toBe(value);
 });

@@ -19,7 +19,7 @@ export class DateAgoPipe implements PipeTransform {
     const time = moment ? new Date(moment).getTime() : NaN;
     if (isNaN(time)) return moment;
     const age = Math.trunc((now().getTime() - time) / 1000);
-    // The clock that has set the time may be ahead of this phone's.
+    // The age can be negative: the clock that has set the time may be ahead of this device's.
     if (age < 29) return translate('DATES.justNow');
     const [unit, length] = Object.entries(seconds).find(([, length]) => age >= length)!;
     return new Intl.RelativeTimeFormat(language()).format(-Math.floor(age / length), unit as keyof typeof seconds);

@@ -10,6 +10,6 @@ it.each([
   ['Friday Drinks!', sam, ['friday-drinks', 'sam-friday-drinks'], /^sam-friday-drinks[0-3]{4}$/],
   ['Friday Drinks!', null, ['friday-drinks'], /^friday-drinks[0-3]{4}$/],
   ['Кофе', sam, [], /^list$/],
-])('%s by %o, with %j taken, is called %s', async (title, user, taken, slug) => {
+])('for %s by %o, with %j taken, creates the slug %s', async (title, user, taken, slug) => {
   expect(await listSlug(title, user, async (wanted) => !taken.includes(wanted))).toMatch(slug);
 });

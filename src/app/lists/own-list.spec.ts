@@ -3,13 +3,13 @@ import { placesOf, withNextPlaces, withOwnChange, withPlace, withPlaces } from '
 
 const place = (id: string) => ({ id, entity: { id } });
 
-it('counts a new place once, also when it came with the next ones, and none whose venue is gone', () => {
+it('counts each place once, and none whose venue was deleted', () => {
   const list = withPlaces<DisplayedList>({ id: 'bars' }, [place('a')]);
   const page = { items: [place('b'), { id: 'gone', entity: null }, place('new')], nextToken: null };
   expect(withPlace(withNextPlaces(list, page), place('new')).venueCount).toBe(3);
 });
 
-/** The places of a list by their letters, in their order; a dash is one that was removed. */
+/** A list with one place per letter, in this order. A dash is a removed place. */
 const listOf = (ids: string) => {
   const places = [...ids].map((id, orderIndex) => ({ ...place(id), orderIndex }));
   return withPlaces<DisplayedList>(
@@ -19,13 +19,13 @@ const listOf = (ids: string) => {
 };
 
 it.each([
-  { what: 'a list that is read as it was before', before: 'ABCD', after: 'BCAD', read: 'ABCD', shown: 'BCAD' },
-  { what: 'one that knows of the move', before: 'ABCD', after: 'BCAD', read: 'BCAD', shown: 'BCAD' },
-  { what: 'one whose places a friend has moved on', before: 'ABCD', after: 'BCDA', read: 'CDAB', shown: 'CDAB' },
-  { what: 'one that a friend has added to', before: 'ABC', after: 'CAB', read: 'ABCN', shown: 'CABN' },
-  { what: 'one that a friend has taken from', before: 'ABCD', after: 'DABC', read: 'AB-D', shown: 'DAB' },
-  { what: 'one that still has a removed place', before: 'ABC', after: 'A-C', read: 'ABC', shown: 'AC' },
-])('$what, with the change from $before to $after', ({ before, after, read, shown }) => {
+  { what: 'a stale list', before: 'ABCD', after: 'BCAD', read: 'ABCD', shown: 'BCAD' },
+  { what: 'a list that has the change already', before: 'ABCD', after: 'BCAD', read: 'BCAD', shown: 'BCAD' },
+  { what: 'a list that a friend has reordered', before: 'ABCD', after: 'BCDA', read: 'CDAB', shown: 'CDAB' },
+  { what: 'a list that a friend has added to', before: 'ABC', after: 'CAB', read: 'ABCN', shown: 'CABN' },
+  { what: 'a list that a friend has removed from', before: 'ABCD', after: 'DABC', read: 'AB-D', shown: 'DAB' },
+  { what: 'a stale list with a removed place', before: 'ABC', after: 'A-C', read: 'ABC', shown: 'AC' },
+])('merges the change from $before to $after with $what', ({ before, after, read, shown }) => {
   const places = placesOf(withOwnChange(listOf(read), listOf(before), listOf(after)));
   expect(places.map(({ id }) => id).join('')).toBe(shown);
 });

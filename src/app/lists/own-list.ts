@@ -5,20 +5,20 @@ import { withOwnFields } from 'app/api/own-changes';
 import type { StoreService } from 'app/core/store/store.service';
 import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists';
 
-// What changes about a list of the user's, as `formatOwnList` has shaped it.
+// Functions that change one of the user's lists, in the form that `formatOwnList` returns.
 
 export const placesOf = (list: PlaceCollection) => list.collectionLink?.items ?? [];
 
 export const containsVenue = (list: PlaceCollection, venue: Entity) =>
   placesOf(list).some(({ entity }) => entity?.id === venue.id);
 
-/** The cities that the places are in or, without any, the list's own. */
+/** The cities of the list's places; the list's own city if the places have none. */
 export function citiesOf(list: PlaceCollection): string[] {
   const cities = placesOf(list).map(({ entity }) => entity?.city);
   return [...new Set(cities.some(Boolean) ? cities : [list.city])].filter((city) => !!city) as string[];
 }
 
-/** The first place lends a list its picture. One that is new may have been read with the list already. */
+/** Adds a place, unless the list already has it. The first place also provides the list's picture. */
 export function withPlace<T extends DisplayedList>(list: T, place: PlaceCollectionEntity): T {
   if (placesOf(list).some(({ id }) => id === place.id)) return list;
   const isFirst = !placesOf(list).length && !list.headerImg;
@@ -46,7 +46,7 @@ export function withChangedPlace<T extends DisplayedList>(
   );
 }
 
-/** The members who have been to a place, with or without this one. */
+/** The ids of the members who have visited a place, with or without this user. */
 export function withVisitor(
   place: PlaceCollectionEntity | null | undefined,
   userId: string,
@@ -56,25 +56,25 @@ export function withVisitor(
   return hasVisited ? [...others, userId] : others;
 }
 
-/** A place that was added meanwhile may be there already. */
+/** Adds the next page of places, without those that were added to the list meanwhile. */
 export function withNextPlaces<T extends DisplayedList>(list: T, page: PagedList<PlaceCollectionEntity>): T {
   const known = new Set(placesOf(list).map(({ id }) => id));
   const places = [...placesOf(list), ...page.items.filter(({ id }) => !known.has(id))];
   return withPlaces({ ...list, collectionLink: page }, places);
 }
 
-/** Counts the places, too, save those whose venue is gone. */
+/** Replaces the places, and updates their number. Places whose venue was deleted don't count. */
 export function withPlaces<T extends DisplayedList>(list: T, items: PlaceCollectionEntity[]): T {
   const venueCount = items.filter(({ entity }) => entity).length;
   return { ...list, venueCount, collectionLink: { nextToken: null, ...list.collectionLink, items } };
 }
 
-/** A list as it was read, with what the user has made of it since, which the read may not know of yet. */
+/** Applies the user's recent changes to a list that was loaded again, because the response may be stale. */
 export function withOwnChange(read: DisplayedList, before: DisplayedList, after: DisplayedList): DisplayedList {
   return formatOwnList(withOwnFields(read, before, after));
 }
 
-/** Members change a list, and see it wherever it is. */
+/** Whether the user is a member of the list. Members can change it, and see it even if it isn't public. */
 export function isMemberOf(
   list: PlaceCollection,
   userId: string | undefined,
@@ -85,7 +85,10 @@ export function isMemberOf(
   return isListed || !!memberships?.items.some(({ listId }) => listId === list.id);
 }
 
-/** Out of public again: strangers don't see it any more, unlike lists that never were public, but are shared by a link. */
+/**
+ * Whether the list was public and isn't any more. Strangers can't see such a list, but they can see one that was
+ * never public, through its link.
+ */
 export const wasPublic = ({ isPublic }: PlaceCollection): boolean => isPublic === 'false';
 
 /** The user's membership of a list, among those that are loaded. */

@@ -9,7 +9,7 @@ export const ownLists: UserList<'userPlacesLists'> = {
   document: getUserListsQuery,
   variables: (id, page) => ({ id, ...page }),
   pageOf: (user) => user.lists,
-  // A membership whose list is gone leads nowhere.
+  // A membership of a deleted list leads nowhere.
   listed: (links) => links.filter(({ list }) => list),
   changed: (link, change) => ({ ...link, ...change, list: { ...link.list, ...change.list } }),
 };

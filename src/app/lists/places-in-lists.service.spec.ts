@@ -11,7 +11,7 @@ import { ownLists } from './own-lists';
 import { PlacesInListsService } from './places-in-lists.service';
 import { type Change, OpenLists } from './saved-places/open-lists.service';
 
-/** What the backend answers when a place is added: Ben has joined the list since Ann read it, and added places. */
+/** The backend's responses when Ann adds a place. Since she loaded the list, Ben has joined it and added `places`. */
 const added = (...places: { entityId: string; orderIndex: number }[]) => ({
   data: {
     getPlaceCollection: { owners: ['ann', 'ben'], collectionLink: { items: places, nextToken: null } },
@@ -24,7 +24,7 @@ const places = (...entries: [id: string, orderIndex: number][]) => ({
   nextToken: null,
 });
 
-describe('places of a list', () => {
+describe('PlacesInListsService', () => {
   const showToast = vi.fn<(message: string) => void>();
   const addCountToItem = vi.fn();
   const send = vi.fn();
@@ -58,7 +58,7 @@ describe('places of a list', () => {
   it.each([
     { stored: [], orderIndex: 0 },
     { stored: [8, 3], orderIndex: 9 },
-  ])('a new one comes last, at $orderIndex, and belongs to all members', async ({ stored, orderIndex }) => {
+  ])('adds a new place at the end, at $orderIndex, for all members', async ({ stored, orderIndex }) => {
     send.mockResolvedValue(added(...stored.map((index) => ({ entityId: `${index}`, orderIndex: index }))));
     const entry = (await service.addToList(open(places(['3', 3])), bar)) as PlaceCollectionEntity;
     expect(entry).toMatchObject({ id: 'new', orderIndex, entity: bar });
@@ -68,7 +68,7 @@ describe('places of a list', () => {
     expect(showToast.mock.calls[0][0]).toBe('Added The Blue Room!');
   });
 
-  it('keeps a new one in view when the lists come as they were before', async () => {
+  it('keeps a new place when a stale response with the lists arrives', async () => {
     const list = open();
     const before = store.getList('userPlacesLists');
     let answer: (reply: object) => void;
@@ -81,7 +81,7 @@ describe('places of a list', () => {
     expect(listed()).toEqual(['bar']);
   });
 
-  it('says so when a place is in the list already, perhaps by a friend, and when it was not saved', async () => {
+  it('shows a toast if a place is already in the list, maybe added by a friend, or could not be saved', async () => {
     expect(await service.addToList(open(places(['bar', 0])), bar)).toBeNull();
     expect(send).not.toHaveBeenCalled();
     send.mockResolvedValue(added({ entityId: 'bar', orderIndex: 0 }));
@@ -96,7 +96,7 @@ describe('places of a list', () => {
     expect([listed(), venueCounts()]).toEqual([[], []]);
   });
 
-  it('can be added again once it was removed, and comes last, though the list is read as it was before', async () => {
+  it('adds a removed place again at the end, even if the list is read as it was before', async () => {
     const list = open(places(['friday#bar', 0]));
     const { ownChanges } = TestBed.inject(OpenLists).of('friday');
     ownChanges.add((read) => read && withoutPlace(read, 'friday#bar'));
@@ -112,9 +112,9 @@ describe('places of a list', () => {
   });
 
   it.each([
-    { name: 'goes when only the answer got lost', record: null, isRemoved: true },
-    { name: 'stays when it is still there', record: { id: 'a' }, isRemoved: false },
-  ])('one that is removed $name', async ({ record, isRemoved }) => {
+    { name: 'removes a place after a lost response', record: null, isRemoved: true },
+    { name: 'keeps a place that was not deleted', record: { id: 'a' }, isRemoved: false },
+  ])('$name', async ({ record, isRemoved }) => {
     send
       .mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] })
       .mockResolvedValue({ data: { getPlaceCollectionEntity: record } });
@@ -127,7 +127,7 @@ describe('places of a list', () => {
   it.each([
     { hasVisited: true, visitors: ['ben', 'ann'] },
     { hasVisited: false, visitors: ['ben'] },
-  ])('ticked by Ann: $hasVisited, one keeps the tick that Ben has made meanwhile', async ({ hasVisited, visitors }) => {
+  ])('saves whether Ann has visited a place ($hasVisited), and keeps Ben’s visit', async ({ hasVisited, visitors }) => {
     send.mockResolvedValue({ data: { getPlaceCollectionEntity: { usersVisited: ['ann', 'ben'] } } });
     const change = (await service.saveVisit('a', 'ann', hasVisited)) as Change;
     expect(change(open(places(['a', 0]))).collectionLink!.items[0].usersVisited).toEqual(visitors);
@@ -137,7 +137,7 @@ describe('places of a list', () => {
   it.each([
     { failure: 'Network Error', isSaved: true },
     { failure: 'Validation failed', isSaved: false },
-  ])('a change that is met by "$failure" is saved in the end: $isSaved', async ({ failure, isSaved }) => {
+  ])('saves a change with a second request after "$failure": $isSaved', async ({ failure, isSaved }) => {
     send
       .mockRejectedValueOnce({ errors: [{ message: failure }] })
       .mockResolvedValue({ data: { getPlaceCollectionEntity: { id: 'a' }, updatePlaceCollectionEntity: { id: 'a' } } });

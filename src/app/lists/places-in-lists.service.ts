@@ -36,7 +36,7 @@ import { type Change, OpenLists } from './saved-places/open-lists.service';
 
 export const placesPage = 20;
 
-/** The places in the user's lists. What changes here also changes in the store list `userPlacesLists`. */
+/** Changes the places in the user's lists, both at the backend and in the store list `userPlacesLists`. */
 @Injectable({ providedIn: 'root' })
 export class PlacesInListsService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
@@ -47,7 +47,10 @@ export class PlacesInListsService extends ApiService {
   private readonly router = inject(Router);
   private readonly store = inject(StoreService);
 
-  /** Adds a venue to a list and tells the user, of success only unless `silent`. Null when nothing was added. */
+  /**
+   * Adds a venue to a list, and shows a toast with the outcome; if `silent`, only after a failure. Returns null if
+   * nothing was added.
+   */
   async addToList(list: PlaceCollection, venue: Entity, silent = false): Promise<PlaceCollectionEntity | null> {
     const entry = containsVenue(list, venue) ? null : await this.createSharedEntry(list, venue);
     if (!entry) {
@@ -67,7 +70,10 @@ export class PlacesInListsService extends ApiService {
     return entry;
   }
 
-  /** Writes a place into a list. Its id keeps it from being there twice. */
+  /**
+   * Creates a place in a list at the backend. Its id consists of both ids, so that a venue can't be in the list
+   * twice.
+   */
   async createEntry(
     list: PlaceCollection,
     venue: Entity,
@@ -87,7 +93,7 @@ export class PlacesInListsService extends ApiService {
     return { ...input, ...created, entity: { id, images, title, city, logo, location, publisherId } };
   }
 
-  /** Counts a place that was added to one of the user's lists. */
+  /** Counts a place that was added to one of the user's lists, for the statistics. */
   countAdded(listId: string, venue: Entity): void {
     this.usage.addVenueCount(venue, 'list');
     const userId = this.store.getObject('currentUser')?.id;
@@ -100,7 +106,7 @@ export class PlacesInListsService extends ApiService {
     void this.feedback.showToast(message, { duration: 2500, position: 'top', route });
   }
 
-  /** Tells whether the place is gone; the user hears when it isn't. */
+  /** Removes a place from a list. Resolves to whether that worked; if not, the user sees a toast. */
   async removeFromList(list: PlaceCollection, { id }: PlaceCollectionEntity): Promise<boolean> {
     if (isFailure(await this.deleteOnce(deletePlaceCollectionEntityMutation, id!))) {
       void this.feedback.showToast(translate('TOAST.ERRORS.changeList'), { duration: 2500 });
@@ -113,8 +119,8 @@ export class PlacesInListsService extends ApiService {
   }
 
   /**
-   * Saves a change of a place, and answers with what becomes of its list: a friend may have removed the place meanwhile.
-   * False when it wasn't saved.
+   * Saves a change of a place. Returns a function that applies the outcome to the list: a friend may have removed the
+   * place meanwhile. Returns false if the change wasn't saved.
    */
   async changePlace(id: string, changes: Partial<PlaceCollectionEntity>): Promise<Change | false> {
     const write = () => this.ask(updatePlaceCollectionEntityMutation, { input: { id, ...changes } }, 'user');
@@ -123,18 +129,21 @@ export class PlacesInListsService extends ApiService {
     if (!isFailure(answer)) return changed;
     const place = await this.ask(getListPlaceVisitorsQuery, { id }, 'user');
     if (place === null) return (list) => withoutPlace(list, id);
-    // Perhaps only the answer got lost.
+    // After a lost response, the change may not have been saved: send it again.
     const isWorthAnotherTry = answer === ErrorType.NETWORK && !isFailure(place);
     return isWorthAnotherTry && !isFailure(await write()) && changed;
   }
 
-  /** Saves the user's tick beside those that friends may have made since the list was read. */
+  /**
+   * Saves whether the user has visited a place, and keeps the visits that friends have added since the list was
+   * loaded.
+   */
   async saveVisit(id: string, userId: string, hasVisited: boolean): Promise<Change | false> {
     const place = await this.ask(getListPlaceVisitorsQuery, { id }, 'user');
     return !isFailure(place) && this.changePlace(id, { usersVisited: withVisitor(place, userId, hasVisited) });
   }
 
-  /** The list with its next places. */
+  /** Loads the next page of places. Returns the list with them. */
   async fetchUserListEntities<T extends DisplayedList>(list: T): Promise<T | ErrorType> {
     const variables = { id: list.id, limit: placesPage, nextToken: list.collectionLink?.nextToken };
     const answer = await this.ask(getListPlacesPageQuery, variables);
@@ -144,15 +153,15 @@ export class PlacesInListsService extends ApiService {
     return withNextPlaces(list, page);
   }
 
-  /** Puts a changed list among the user's lists, if it is one of them. */
+  /** Updates a list in the store, if it is one of the user's lists. */
   updateListInStore(list: PlaceCollection, source?: ChangeSource): void {
     const userId = this.store.getObject('currentUser')?.id;
     this.collections.update(ownLists, { id: `${userId}#${list.id}`, list }, source);
   }
 
   /**
-   * Writes a place at the end of a list, for all its members. They and the places are read anew, since friends may have
-   * joined or added some meanwhile. Null when the venue is among them.
+   * Creates a place at the end of a list, for all its members. Loads the members and the places again first, since
+   * friends may have joined or added places. Returns null if the list already has the venue.
    */
   private async createSharedEntry(
     list: PlaceCollection,

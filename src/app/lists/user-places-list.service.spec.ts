@@ -13,10 +13,13 @@ const refused = 'Not allowed';
 const bar = { id: 'bar', title: 'The Blue Room', city: 'Cape Town' };
 const link = (listId: string, list = {}) => ({ id: `ann#${listId}`, listId, list: { id: listId, ...list } });
 
-describe('lists of the user', () => {
+describe('UserPlacesListService', () => {
   const showToast = vi.fn<(message: string) => void>();
   const addCountToItem = vi.fn();
-  /** The answers by root field: the next one first, and the last one for all that follow. A text is a failure. */
+  /**
+   * The backend's responses by root field, in order; the last one is repeated. A string is an error message, unless
+   * it is JSON.
+   */
   let answers: Record<string, unknown[]>;
   let sent: [field: string, input: Record<string, unknown>][];
   let store: StoreService;
@@ -60,7 +63,7 @@ describe('lists of the user', () => {
     return work;
   }
 
-  it('makes one list, however often it takes', async () => {
+  it('creates a list only once, even after a retry', async () => {
     answers['createUserWishListLink'] = [refused, undefined];
     expect(await done(lists.createList('Friday', bar))).toBe(false);
     expect([shown(), toasts()]).toEqual([['old'], ["We couldn't create your list. Try again shortly."]]);
@@ -74,14 +77,14 @@ describe('lists of the user', () => {
     const [{ list }] = store.getList('userPlacesLists')!.items;
     expect(list!.collectionLink!.items.map(({ entity }) => entity!.id)).toEqual(['bar']);
 
-    // Its page may ask for it before the backend can tell of it.
+    // The list's page may request it before the backend returns it.
     const withOwn = TestBed.inject(OpenLists).of(ids[0]).ownChanges.latest();
     for (const read of [null, { id: ids[0], collectionLink: { items: [], nextToken: null } }]) {
       expect(withOwn(read)!.collectionLink!.items.map(({ entityId }) => entityId)).toEqual(['bar']);
     }
   });
 
-  it('shows what was made and deleted since when the lists come that were asked for before', async () => {
+  it('keeps created and deleted lists when an older response arrives', async () => {
     let answer: (user: object) => void;
     answers['getUser'] = [new Promise((resolve) => (answer = resolve))];
     const reading = lists.fetchUserLists();
@@ -93,7 +96,7 @@ describe('lists of the user', () => {
     expect(shown()).toEqual([expect.any(String), 'old', 'older']);
   });
 
-  it('shows the lists as the user has left them, though they are read as they were before', async () => {
+  it('keeps the user’s changes when the lists are read as they were before', async () => {
     const [harbour, foxglove] = ['harbour', 'foxglove'].map((id) => ({ id, entityId: id, entity: { id } }));
     const before = { title: 'Friday', city: null, collectionLink: { items: [harbour], nextToken: null } };
     const readLists = async (list: object) => {
@@ -111,7 +114,7 @@ describe('lists of the user', () => {
     expect(await readLists(since)).toEqual({ title: 'Saturday', places: ['foxglove'], others: 0 });
   });
 
-  it('keeps what the user has added to a description on view, though it is read as a friend had left it', async () => {
+  it('keeps the user’s addition to a description when a stale response arrives', async () => {
     answers['getPlaceCollection'] = [{ description: 'By Mila' }];
     await done(lists.saveDescription('old', (stored) => `${stored}, and Ann`));
     const withOwn = TestBed.inject(OpenLists).of('old').ownChanges.latest();
@@ -119,7 +122,7 @@ describe('lists of the user', () => {
     expect(shown).toEqual(['By Mila, and Ann', 'By Mila, and Ann', 'By Ben']);
   });
 
-  it("doesn't take a new list for the only one while the others are unread", async () => {
+  it('loads the other lists if a new one is created before they have loaded', async () => {
     store.setList('userPlacesLists', null);
     answers['getUser'] = [{ lists: { items: [link('old')], nextToken: 'more' } }];
     await done(lists.createList('Friday'));
@@ -128,12 +131,12 @@ describe('lists of the user', () => {
   });
 
   it.each([
-    { name: 'is left', deletion: undefined, others: [], isDeleted: true, isMarked: true },
-    { name: 'is left when only the answer got lost', deletion: lost, others: [], isDeleted: true, isMarked: true },
-    { name: 'stays for a friend who has joined since', deletion: undefined, others: ['ben'], isDeleted: true },
-    { name: 'stays when it belongs to somebody else', deletion: undefined, others: [], userId: 'ben', isDeleted: true },
-    { name: "stays when it can't be left", deletion: refused, membership: { id: 'ann#old' }, others: [] },
-  ])('a list $name', async ({ deletion, membership = null, others, userId = 'ann', isDeleted = false, isMarked }) => {
+    { name: 'deletes a list without other members', deletion: undefined, others: [], isDeleted: true, isMarked: true },
+    { name: 'deletes a list after a lost response', deletion: lost, others: [], isDeleted: true, isMarked: true },
+    { name: 'keeps a list for a friend who has joined', deletion: undefined, others: ['ben'], isDeleted: true },
+    { name: 'leaves a list of another user', deletion: undefined, others: [], userId: 'ben', isDeleted: true },
+    { name: 'shows a toast if leaving a list fails', deletion: refused, membership: { id: 'ann#old' }, others: [] },
+  ])('$name', async ({ deletion, membership = null, others, userId = 'ann', isDeleted = false, isMarked }) => {
     answers['deleteUserWishListLink'] = [deletion];
     answers['getUserWishListLink'] = [membership];
     const users = { items: others.map((id) => ({ user: { id } })), nextToken: null };
@@ -151,7 +154,7 @@ describe('lists of the user', () => {
     { author: { id: 'ben', isInfluencer: 'true' }, isPublic: 'false' },
     { author: lost, isPublic: 'false' },
   ])(
-    'a list that is said not to be public, by $author, has $isPublic for its members',
+    'returns "isPublic" $isPublic for a list marked as not public, with the author $author',
     async ({ author, isPublic }) => {
       answers['getPlaceCollection'] = [{ id: 'old', userId: 'ben', isPublic: 'false' }];
       answers['getUser'] = [author];
@@ -160,12 +163,17 @@ describe('lists of the user', () => {
   );
 
   it.each([
-    { isPublic: 'true', name: 'goes out of public first', isMarked: true, isDeleted: true },
-    { isPublic: 'true', name: 'is not left while it is public', isMarked: true, refusing: 'updatePlaceCollection' },
-    { isPublic: null, name: 'stays as it is for friends', isDeleted: true },
-    { isPublic: null, name: 'is not left while it may be public', refusing: 'getPlaceCollection' },
+    { isPublic: 'true', name: 'makes it private first', isMarked: true, isDeleted: true },
+    {
+      isPublic: 'true',
+      name: 'keeps it if it cannot be made private',
+      isMarked: true,
+      refusing: 'updatePlaceCollection',
+    },
+    { isPublic: null, name: 'leaves it unchanged for friends', isDeleted: true },
+    { isPublic: null, name: 'keeps it if the current value is unknown', refusing: 'getPlaceCollection' },
   ])(
-    'of an influencer, a list whose "isPublic" is $isPublic $name',
+    'when an influencer leaves a list with "isPublic" $isPublic, $name',
     async ({ isPublic, isMarked, refusing = '', isDeleted = false }) => {
       store.setObject('currentUser', { id: 'ann', isInfluencer: 'true' });
       const users = { items: [{ user: { id: 'ben' } }], nextToken: null };
@@ -179,7 +187,7 @@ describe('lists of the user', () => {
     },
   );
 
-  it('a list is deleted only when a change under way has been saved, and is private then', async () => {
+  it('deletes a list only after a pending change was saved, and makes it private first', async () => {
     let publish!: () => void;
     const publishing = new Promise<void>((resolve) => (publish = resolve));
     void TestBed.inject(OpenLists)
@@ -195,10 +203,10 @@ describe('lists of the user', () => {
   });
 
   it.each([
-    { name: 'joined', added: '{"statusCode":200}', membership: undefined, hasJoined: true },
-    { name: 'not joined when the backend refuses', added: '{"statusCode":404}', membership: undefined },
-    { name: 'not joined without a membership', added: '{"statusCode":200}', membership: refused },
-  ])('the list of a friend is $name', async ({ added, membership, hasJoined = false }) => {
+    { name: 'joins the list of a friend', added: '{"statusCode":200}', membership: undefined, hasJoined: true },
+    { name: 'does not join if the backend refuses', added: '{"statusCode":404}', membership: undefined },
+    { name: 'does not join without a membership', added: '{"statusCode":200}', membership: refused },
+  ])('$name', async ({ added, membership, hasJoined = false }) => {
     answers['addUserToEntityListOwners'] = [added];
     answers['createUserWishListLink'] = [membership];
     expect(await done(lists.addUserToListAsOwner('new', 'secret'))).toBe(hasJoined);

@@ -38,10 +38,13 @@ import { ownLists } from './own-lists';
 import { PlacesInListsService, placesPage } from './places-in-lists.service';
 import { OpenLists } from './saved-places/open-lists.service';
 
-/** Also true for a description that was never written. */
+/** Condition for an update: the list has no description. Also true if it never had one. */
 const isUndescribed = { not: { description: { gt: '' } } };
 
-/** The lists of places that the user belongs to: the store list `userPlacesLists` holds the memberships. */
+/**
+ * Loads and changes the lists of places that the user belongs to. The store list `userPlacesLists` holds the
+ * memberships.
+ */
 @Injectable({ providedIn: 'root' })
 export class UserPlacesListService extends ApiService {
   private readonly askForText = injectTextPrompt();
@@ -54,14 +57,14 @@ export class UserPlacesListService extends ApiService {
   private readonly drafts = new Drafts();
   private readonly unsent = injectUnsent();
 
-  /** The lists on view again, or the next page of them. */
+  /** Loads the user's lists again, or their next page. */
   async fetchUserLists(nextPage = false): Promise<void> {
     await this.collections.read(ownLists, nextPage);
   }
 
   /**
-   * A list as its members see it, with its first places: as many as are on view, and at least a page. Null when there
-   * is none, or it was deleted.
+   * Loads a list as its members see it, with its first places: as many as are visible, and at least a page. Returns
+   * null if the list doesn't exist or was deleted.
    */
   async getListById(id: string, onView = 0): Promise<DisplayedList | null | ErrorType> {
     const list = await this.ask(getListQuery, { id, limit: Math.max(onView, placesPage) });
@@ -71,8 +74,9 @@ export class UserPlacesListService extends ApiService {
   }
 
   /**
-   * Says what a list is about, from what is stored. Friends may write at the same moment, and a read can be older than
-   * the last write: only a text that was read is replaced.
+   * Changes the description of a list, starting from the stored text. Friends may write at the same moment, and a
+   * read can be stale: so the text is replaced only if it is still the one that was read. Otherwise this starts
+   * again.
    */
   saveDescription(id: string, change: (stored: string) => string): Promise<PlaceCollection | ErrorType> {
     const save = async () => {
@@ -83,7 +87,7 @@ export class UserPlacesListService extends ApiService {
       const condition = stored ? { description: { eq: stored } } : isUndescribed;
       const answer = await this.ask(updatePlaceCollectionMutation, { input, condition }, 'user');
       if (isFailure(answer)) return answer;
-      // Friends may have written since the page has read the text.
+      // Friends may have changed the text since the page loaded it, so compare with the text read just now.
       const before = { description: stored };
       this.openLists.of(id).ownChanges.add((read) => read && withOwnFields(read, before, input));
       this.places.updateListInStore(input);
@@ -92,12 +96,15 @@ export class UserPlacesListService extends ApiService {
     return tryThreeTimes(save, (answer) => answer !== ErrorType.ERROR);
   }
 
-  /** What lets friends join a list, if it has a code. */
+  /** Loads the code that lets friends join a list, if it has one. */
   readCode(id: string): Promise<PlaceCollection | null | ErrorType> {
     return this.ask(getListCodeQuery, { id }, 'user');
   }
 
-  /** Asks for the title of a list. Null when the user cancels; else what was typed stays until the list is there. */
+  /**
+   * Asks for the title of a list. Returns null if the user cancels; otherwise the typed title is kept until the list
+   * exists.
+   */
   async createListPrompt(typed = this.newTitle()): Promise<string | null> {
     const title = await this.askForText({
       header: translate('WISH_LIST.planTitle'),
@@ -109,7 +116,10 @@ export class UserPlacesListService extends ApiService {
     return title;
   }
 
-  /** Makes a list, with its first place if there is one. The user hears how it went; true when the list is there. */
+  /**
+   * Creates a list, with its first place if there is one, and shows a toast with the outcome. Resolves to whether it
+   * worked.
+   */
   async createList(title: string, place?: Entity): Promise<boolean> {
     const user = await firstNotNull(this.store.object$('currentUser'));
     const typed = this.newTitle();
@@ -128,7 +138,7 @@ export class UserPlacesListService extends ApiService {
     return true;
   }
 
-  /** Writes a new list with its places, and the user's membership of it. */
+  /** Creates a list with its places at the backend, and the user's membership of it. */
   async writeList(list: PlaceCollection, places: Entity[]): Promise<UserWishListLink | ErrorType> {
     const created = await this.createOnce(createPlaceCollectionMutation, list);
     if (isFailure(created)) return created;
@@ -137,20 +147,20 @@ export class UserPlacesListService extends ApiService {
     if (failure) return failure;
     const link = await this.createUserlistLink(list.id!);
     if (isFailure(link)) return link;
-    // The backend's answer may not hold the new places yet.
+    // The response may not contain the new places yet.
     const written = formatOwnList(withPlaces({ ...list, ...link.list }, entries as PlaceCollectionEntity[]));
     this.openLists.of(list.id!).ownChanges.add((read) => placesOf(written).reduce(withPlace, read ?? written));
     return { ...link, list: written };
   }
 
-  /** Writes the membership of the user, who is among the list's owners already. */
+  /** Creates the membership of the user, who has to be one of the list's owners already. */
   async createUserlistLink(listId: string): Promise<UserWishListLink | ErrorType> {
     const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
     const link = { id: `${userId}#${listId}`, listId, userId, remminderSet: null };
     return this.createOnce(createUserWishListLinkMutation, link);
   }
 
-  /** Lets the user join the list of a friend, whose invitation has its code, and tells how that went. */
+  /** Lets the user join a friend's list with the code of the invitation, and shows a toast with the outcome. */
   async addUserToListAsOwner(listId: string, code?: string): Promise<boolean> {
     const link = await this.feedback.whileLoading(translate('WISH_LIST.joining'), () => this.join(listId, code));
     if (link) this.collections.add(ownLists, link);
@@ -169,7 +179,7 @@ export class UserPlacesListService extends ApiService {
     return answer;
   }
 
-  /** What a list is called in addresses. A list that is being renamed may keep its name there. */
+  /** Finds a unique name for the list's URL. A list that is being renamed may keep its old one. */
   generateUsername({ id, title }: PlaceCollection, user?: User | null): Promise<string> {
     return listSlug(title!, user, (username) => this.checkIfListUsernameAvailable(username, id!));
   }
@@ -182,8 +192,8 @@ export class UserPlacesListService extends ApiService {
   }
 
   /**
-   * Takes the user out of a list, which is gone then if nobody else belongs to it. Friends keep it, but not in public:
-   * only who made it could take it down. True when that has worked.
+   * Removes the user from a list. If there are no other members, the list is deleted. Otherwise they keep it, but a
+   * public list is made private first: they couldn't do that themselves. Resolves to whether it worked.
    */
   async deleteList(list: PlaceCollection): Promise<boolean> {
     const { id: userId, isInfluencer } = await firstNotNull(this.store.object$('currentUser'));
@@ -195,12 +205,12 @@ export class UserPlacesListService extends ApiService {
       return isPrivate && !isFailure(await this.deleteOnce(deleteUserWishListLinkMutation, id));
     };
     const opened = this.openLists.of(list.id!);
-    // It may be on its way into public.
+    // Wait for changes that are being saved: one of them may make the list public.
     if (!(await opened.inOrder(leave))) {
       void this.feedback.showToast(translate('WISH_LIST.deleteError'), { duration: 2000 });
       return false;
     }
-    // It isn't the user's to describe any more.
+    // Drop an unsaved description: the user can't edit the list any more.
     opened.description.forget();
     if (isCreator) void this.closeDeserted(list.id!, userId!);
     this.collections.remove(ownLists, { id });
@@ -211,7 +221,10 @@ export class UserPlacesListService extends ApiService {
     return this.unsent.of('title of a new list', '');
   }
 
-  /** One that never was public stays as it is: friends go on sharing it by its link. False when it may still be public. */
+  /**
+   * Makes a public list private. A list that was never public stays unchanged, so that friends can still share its
+   * link. Resolves to false if the list may still be public.
+   */
   private async takeOutOfPublic(list: PlaceCollection): Promise<boolean> {
     const stored = await this.getListById(list.id!);
     if (isFailure(stored)) return false;
@@ -249,13 +262,13 @@ export class UserPlacesListService extends ApiService {
     const { id: userId, cognitoUsername } = await firstNotNull(this.store.object$('currentUser'));
     const variables = { id, code, userId, cognitoUsername, env: backendEnv.toUpperCase() };
     const add = () => this.ask(addUserToEntityListOwnersQuery, variables, 'user');
-    // We ask again when an answer gets lost: else the user would have to look for the invitation's link.
+    // Retry after a lost response: otherwise the user would have to find the invitation link again.
     const answer = readAnswer<{ statusCode: number }>(await tryThreeTimes(add, (reply) => reply !== ErrorType.NETWORK));
     if (isFailure(answer) || answer.statusCode !== 200) return null;
     return orNull(await this.createUserlistLink(id));
   }
 
-  /** A list goes when its creator has left it as the last one. A friend may have joined since it was read. */
+  /** Deletes a list that its creator has left as the last member. Loads it first, since a friend may have joined. */
   private closeDeserted(id: string, creatorId: string): Promise<unknown> {
     return tryThreeTimes(async () => {
       const list = await this.getListById(id);

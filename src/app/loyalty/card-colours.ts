@@ -9,7 +9,7 @@ export function tileColours(color: string | null | undefined): { card: string; t
   return { card: card.toHexString(), tint: tintOf(card).toHexString(), text: textOn(card) };
 }
 
-/** The colours of the card itself: its tier's, unless the business wants its own. */
+/** The colours of the card itself. They come from its tier, unless the tier or the business has disabled that. */
 export function faceColours(
   config: LoyaltyConfig | null | undefined,
   tier: LoyaltyTier | null,
@@ -25,7 +25,10 @@ export function faceColours(
   };
 }
 
-/** The shape behind a card is duller than the card; behind a grey card it is darker, behind a dark grey one lighter. */
+/**
+ * The colour of the shape behind a card: less saturated than the card. Behind a grey card it is darker, behind a dark
+ * grey one lighter.
+ */
 function tintOf(card: TinyColor): TinyColor {
   const dull = scaled(card, 's', 0.5);
   if (!dull.equals(card)) return dull;

@@ -18,13 +18,13 @@ function cardWith(changes: SpecialOffer | null, totalSpendablePoints = 1000): Lo
   return { id: 'ann#garden', totalPoints: 300, totalSpendablePoints, rewards: { items, nextToken: null }, publisher };
 }
 
-describe('between look and tap a reward', () => {
+describe('ClaimRewardService', () => {
   const showToast = vi.fn<(message: string) => void>();
   const presentYesNoAlert = vi.fn<(title: string, question: string) => Promise<boolean>>();
   const fetchLoyaltyCard = vi.fn();
   const pay = vi.fn<(card: LoyaltyCard, reward: SpecialOffer) => Promise<boolean>>();
   const isPaid = vi.fn();
-  /** The backend's answers by the id of a venue. */
+  /** The backend's responses by the id of a venue. */
   let venues: Record<string, unknown>;
   let claims: ClaimRewardService;
 
@@ -53,15 +53,19 @@ describe('between look and tap a reward', () => {
   const prices = () => pay.mock.calls.map(([, reward]) => reward.loyaltyPointsRequired);
 
   it.each<{ what: string; card: LoyaltyCard | ErrorType | null; says: string }>([
-    { what: 'is withdrawn', card: cardWith(null), says: 'This offer is no longer available!' },
-    { what: 'goes with its card', card: null, says: 'This offer is no longer available!' },
-    { what: 'ends', card: cardWith({ endDate: '2015-06-15' }), says: 'This offer is no longer available!' },
-    { what: 'is put off', card: cardWith({ dateAvailable: '2099-01-01' }), says: 'Available from January 1, 2099' },
-    { what: 'goes to a tier', card: cardWith({ totalLoyaltyPointsRequiredForAccess: 500 }), says: 'For Gold members' },
-    { what: 'gets too dear', card: cardWith({ loyaltyPointsRequired: 1200 }), says: '200 points to go' },
-    { what: 'loses its points to another phone', card: cardWith({}, 100), says: '20 points to go' },
-    { what: 'can’t be read', card: 'ERROR', says: "We couldn't claim this offer. Try again shortly." },
-  ])('$what: nothing is paid', async ({ card, says }) => {
+    { what: 'was withdrawn', card: cardWith(null), says: 'This offer is no longer available!' },
+    { what: 'was removed with its card', card: null, says: 'This offer is no longer available!' },
+    { what: 'has ended', card: cardWith({ endDate: '2015-06-15' }), says: 'This offer is no longer available!' },
+    { what: 'was postponed', card: cardWith({ dateAvailable: '2099-01-01' }), says: 'Available from January 1, 2099' },
+    {
+      what: 'now requires a tier',
+      card: cardWith({ totalLoyaltyPointsRequiredForAccess: 500 }),
+      says: 'For Gold members',
+    },
+    { what: 'has become too expensive', card: cardWith({ loyaltyPointsRequired: 1200 }), says: '200 points to go' },
+    { what: 'costs more points than are left', card: cardWith({}, 100), says: '20 points to go' },
+    { what: 'fails to load', card: 'ERROR', says: "We couldn't claim this offer. Try again shortly." },
+  ])('does not pay if the reward $what', async ({ card, says }) => {
     fetchLoyaltyCard.mockResolvedValue(card);
     expect(await claims.redeemReward('ann#garden', seen)).toBe(false);
     expect(showToast.mock.calls.map(([message]) => message)).toEqual([says]);
@@ -71,32 +75,35 @@ describe('between look and tap a reward', () => {
   const [there, slow] = [{ status: 'ACTIVE' }, new Promise(() => undefined)];
 
   it.each<{ what: string; bar: unknown; hall?: unknown; nowAt?: string[]; waits?: number; pays: boolean }>([
-    { what: 'loses all its venues', bar: null, pays: false },
-    { what: 'keeps one of its venues', bar: there, hall: slow, pays: true },
-    { what: 'has a venue that can’t be read', bar: new Error('Broken'), pays: true },
-    { what: 'has a venue that is slow to read', bar: slow, waits: 2000, pays: true },
-    { what: 'gets one more venue', bar: null, nowAt: ['bar', 'hall', 'café'], pays: true },
+    { what: 'has lost all its venues', bar: null, pays: false },
+    { what: 'has kept one of its venues', bar: there, hall: slow, pays: true },
+    { what: 'has a venue that fails to load', bar: new Error('Broken'), pays: true },
+    { what: 'has a venue that loads slowly', bar: slow, waits: 2000, pays: true },
+    { what: 'has one more venue', bar: null, nowAt: ['bar', 'hall', 'café'], pays: true },
     { what: 'can be used everywhere now', bar: null, nowAt: [], pays: true },
-  ])('$what: it is paid for: $pays', async ({ bar, hall = { status: 'DELETED' }, nowAt, waits = 0, pays }) => {
-    vi.useFakeTimers();
-    vi.spyOn(console, 'error').mockReturnValue();
-    venues = { bar, hall, café: there };
-    const availableEntities = ['bar', 'hall'];
-    fetchLoyaltyCard.mockResolvedValue(cardWith({ availableEntities: nowAt ?? availableEntities }));
-    const claiming = claims.redeemReward('ann#garden', { ...seen, availableEntities });
-    await vi.advanceTimersByTimeAsync(waits);
-    vi.useRealTimers();
-    expect(prices()).toEqual(pays ? [120] : []);
-    expect(await claiming).toBe(pays);
-  });
+  ])(
+    'if the reward $what, pays for it: $pays',
+    async ({ bar, hall = { status: 'DELETED' }, nowAt, waits = 0, pays }) => {
+      vi.useFakeTimers();
+      vi.spyOn(console, 'error').mockReturnValue();
+      venues = { bar, hall, café: there };
+      const availableEntities = ['bar', 'hall'];
+      fetchLoyaltyCard.mockResolvedValue(cardWith({ availableEntities: nowAt ?? availableEntities }));
+      const claiming = claims.redeemReward('ann#garden', { ...seen, availableEntities });
+      await vi.advanceTimersByTimeAsync(waits);
+      vi.useRealTimers();
+      expect(prices()).toEqual(pays ? [120] : []);
+      expect(await claiming).toBe(pays);
+    },
+  );
 
-  it('gets cheaper: the new price is paid', async () => {
+  it('pays the new price without a question if the reward has become cheaper', async () => {
     fetchLoyaltyCard.mockResolvedValue(cardWith({ loyaltyPointsRequired: 80 }));
     expect(await claims.redeemReward('ann#garden', seen)).toBe(true);
     expect([prices(), presentYesNoAlert.mock.calls]).toEqual([[80], []]);
   });
 
-  it('gets dearer, and again while the user thinks about it: each price is asked about', async () => {
+  it('asks before paying a higher price, and again if it rises meanwhile', async () => {
     fetchLoyaltyCard
       .mockResolvedValueOnce(cardWith({ loyaltyPointsRequired: 800 }))
       .mockResolvedValue(cardWith({ loyaltyPointsRequired: 900 }));
@@ -110,7 +117,7 @@ describe('between look and tap a reward', () => {
     );
   });
 
-  it('is paid for by a try whose answer got lost: not again, though the points are gone', async () => {
+  it('does not pay again if an earlier claim with a lost response was successful', async () => {
     fetchLoyaltyCard.mockResolvedValue(cardWith({}, 0));
     isPaid.mockResolvedValue(true);
     expect(await claims.redeemReward('ann#garden', seen)).toBe(true);
@@ -123,30 +130,40 @@ describe('between look and tap a reward', () => {
   it.each<{ name: string; answers: unknown[]; seconds?: number; reads: number; waits: number; paid: number[] }>([
     { name: 'is lost once', answers: ['NETWORK', cardWith({})], reads: 2, waits: 3, paid: [120] },
     { name: 'is always lost', answers: ['NETWORK'], reads: 3, waits: 6, paid: [] },
-    { name: 'is refused', answers: ['ERROR'], reads: 1, waits: 0, paid: [] },
-    { name: 'is lost as the wait ends', answers: ['NETWORK'], seconds: 13, reads: 1, waits: 15, paid: [] },
-    { name: 'is lost after the wait', answers: ['NETWORK', cardWith({})], seconds: 30, reads: 1, waits: 15, paid: [] },
-  ])('whose card $name is paid for: $paid', async ({ answers, seconds = 0, reads, waits, paid }) => {
-    vi.useFakeTimers();
-    const startedAt = Date.now();
-    let waited = 0;
-    fetchLoyaltyCard.mockImplementation(async () => {
-      const answer = answers.length > 1 ? answers.shift() : answers[0];
-      await new Promise((resolve) => setTimeout(resolve, 1000 * seconds));
-      return answer;
-    });
-    void claims.redeemReward('ann#garden', seen).then(() => (waited = Date.now() - startedAt));
-    await vi.runAllTimersAsync();
-    vi.useRealTimers();
-    expect(fetchLoyaltyCard).toHaveBeenCalledTimes(reads);
-    expect(waited).toBe(1000 * waits);
-    expect(prices()).toEqual(paid);
-  });
+    { name: 'is an error', answers: ['ERROR'], reads: 1, waits: 0, paid: [] },
+    { name: 'is lost shortly before the timeout', answers: ['NETWORK'], seconds: 13, reads: 1, waits: 15, paid: [] },
+    {
+      name: 'is lost after the timeout',
+      answers: ['NETWORK', cardWith({})],
+      seconds: 30,
+      reads: 1,
+      waits: 15,
+      paid: [],
+    },
+  ])(
+    'if the response with the card $name, reads $reads times and pays $paid',
+    async ({ answers, seconds = 0, reads, waits, paid }) => {
+      vi.useFakeTimers();
+      const startedAt = Date.now();
+      let waited = 0;
+      fetchLoyaltyCard.mockImplementation(async () => {
+        const answer = answers.length > 1 ? answers.shift() : answers[0];
+        await new Promise((resolve) => setTimeout(resolve, 1000 * seconds));
+        return answer;
+      });
+      void claims.redeemReward('ann#garden', seen).then(() => (waited = Date.now() - startedAt));
+      await vi.runAllTimersAsync();
+      vi.useRealTimers();
+      expect(fetchLoyaltyCard).toHaveBeenCalledTimes(reads);
+      expect(waited).toBe(1000 * waits);
+      expect(prices()).toEqual(paid);
+    },
+  );
 
   it.each([
     { slow: 'card', paid: [] },
     { slow: 'payment', paid: [120] },
-  ])('holds nobody up for long, and is paid for once, or not at all: slow $slow', async (example) => {
+  ])('stops waiting after 15 seconds, and pays once or not at all: slow $slow', async (example) => {
     vi.useFakeTimers();
     const inTwentySeconds = <T>(answer: T) => new Promise<T>((resolve) => setTimeout(() => resolve(answer), 20_000));
     const card = cardWith({});
@@ -160,7 +177,7 @@ describe('between look and tap a reward', () => {
     expect(prices()).toEqual(example.paid);
   });
 
-  it('is tapped twice: it is paid for once', async () => {
+  it('pays once on a double tap', async () => {
     fetchLoyaltyCard.mockResolvedValue(cardWith({}));
     const taps = [seen, seen].map((reward) => claims.redeemReward('ann#garden', reward));
     expect(await Promise.all(taps)).toEqual([true, false]);

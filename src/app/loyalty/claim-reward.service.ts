@@ -15,10 +15,10 @@ import { canPay, whatIsMissing } from './card-page/card-rewards';
 import { LoyaltyService } from './loyalty.service';
 import { RewardPaymentsService } from './reward-payments.service';
 
-/** In milliseconds, once the card is read. */
+/** In milliseconds, after the card has loaded. */
 const longestWaitForVenues = 2000;
 
-/** Claims rewards as they are now, whatever has changed since the user looked. */
+/** Claims rewards of a loyalty card, after checking what has changed since the user opened them. */
 @Injectable({ providedIn: 'root' })
 export class ClaimRewardService {
   private readonly changedOffers = inject(ChangedOfferService);
@@ -30,7 +30,7 @@ export class ClaimRewardService {
   private readonly offers = inject(OffersService);
   private readonly payments = inject(RewardPaymentsService);
 
-  /** Tells whether the reward is the user's now, and they may be led to it. Else they know why not. */
+  /** Claims the reward that the user has `seen`. Resolves to whether the user now has it and can be taken to it. */
   async redeemReward(cardId: string, seen: SpecialOffer): Promise<boolean> {
     if (!(await this.network.checkOnline())) return false;
     const message = translate('LOYALTY.claiming');
@@ -47,7 +47,7 @@ export class ClaimRewardService {
 
     const reward = card?.rewards?.items.find(({ id }) => id === seen.id);
     const wasNowhere = await Promise.race([lookingForVenues, waitFor(longestWaitForVenues).then(() => false)]);
-    // It may have got other venues since the user looked.
+    // The reward may have other venues than when the user opened it.
     const isGone = !reward || (wasNowhere && (await this.offers.isNowhere(reward)));
     if (!card || isGone) return this.refuse(translate('OFFERS.gone'));
     const missing = whatIsMissing(card, reward, serverNow());
@@ -57,7 +57,7 @@ export class ClaimRewardService {
     if (whatIsWorse(seen, reward).length) return this.changedOffers.compare(seen, reward);
     if (left.aborted) return 'NOT_SENT';
     const isClaimed = await this.payments.pay(card, reward);
-    // The card is on view again by then, with the points that it had.
+    // The overlay has closed by then, and the card still shows its old points: reload it.
     if (left.aborted) this.events.publish('points:received');
     return isClaimed ? 'CLAIMED' : 'REFUSED';
   }
@@ -68,7 +68,7 @@ export class ClaimRewardService {
   }
 }
 
-/** Repeats a read whose answer gets lost, as long as the user waits for it. */
+/** Reads up to three times if the response is lost, but only while the user is waiting. */
 function readWhileWaiting<T>(read: () => Promise<T | ErrorType>, left: AbortSignal): Promise<T | ErrorType> {
   return tryThreeTimes(
     async () => (left.aborted ? ErrorType.NETWORK : read()),

@@ -8,10 +8,10 @@ import { LoyaltyService } from './loyalty.service';
 const [lost, refused] = ['Network Error', 'Not allowed'];
 const phones = [{ endpointArn: 'news', deviceEndpointArn: 'phone' }];
 
-describe('loyalty cards', () => {
+describe('LoyaltyService', () => {
   const showToast = vi.fn<(message: string) => void>();
   const whileLoading = (_: string, work: () => unknown) => work();
-  /** The backend's answers by root field; a text that isn't JSON is the message of a failure. */
+  /** The backend's responses by root field; `lost` and `refused` are error messages. */
   let answers: Record<string, unknown>;
   let sent: [field: string, variables: Record<string, unknown>][];
   let store: StoreService;
@@ -42,7 +42,7 @@ describe('loyalty cards', () => {
 
   const said = () => showToast.mock.calls.map(([message]) => message);
 
-  it('come with what they can do, in order', async () => {
+  it('loads a card with its rewards, sorted tiers and the venues that give points', async () => {
     const venue = (id: string, fidelConfig?: object) => ({ id, fidelConfig });
     const items = [
       venue('gives points', { locationId: '1', status: 'ACTIVE' }),
@@ -78,15 +78,15 @@ describe('loyalty cards', () => {
   it.each([
     { what: 'doesn’t exist', answer: null, found: null },
     { what: 'was removed', answer: { id: '1', status: 'INACTIVE', publisher: {} }, found: null },
-    { what: 'has lost its business', answer: { id: '1', publisher: null }, found: null },
+    { what: 'belongs to a deleted business', answer: { id: '1', publisher: null }, found: null },
     { what: 'is refused', answer: refused, found: 'ERROR' },
-    { what: 'can’t be reached', answer: lost, found: 'NETWORK' },
-  ])('show nothing of one that $what', async ({ answer, found }) => {
+    { what: 'can’t be loaded offline', answer: lost, found: 'NETWORK' },
+  ])('returns $found for a card that $what', async ({ answer, found }) => {
     answers.getLoyaltyCard = answer;
     expect(await loyalty.fetchLoyaltyCard('1')).toBe(found);
   });
 
-  it('are found by the name of their business, but not those of others or removed ones', async () => {
+  it('searches the user’s own active cards by the name of the business', async () => {
     answers.searchLoyaltyCards = { items: [{ id: '1', publisher: {} }, { id: 'business gone' }] };
     const before = store.getList('userLoyalty');
     expect(await loyalty.searchForLoyaltyCard('bar')).toEqual([{ id: '1', publisher: {} }]);
@@ -97,31 +97,39 @@ describe('loyalty cards', () => {
 
   it.each<{ name: string; answer: unknown; result: object | null; says?: string }>([
     {
-      name: 'done',
+      name: 'successful',
       answer: JSON.stringify({ statusCode: 200, body: JSON.stringify(phones) }),
       result: { notificationsEnabled: true, pushSubscriptions: phones },
     },
     { name: 'refused', answer: '{"statusCode":400,"body":"No."}', result: null, says: 'No.' },
-    { name: 'lost', answer: lost, result: null },
-  ])('change in the list once their notifications are switched: $name', async ({ answer, result, says }) => {
-    answers.toggleLoyaltyCardSNS = answer;
-    const card = { id: '1', publisherId: 'garden', pushSubscriptions: [] };
-    expect(await loyalty.toggleNotifications(true, card)).toEqual(result);
-    expect(said()).toEqual(says ? [says] : []);
-    expect(JSON.parse(sent[0][1].input as string)).toEqual({
-      ...{ id: '1', publisherId: 'garden', userId: 'ann', pushTokens: [], pushSubscriptions: [] },
-      ...{ active: true, updateCheck: false, env: 'dev' },
-    });
-    const [listed] = store.getList('userLoyalty')!.items;
-    expect(listed).toEqual({ id: '1', totalPoints: 5, ...result });
-  });
+    { name: 'response lost', answer: lost, result: null },
+  ])(
+    'updates the card in the list only after switching its notifications has worked: $name',
+    async ({ answer, result, says }) => {
+      answers.toggleLoyaltyCardSNS = answer;
+      const card = { id: '1', publisherId: 'garden', pushSubscriptions: [] };
+      expect(await loyalty.toggleNotifications(true, card)).toEqual(result);
+      expect(said()).toEqual(says ? [says] : []);
+      expect(JSON.parse(sent[0][1].input as string)).toEqual({
+        ...{ id: '1', publisherId: 'garden', userId: 'ann', pushTokens: [], pushSubscriptions: [] },
+        ...{ active: true, updateCheck: false, env: 'dev' },
+      });
+      const [listed] = store.getList('userLoyalty')!.items;
+      expect(listed).toEqual({ id: '1', totalPoints: 5, ...result });
+    },
+  );
 
   it.each([
-    { name: 'and leave the switch as another phone has put it', cards: [{ id: '1' }], isDone: true },
-    { name: 'only where that is needed', cards: [{ id: '1', pushSubscriptions: phones }], calls: 0, isDone: true },
-    { name: 'and are done when that is refused', cards: refused, calls: 0, isDone: true },
-    { name: 'and are not done when that gets lost', cards: lost, calls: 0, isDone: false },
-  ])('send their news to a new phone, $name', async ({ cards, calls = 1, isDone }) => {
+    { name: 'keeps the setting of another phone', cards: [{ id: '1' }], isDone: true },
+    {
+      name: 'skips cards that have the phone already',
+      cards: [{ id: '1', pushSubscriptions: phones }],
+      calls: 0,
+      isDone: true,
+    },
+    { name: 'needs no retry if the backend refuses', cards: refused, calls: 0, isDone: true },
+    { name: 'needs a retry if the response is lost', cards: lost, calls: 0, isDone: false },
+  ])('when it subscribes a new phone to all cards, $name', async ({ cards, calls = 1, isDone }) => {
     store.setObject('currentUser', { id: 'ann', pushTokens: [{ endpointArn: 'phone' }] });
     const items = typeof cards === 'string' ? cards : cards.map((card) => ({ ...card, notificationsEnabled: true }));
     answers.listUserLoyaltyCards = typeof items === 'string' ? items : { items };
@@ -135,26 +143,26 @@ describe('loyalty cards', () => {
   const [switchOff, remove, read] = ['toggleLoyaltyCardSNS', 'updateLoyaltyCard', 'getLoyaltyCard'];
 
   it.each<{ name: string; card?: LoyaltyCard; answers?: object; calls?: string[]; says?: string }>([
-    { name: 'at once' },
-    { name: 'after their notifications', card: { notificationsEnabled: true }, calls: [switchOff, remove] },
+    { name: 'from the list' },
+    { name: 'after turning its notifications off', card: { notificationsEnabled: true }, calls: [switchOff, remove] },
     {
-      name: 'also when those can’t be switched off',
+      name: 'even if the notifications stay on',
       card: { notificationsEnabled: true },
       answers: { [switchOff]: '{"statusCode":500,"body":"Unknown phone"}' },
       calls: [switchOff, remove],
     },
     {
-      name: 'also when only the answer got lost',
+      name: 'even if the response is lost',
       answers: { [remove]: lost, [read]: { id: '1', status: 'INACTIVE', publisher: {} } },
       calls: [remove, read],
     },
     {
-      name: 'unless that is refused',
+      name: 'unless the backend refuses',
       answers: { [remove]: refused, [read]: { id: '1', publisher: {} } },
       calls: [remove, read],
       says: 'Unable to remove this loyalty card at this moment.',
     },
-  ])('go $name', async ({ card, answers: given = {}, calls = [remove], says }) => {
+  ])('removes a card $name', async ({ card, answers: given = {}, calls = [remove], says }) => {
     answers = { [switchOff]: '{"statusCode":200,"body":"[]"}', [remove]: {}, ...given };
     expect(await loyalty.deleteLoyaltyCard({ id: '1', ...card })).toBe(!says);
     expect(sent.map(([field]) => field)).toEqual(calls);

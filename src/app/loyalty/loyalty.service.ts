@@ -24,7 +24,10 @@ import { RemovalService } from 'app/shared/lists/removal.service';
 import { listedCards, ownCards } from './own-cards';
 import { asShown } from './shown-card';
 
-/** The signed-in user's loyalty cards: the store list `userLoyalty`. Their points are the backend's to give. */
+/**
+ * Loads and changes the signed-in user's loyalty cards, in the store list `userLoyalty`. Only the backend grants
+ * points.
+ */
 @Injectable({ providedIn: 'root' })
 export class LoyaltyService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
@@ -32,12 +35,12 @@ export class LoyaltyService extends ApiService {
   private readonly removals = inject(RemovalService);
   private readonly store = inject(StoreService);
 
-  /** Reads the listed cards again, or the next page of them. */
+  /** Loads the listed cards again, or the next page. */
   async fetchLoyaltyCards(nextPage = false): Promise<void> {
     await this.collections.read(ownCards, nextPage);
   }
 
-  /** The card with its business's rewards and venues. Null when there is none. */
+  /** Loads a card with its business's rewards and venues. Returns null if the card doesn't exist any more. */
   async fetchLoyaltyCard(id: string): Promise<LoyaltyCard | null | ErrorType> {
     const answer = await this.ask(getLoyaltyCardWithRewardsQuery, { id }, 'user');
     if (isFailure(answer)) return answer;
@@ -49,7 +52,10 @@ export class LoyaltyService extends ApiService {
     return card;
   }
 
-  /** The card without its rewards and venues. The user hears why there is none. */
+  /**
+   * Loads a card without its rewards and venues. If there is none or the request fails, shows a toast and returns
+   * null.
+   */
   async fetchLoyaltyCardOnly(id: string): Promise<LoyaltyCard | null> {
     const answer = await this.ask(getLoyaltyCardQuery, { id }, 'user');
     const card = asShown(orNull(answer));
@@ -58,12 +64,12 @@ export class LoyaltyService extends ApiService {
     return card;
   }
 
-  /** The user's cards of the businesses that are called so; null when the search failed. */
+  /** Searches the user's cards by the name of the business. Returns null if the search failed. */
   async searchForLoyaltyCard(text: string): Promise<LoyaltyCard[] | null> {
     const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
     const filter = {
       businessTitle: { match: `${text}*` },
-      // Else people who run a business would find their customers' cards, too.
+      // Without this filter, people who run a business would also find their customers' cards.
       userId: { eq: userId },
       status: { ne: RecordStatus.INACTIVE },
     };
@@ -73,8 +79,8 @@ export class LoyaltyService extends ApiService {
   }
 
   /**
-   * Turns the business's notifications on or off, for all phones of the user. With `updateCheck` it stays as it is, and
-   * only the phones are brought up to date. Answers with what has changed about the card; null when it failed.
+   * Turns the business's notifications on or off, for all phones of the user. With `updateCheck`, the setting stays
+   * and only the phones are updated. Returns the changed fields of the card, or null if that failed.
    */
   async toggleNotifications(active: boolean, card: LoyaltyCard, updateCheck = false): Promise<LoyaltyCard | null> {
     const answer = await this.switchNotifications(active, card, updateCheck);
@@ -84,8 +90,8 @@ export class LoyaltyService extends ApiService {
   }
 
   /**
-   * Brings the news of all cards to the phones that the user has now, unseen. Tells whether it came to the end; what is
-   * refused would be so again.
+   * Subscribes the user's current phones to the notifications of all cards, without any toast. Resolves to whether it
+   * is done, and needs no retry. A refused request counts as done, since it would be refused again.
    */
   async renewNotifications(): Promise<boolean> {
     const { id: userId, pushTokens } = await firstNotNull(this.store.object$('currentUser'));
@@ -100,7 +106,10 @@ export class LoyaltyService extends ApiService {
     return true;
   }
 
-  /** Tells whether the card is gone, or may be: then its list will show it. The user hears when it isn't. */
+  /**
+   * Removes a card. Resolves to false, after a toast, if that failed. True may also mean that the outcome is unknown:
+   * the list will show it.
+   */
   async deleteLoyaltyCard(card: LoyaltyCard): Promise<boolean> {
     const input = { id: card.id, status: RecordStatus.INACTIVE };
     const failure = await this.feedback.whileLoading(translate('LOYALTY.removing'), () =>
@@ -117,7 +126,7 @@ export class LoyaltyService extends ApiService {
     return false;
   }
 
-  /** Answers with what has changed about the card, or with why it failed. */
+  /** Returns the changed fields of the card, or the reason for a failure. */
   private async switchNotifications(
     active: boolean,
     card: LoyaltyCard,
@@ -140,7 +149,7 @@ export class LoyaltyService extends ApiService {
     if (isFailure(answer)) return answer;
     if (answer.statusCode !== 200) return answer.body || translate('LOYALTY.unknownError');
     const subscribed = orNull(readAnswer<PushSubscription[]>(answer.body)) ?? [];
-    // The user may have switched meanwhile, or on another phone: a check changes nothing in that.
+    // An `updateCheck` must not change the setting: the user may have switched it meanwhile, or on another phone.
     const changes = { ...(!updateCheck && { notificationsEnabled: active }), pushSubscriptions: subscribed };
     this.collections.update(ownCards, { id, ...changes });
     return changes;

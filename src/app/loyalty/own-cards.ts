@@ -3,7 +3,7 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { UserList } from 'app/auth/collections/user-list';
 
-/** The loyalty cards that the user has kept. */
+/** The list of the user's loyalty cards, without removed ones. */
 export const ownCards: UserList<'userLoyalty'> = {
   name: 'userLoyalty',
   isSaved: true,
@@ -15,7 +15,7 @@ export const ownCards: UserList<'userLoyalty'> = {
   listed: listedCards,
 };
 
-/** A card whose business is gone shows nothing and leads nowhere. */
+/** Leaves out cards whose business was deleted: they would show nothing and lead nowhere. */
 export function listedCards(cards: LoyaltyCard[]): LoyaltyCard[] {
   return cards.filter(({ publisher }) => publisher);
 }

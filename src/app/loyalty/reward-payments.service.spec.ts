@@ -21,21 +21,21 @@ const card: LoyaltyCard = { id: 'ann#garden', totalSpendablePoints: 300, publish
 const noAnswer = { errors: [{ message: 'Network Error' }] };
 const hour = 3_600_000;
 
-/** What a search for claims asks for. */
+/** The variables of a search for claims. */
 interface Search {
   createdAt: { ge: number };
   filter: { offerId: { eq: string } };
 }
 
-describe('a reward', () => {
+describe('RewardPaymentsService', () => {
   const showToast = vi.fn<(message: string, options?: object) => void>();
   const clearToast = vi.fn();
   const addRewardCounter = vi.fn();
-  /** How the backend answers a claim; when it fails, it may have carried the claim out all the same. */
+  /** Returns the backend's response to a claim. If it throws, the claim may have been carried out anyway. */
   let answerClaim: () => unknown;
-  /** The claims that were sent. */
+  /** The inputs of the claims that were sent. */
   let paid: string[];
-  /** The user's claims at the backend: of the reward, and made at this moment, unless they say otherwise. */
+  /** The user's claims at the backend. Unless they say otherwise, they are for `reward` and new. */
   let held: ClaimedOffer[];
   let store: StoreService;
 
@@ -86,12 +86,12 @@ describe('a reward', () => {
   };
 
   it.each<{ name: string; answer: () => unknown; isHeld?: boolean }>([
-    { name: 'told as a text', answer: () => '{"statusCode":200,"body":"{\\"id\\":\\"new\\"}"}' },
-    { name: 'told as an object', answer: () => ({ statusCode: 200, body: { id: 'new' } }) },
-    { name: 'of which the answer got lost', answer: failWith(noAnswer), isHeld: true },
-    { name: 'of which the answer broke off', answer: () => '{"statusCode":200,"bo', isHeld: true },
-    { name: 'of which the answer says nothing', answer: () => '{"statusCode":200}', isHeld: true },
-  ])('is paid for once by a claim $name', async ({ answer, isHeld }) => {
+    { name: 'JSON text', answer: () => '{"statusCode":200,"body":"{\\"id\\":\\"new\\"}"}' },
+    { name: 'an object', answer: () => ({ statusCode: 200, body: { id: 'new' } }) },
+    { name: 'lost', answer: failWith(noAnswer), isHeld: true },
+    { name: 'incomplete', answer: () => '{"statusCode":200,"bo', isHeld: true },
+    { name: 'without a claim', answer: () => '{"statusCode":200}', isHeld: true },
+  ])('pays once if the response is $name', async ({ answer, isHeld }) => {
     answerClaim = answer;
     if (isHeld) held = [{ id: 'old' }, { id: 'new' }];
     const claimed = { id: 'new', offer: reward, entity: reward.entity, publisher: business };
@@ -102,7 +102,7 @@ describe('a reward', () => {
     expect([addRewardCounter, showToast].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
   });
 
-  it('is found when the lists were read again before the claim was given up', async () => {
+  it('finds the claim after a lost response, even if the lists were reloaded meanwhile', async () => {
     answerClaim = () => {
       held = [{ id: 'new' }];
       store.setList('userOffers', { items: [{ id: 'new' }, { id: 'old' }], nextToken: null });
@@ -113,7 +113,7 @@ describe('a reward', () => {
     expect([claims(), points()]).toEqual([['new', 'old'], [180]]);
   });
 
-  it('that was claimed before isn’t taken for a claim that never arrived', async () => {
+  it('does not mistake an earlier claim for one that never arrived', async () => {
     answerClaim = () => ({ statusCode: 200, body: { id: 'first' } });
     await pay();
     store.setList('userOffers', null);
@@ -128,10 +128,10 @@ describe('a reward', () => {
     ]);
   });
 
-  it('isn’t paid for again when the last try was carried out after nobody could tell', async () => {
+  it('does not pay again if the last claim turns out to be successful later', async () => {
     answerClaim = failWith(noAnswer);
     await pay();
-    // The app starts anew, as it does after a sign-out.
+    // Restart the app, as after a sign-out.
     startApp();
     const payments = TestBed.inject(RewardPaymentsService);
     expect(await payments.isPaid(card, reward)).toBe(false);
@@ -140,7 +140,7 @@ describe('a reward', () => {
     expect(await payments.isPaid(card, reward)).toBe(true);
     expect(claims()).toEqual(['late', 'old']);
     expect(clearToast).toHaveBeenCalledWith('reward');
-    // The next one is one more.
+    // After that, the same reward can be claimed once more.
     expect(await payments.isPaid(card, reward)).toBe(false);
 
     await pay();
@@ -149,7 +149,7 @@ describe('a reward', () => {
     expect(await payments.isPaid(card, reward)).toBe(false);
   });
 
-  it('isn’t paid for again when the app ended in the middle of its claim', async () => {
+  it('does not pay again if the app was closed during the claim', async () => {
     answerClaim = () => new Promise(() => undefined);
     void TestBed.inject(RewardPaymentsService).pay(card, reward);
     startApp();
@@ -163,7 +163,7 @@ describe('a reward', () => {
     expect(await payments.isPaid(card, reward)).toBe(true);
   });
 
-  it('is found though the phone’s clock is two hours ahead', async () => {
+  it('finds the claim even if the phone’s clock is two hours ahead', async () => {
     const time = Date.now() - 2 * hour;
     learnTime(new Date(time).toUTCString());
     answerClaim = () => {
@@ -171,7 +171,7 @@ describe('a reward', () => {
       throw noAnswer;
     };
     expect(await pay()).toBe(true);
-    // Other tests share the server's clock.
+    // Reset the server's clock, which other tests share.
     vi.setSystemTime('1960-01-01T00:00:01Z');
     learnTime('1960-01-01');
   });
@@ -179,7 +179,7 @@ describe('a reward', () => {
   it.each([
     { body: 'You need 20 more points.', says: 'You need 20 more points.' },
     { body: undefined, says: 'An unknown error occurred. Please contact us for help.' },
-  ])('costs nothing when it is refused: $says', async ({ body, says }) => {
+  ])('keeps the points if the claim is refused: $says', async ({ body, says }) => {
     answerClaim = () => JSON.stringify({ statusCode: 400, body });
     expect(await pay()).toBe(false);
     expect(showToast.mock.calls).toEqual([[says, { duration: 3000 }]]);
@@ -189,14 +189,17 @@ describe('a reward', () => {
   it.each([
     { statusCode: 400, isFound: false },
     { statusCode: 500, isFound: true },
-  ])('claimed on another phone counts as paid here after $statusCode: $isFound', async ({ statusCode, isFound }) => {
-    answerClaim = () => ({ statusCode });
-    await pay();
-    held = [{ id: 'new' }];
-    expect(await TestBed.inject(RewardPaymentsService).isPaid(card, reward)).toBe(isFound);
-  });
+  ])(
+    'after status $statusCode, counts a claim that appears later as paid: $isFound',
+    async ({ statusCode, isFound }) => {
+      answerClaim = () => ({ statusCode });
+      await pay();
+      held = [{ id: 'new' }];
+      expect(await TestBed.inject(RewardPaymentsService).isPaid(card, reward)).toBe(isFound);
+    },
+  );
 
-  it('is claimed in the form that the backend reads', async () => {
+  it('sends the claim in the format that the backend expects', async () => {
     answerClaim = () => ({ statusCode: 200, body: { id: 'new' } });
     const free: SpecialOffer = { id: 'song', rewardType: 'Bookable Reward' };
     await pay(free);

@@ -20,24 +20,24 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { ownClaims } from 'app/offers/own-claims';
 import { ownCards } from './own-cards';
 
-/** What is known when a claim is sent, so that it can be found among the user's later. */
+/** The time of a payment, and the ids of the claims known before it. Both help to find the new claim later. */
 interface Payment {
   time: number;
   known: (string | undefined)[];
 }
 
-/** Claims of which nobody has told whether they were carried out, by card and reward. */
+/** Saves the payments whose outcome is unknown, by card and reward. */
 const unconfirmed = unsettled<Payment>('zelk-reward', { time: 0 });
 
 const minute = 60_000;
-/** Later, another claim of the same reward is meant as one more. */
+/** In milliseconds. Later than this, another claim of the same reward counts as a new one. */
 const furtherTries = 60 * minute;
-/** Names the notice that nobody could tell what became of a claim. */
+/** Identifies the toast about a claim with an unknown outcome. */
 const about = 'reward';
-/** The search for a claim is short: the user can claim nothing else meanwhile. */
+/** In milliseconds. The search for a claim is short, because the user can't claim anything else meanwhile. */
 const longestSearch = 15_000;
 
-/** Pays for rewards with the points of a loyalty card: once for each, whatever becomes of the answer. */
+/** Pays for rewards with the points of a loyalty card. A reward is paid for once, even if the response is lost. */
 @Injectable({ providedIn: 'root' })
 export class RewardPaymentsService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
@@ -45,10 +45,10 @@ export class RewardPaymentsService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
 
-  /** The claims that this phone has heard of since the start. */
+  /** Ids of the claims confirmed since the app was started. */
   private readonly heardOf = new Set<string | undefined>();
 
-  /** Tells whether the reward is now among the user's offers; they know why it isn't. */
+  /** Pays for a reward, and adds it to the user's offers. Resolves to false, after a toast, if that failed. */
   async pay(card: LoyaltyCard, reward: SpecialOffer): Promise<boolean> {
     const claim = await this.claim(card, reward);
     if (!claim) return false;
@@ -57,7 +57,10 @@ export class RewardPaymentsService extends ApiService {
     return true;
   }
 
-  /** Whether the last try to pay was carried out after all, though nobody could tell. */
+  /**
+   * Whether an earlier payment with an unknown outcome was successful after all. If so, adds the reward to the user's
+   * offers.
+   */
   async isPaid(card: LoyaltyCard, reward: SpecialOffer): Promise<boolean | ErrorType> {
     const payment = await unconfirmed.read(keyOf(card, reward));
     const isRecent = payment && serverTime() - payment.time < furtherTries;
@@ -81,7 +84,7 @@ export class RewardPaymentsService extends ApiService {
     }
     const claim = isFailure(answer) ? answer : readAnswer<ClaimedOffer>(answer.body);
     if (!isFailure(claim)) return claim;
-    // The claim may have been carried out all the same, or be on its way still.
+    // The claim may have been carried out anyway, or still be on its way.
     const giveUp = waitFor(longestSearch).then(() => null);
     const findClaim = retryUntilFound(async () => orNull(await this.readClaim(reward, payment)));
     const found = await Promise.race([findClaim, giveUp]);
@@ -97,7 +100,7 @@ export class RewardPaymentsService extends ApiService {
     return [...new Set([...this.heardOf, ...(listed ?? [])])];
   }
 
-  /** The claim that has come of a payment, unless the user knows it well enough to have used it. */
+  /** The claim that a payment has created. Null if there is none, or if the user has already used it. */
   private async readClaim({ id }: SpecialOffer, { time, known }: Payment): Promise<ClaimedOffer | null | ErrorType> {
     const variables = {
       userId: this.store.getObject('currentUser')!.id,
@@ -122,12 +125,12 @@ export class RewardPaymentsService extends ApiService {
   }
 }
 
-/** After other errors the points may be gone all the same. */
+/** Whether the backend has refused the claim. After other errors, the points may have been spent anyway. */
 const isRefusal = ({ statusCode }: { statusCode: number }) => statusCode >= 400 && statusCode < 500;
 
 const keyOf = (card: LoyaltyCard, reward: SpecialOffer) => `${card.id} ${reward.id}`;
 
-/** The card's points once the reward is paid for. */
+/** The points left on the card after the reward is paid for. */
 function pointsLeft({ totalSpendablePoints }: LoyaltyCard, { loyaltyPointsRequired }: SpecialOffer): number {
   return Math.max((totalSpendablePoints ?? 0) - (loyaltyPointsRequired ?? 0), 0);
 }

@@ -2,7 +2,7 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
 import type { LoyaltyCard, LoyaltyConfig } from 'app/api/models/loyalty-card';
 
-/** A card as the screens take it; nothing for one that the user has removed, or whose business is gone. */
+/** Prepares a card for the screens. Null if the user has removed it, or if its business was deleted. */
 export function asShown(card: LoyaltyCard | null): LoyaltyCard | null {
   if (!card?.publisher || card.status === RecordStatus.INACTIVE) return null;
   const { publisher } = card;

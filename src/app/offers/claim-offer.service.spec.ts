@@ -21,17 +21,17 @@ const offer: SpecialOffer = {
   entity: { id: 'bar', title: 'Bar', phone: '021' },
 };
 
-describe('a claim', () => {
+describe('ClaimOfferService', () => {
   const showToast = vi.fn<(message: string) => void>();
   const presentYesNoAlert = vi.fn<(title: string, question: string) => Promise<boolean>>();
   const hideLoading = vi.fn();
   const whileLoading = (_: string, work: () => Promise<unknown>) => work().finally(hideLoading);
   const closeModals = vi.fn();
   const navigateForward = vi.fn();
-  /** The backend's answers by root field; a text is the message of a failure. */
+  /** The backend's responses by root field; a string is an error message. */
   let answers: Record<string, unknown>;
   let written: ClaimedOffer[];
-  /** Which of the user's claims were asked for. */
+  /** The variables of the last request for the user's claims. */
   let askedFor: object | undefined;
   let store: StoreService;
 
@@ -82,7 +82,7 @@ describe('a claim', () => {
   const onceADay = 'You can only redeem the same offer once a day!';
   const gone = 'This offer is no longer available!';
   const failed = "We couldn't claim this offer. Try again shortly.";
-  /** What the user has claimed, on any phone: how many hours ago, and when they used it. */
+  /** A claim of the user's, made and perhaps used some hours ago, on any device. */
   const claimed = (createdAgo: number, usedAgo?: number, offerId = 'song'): ClaimedOffer => ({
     offerId,
     status: 'ACTIVE' as ClaimedOffer['status'],
@@ -92,7 +92,7 @@ describe('a claim', () => {
 
   const givenBack = (claim: ClaimedOffer) => ({ ...claim, status: 'INACTIVE' as ClaimedOffer['status'] });
 
-  // It is 20:40.
+  // The current time is 20:40.
   it.each<{
     name: string;
     quantity?: number;
@@ -101,35 +101,40 @@ describe('a claim', () => {
     answers?: object;
     says?: string;
   }>([
-    { name: 'is made', says: saved },
-    { name: 'of an offer that one holds', claims: [claimed(48)], says: isHeld },
-    { name: 'of an offer that one holds since today', claims: [claimed(1)], says: isHeld },
-    { name: 'after one that was used today', claims: [claimed(2, 1)], says: onceADay },
-    { name: 'of what was claimed days ago and used today', claims: [claimed(90, 1)], says: onceADay },
-    { name: 'after one that was used today and has gone', claims: [givenBack(claimed(2, 1))], says: onceADay },
-    { name: 'after one that was given back unused', claims: [givenBack(claimed(1))], says: saved },
-    { name: 'less than 24 hours after one of yesterday', claims: [claimed(22, 21)], says: saved },
-    { name: 'that the venue has closed for today', quantity: -1, claims: [claimed(2, 1)] },
+    { name: 'claims an offer', says: saved },
+    { name: 'refuses an offer that the user holds', claims: [claimed(48)], says: isHeld },
+    { name: 'refuses an offer claimed an hour ago', claims: [claimed(1)], says: isHeld },
+    { name: 'refuses an offer used today', claims: [claimed(2, 1)], says: onceADay },
+    { name: 'refuses an old claim that was used today', claims: [claimed(90, 1)], says: onceADay },
+    { name: 'refuses an offer used and removed today', claims: [givenBack(claimed(2, 1))], says: onceADay },
+    { name: 'claims an offer given back unused', claims: [givenBack(claimed(1))], says: saved },
+    { name: 'claims an offer used yesterday', claims: [claimed(22, 21)], says: saved },
+    { name: 'shows no toast for a negative quantity', quantity: -1, claims: [claimed(2, 1)] },
     {
-      name: 'too many today',
+      name: 'refuses a third offer if two are allowed',
       quantity: 2,
       claims: [claimed(2, 1, 'soup'), claimed(3, undefined, 'olives')],
       says: 'You can only redeem 2 offers a day from this business!',
     },
     {
-      name: 'too many today, of a business that is known',
+      name: 'names the business in the refusal',
       quantity: 2,
       publisher: { businessName: 'Night Garden' },
       claims: [claimed(2, 1, 'soup'), claimed(3, undefined, 'olives')],
       says: 'You can only redeem 2 offers a day from Night Garden!',
     },
-    { name: 'of another offer than the one used today', quantity: 1, claims: [claimed(2, 1, 'soup')], says: saved },
-    { name: 'one more today', quantity: 2, claims: [claimed(2, 1), claimed(22, 21)], says: saved },
-    { name: 'without knowing how many there are', claims: 'Broken', says: failed },
-    { name: 'of an offer that has gone since it was opened', answers: { getSpecialOffer: null }, says: gone },
-    { name: 'that is refused', answers: { createClaimedOffer: 'Not allowed' }, says: failed },
+    { name: 'claims an offer after using another one', quantity: 1, claims: [claimed(2, 1, 'soup')], says: saved },
     {
-      name: 'of which nobody can tell whether it was made',
+      name: 'claims a second offer if two are allowed',
+      quantity: 2,
+      claims: [claimed(2, 1), claimed(22, 21)],
+      says: saved,
+    },
+    { name: 'reports a failure to load earlier claims', claims: 'Broken', says: failed },
+    { name: 'refuses an offer that was deleted', answers: { getSpecialOffer: null }, says: gone },
+    { name: 'reports a claim that the backend refuses', answers: { createClaimedOffer: 'Not allowed' }, says: failed },
+    {
+      name: 'suggests a retry for an unknown outcome',
       answers: { createClaimedOffer: 'Network Error', getClaimedOffer: 'Network Error' },
       says: "We got no answer. Try again shortly: you won't get this offer twice.",
     },
@@ -144,7 +149,7 @@ describe('a claim', () => {
   it.each([
     { quantity: 1, filter: { offerId: { eq: 'song' } } },
     { quantity: 2, filter: { publisherId: { eq: 'garden' } } },
-  ])('is compared with the latest ones that count for an offer with $quantity a day', async ({ quantity, filter }) => {
+  ])('loads the latest claims that count towards a limit of $quantity a day', async ({ quantity, filter }) => {
     await claim({ ...offer, quantity });
     expect(askedFor).toEqual({ userId: 'ann', filter, sortDirection: 'DESC' });
     expect(written).toEqual([
@@ -165,8 +170,8 @@ describe('a claim', () => {
 
   it.each([
     { clock: 'the venue', entity: { id: 'bar', location: { lat: -33.92, lon: 18.42 } }, isMade: false },
-    { clock: 'the phone, where no venue is named', entity: null, isMade: true },
-  ])('is made on a day that only the phone has begun: $isMade, by the clock of $clock', async ({ entity, isMade }) => {
+    { clock: 'the phone if the offer names no venue', entity: null, isMade: true },
+  ])('applies the daily limit in the time zone of $clock', async ({ entity, isMade }) => {
     vi.stubEnv('TZ', 'Asia/Dhaka');
     vi.setSystemTime(new Date('2026-05-16T03:00+02:00'));
     const used = { offerId: 'song', createdAt: Date.parse('2026-05-15T18:00+02:00'), activated: '2026-05-15T16:10Z' };
@@ -179,7 +184,7 @@ describe('a claim', () => {
   it.each([
     { at: 'the same night', now: '2026-05-16T05:00', isMade: false },
     { at: 'the next evening', now: '2026-05-16T20:00', isMade: true },
-  ])('is made after one that was used past midnight, at $at: $isMade', async ({ now, isMade }) => {
+  ])('after a use past midnight, allows another claim $at: $isMade', async ({ now, isMade }) => {
     vi.setSystemTime(new Date(now));
     const used = { offerId: 'song', createdAt: Date.parse('2026-05-15T21:00'), activated: '2026-05-16T00:20' };
     answers = { userClaimedOffersBetweenMonths: { items: [used] } };
@@ -187,7 +192,7 @@ describe('a claim', () => {
     expect(written).toHaveLength(isMade ? 1 : 0);
   });
 
-  it('is the same one when two phones make it at once, and another one the next time', async () => {
+  it('gives simultaneous claims on two phones the same id, and the next claim a new one', async () => {
     for (const claims of [[], [], [claimed(30, 29)]]) {
       answers = { userClaimedOffersBetweenMonths: { items: claims } };
       await claim();
@@ -200,21 +205,24 @@ describe('a claim', () => {
   it.each([
     { isWanted: true, venues: { getEntity: { title: 'Café' } }, where: 'It can now be used only at: Café.' },
     { isWanted: false, venues: { getEntity: 'Broken' }, where: 'It can now be used at fewer venues.' },
-  ])('of an offer that has become worse is asked about once: $isWanted', async ({ isWanted, venues, where }) => {
-    presentYesNoAlert.mockResolvedValue(isWanted);
-    answers = { ...answers, ...venues };
-    await claim({ ...offer, title: 'A poem', daysAvailable: [1], startTime: '18:00', availableEntities: ['café'] });
-    const changes = `This has replaced “A song”. Its days are now: Monday. Its hours are now 18:00 to 00:00. ${where}`;
-    expect(presentYesNoAlert.mock.calls).toEqual([['A poem', `${changes} Claim\u00a0it?`, ['Claim Reward']]]);
-    expect(written).toHaveLength(isWanted ? 1 : 0);
-    expect(showToast).toHaveBeenCalledTimes(isWanted ? 1 : 0);
-  });
+  ])(
+    'asks once before claiming an offer that has become worse, confirmed: $isWanted',
+    async ({ isWanted, venues, where }) => {
+      presentYesNoAlert.mockResolvedValue(isWanted);
+      answers = { ...answers, ...venues };
+      await claim({ ...offer, title: 'A poem', daysAvailable: [1], startTime: '18:00', availableEntities: ['café'] });
+      const changes = `This has replaced “A song”. Its days are now: Monday. Its hours are now 18:00 to 00:00. ${where}`;
+      expect(presentYesNoAlert.mock.calls).toEqual([['A poem', `${changes} Claim\u00a0it?`, ['Claim Reward']]]);
+      expect(written).toHaveLength(isWanted ? 1 : 0);
+      expect(showToast).toHaveBeenCalledTimes(isWanted ? 1 : 0);
+    },
+  );
 
   it.each([
-    { place: 'the offer, from where the way leads there', goesTo: '', route: undefined },
-    { place: 'the claims', goesTo: '/tabs/tabs/account/offers', route: undefined },
-    { place: 'another page', goesTo: '/place/bar', route: ['tabs/tabs/account/offers'] },
-  ])('offers the way to the claims only elsewhere: from $place', async ({ goesTo, route }) => {
+    { place: 'without a link if the claims page opens', goesTo: '', route: undefined },
+    { place: 'without a link on the claims page', goesTo: '/tabs/tabs/account/offers', route: undefined },
+    { place: 'with a link to the claims page elsewhere', goesTo: '/place/bar', route: ['tabs/tabs/account/offers'] },
+  ])('shows a toast $place', async ({ goesTo, route }) => {
     const before = location.pathname;
     vi.spyOn(TestBed.inject(OffersService), 'getSpecialById').mockImplementation(async () => {
       history.replaceState(null, '', goesTo || before);
@@ -225,7 +233,7 @@ describe('a claim', () => {
     expect(showToast).toHaveBeenCalledExactlyOnceWith(saved, expect.objectContaining({ route }));
   });
 
-  it('is refused because the offer goes at this very moment', async () => {
+  it('reports an offer as unavailable if it is deleted while the claim is sent', async () => {
     vi.spyOn(TestBed.inject(OffersService), 'getSpecialById').mockResolvedValueOnce(offer).mockResolvedValue(null);
     answers['createClaimedOffer'] = 'Not allowed';
     await claim();
@@ -237,29 +245,32 @@ describe('a claim', () => {
   it.each([
     { slow: 'getSpecialOffer', isMade: false, says: [waiting, waiting, failed] },
     { slow: 'createClaimedOffer', isMade: true, says: [waiting, waiting, saved] },
-  ])('holds nobody up for long: $slow, sent by then: $isMade', async ({ slow, isMade, says }) => {
-    const claims = TestBed.inject(ClaimOfferService);
-    const inTwentySeconds = new Promise((resolve) => setTimeout(() => resolve(offer), 20_000));
-    answers = { getSpecialOffer: offer, ...answers, [slow]: inTwentySeconds };
-    void claims.addSpecialOfferToUser(offer);
-    void claims.addSpecialOfferToUser(offer); // A double tap needs no word.
-    await vi.advanceTimersByTimeAsync(14_900);
-    expect([hideLoading, showToast].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
-    await vi.advanceTimersByTimeAsync(100);
-    expect(hideLoading).toHaveBeenCalledTimes(1);
-    await claims.addSpecialOfferToUser(offer);
-    await vi.runAllTimersAsync();
-    expect(showToast.mock.calls.map(([message]) => message)).toEqual(says);
-    expect(written).toHaveLength(isMade ? 1 : 0);
-    expect(navigateForward).not.toHaveBeenCalled();
-  });
+  ])(
+    'closes the loading overlay after 15 seconds if $slow is slow, claimed later: $isMade',
+    async ({ slow, isMade, says }) => {
+      const claims = TestBed.inject(ClaimOfferService);
+      const inTwentySeconds = new Promise((resolve) => setTimeout(() => resolve(offer), 20_000));
+      answers = { getSpecialOffer: offer, ...answers, [slow]: inTwentySeconds };
+      void claims.addSpecialOfferToUser(offer);
+      void claims.addSpecialOfferToUser(offer); // A double tap shows no toast.
+      await vi.advanceTimersByTimeAsync(14_900);
+      expect([hideLoading, showToast].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
+      await vi.advanceTimersByTimeAsync(100);
+      expect(hideLoading).toHaveBeenCalledTimes(1);
+      await claims.addSpecialOfferToUser(offer);
+      await vi.runAllTimersAsync();
+      expect(showToast.mock.calls.map(([message]) => message)).toEqual(says);
+      expect(written).toHaveLength(isMade ? 1 : 0);
+      expect(navigateForward).not.toHaveBeenCalled();
+    },
+  );
 
-  it('stands first among those that the user holds', async () => {
+  it('adds the claim at the top of the user’s list, and opens the list', async () => {
     const other = { id: 'other', offerId: 'olives' };
     store.setList('userOffers', { items: [other], nextToken: null });
     await claim();
     const [first, second] = store.getList('userOffers')!.items;
-    // All that its page shows is known without another request.
+    // The claim's page can show everything without another request.
     expect(first).toMatchObject({ offerId: 'song', activated: null, offer, entity: offer.entity });
     expect(second).toEqual(other);
     expect(store.getObject('counterStore')!['offers']!.count).toBe(1);

@@ -21,7 +21,7 @@ import { isLimitReached, isSeveralADay } from './daily-limit';
 import { OffersService } from './offers.service';
 import { ownClaims } from './own-claims';
 
-/** Claims offers for the signed-in user, and tells how that went. */
+/** Claims offers for the signed-in user, and shows the outcome. */
 @Injectable({ providedIn: 'root' })
 export class ClaimOfferService extends ApiService {
   private readonly changedOffers = inject(ChangedOfferService);
@@ -34,7 +34,10 @@ export class ClaimOfferService extends ApiService {
   private readonly offers = inject(OffersService);
   private readonly store = inject(StoreService);
 
-  /** Claims an offer that the user has `seen`. Then they see the list of claims, also when they held it already. */
+  /**
+   * Claims the offer that the user has `seen`, then opens the list of claims. If the user already has it, only opens
+   * the list.
+   */
   async addSpecialOfferToUser(seen: SpecialOffer): Promise<void> {
     const page = location.pathname;
     if (!(await this.network.checkOnline())) return;
@@ -50,7 +53,8 @@ export class ClaimOfferService extends ApiService {
       return this.claiming.showFailure(outcome);
     }
     if (outcome === 'CLAIMED' && !left.aborted && location.pathname === page) {
-      // A push or a link may have led the user to another page meanwhile, and a second tap to the offer once more.
+      // No push or link has opened another page meanwhile. But a second tap may have opened the offer again: close
+      // it.
       await this.feedback.closeModals();
       await this.navigation.navigateForward(claimsPage);
     }
@@ -63,7 +67,7 @@ export class ClaimOfferService extends ApiService {
     const [offer, earlier] = await Promise.all([this.offers.getSpecialById(seen.id!), this.readClaims(user.id!, seen)]);
     if (isFailure(offer)) return offer;
     if (!offer) return this.showGone();
-    // With another daily limit than the user has seen, other claims count.
+    // The daily limit may have changed since the user opened the offer. Then other claims count.
     const claims = isSeveralADay(offer) === isSeveralADay(seen) ? earlier : await this.readClaims(user.id!, offer);
     if (isFailure(claims)) return claims;
     if (this.checkIfOfferAlreadyInSavedOffers(offer, claims)) {
@@ -79,7 +83,7 @@ export class ClaimOfferService extends ApiService {
 
     const claim = newClaim(user.id!, offer, claims);
     const written = await this.createOnce(createClaimedOfferMutation, claim);
-    // Perhaps the offer has gone at this very moment.
+    // The claim may have failed because the offer has just been deleted.
     if (isFailure(written)) return (await this.offers.getSpecialById(offer.id!)) ? written : this.showGone();
     this.addToOwnClaims({ ...claim, id: written.id }, offer);
     if (!left.aborted) this.claiming.showClaimed(location.pathname === page);
@@ -110,12 +114,12 @@ export class ClaimOfferService extends ApiService {
     void this.feedback.showToast(translate(`TOAST.${key}`, { amount, business }), { about: 'offer' });
   }
 
-  /** The latest claims, made on any phone, that can stand against another one. */
+  /** Loads the user's latest claims, from all devices, that count towards the offer's limits. */
   private async readClaims(userId: string, offer: SpecialOffer): Promise<ClaimedOffer[] | ErrorType> {
     const filter = isSeveralADay(offer)
       ? { publisherId: { eq: offer.publisherId ?? 'na' } }
       : { offerId: { eq: offer.id } };
-    // The backend filters one page of claims and leaves out the rest.
+    // Latest first: the backend applies the filter to one page of claims and leaves out the rest.
     const variables = { userId, filter, sortDirection: 'DESC' };
     const claims = await this.ask(listClaimedOffersByDateQuery, variables, 'user');
     return isFailure(claims) ? claims : claims.items;
@@ -128,7 +132,10 @@ export class ClaimOfferService extends ApiService {
   }
 }
 
-/** Further tries, and two phones at the same moment, give the claim one id: that of the next after the `earlier` ones. */
+/**
+ * Builds the claim. Its id contains the time of the last `earlier` claim of this offer, or else today's date. So a
+ * retry, or a claim on another device at the same time, creates no duplicate.
+ */
 function newClaim(userId: string, { id, entityId, publisherId }: SpecialOffer, earlier: ClaimedOffer[]): ClaimedOffer {
   const now = serverTime();
   const last = earlier.find(({ offerId }) => offerId === id)?.createdAt;

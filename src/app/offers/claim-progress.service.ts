@@ -18,17 +18,20 @@ export const claimsPage = 'tabs/tabs/account/offers';
 export type ClaimOutcome = 'CLAIMED' | 'REFUSED' | 'NOT_SENT' | ChangedOffer;
 
 /**
- * Lets a claim be made beneath the loading overlay. On a dead line that ends without an answer: what is sent by then goes
- * on behind it, and another tap claims nothing until it's known what became of it.
+ * Runs a claim under the loading overlay. Without a response, the overlay closes after 15 seconds and the claim
+ * continues in the background. Until its outcome is known, another tap doesn't claim anything.
  */
 @Injectable({ providedIn: 'root' })
 export class ClaimProgressService {
   private readonly feedback = inject(FeedbackService);
 
-  /** Of the claim under way. Aborted once the overlay has ended without an answer. */
+  /** Belongs to the claim in progress. Aborted when the overlay closes without a response. */
   private current: AbortController | null = null;
 
-  /** Whether the user holds the offer, and may be led to it. */
+  /**
+   * Runs `claim` for the offer that the user has `seen`. Resolves to whether the user now has the offer and can be
+   * taken to it.
+   */
   async whileClaiming(
     message: string,
     seen: SpecialOffer,
@@ -46,12 +49,12 @@ export class ClaimProgressService {
     };
     const outcome = await this.feedback.whileLoading(message, async () => {
       const outcome = await withPatience(work, current);
-      // Not after the overlay has closed: the late answer may come meanwhile.
+      // Show this before the overlay closes: a late response may arrive meanwhile, and its toast has to come last.
       if (outcome === ErrorType.NETWORK) this.showUnanswered();
       return outcome;
     });
     if (typeof outcome === 'string') return outcome === 'CLAIMED';
-    // Until the user has answered, more may have changed.
+    // After a yes, claim again: that finds changes made while the user was deciding.
     const { offer, question } = outcome;
     const isWanted = await this.feedback.presentYesNoAlert(offer.title ?? '', question, [
       translate('OFFERS.claimReward'),
@@ -59,7 +62,10 @@ export class ClaimProgressService {
     return isWanted && this.whileClaiming(message, offer, claim);
   }
 
-  /** Who isn't `led` to their claims finds the way there in the notice. */
+  /**
+   * Shows a toast for a successful claim. It links to the list of claims, unless the app opens that list (`isLed`) or
+   * it is already open.
+   */
   showClaimed(isLed = false): void {
     const isThere = isLed || location.pathname === `/${claimsPage}`;
     void this.feedback.showToast(translate('OFFERS.saved'), {
@@ -70,7 +76,10 @@ export class ClaimProgressService {
     });
   }
 
-  /** Without an answer nobody knows whether the user holds the offer: this try, or one before, may have worked. */
+  /**
+   * Shows that the claim failed. After a network failure the outcome is unknown: this request or an earlier one may
+   * have worked.
+   */
   showFailure(failure: ErrorType): 'REFUSED' {
     const [text, duration] =
       failure === ErrorType.NETWORK ? ['OFFERS.claimUnknown', 5000] : ['TOAST.ERRORS.claimOffer', 3000];

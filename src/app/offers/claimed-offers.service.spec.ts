@@ -11,14 +11,14 @@ import { ClaimedOffersService } from './claimed-offers.service';
 
 const now = new Date('2026-05-15T20:40:00');
 
-describe('claimed offers', () => {
+describe('ClaimedOffersService', () => {
   const error = vi.fn();
   const showToast = vi.fn<(message: string, options?: object) => void>();
   const presentYesNoAlert = vi.fn<(header: string) => Promise<boolean>>();
   const addCount = vi.fn();
-  /** The next answers by root field; a text is the message of a failure. */
+  /** The next responses by root field; a string is an error message. */
   let answers: Record<string, unknown>;
-  /** Those that are different from the first write on. */
+  /** Responses that replace those above after the first write. */
   let laterAnswers: Record<string, unknown>;
   let written: ClaimedOffer[];
   let store: StoreService;
@@ -57,7 +57,7 @@ describe('claimed offers', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  /** As the page of a claim does. */
+  /** Uses a claim in the same steps as the claim's page. */
   async function use(claim: ClaimedOffer, left = new AbortController().signal): Promise<ClaimedOffer | null> {
     return (await claims.isAtVenue(claim, { known: [], areAll: true })) ? claims.redeemOffer(claim, left) : null;
   }
@@ -73,33 +73,39 @@ describe('claimed offers', () => {
     offer?: SpecialOffer;
     isThere?: boolean;
     answer?: string;
-    /** The record after the write, which isn't read before. */
+    /** Fields of the record when it is read after the write. Reads before the write fail. */
     stored?: object | null;
-    /** For how many seconds there is no answer after a failure. */
+    /** Seconds without a response after a failure. */
     silence?: number;
     asks?: boolean;
     used?: string;
     isGone?: boolean;
     isTold?: boolean;
   }>([
-    { name: 'at the venue', offer: evening, used: now.toISOString() },
-    { name: 'elsewhere', isThere: false },
-    { name: 'at another time of the day', offer: lunch, isTold: true },
-    { name: 'on another day', offer: { daysAvailable: [6] }, isTold: true }, // It is a Friday.
+    { name: 'uses a claim at the venue', offer: evening, used: now.toISOString() },
+    { name: 'refuses a use away from the venue', isThere: false },
+    { name: 'refuses a use outside the offer’s hours', offer: lunch, isTold: true },
+    { name: 'refuses a use on the wrong weekday', offer: { daysAvailable: [6] }, isTold: true }, // Today is a Friday.
     {
-      name: 'by booking it, from anywhere',
+      name: 'uses a bookable reward from anywhere',
       offer: { ...lunch, rewardType: 'Bookable Reward' },
       asks: false,
       used: now.toISOString(),
     },
-    { name: 'and the backend refuses', answer: refused, isTold: true },
-    { name: 'and the answer gets lost', answer: lost, stored: usedNow, used: now.toISOString() },
-    { name: 'and the line breaks', answer: lost, silence: 8, stored: usedNow, used: now.toISOString() },
-    { name: 'and nobody hears of it', answer: lost, isTold: true },
-    { name: 'and nobody hears of it for a minute', answer: lost, silence: 60, isTold: true },
-    { name: 'after another phone has used it', answer: refused, stored: { activated: anHourAgo }, used: anHourAgo },
-    { name: 'after another phone has given it back', answer: refused, stored: { status: 'INACTIVE' }, isGone: true },
-  ])('a claim is used $name', async (example) => {
+    { name: 'shows a toast if the backend refuses', answer: refused, isTold: true },
+    { name: 'finds the use after a lost response', answer: lost, stored: usedNow, used: now.toISOString() },
+    {
+      name: 'finds the use after 8 seconds offline',
+      answer: lost,
+      silence: 8,
+      stored: usedNow,
+      used: now.toISOString(),
+    },
+    { name: 'shows a toast if the request is lost', answer: lost, isTold: true },
+    { name: 'shows a toast after a minute offline', answer: lost, silence: 60, isTold: true },
+    { name: 'returns the use by another phone', answer: refused, stored: { activated: anHourAgo }, used: anHourAgo },
+    { name: 'removes a claim that was given back', answer: refused, stored: { status: 'INACTIVE' }, isGone: true },
+  ])('$name', async (example) => {
     const {
       offer = {},
       isThere = true,
@@ -131,7 +137,7 @@ describe('claimed offers', () => {
     expect(addCount.mock.calls).toEqual(isOwnUse ? [['bar', 'garden', 'ENTITY', 'offersClaimed', 'entity', 1]] : []);
   });
 
-  it('a claim is used in the hours of its offer on the clock at the venue', async () => {
+  it('checks the hours of the offer in the time zone of the venue', async () => {
     vi.setSystemTime(new Date('2026-05-15T14:00-04:00'));
     const entity = { id: 'bar', location: { lat: 40.73, lon: -73.99 } };
     presentYesNoAlert.mockResolvedValue(true);
@@ -139,10 +145,10 @@ describe('claimed offers', () => {
   });
 
   it.each([
-    { leaves: 'before it is used', isUsed: false, isBack: false, notices: [] },
-    { leaves: 'while nobody knows', isUsed: true, isBack: false, notices: [{ id: '1' }] },
-    { leaves: 'and comes back while nobody knows', isUsed: true, isBack: true, notices: [] },
-  ])('whoever closes the page $leaves has used the claim: $isUsed', async ({ isUsed, isBack, notices }) => {
+    { leaves: 'before the request is sent', isUsed: false, isBack: false, notices: [] },
+    { leaves: 'while the outcome is unknown', isUsed: true, isBack: false, notices: [{ id: '1' }] },
+    { leaves: 'and reopened with the outcome unknown', isUsed: true, isBack: true, notices: [] },
+  ])('if the page is closed $leaves, the claim is used: $isUsed', async ({ isUsed, isBack, notices }) => {
     const page = new AbortController();
     const claim = { id: '1', status: 'ACTIVE' as const, offer: {} };
     answers = { getClaimedOffer: lost, updateClaimedOffer: lost };
@@ -166,14 +172,19 @@ describe('claimed offers', () => {
   const isOver = (time: string) => `Your reward was activated at ${time}. The time to show it is over.`;
 
   it.each<{ name: string; sentAgo: number; usedAgo?: number; isSeen?: boolean; says?: string }>([
-    { name: 'can still be shown', sentAgo: 5, usedAgo: 5, says: canBeShown },
-    { name: 'has been seen since', sentAgo: 5, usedAgo: 5, isSeen: true },
-    { name: 'was over half an hour later', sentAgo: 30, usedAgo: 30, says: isOver('20:10') },
-    { name: 'was over the next day', sentAgo: 23 * 60, usedAgo: 23 * 60, says: isOver('21:40 (14 May)') },
-    { name: 'has left the list since', sentAgo: 25 * 60, usedAgo: 25 * 60 },
-    { name: 'had been used before, on another phone', sentAgo: 5, usedAgo: 22, says: isOver('20:18') },
-    { name: 'never arrived', sentAgo: 5 },
-  ])('after a restart, a use that had no answer: $name', async (example) => {
+    { name: 'says that the reward can be shown', sentAgo: 5, usedAgo: 5, says: canBeShown },
+    { name: 'shows no toast if the claim was opened', sentAgo: 5, usedAgo: 5, isSeen: true },
+    { name: 'says that the time to show it is over', sentAgo: 30, usedAgo: 30, says: isOver('20:10') },
+    {
+      name: 'adds the date if it was used yesterday',
+      sentAgo: 23 * 60,
+      usedAgo: 23 * 60,
+      says: isOver('21:40 (14 May)'),
+    },
+    { name: 'shows no toast after more than a day', sentAgo: 25 * 60, usedAgo: 25 * 60 },
+    { name: 'tells the time of an earlier use', sentAgo: 5, usedAgo: 22, says: isOver('20:18') },
+    { name: 'shows no toast if the request was lost', sentAgo: 5 },
+  ])('after a restart with a use in progress, $name', async (example) => {
     const { sentAgo, usedAgo, isSeen = false, says } = example;
     const ago = (minutes: number) => new Date(now.getTime() - minutes * 60_000).toISOString();
     const claim = {
@@ -197,7 +208,7 @@ describe('claimed offers', () => {
   it.each([
     { answer: {}, isGone: true },
     { answer: lost, isGone: false },
-  ])('a claim that is given back stays until the backend has answered: $isGone', async ({ answer, isGone }) => {
+  ])('removes a claim from the list only if the backend confirms it: $isGone', async ({ answer, isGone }) => {
     answers = { updateClaimedOffer: answer, getClaimedOffer: { status: 'ACTIVE' } };
     store.setList('userOffers', { items: [{ id: '1' }], nextToken: null });
     expect(await claims.deleteClaimedOffer({ id: '1', entityId: 'bar' })).toBe(isGone);
@@ -210,26 +221,23 @@ describe('claimed offers', () => {
     { answer: { id: 'ann#garden', userId: 'ann' }, hasCard: true },
     { answer: null, hasCard: false },
     { answer: lost, hasCard: 'NETWORK' },
-  ])(
-    'the loyalty card that a reward takes is there, or not, or nobody knows: $hasCard',
-    async ({ answer, hasCard }) => {
-      answers = { getLoyaltyCard: answer };
-      store.setObject('currentUser', { id: 'ann' });
-      store.setKey('authenticated', true);
-      const reading = claims.checkForLoyaltyCard('garden');
-      await vi.runAllTimersAsync();
-      expect(await reading).toBe(hasCard);
-    },
-  );
+  ])('tells whether the user has the loyalty card of a business: $hasCard', async ({ answer, hasCard }) => {
+    answers = { getLoyaltyCard: answer };
+    store.setObject('currentUser', { id: 'ann' });
+    store.setKey('authenticated', true);
+    const reading = claims.checkForLoyaltyCard('garden');
+    await vi.runAllTimersAsync();
+    expect(await reading).toBe(hasCard);
+  });
 
-  it('knows nothing of a claim that was given back on another phone', async () => {
+  it('returns null for a claim given back on another phone, and removes it from the list', async () => {
     answers = { getClaimedOffer: { id: '1', status: 'INACTIVE' } };
     store.setList('userOffers', { items: [{ id: '1' }], nextToken: null });
     expect(await claims.getClaimedOffer('1')).toBeNull();
     expect(store.getList('userOffers')!.items).toEqual([]);
   });
 
-  it('are read, and those given back that were redeemed more than a day ago', async () => {
+  it('loads the claims, and gives back those used more than a day ago', async () => {
     const items = [23, 25].map((hours) => {
       const activated = new Date(now.getTime() - hours * 60 * 60 * 1000).toISOString();
       return { id: `${hours} hours ago`, offer: {}, activated };
@@ -241,7 +249,7 @@ describe('claimed offers', () => {
     expect(written.map(({ id, status }) => [id, status])).toEqual([['25 hours ago', 'INACTIVE']]);
   });
 
-  it('takes back what was used more than a day ago, also when the backend is not told', async () => {
+  it('removes claims used more than a day ago from the list, even if the request fails', async () => {
     const items = [
       { id: 'not used', activated: null },
       { id: 'a day ago', activated: new Date(now.getTime() - 86_400_000).toISOString() },

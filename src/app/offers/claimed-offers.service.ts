@@ -30,17 +30,20 @@ import { isUsedUp } from './is-used-up';
 import type { VenuesForUse } from './offers.service';
 import { ownClaims } from './own-claims';
 
-/** Whether a claim can still be used. `not`, because the backend can't compare a time of use with null. */
+/**
+ * Condition for using a claim: it is active and unused. Written with `not`, because the backend can't compare
+ * `activated` with null.
+ */
 const isUsable = { status: { eq: RecordStatus.ACTIVE }, not: { activated: { gt: '0' } } };
 
-/** A use that is sent. */
+/** A use that was sent to the backend. */
 interface Use {
   outcome: Promise<ClaimedOffer | null>;
-  /** Tells whether the page that waits for it is closed. */
+  /** Aborted when the page that waits for the outcome is closed. */
   left: AbortSignal;
 }
 
-/** Uses and gives back the offers that the signed-in user has claimed: the store list `userOffers`. */
+/** Uses and gives back the offers that the signed-in user has claimed, and updates the store list `userOffers`. */
 @Injectable({ providedIn: 'root' })
 export class ClaimedOffersService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
@@ -51,15 +54,18 @@ export class ClaimedOffersService extends ApiService {
   private readonly removals = inject(RemovalService);
   private readonly store = inject(StoreService);
 
-  /** By claim, until it's known what became of them. */
+  /** Uses whose outcome is unknown, by claim id. */
   private readonly uses = new Map<string, Use>();
 
-  /** Reads the claims on view again, or the `next` page. The used-up ones among them are given back. */
+  /** Loads the list of claims again, or its `next` page, and gives back the used-up claims. */
   async getUserOffers(next = false): Promise<void> {
     void this.deleteOldOffers(await this.collections.read(ownClaims, next));
   }
 
-  /** Null also for a claim that was given back, perhaps on another phone; the list forgets it, too. */
+  /**
+   * Loads a claim. Returns null if it doesn't exist or was given back, maybe on another device, and removes it from
+   * the list.
+   */
   async getClaimedOffer(id: string): Promise<ClaimedOffer | null | ErrorType> {
     const claim = await this.ask(getClaimedOfferQuery, { id }, 'user');
     if (isFailure(claim) || claim?.status === RecordStatus.ACTIVE) return claim;
@@ -67,7 +73,10 @@ export class ClaimedOffersService extends ApiService {
     return null;
   }
 
-  /** Asks whether the user is where the claim can be used. What has to be booked can be used from anywhere. */
+  /**
+   * Asks whether the user is at a venue where the claim can be used. Bookable rewards can be used anywhere. False if
+   * offline.
+   */
   async isAtVenue(claim: ClaimedOffer, venues: VenuesForUse | null): Promise<boolean> {
     if (!(await this.network.checkOnline())) return false;
     if (isBookable(claim.offer)) return true;
@@ -75,16 +84,16 @@ export class ClaimedOffersService extends ApiService {
     return this.feedback.presentYesNoAlert(header, message, [translate('COMMON.yes'), translate('COMMON.no')]);
   }
 
-  /** Whether the use of a claim is sent, and nobody knows yet what became of it. */
+  /** Whether a use of the claim was sent and its outcome is still unknown. */
   isBeingUsed(id: string): boolean {
     return this.uses.has(id);
   }
 
   /**
-   * Uses the claim as its page holds it: the backend alone decides whether it is still unused. Returns the claim with the
-   * time of its use, which may have been on another phone; null when it can't be used now, or that failed. Nothing is
-   * used when the user has `left` the page before the request is sent. After that, a notice leads them to the claim,
-   * unless they have opened its page again, which then waits in place of the first one.
+   * Uses a claim. Only the backend decides whether it is still unused. Returns the claim with the time of its use,
+   * maybe on another device; null if it can't be used now or the use failed.
+   * If the user has `left` the page before the request is sent, nothing is used. If they leave later, a toast links
+   * to the claim, unless they have opened its page again: then that page waits for the outcome.
    */
   async redeemOffer(claim: ClaimedOffer, left: AbortSignal): Promise<ClaimedOffer | null> {
     const use = this.uses.get(claim.id!);
@@ -98,25 +107,28 @@ export class ClaimedOffersService extends ApiService {
     return isBookable(offer) || this.isUsableNow({ ...offer, entity }) ? this.use(claim, left) : null;
   }
 
-  /** Finds out about a use that had no answer when the app ended. */
+  /** Finds out the outcome of a use that had no response when the app was closed, and notifies the user. */
   async settleUse(subject: string, sent: SentUse): Promise<void> {
     const claim = isUsedUp(sent) ? null : await this.readUntilUsed(sent.id);
     if (claim?.activated) this.storeUsed(claim);
-    // If the claim's page is open, it shows the same and forgets the use.
+    // Wait for the claim's page: if it is open, it shows the use and deletes the saved entry.
     await waitFor(2000);
-    // The user may also use the claim once more meanwhile.
+    // The user may also be using the claim again by now.
     if (this.uses.has(sent.id) || !(await unsettledUses.read(subject))) return;
     void unsettledUses.forget(subject);
     if (claim?.activated) this.showUsed(claim);
   }
 
-  /** A user who sees that the claim is used needs no notice of it. */
+  /** Removes the toast and the saved entry of a use: the user already sees that the claim is used. */
   forgetUse(claim: ClaimedOffer): void {
     this.feedback.clearToast(claim.id!);
     void unsettledUses.forget(useOf(claim));
   }
 
-  /** Tells whether the claim is gone; the user hears when it isn't, or may not be. */
+  /**
+   * Gives a claim back. Resolves to whether that worked. If it failed or the outcome is unknown, the user sees a
+   * toast.
+   */
   async deleteClaimedOffer(claim: ClaimedOffer): Promise<boolean> {
     const failure = await this.removals.remove({
       send: () => this.retire(claim),
@@ -130,7 +142,7 @@ export class ClaimedOffersService extends ApiService {
     return !failure;
   }
 
-  /** Takes the used-up ones among these claims from the user, in the list and at the backend. */
+  /** Removes the used-up ones among these claims, from the list and at the backend. */
   async deleteOldOffers(claims?: ClaimedOffer[] | null): Promise<void> {
     const old = (claims ?? []).filter(isUsedUp);
     for (const claim of old) this.collections.remove(ownClaims, claim);
@@ -148,7 +160,10 @@ export class ClaimedOffersService extends ApiService {
     return isFailure(card) ? card : !!card?.id && !!card.userId;
   }
 
-  /** Asked last of all: the page may have been open since another day. */
+  /**
+   * Whether the offer is available now; if not, a toast says when. Checked right before the use, since the claim's
+   * page may have been open since another day.
+   */
   private isUsableNow(offer: SpecialOffer): boolean {
     const now = new Date(serverTime());
     const { isAvailable, nextDateAvailable } = offerAvailability(offer, now);
@@ -178,7 +193,10 @@ export class ClaimedOffersService extends ApiService {
     return use.outcome;
   }
 
-  /** Returns the claim with the time of its use: it can be used once, on whichever phone. */
+  /**
+   * Sends the use to the backend. Returns the claim with the time of its only use, maybe on another device; null if
+   * it failed.
+   */
   private async activate(claim: ClaimedOffer): Promise<ClaimedOffer | null> {
     const { createdAt, status, type, entityId, publisherId, entity, publisher } = claim;
     const id = claim.id!;
@@ -197,7 +215,8 @@ export class ClaimedOffersService extends ApiService {
     };
     void unsettledUses.save(useOf(claim), { id, activated });
     const answer = await this.ask(updateClaimedOfferMutation, { input, condition: isUsable }, 'user');
-    // The record knows whether only the answer was lost, and whether another phone was faster.
+    // After a failure, the record shows whether only the response was lost, and whether another device used the claim
+    // first.
     const stored = isFailure(answer) ? await this.readUntilUsed(id) : { activated };
     if (stored?.activated === activated) this.usage.addRewardCounter(claim, 'offersClaimed');
     if (stored?.activated) return { ...claim, activated: stored.activated };
@@ -206,7 +225,9 @@ export class ClaimedOffersService extends ApiService {
     return null;
   }
 
-  /** Reads the claim up to three times while it is unused: the write may still be on its way. Null when it's deleted. */
+  /**
+   * Reads the claim up to three times while it is unused: the write may still be on its way. Null if it was deleted.
+   */
   private readUntilUsed(id: string): Promise<ClaimedOffer | null> {
     return tryThreeTimes(
       () => this.readUntilAnswered(id),
@@ -214,7 +235,10 @@ export class ClaimedOffersService extends ApiService {
     );
   }
 
-  /** Without an answer nobody knows whether the claim is used. What is refused is asked for ever more rarely. */
+  /**
+   * Reads the claim until a response tells whether it is used. Pauses 3 seconds after a network failure, and longer
+   * with each try after other failures.
+   */
   private async readUntilAnswered(id: string): Promise<ClaimedOffer | null> {
     for (let tries = 1; ; tries++) {
       const claim = await this.getClaimedOffer(id);
@@ -228,7 +252,10 @@ export class ClaimedOffersService extends ApiService {
     return claim;
   }
 
-  /** The notice stays until it is tapped: the time to show the claim may be running. */
+  /**
+   * Shows a toast that the claim is used. The toast stays until it is tapped, since the time to show the claim may be
+   * running.
+   */
   private showUsed(claim: ClaimedOffer): void {
     if (isUsedUp(claim)) return;
     const { id, offer, activated } = claim;

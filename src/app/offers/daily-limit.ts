@@ -2,12 +2,12 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { dayOf } from 'app/core/utils/helpers/place-clock';
 
-/** Offers that may be claimed several times a day count all of the business's offers. */
+/** Whether a user may claim several offers a day. Then the daily limit counts all offers of the business. */
 export const isSeveralADay = ({ quantity }: SpecialOffer) => (quantity ?? 0) > 1;
 
 /**
- * Whether the user's `claims` are all that an offer allows on one day at its venue, the night after it included. A claim
- * counts on the day on which it was made, and again on that of its use; what was given back unused doesn't count.
+ * Whether the user's `claims` have reached the offer's daily limit. A day is one at the venue, with the night after
+ * it. A claim counts on the day when it was made and on the day of its use. A claim given back unused doesn't count.
  */
 export function isLimitReached(offer: SpecialOffer, claims: ClaimedOffer[], now: number): boolean {
   const today = dayOf(now, offer.entity);

@@ -9,10 +9,10 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { venueTheme } from 'app/shared/venue-theme';
 import { ClaimOfferService } from './claim-offer.service';
 
-/** The offers to choose from: a list, or those of a type that the venue has. */
+/** The offers to choose from: a list, or all offers of one type at the venue. */
 type Choice = { offers: PagedList<SpecialOffer> } | { type: string };
 
-/** Opens offers, wherever they are shown, and claims what the user wants. */
+/** Opens offers from any screen, and claims those that the user wants. */
 @Injectable({ providedIn: 'root' })
 export class OfferActionsService {
   private readonly claims = inject(ClaimOfferService);
@@ -24,18 +24,20 @@ export class OfferActionsService {
     await this.open({ offer: withOwners(listed, venue) }, venue);
   }
 
-  /** For links, which name an offer only by its id. */
+  /** Opens an offer for a link, which has only the offer's id. */
   async openOfferById(offerId: string, venue?: Entity): Promise<void> {
     await this.open({ offerId }, venue);
   }
 
-  /** The user picks one of them, which then opens. */
+  /** Opens a list of offers, then the offer that the user picks. */
   async openOffersList(choice: Choice, venue: Entity): Promise<void> {
     const picked = await this.feedback.openModal('offers-list-modal', { entityId: venue.id, ...choice });
     if (picked) await this.openOffer(picked, venue);
   }
 
-  /** A guest who wants the offer signs in first, and finds it open again. */
+  /**
+   * Opens an offer, and claims it if the user wants it. A guest has to sign in first, and then sees the offer again.
+   */
   private async open(offer: { offer: SpecialOffer } | { offerId: string }, venue?: Entity): Promise<void> {
     const seen = signal<SpecialOffer | null>(null);
     const answer = await this.feedback.openModal('offer', { ...offer, seen, colourTheme: venueTheme(venue) });
@@ -46,7 +48,7 @@ export class OfferActionsService {
   }
 }
 
-/** The offer with what the screen that shows it knows of its venue and its business. */
+/** Adds to an offer what the current screen knows of its venue and its business. */
 function withOwners(offer: SpecialOffer, venue: Entity): SpecialOffer {
   const { publisher } = venue;
   return {

@@ -28,12 +28,12 @@ it.each([
   [{ id: '1', status: 'INACTIVE' }, null],
   [{ id: '1', status: 'ACTIVE', endDate: '2015-06-15' }, null],
   [null, null],
-])('of an offer that is %j a user gets %j', async (getSpecialOffer, expected) => {
+])('for the offer %j, returns %j', async (getSpecialOffer, expected) => {
   send.mockResolvedValue({ data: { getSpecialOffer } });
   expect(await offers.getSpecialById('1')).toEqual(expected);
 });
 
-it('leaves out of a venue’s offers what is over, by the clock there', async () => {
+it('leaves out a venue’s offers that have ended in the venue’s time zone', async () => {
   vi.useFakeTimers({ now: new Date('2015-06-16T01:00+02:00'), toFake: ['Date'] });
   const items = ['2015-06-14', '2015-06-15', null].map((endDate) => ({ endDate }));
   const inNewYork = { location: { lat: 40.73, lon: -73.99 }, offers: { items, nextToken: '2nd' } };
@@ -46,10 +46,10 @@ it('leaves out of a venue’s offers what is over, by the clock there', async ()
 const [bar, café] = [{ title: 'Bar' }, { title: 'Café' }];
 
 it.each([
-  { name: 'by name, without those that are gone', trouble: null, all: [bar, café], known: [bar, café] },
-  { name: 'only all together, but to whoever is there', trouble: 'Not Authorized', all: 'ERROR', known: [café] },
-  { name: 'to nobody on a lost line', trouble: 'Network Error', all: 'NETWORK', known: undefined },
-])('the venues of an offer are told $name', async ({ trouble, all, known }) => {
+  { name: 'sorts them by name, without deleted ones', trouble: null, all: [bar, café], known: [bar, café] },
+  { name: 'skips a venue that the backend refuses', trouble: 'Not Authorized', all: 'ERROR', known: [café] },
+  { name: 'fails if the connection is lost', trouble: 'Network Error', all: 'NETWORK', known: undefined },
+])('when loading the venues of an offer, $name', async ({ trouble, all, known }) => {
   vi.useFakeTimers();
   const venues: Record<string, object> = {
     c: café,
@@ -67,7 +67,7 @@ it.each([
   expect(await reading).toEqual([all, known ? { known, areAll: !trouble } : all]);
 });
 
-it('lists first what takes the fewest friends, and keeps the list when it can’t be read again', async () => {
+it('lists rewards for the fewest invited friends first, and keeps the list if a reload fails', async () => {
   const items = [{ sharePointsRequiredForAccess: 5 }, {}, { sharePointsRequiredForAccess: 1 }];
   send.mockResolvedValueOnce({ data: { specialOffersByType: { items } } });
   send.mockRejectedValueOnce({ errors: [{ message: 'Broken' }] });

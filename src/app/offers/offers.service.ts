@@ -16,7 +16,9 @@ import { StoreService } from 'app/core/store/store.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { currentOffers, hasEnded } from './availability/has-ended';
 
-/** The venues at which alone a claim can be used, as far as they are known. */
+/**
+ * The venues to which a claim is limited, as far as they have loaded. `areAll` tells whether the list is complete.
+ */
 export interface VenuesForUse {
   known: Entity[];
   areAll: boolean;
@@ -28,13 +30,13 @@ const byTitle = (venues: (Entity | null | ErrorType)[]): Entity[] =>
     .filter(isNotNull)
     .toSorted((one, other) => (one.title ?? '').localeCompare(other.title ?? ''));
 
-/** Finds what there is to claim. */
+/** Loads offers that users can claim. */
 @Injectable({ providedIn: 'root' })
 export class OffersService extends ApiService {
   private readonly logger = inject(LoggerService);
   private readonly store = inject(StoreService);
 
-  /** Null also for an offer that isn't open any more. */
+  /** Loads an offer. Returns null if it doesn't exist or isn't available any more. */
   async getSpecialById(id: string): Promise<SpecialOffer | null | ErrorType> {
     await firstNotNull(this.store.key$('authenticated'));
     const [offer] = await Promise.all([this.ask(getSpecialOfferQuery, { id }), zonesKnown()]);
@@ -42,7 +44,7 @@ export class OffersService extends ApiService {
     return offer?.status === RecordStatus.ACTIVE && !hasEnded(offer, serverNow()) ? offer : null;
   }
 
-  /** A page of a venue's offers of one type. */
+  /** Loads a page of a venue's offers of one type. */
   async getEntitySpecialOffers(
     entityId: string,
     type: string,
@@ -55,7 +57,7 @@ export class OffersService extends ApiService {
     return { items: currentOffers(venue?.offers?.items, venue), nextToken: venue?.offers?.nextToken ?? null };
   }
 
-  /** The venues at which alone an offer can be used, by name. Those that are gone are left out. */
+  /** Loads the venues to which an offer is limited, sorted by name, without deleted ones. */
   async getOfferEntities({ availableEntities }: SpecialOffer): Promise<Entity[] | ErrorType> {
     const ids = availableEntities ?? [];
     const venues = await Promise.all(ids.map((id) => tryThreeTimes(() => this.readVenue(id))));
@@ -63,8 +65,8 @@ export class OffersService extends ApiService {
   }
 
   /**
-   * The same for somebody who may be at one of them: a venue that the backend refuses to tell of doesn't keep them from
-   * the others. Only a lost line is a failure.
+   * Loads the same venues for a user who is about to use a claim. A venue that the backend refuses to return doesn't
+   * hide the others. Only a network failure counts as a failure.
    */
   async getVenuesForUse({ availableEntities }: SpecialOffer): Promise<VenuesForUse | ErrorType> {
     const ids = availableEntities ?? [];
@@ -73,18 +75,21 @@ export class OffersService extends ApiService {
     return venues.every(isReached) ? { known: byTitle(venues), areAll: !venues.some(isFailure) } : ErrorType.NETWORK;
   }
 
-  /** Whether all the venues at which alone an offer can be used are gone. One that can't be read counts as there. */
+  /** Whether an offer is limited to venues that were all deleted. A venue that can't be loaded counts as existing. */
   async isNowhere({ availableEntities }: SpecialOffer): Promise<boolean> {
     if (!availableEntities?.length) return false;
     const venues = availableEntities.map(async (id) => (await this.readVenue(id)) ?? Promise.reject(new Error('Gone')));
-    // The first one that is there ends the search.
+    // Resolves as soon as one of the venues exists.
     return Promise.any(venues).then(
       () => false,
       () => true,
     );
   }
 
-  /** Fills the store list `shareOffers`: what the user gets for inviting friends, the fewest of them first. */
+  /**
+   * Loads the rewards for inviting friends into the store list `shareOffers`. Those that need the fewest friends come
+   * first.
+   */
   async getShareSpecialOffers(): Promise<void> {
     const variables = { type: 'SHARE', status: { eq: RecordStatus.ACTIVE }, limit: 50 };
     const page = await this.ask(listSpecialOffersByTypeQuery, variables, 'guest');
@@ -94,7 +99,7 @@ export class OffersService extends ApiService {
     this.store.setList('shareOffers', { items, nextToken: page.nextToken ?? null });
   }
 
-  /** Null for one that is gone. */
+  /** Loads a venue; null if it was deleted. */
   private async readVenue(id: string): Promise<Entity | null | ErrorType> {
     const venue = await this.ask(venueTitleQuery, { id });
     return isFailure(venue) || venue?.status !== RecordStatus.DELETED ? venue : null;

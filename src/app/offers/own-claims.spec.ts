@@ -5,7 +5,7 @@ import { ownClaims } from './own-claims';
 const hoursAgo = (hours: number) => new Date(Date.now() - hours * 60 * 60 * 1000).toISOString();
 const listed = (claims: ClaimedOffer[]) => ownClaims.listed!(claims, []);
 
-it('are those that are good for something', () => {
+it('lists claims that have an offer and are not used up', () => {
   const claims = [
     { id: 'not redeemed', offer: {}, activated: null },
     { id: 'redeemed 23 hours ago', offer: {}, activated: hoursAgo(23) },
@@ -15,12 +15,12 @@ it('are those that are good for something', () => {
   expect(listed(claims).map(({ id }) => id)).toEqual(['not redeemed', 'redeemed 23 hours ago']);
 });
 
-it('stay used up when the phone’s clock is set back', () => {
+it('leaves out used-up claims even if the phone’s clock is set back', () => {
   const used = { offer: {}, activated: hoursAgo(25) };
   learnTime(new Date().toUTCString());
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 2 * 60 * 60 * 1000 });
   const claims = listed([used]);
-  // Other tests share the server's clock.
+  // Reset the server's clock, which other tests share.
   vi.setSystemTime('1960-01-01T00:00:01Z');
   learnTime('1960-01-01');
   vi.useRealTimers();

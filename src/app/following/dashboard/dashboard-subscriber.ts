@@ -4,22 +4,24 @@ import type { Subscriber } from 'app/api/models/subscriber';
 import type { Update } from 'app/api/models/update';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 
-/** A follow with all that its page shows. */
+/** The user's follow of a venue or promoter, with all the data that its page shows. */
 export interface DashboardSubscriber extends Subscriber {
   hasReviewed: boolean;
-  /** The user's card with the business behind a venue. */
+  /**
+   * The user's loyalty card with the venue's business. Null if there is none or it failed to load, and for promoters.
+   */
   loyaltyData: LoyaltyCard | null;
-  /** The news, the latest first. */
+  /** News of the venue or promoter, newest first. */
   updates: Update[];
-  /** Events of the next weeks, without those that the user goes to. */
+  /** Current events and those of the next 60 days, except the ones that the user attends. */
   events: Event[];
   repeatEvents: RepeatEvent[];
 }
 
-/** A follow always has either a promoter or a venue. */
+/** The followed venue or promoter: a follow always has one of them. */
 export const followedBy = ({ publisher, entity }: DashboardSubscriber): VenueOrPromoter => publisher ?? entity!;
 
-/** The name under which the news of a venue or a promoter stands. */
+/** The id under which the backend lists the news of a followed venue or promoter: `"entity-42"`. */
 export const newsOf = ({ entity, publisher }: Subscriber) =>
   publisher ? `promoter-${publisher.id}` : `entity-${entity?.id}`;
 

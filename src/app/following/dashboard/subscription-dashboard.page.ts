@@ -40,10 +40,10 @@ import { FollowSettings } from './sections/follow-settings.component';
 import { IconRow } from './sections/icon-row.component';
 import { UserSubscriptionService } from './user-subscription.service';
 
-/** Null when there is no such follow. */
+/** The result of loading the follow; null if it doesn't exist. */
 type Answer = DashboardSubscriber | null | ErrorType;
 
-/** All about one venue or promoter that the user follows. */
+/** Shows everything about one venue or promoter that the user follows. */
 @Component({
   selector: 'subscription-dashboard-page',
   imports: [
@@ -78,12 +78,14 @@ export class SubscriptionDashboardPage {
   private readonly id = this.route.snapshot.paramMap.get('id')!;
   private readonly reads = new Subject<void>();
 
-  /** The store gives a follow a new slot when the user has ended it and begun it again. */
+  /**
+   * Subscribes to the store again on each load: unfollowing deletes the slot, and following again creates a new one.
+   */
   protected readonly follow = toSignal(this.reads.pipe(switchMap(() => this.store.object$(followSlot(this.id)))));
   protected readonly isNameInView = signal(true);
   protected readonly failure = signal<ErrorType | null>(null);
   private readonly list = slot(this.store.list$('userPlaces'));
-  /** The list of follows knows the name and the pictures before the follow has loaded. */
+  /** Until the follow has loaded, its entry in the user's list provides the name and the pictures. */
   private readonly known = computed<Subscriber>(
     () => this.follow() ?? this.list()?.items.find(({ id }) => id === this.id) ?? {},
   );
@@ -133,22 +135,22 @@ export class SubscriptionDashboardPage {
     void this.navigation.navigateBack('/subscriptions');
   }
 
-  /** Nobody follows anything before signing in. */
+  /** Loads the follow. Null for a guest, who can't follow anything. */
   private async read(): Promise<Answer> {
     return (await firstNotNull(this.store.key$('authenticated'))) ? this.follows.getSubscription(this.id) : null;
   }
 
-  /** A follow that was found is in the store by now, and the page shows it. */
+  /** Handles the result of a load. If the follow was found, it is already in the store, which the page shows. */
   private settle(answer: Answer): void {
     this.failure.set(isFailure(answer) ? answer : null);
     if (isFailure(answer)) return this.retryLater();
     if (answer) {
       this.wasFound = true;
-      // The news that its badge counted are on view.
+      // The page now shows the news that the badge counted.
       this.store.clearCounterItem('subscriptions', followedBy(answer).id!);
       return;
     }
-    // The follow was there before: the user has ended it on the venue's page, and needs no message.
+    // The page showed the follow before, so the user has just ended it on the venue's page: go back without a toast.
     if (this.wasFound) return this.goBack();
     const [message, header] = this.store.isGuest()
       ? ['SUBSCRIPTIONS.signIn', 'SUBSCRIPTIONS.signInTitle']
@@ -157,7 +159,7 @@ export class SubscriptionDashboardPage {
     void this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'back' });
   }
 
-  /** A link may ask to book at once, or for a review. */
+  /** Starts the booking or the review that a link asks for by its `type` parameter. */
   private startWanted(): void {
     const tidyAddress = injectTidyAddress('type');
     const follow$ = toObservable(this.follow).pipe(

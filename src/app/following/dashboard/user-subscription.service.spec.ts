@@ -19,10 +19,10 @@ const follow = { id, status: 'ACTIVE', entity: venue, notificationsEnabled: true
 const noConnection = new Error('Network Error');
 const copy = { id, status: 'ACTIVE', updates: [{ id: 'old' }] } as DashboardSubscriber;
 
-describe('the page of a follow', () => {
+describe('UserSubscriptionService', () => {
   const showToast = vi.fn<(message: string) => void>();
   const getUserOffers = vi.fn<(next?: boolean) => void>();
-  /** The backend's answers by operation or id. */
+  /** The backend's responses, by operation or record id. */
   let records: Record<string, unknown>;
   let store: StoreService;
   let follows: UserSubscriptionService;
@@ -67,7 +67,7 @@ describe('the page of a follow', () => {
       news: 'promoter-9',
       loyaltyData: null,
     },
-  ])('gathers what belongs to a $kind', async ({ record, review, news, loyaltyData }) => {
+  ])('loads everything that the page of a followed $kind shows', async ({ record, review, news, loyaltyData }) => {
     records = { [id]: record, [card.id]: card, [review]: { id: review }, [news]: page('new') };
     records['17#jazz'] = { id: '17#jazz', status: 'ACTIVE' };
     records['17#ink'] = { id: '17#ink', status: 'INACTIVE' };
@@ -77,12 +77,12 @@ describe('the page of a follow', () => {
   });
 
   it.each([
-    { name: 'there is none', found: null, answer: null },
-    { name: 'it was ended', found: { ...follow, status: 'INACTIVE' }, answer: null },
-    { name: 'its venue is gone', found: { ...follow, entity: null }, answer: null },
+    { name: 'the follow does not exist', found: null, answer: null },
+    { name: 'the follow was ended', found: { ...follow, status: 'INACTIVE' }, answer: null },
+    { name: 'the venue was deleted', found: { ...follow, entity: null }, answer: null },
     { name: 'the backend refuses', found: new Error('Not allowed'), answer: 'ERROR' },
-    { name: 'there is no connection', found: noConnection, answer: 'NETWORK' },
-  ])('shows the copy and tells when $name', async ({ found, answer }) => {
+    { name: 'the connection fails', found: noConnection, answer: 'NETWORK' },
+  ])('shows the saved copy while loading, and returns $answer if $name', async ({ found, answer }) => {
     store.setObject(slot, copy, true);
     store.deleteObject(slot);
     const shown: unknown[] = [];
@@ -93,7 +93,7 @@ describe('the page of a follow', () => {
     expect(await saved()).toEqual(answer ? copy : undefined);
   });
 
-  it('shows what comes late on a slow connection', async () => {
+  it('waits for slow responses, then shows the follow', async () => {
     vi.useFakeTimers();
     const late = (data: object) => new Promise<object>((resolve) => setTimeout(() => resolve({ data }), 7000));
     send.mockImplementationOnce(() => late({ getSubscriber: follow }));
@@ -111,19 +111,22 @@ describe('the page of a follow', () => {
     { wereOn: true, answer: 500, stored: null, toasts: [failed] },
     { wereOn: false, answer: 200, stored: true, toasts: [] },
     { wereOn: false, answer: 500, stored: false, toasts: ['Unable to follow. Try again shortly'] },
-  ])('shows what became of the switch: on $wereOn, answer $answer, then $stored', async (example) => {
-    const { wereOn, answer, stored, toasts } = example;
-    const before = { ...copy, entity: venue, notificationsEnabled: wereOn };
-    store.setObject(slot, before);
-    const now = { notificationsEnabled: stored };
-    const subscribeToFrom = JSON.stringify({ statusCode: answer, data: { id } });
-    records = { subscribeToFrom, [id]: stored === null ? noConnection : now };
-    await follows.switchNotifications(before);
-    expect(store.getObject(slot)).toEqual(stored === null ? before : { ...before, ...now });
-    expect(showToast.mock.calls.map(([message]) => message)).toEqual(toasts);
-  });
+  ])(
+    'switches notifications (on before: $wereOn, status $answer) and shows the saved setting: $stored',
+    async (example) => {
+      const { wereOn, answer, stored, toasts } = example;
+      const before = { ...copy, entity: venue, notificationsEnabled: wereOn };
+      store.setObject(slot, before);
+      const now = { notificationsEnabled: stored };
+      const subscribeToFrom = JSON.stringify({ statusCode: answer, data: { id } });
+      records = { subscribeToFrom, [id]: stored === null ? noConnection : now };
+      await follows.switchNotifications(before);
+      expect(store.getObject(slot)).toEqual(stored === null ? before : { ...before, ...now });
+      expect(showToast.mock.calls.map(([message]) => message)).toEqual(toasts);
+    },
+  );
 
-  it('looks for claims on all pages, until one fails', async () => {
+  it('loads all pages of claims, until one fails', async () => {
     getUserOffers.mockImplementation((next) =>
       store.setList('userOffers', { items: [], nextToken: 'more', error: next ? 'NETWORK' : undefined }),
     );
@@ -131,7 +134,7 @@ describe('the page of a follow', () => {
     expect(getUserOffers.mock.calls).toEqual([[false], [true]]);
   });
 
-  it('waits for a follow that is being made', async () => {
+  it('waits until the backend has created a new follow', async () => {
     store.setList('userPlaces', { items: [{ id, status: 'PENDING' }], nextToken: null });
     records = {};
     const reading = follows.getSubscription(id);
@@ -141,7 +144,7 @@ describe('the page of a follow', () => {
     expect(await reading).toMatchObject({ id });
   });
 
-  it('reads once more what the user has changed meanwhile', async () => {
+  it('loads the follow again if the user changes it during a load', async () => {
     const reading = follows.getSubscription(id);
     records[id] = { ...follow, notificationsEnabled: false };
     follows.update(id, { notificationsEnabled: false });

@@ -29,7 +29,7 @@ import { ReviewService } from 'app/venue/reviews/review.service';
 import { filter, firstValueFrom } from 'rxjs';
 import { type DashboardSubscriber, followedBy, newsOf } from './dashboard-subscriber';
 
-/** Gathers what the page of a follow shows, and keeps it in the follow's slot. */
+/** Loads what the page of a follow shows into the follow's slot of the store. */
 @Injectable({ providedIn: 'root' })
 export class UserSubscriptionService extends ApiService {
   private readonly attendances = inject(AttendanceService);
@@ -42,10 +42,13 @@ export class UserSubscriptionService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly users = inject(UserService);
 
-  /** How often the user has changed something that a load reads. */
+  /** The number of the user's changes. If it grows during a load, the load is repeated. */
   private changes = 0;
 
-  /** Shows the phone's copy until the follow is there. Answers with it; null when there is no such follow. */
+  /**
+   * Loads a follow into the store, which holds the copy saved on the device until then. Returns null if the follow
+   * doesn't exist or has ended.
+   */
   async getSubscription(id: string): Promise<DashboardSubscriber | null | ErrorType> {
     const slot = followSlot(id);
     void this.readClaims();
@@ -63,7 +66,7 @@ export class UserSubscriptionService extends ApiService {
     return follow;
   }
 
-  /** Switches the notifications on or off, and shows what the backend has made of it. */
+  /** Switches the notifications of a follow on or off, then shows the setting that the backend has saved. */
   async switchNotifications(follow: DashboardSubscriber): Promise<void> {
     const { id, notificationsEnabled: wereOn } = follow;
     const followed = followedBy(follow);
@@ -81,7 +84,7 @@ export class UserSubscriptionService extends ApiService {
     if (now) this.update(id!, { notificationsEnabled: now.notificationsEnabled });
   }
 
-  /** Shows at once what the user has changed. */
+  /** Applies the user's changes to the follow in the store, so that they show at once. */
   update(id: string, changes: Partial<DashboardSubscriber>): void {
     const slot = followSlot(id);
     const follow = this.store.getObject(slot);
@@ -89,14 +92,14 @@ export class UserSubscriptionService extends ApiService {
     this.changes++;
   }
 
-  /** Reads all of the user's claims: those of one venue may stand on any page of the list. */
+  /** Loads all of the user's claims: those of one venue may be on any page of the list. */
   private async readClaims(next = false): Promise<void> {
     await this.claims.getUserOffers(next);
     const { nextToken, error } = this.store.getList('userOffers') ?? {};
     if (nextToken && !error) await this.readClaims(true);
   }
 
-  /** Waits while a new follow is in the user's list, but not at the backend yet. */
+  /** Resolves once the backend has created the follow. Until then, the user's list holds it as pending. */
   private isMade(id: string): Promise<unknown> {
     const isPending = (follow: Subscriber) => follow.id === id && follow.status === RecordStatus.PENDING;
     return firstValueFrom(this.store.list$('userPlaces').pipe(filter((list) => !list?.items.some(isPending))));
@@ -144,7 +147,7 @@ export class UserSubscriptionService extends ApiService {
 
   private async withoutAttended(events: Event[]): Promise<Event[]> {
     const attended = await Promise.all(events.map((event) => this.attendances.isUserAttending(event)));
-    // What nobody can tell about stays in the list.
+    // Keep events whose attendance is unknown.
     return events.filter((_, index) => attended[index] !== true);
   }
 }

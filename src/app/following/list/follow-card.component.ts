@@ -4,7 +4,7 @@ import { CountNotificationsPipe } from 'app/shared/pipes/count-notifications.pip
 import { SharedModule } from 'app/shared/shared.module';
 import type { ShownFollow } from './shown-follow';
 
-/** A followed venue or promoter, known by its large round picture. */
+/** A followed venue or promoter as a card with a large round picture. */
 @Component({
   selector: 'follow-card',
   imports: [SharedModule, CountNotificationsPipe],

@@ -5,7 +5,7 @@ import { CountNotificationsPipe } from 'app/shared/pipes/count-notifications.pip
 import { SharedModule } from 'app/shared/shared.module';
 import type { ShownFollow } from './shown-follow';
 
-/** A followed venue or promoter as a row. A venue can be swiped away. */
+/** A followed venue or promoter as a row. Swiping a venue's row unfollows it. */
 @Component({
   selector: 'follow-row',
   imports: [SharedModule, CountNotificationsPipe, RemovableRow],

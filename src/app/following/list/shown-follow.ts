@@ -3,10 +3,10 @@ import { plainLetters } from 'app/core/utils/helpers/text';
 import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { pictureAddress } from 'app/shared/media/media-address';
 
-/** A follow as its card and its row show it. */
+/** A follow, as its card or row shows it. */
 export interface ShownFollow {
   id: string;
-  /** What is followed. */
+  /** The followed venue or promoter. */
   target: VenueOrPromoter;
   isVenue: boolean;
   name: string;
@@ -18,7 +18,7 @@ export interface ShownFollow {
 
 type CategoryImage = (title: string | null | undefined) => string | null;
 
-/** Leaves out follows whose venue or promoter is gone. */
+/** Prepares follows for the list. Leaves out those whose venue or promoter was deleted. */
 export function shownFollows(follows: Subscriber[], categoryImage: CategoryImage): ShownFollow[] {
   return follows.flatMap(({ id, entity, publisher }) => {
     const target = publisher ?? entity;

@@ -57,7 +57,7 @@ export class SubscriptionsPage {
   private readonly taptics = inject(TapticService);
   private readonly users = inject(UserService);
 
-  /** The word of the address that is the page's title. */
+  /** The part of the URL that selects the page's title, such as `"loyalty"`. */
   readonly type = input<string>();
   protected readonly title = computed(() => {
     const type = this.type() ?? 'following';
@@ -68,11 +68,11 @@ export class SubscriptionsPage {
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   private readonly follows = slot(this.store.list$('userPlaces'));
   private readonly allCategories = toSignal(this.categories.allCategories$);
-  /** The ids of follows that are being ended. */
+  /** Ids of the follows that the user is ending right now. */
   private readonly leaving = signal<string[]>([]);
 
   private readonly listed = computed(() => {
-    this.allCategories(); // They bring the pictures of venues without any.
+    this.allCategories(); // Computes again once the categories and their pictures load.
     const follows = (this.follows()?.items ?? []).filter(({ id }) => !this.leaving().includes(id!));
     return shownFollows(follows, (category) => this.categories.getCategoryImage(category));
   });
@@ -97,7 +97,7 @@ export class SubscriptionsPage {
     this.store.capCounter('subscriptions', 0);
   }
 
-  /** The user has seen the news that came while the page was open. */
+  /** Clears the badge again: the user has seen the news that arrived while the page was open. */
   protected ionViewWillLeave(): void {
     this.store.capCounter('subscriptions', 0);
   }
@@ -108,7 +108,7 @@ export class SubscriptionsPage {
     this.view.set(view);
   }
 
-  /** Reads the next page, or the first one again if that has failed. */
+  /** Loads the next page, or the first one again if it failed. */
   protected loadMore(): void {
     void this.users.getUserSubscriptions(!!this.follows()?.nextToken);
   }
@@ -117,7 +117,7 @@ export class SubscriptionsPage {
     void this.navigation.navigateForward(['/subscriptions', id]);
   }
 
-  /** A follow that only the search hides isn't gone. */
+  /** Whether the follow was removed, and isn't just hidden by the search. */
   protected isGone({ id }: ShownFollow): boolean {
     return !this.listed().some((follow) => follow.id === id);
   }

@@ -8,7 +8,7 @@ import { DayPlanService } from './day-plan.service';
 const ann = { id: 'ann' };
 const places = (...ids: string[]) => ids.map((id) => ({ id, title: id }));
 
-describe('bar of a planned day', () => {
+describe('DayPlanBar', () => {
   let fixture: ComponentFixture<DayPlanBar>;
   let store: StoreService;
   const createDayPlan = vi.fn();
@@ -40,7 +40,7 @@ describe('bar of a planned day', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  it('appears after a moment, unless planning has ended by then', async () => {
+  it('appears after 400 ms, unless planning has ended by then', async () => {
     await wait(399);
     store.setKey('planning-day-active', false);
     await wait(1000);
@@ -56,14 +56,14 @@ describe('bar of a planned day', () => {
     { user: ann, plan: places(), text: '0 places' },
     { user: ann, plan: places('a'), text: '1 place' },
     { user: ann, plan: places('a', 'b', 'c'), text: '3 places' },
-  ])('says "$text"', async ({ user, plan, text }) => {
+  ])('shows "$text"', async ({ user, plan, text }) => {
     store.setObject('currentUser', user);
     store.setObject('day-plan-list', plan);
     await wait(400);
     expect(bar()!.textContent!.trim()).toBe(text);
   });
 
-  it('lets planning go on when no list could be made', async () => {
+  it('continues planning if creating the list fails', async () => {
     createDayPlan.mockResolvedValue(false);
     store.setObject('day-plan-list', places('a'));
     await wait(400);
@@ -78,7 +78,7 @@ describe('bar of a planned day', () => {
     { plan: places('a'), answer: false, left: places('a') },
     { plan: places('a'), answer: true, left: null },
     { plan: places(), answer: undefined, left: null },
-  ])('asks before $plan.length places are thrown away: $answer', async ({ plan, answer, left }) => {
+  ])('cancels a plan of $plan.length places, answer to the question: $answer', async ({ plan, answer, left }) => {
     presentYesNoAlert.mockResolvedValue(answer);
     store.setObject('day-plan-list', plan);
     await wait(400);

@@ -47,7 +47,7 @@ export class DayPlanBar {
     void this.feedback.openModal('day-plan-list-modal', undefined, undefined, page);
   }
 
-  /** Makes a list of the chosen places; planning goes on when that fails. */
+  /** Creates a list of the chosen places. If that fails, planning continues. */
   protected async finish(): Promise<void> {
     if (!this.store.getKey('planning-day-active')) return; // the second tap of a double tap
     if (!this.plan()?.length) return this.discard();

@@ -7,7 +7,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import type { PlannedPlace } from './day-plan.service';
 
-/** The places of the day that is being planned, to be put in order or removed. */
+/** Lists the places of the planned day, for the user to reorder or remove. */
 @Component({
   selector: 'day-plan-list-modal',
   imports: [SharedModule, EmptyStateComponent, RemovableRow],
@@ -21,7 +21,7 @@ export class DayPlanListModal implements OnDestroy {
   protected readonly places = signal(this.store.getObject('day-plan-list') ?? []);
   private moved = false;
 
-  /** The new order is also kept when the modal is swiped away. */
+  /** Saves the new order, also if the modal is swiped away. */
   ngOnDestroy(): void {
     if (this.moved) this.publish();
   }

@@ -14,10 +14,10 @@ import { injectUnsent } from 'app/shared/unsent';
 import { ownLists } from '../own-lists';
 import { UserPlacesListService } from '../user-places-list.service';
 
-/** A place of the day that is being planned: the venue as its page handed it over. */
+/** A place of the day that is being planned, with the data from the venue's page. */
 export type PlannedPlace = Entity & { id: string; title: string };
 
-/** Collects the places of a day, and makes a list of them. */
+/** Collects the places of a day, and creates a list of them. */
 @Injectable({ providedIn: 'root' })
 export class DayPlanService {
   private readonly collections = inject(UserCollectionsService);
@@ -39,7 +39,10 @@ export class DayPlanService {
     void this.feedback.showToast(translate('DAY_PLAN.added'), { duration: 2000 });
   }
 
-  /** Makes a list of the planned places and opens it. Without a title or after a failure the plan stays as it is. */
+  /**
+   * Creates a list of the planned places and opens it. Without a title or after a failure, the plan stays and this
+   * resolves to false.
+   */
   async createDayPlan(): Promise<boolean> {
     const typed = this.unsent.of('title of a day plan', '');
     const title = await this.lists.createListPrompt(typed);
@@ -58,7 +61,7 @@ export class DayPlanService {
     return true;
   }
 
-  /** The user's membership of a new list that holds the planned places in their order. */
+  /** Creates a list of the planned places, in their order. Returns the user's membership of it; null if that failed. */
   private async listOfPlan(title: string): Promise<UserWishListLink | null> {
     const user = this.store.getObject('currentUser');
     const places = this.store.getObject('day-plan-list');

@@ -13,6 +13,6 @@ it.each([
   [3e18, '3E'],
   [0.5, '0'],
   [-20, '0'],
-])('%s in short is %s', (value, short) => {
+])('shortens %s to %s', (value, short) => {
   expect(new BigNumPipe().transform(value)).toBe(short);
 });

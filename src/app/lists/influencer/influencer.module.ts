@@ -8,7 +8,7 @@ const routes: Routes = [
     path: 'list/:id',
     loadComponent: () => import('../public-list/influencer-saved-places.page').then((m) => m.InfluencerSavedPlacesPage),
   },
-  // Where shared links lead: they carry the id, too.
+  // The path of shared links.
   { path: 'u/:id', component: InfluencerPage },
   { path: ':id', component: InfluencerPage },
 ];

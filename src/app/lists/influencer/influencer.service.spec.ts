@@ -38,7 +38,7 @@ it.each([
   { found: list('bars', place('1'), { id: 'gone', entity: null }, place('2')), title: 'bars', counted: 4 },
   { found: { ...list('bars', place('1')), status: 'DELETED' }, title: null, counted: 0 },
   { found: null, title: null, counted: 0 },
-])('of a list that is $found, $counted views of places count', async ({ found, title, counted }) => {
+])('returns the list $title, and counts $counted views of places', async ({ found, title, counted }) => {
   send.mockResolvedValueOnce({ data: { getPlaceCollection: found } });
   expect(await influencers.getListById('bars')).toEqual(title && expect.objectContaining({ id: title }));
   expect(addVenueCount).toHaveBeenCalledTimes(counted);
@@ -47,11 +47,11 @@ it.each([
 it.each([
   { who: 'a guest', isHidden: true },
   { who: 'a stranger', userId: 'eve', isHidden: true },
-  { who: 'a stranger who hears its podcast', userId: 'eve', isOfPodcast: true, isHidden: false },
+  { who: 'a stranger who listens to its podcast', userId: 'eve', isOfPodcast: true, isHidden: false },
   { who: 'its author, who has left it', userId: 'mila', isHidden: false },
-  { who: 'a friend who is in the list', userId: 'ben', isHidden: false },
-  { who: 'a stranger to a list that never was public', userId: 'eve', isPublic: null, isHidden: false },
-])('$who finds a list that is no longer public: hidden $isHidden', async (reader) => {
+  { who: 'a friend who is a member', userId: 'ben', isHidden: false },
+  { who: 'a stranger if it was never public', userId: 'eve', isPublic: null, isHidden: false },
+])('hides a list that is not public from $who: $isHidden', async (reader) => {
   const { userId, isOfPodcast, isPublic = 'false', isHidden } = reader;
   const users = { items: [{ user: { id: 'ben' } }], nextToken: null };
   const record = { ...list('bars', place('1')), userId: 'mila', isPublic, users };
@@ -70,7 +70,7 @@ it.each([
   { author: { id: 'mila', status: 'DELETED' }, answer: NO_LONGER_PUBLIC },
   { author: null, answer: NO_LONGER_PUBLIC },
   { author: undefined, answer: ErrorType.NETWORK },
-])('a list that is said not to be public, by $author', async ({ author, answer }) => {
+])('checks a list marked as not public with its author: $author', async ({ author, answer }) => {
   const record = { ...list('bars', place('1')), userId: 'mila', isPublic: 'false' };
   send.mockResolvedValueOnce({ data: { getPlaceCollection: record } });
   if (author === undefined) send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });

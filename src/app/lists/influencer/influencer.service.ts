@@ -17,10 +17,10 @@ import { isMemberOf, wasPublic } from '../own-list';
 
 const pageSize = 15;
 
-/** What strangers get in place of a list that has gone out of public. */
+/** Returned to strangers in place of a list that is no longer public. */
 export const NO_LONGER_PUBLIC = 'NO_LONGER_PUBLIC';
 
-/** Public lists and who makes them. */
+/** Loads public lists and their authors. */
 @Injectable({ providedIn: 'root' })
 export class InfluencerService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
@@ -28,12 +28,12 @@ export class InfluencerService extends ApiService {
   private readonly usage = inject(UsageService);
   private readonly authors = new Map<string, User>();
 
-  /** Null when there is no such user. */
+  /** Loads an influencer; null if there is no such user. */
   getInfluencer(id: string): Promise<User | null | ErrorType> {
     return this.ask(getInfluencerQuery, { id }, 'guest');
   }
 
-  /** A page of the influencer's public lists, without those that hold no place. */
+  /** Loads a page of the influencer's public lists, without empty ones. */
   async getUserLists(userId: string, nextToken?: string | null): Promise<PagedList<DisplayedList> | ErrorType> {
     const filter = {
       isPublic: { eq: 'true' },
@@ -47,8 +47,8 @@ export class InfluencerService extends ApiService {
   }
 
   /**
-   * A list as others see it, whose places count as seen, though not again for the same visit. Null when there is none,
-   * or it was deleted. A podcast shows its list to everybody.
+   * Loads a list as others see it. Its places count as seen, except when the same visit loads it again (`isAgain`).
+   * Returns null if the list doesn't exist or was deleted. The list of a podcast is visible to everybody.
    */
   async getListById(
     id: string,
@@ -68,8 +68,10 @@ export class InfluencerService extends ApiService {
   }
 
   /**
-   * The backend may say of any list that it isn't public. Only an influencer can have taken it back: by anybody else, it
-   * never was public, and its link is for everybody. Who is gone may have been one. "NETWORK" when nobody can tell.
+   * Corrects `isPublic`: the backend may return "false" for any list, though only influencers can publish a list and
+   * withdraw it. A list by any other user was never public, and everybody with its link may see it: `isPublic`
+   * becomes null. A deleted author may have been an influencer, so that list stays as it is. Returns "NETWORK" if the
+   * author can't be loaded.
    */
   async correctIsPublic(list: PlaceCollection): Promise<PlaceCollection | ErrorType> {
     if (!wasPublic(list)) return list;
@@ -80,7 +82,7 @@ export class InfluencerService extends ApiService {
     return isOrdinary ? { ...list, isPublic: null } : list;
   }
 
-  /** Asks once: lists are read again and again. */
+  /** Loads the author of a list. Keeps the record in memory, because lists are loaded again and again. */
   private async findAuthor(id: string): Promise<User | null | ErrorType> {
     const user = this.store.getObject('currentUser');
     if (user?.id === id) return user;

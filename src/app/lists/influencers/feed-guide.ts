@@ -6,7 +6,7 @@ const text = (key: string) => translate(`INFLUENCERS.GUIDE.${key}`);
 /** Shows a new user around the feed. */
 export const feedGuide: Guide = {
   image: 'assets/image/categories/zododu.jpg',
-  /** Written when the guide opens, in the language of that moment. */
+  /** A getter, so that the texts are in the language that is selected when the guide opens. */
   get slideContent() {
     return [
       { title: text('listsTitle'), content: text('listsContent') },

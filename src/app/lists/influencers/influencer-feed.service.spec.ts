@@ -8,7 +8,7 @@ const page = (ids: string[], nextToken: string | null = null, details: object = 
   nextToken,
 });
 
-describe('the feed', () => {
+describe('InfluencerFeedService', () => {
   const send = vi.fn();
   let feed: InfluencerFeedService;
   let store: StoreService;
@@ -18,7 +18,7 @@ describe('the feed', () => {
     data: { listUserListsByIsPublic: records, searchElasticInfluencers: records },
   });
   const answerNext = (records: object) => send.mockResolvedValueOnce(answer(records));
-  /** Gives the function that answers the next request. */
+  /** Holds back the next response. Returns the function that sends it. */
   function holdAnswer() {
     let release!: (records: object) => void;
     send.mockReturnValueOnce(new Promise((resolve) => (release = (records) => resolve(answer(records)))));
@@ -32,11 +32,11 @@ describe('the feed', () => {
     store = TestBed.inject(StoreService);
   });
 
-  describe('of lists', () => {
+  describe('searchLists', () => {
     it.each([
       ['around me', ['1', '2', '3']],
       ['Cape Town', ['2', '3', '1']],
-    ])('begins for %s with %s, and goes on with the newest', async (title, order) => {
+    ])('for %s, shows the first page in the order %s, then the next page', async (title, order) => {
       vi.spyOn(Math, 'random').mockReturnValue(0);
       store.setObject('city', { title });
       answerNext(page(['1', '2', '3'], 'more'));
@@ -46,7 +46,7 @@ describe('the feed', () => {
       expect(ids(feed.lists())).toEqual([...order, '4', '5', '6']);
     });
 
-    it('shows a page once that two visits have asked for', async () => {
+    it('adds a page only once if two visits request it', async () => {
       const first = [holdAnswer(), holdAnswer()];
       const visits = [feed.searchLists(), feed.searchLists()];
       first.forEach((release, i) => release(page([`${i}`], 'more')));
@@ -58,7 +58,7 @@ describe('the feed', () => {
       expect(ids(feed.lists())).toEqual(['0', 'last']);
     });
 
-    it('looks on where all lists of a page were deleted', async () => {
+    it('loads the next page if all lists of a page were deleted', async () => {
       answerNext(page([], 'more'));
       answerNext(page(['1']));
       await feed.searchLists();
@@ -66,7 +66,7 @@ describe('the feed', () => {
     });
   });
 
-  it('shows the user as they are now, not as when it was read', async () => {
+  it('shows the user’s current picture, not the one in the response', async () => {
     const person = { id: 'mila', profilePicture: 'old.jpg' };
     answerNext(page(['1'], null, { userId: 'mila', users: { items: [{ user: person }] } }));
     await feed.searchLists();
@@ -77,10 +77,10 @@ describe('the feed', () => {
     expect(feed.zelkfluencers()?.items.map(({ profilePicture }) => profilePicture)).toEqual(['new.jpg', 'old.jpg']);
   });
 
-  describe('of influencers', () => {
+  describe('getInfluencers', () => {
     const withLists = { lists: { items: [{ id: 'list' }] } };
 
-    it('leaves out those without lists, unless they are searched for', async () => {
+    it('leaves out influencers without lists, except in a search', async () => {
       const found = {
         items: [
           { id: 'ann', ...withLists },
@@ -95,7 +95,7 @@ describe('the feed', () => {
       expect([ids(feed.zelkfluencers()), ids(feed.found())]).toEqual([['ann'], ['ann', 'ben']]);
     });
 
-    it('adds the next page of the search that was answered, not of the one that failed since', async () => {
+    it('continues the last successful search, not one that has failed since', async () => {
       answerNext(page(['ann'], 'more'));
       await feed.getInfluencers({ query: 'an' });
       send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
@@ -107,7 +107,7 @@ describe('the feed', () => {
       expect(ids(feed.found())).toEqual(['ann', 'anna']);
     });
 
-    it('drops what an older search, or one that was cleared, still brings', async () => {
+    it('ignores the response to an older search or a cleared one', async () => {
       const [older, newer] = [holdAnswer(), holdAnswer()];
       const searches = [feed.getInfluencers({ query: 'a' }), feed.getInfluencers({ query: 'an' })];
       newer(page(['ann']));

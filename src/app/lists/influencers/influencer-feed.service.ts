@@ -21,13 +21,13 @@ declare module 'app/core/store/slots' {
   }
 }
 
-/** What influencers are searched for, and where the page begins. */
+/** The text to search for, and the token of the page to load. */
 export interface InfluencerSearch {
   query?: string;
   nextToken?: string;
 }
 
-/** The public lists of everybody and the influencers among their authors. Both stay until the app is closed. */
+/** Loads the public lists of all users, and the influencers. Both stay in memory until the app is closed. */
 @Injectable({ providedIn: 'root' })
 export class InfluencerFeedService extends ApiService {
   private readonly store = inject(StoreService);
@@ -42,12 +42,15 @@ export class InfluencerFeedService extends ApiService {
     const page = this.listPage();
     return page && { ...page, items: page.items.map((list) => ({ ...list, user: asNow(list.user, this.user()) })) };
   });
-  /** The influencers who have lists; null until the first have come. */
+  /** The influencers who have lists; null until the first page has loaded. */
   readonly zelkfluencers = this.shown(this.everybody);
-  /** The influencers whom the latest search has found; null without a search. */
+  /** The influencers found by the latest search; null without a search. */
   readonly found = this.shown(this.matches);
 
-  /** Adds to `found` or, without a text to search for, to `zelkfluencers`. Answers with what went wrong. */
+  /**
+   * Loads a page into `found` or, without a text to search for, into `zelkfluencers`. Returns the failure, or null if
+   * it worked.
+   */
   async getInfluencers({ query, nextToken }: InfluencerSearch = {}): Promise<ErrorType | null> {
     const page = this.readInfluencers({ query, nextToken });
     const answer = await (query ? this.matches : this.everybody).show(page, !!nextToken);
@@ -58,12 +61,12 @@ export class InfluencerFeedService extends ApiService {
     this.matches.clear();
   }
 
-  /** Puts the first or the next page into `lists`, and answers with all that are there. */
+  /** Loads the first or the next page into `lists`. Returns all lists loaded so far, or the failure. */
   async searchLists(nextToken?: string | null): Promise<PagedList<DisplayedList> | ErrorType | null> {
     const answer = await this.readLists(nextToken);
     if (isFailure(answer)) return answer;
     const shown = this.lists();
-    // Who left the feed and came back has asked for the same page twice.
+    // If the user has left the feed and come back, the same page was requested twice.
     if (nextToken ? shown?.nextToken !== nextToken : shown) return shown;
     const page = formatLists(answer);
     if (nextToken) return this.store.addItemsToList('zelkfluencer-lists', page);
@@ -93,7 +96,7 @@ export class InfluencerFeedService extends ApiService {
     const filter = { status: { ne: RecordStatus.DELETED } };
     const variables = { isPublic: 'true', filter, limit: 10, nextToken, sortDirection: 'DESC' };
     const page = await this.ask(listPublicListsQuery, variables);
-    // The backend takes deleted lists out of a page only at the end, so that none may be left.
+    // The backend removes deleted lists from a page after reading it, so a page can be empty although more follow.
     const isEmptied = !isFailure(page) && !page.items.length && page.nextToken;
     return isEmptied ? this.readLists(page.nextToken) : page;
   }

@@ -4,7 +4,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** An influencer's round picture; on their own, users read "Me". */
+/** An influencer's round picture. The user's own picture is labelled "Me". */
 @Component({
   selector: 'influencer-picture',
   imports: [SharedModule],

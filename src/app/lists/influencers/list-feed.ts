@@ -6,13 +6,16 @@ import { InfluencerFeedService } from './influencer-feed.service';
 
 const everywhere = {};
 
-/** The feed as its page shows it. */
+/** The lists of the feed, for its page. */
 @Injectable()
 export class ListFeed extends CardList<DisplayedList> {
   private readonly feed = inject(InfluencerFeedService);
 
   private readonly chosenCity = slot(this.store.object$('city'));
-  /** The lists are from everywhere, but who hasn't chosen a city yet does that first. */
+  /**
+   * The lists are from everywhere. But if the user's position is unknown, this is null until the user has chosen a
+   * city.
+   */
   readonly city = computed(() => (this.isNowhere() && !this.chosenCity() ? null : everywhere));
   readonly page = this.feed.lists;
   readonly items = computed(() => this.page()?.items ?? []);

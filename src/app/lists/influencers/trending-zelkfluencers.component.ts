@@ -4,7 +4,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { influencerName } from '../influencer-name';
 import { InfluencerPicture } from './influencer-picture.component';
 
-/** The influencers side by side, to swipe along. */
+/** The influencers in a row, which the user can swipe. */
 @Component({
   selector: 'trending-zelkfluencers',
   imports: [SharedModule, InfluencerPicture],
@@ -36,10 +36,10 @@ import { InfluencerPicture } from './influencer-picture.component';
   styleUrl: './trending-zelkfluencers.component.scss',
 })
 export class TrendingZelkfluencersComponent {
-  /** Nothing while they are on their way. */
+  /** Undefined while the influencers are loading. */
   readonly zelkfluencers = input.required<User[] | undefined>();
 
-  /** The id of the one that was tapped. */
+  /** Emits the id of the influencer that was tapped. */
   readonly clickZelkfluencer = output<string>();
 
   protected readonly nameOf = influencerName;

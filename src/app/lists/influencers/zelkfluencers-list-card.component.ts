@@ -6,7 +6,7 @@ import { DateAgoPipe } from '../date-ago.pipe';
 import { influencerName } from '../influencer-name';
 import { injectListBookmark } from '../saved-items/list-bookmark';
 
-/** A public list in the feed: who made it, and its cover. */
+/** A public list in the feed, with its author and its cover. */
 @Component({
   selector: 'zelkfluencers-list-card',
   imports: [SharedModule, DateAgoPipe],

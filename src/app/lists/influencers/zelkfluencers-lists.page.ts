@@ -14,7 +14,7 @@ import { ListFeed } from './list-feed';
 import { TrendingZelkfluencersComponent } from './trending-zelkfluencers.component';
 import { ZelkfluencersListCardComponent } from './zelkfluencers-list-card.component';
 
-/** The public lists of everybody, one cover below the other, and who makes them. */
+/** The feed: the influencers in a row, and below them the public lists of all users. */
 @TrackViewEnter('ZelkfluencersListsPage')
 @Component({
   selector: 'zelkfluencers-lists-page',
@@ -41,11 +41,11 @@ export class ZelkfluencersListsPage {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
 
-  /** When the influencers can't be loaded, the page shows the lists alone. */
+  /** Whether the influencers failed to load. The page then shows the lists alone. */
   protected readonly isWithoutInfluencers = signal(false);
 
   constructor() {
-    // The influencers come with the lists or not at all: later they would push away what the user looks at.
+    // Load the influencers together with the lists. If they came later, they would push the visible lists down.
     effect(() => {
       if (!this.list.failure()) untracked(() => void this.loadInfluencers());
     });
@@ -56,7 +56,7 @@ export class ZelkfluencersListsPage {
     this.analytics.trackTiming('Zelkfluencers List Page', 'page');
   }
 
-  /** The search results are kept only when the user opens one of them. */
+  /** Opens the search. Its results are kept only if the user opens one of them. */
   protected async openSearch(): Promise<void> {
     if (!(await this.feedback.openModal('zelkfluencer-search'))) this.feed.clearSearch();
   }

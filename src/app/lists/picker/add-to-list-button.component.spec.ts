@@ -4,7 +4,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { UserPlacesListService } from '../user-places-list.service';
 import { AddToListButtonComponent } from './add-to-list-button.component';
 
-describe('button that saves a venue to a list', () => {
+describe('AddToListButtonComponent', () => {
   let store: StoreService;
   let fixture: ComponentFixture<AddToListButtonComponent>;
   const fetchUserLists = vi.fn();
@@ -34,7 +34,7 @@ describe('button that saves a venue to a list', () => {
     store = TestBed.inject(StoreService);
   });
 
-  it("follows the user's lists", async () => {
+  it('shows whether the venue is in one of the user’s lists', async () => {
     await keep('cafe');
     await open(true);
     expect(isSaved()).toBe('false');
@@ -45,7 +45,7 @@ describe('button that saves a venue to a list', () => {
     expect(fetchUserLists).not.toHaveBeenCalled();
   });
 
-  it.each([true, false])('reads the lists of whoever is signed in: %s', async (isSignedIn) => {
+  it.each([true, false])('loads the user’s lists only after a sign-in: %s', async (isSignedIn) => {
     await open(isSignedIn);
     expect(fetchUserLists).toHaveBeenCalledTimes(isSignedIn ? 1 : 0);
   });

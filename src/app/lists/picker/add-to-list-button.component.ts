@@ -43,7 +43,7 @@ export class AddToListButtonComponent implements OnInit {
 
   readonly entity = input.required<Entity>();
   readonly dark = input(false);
-  /** Doesn't look the venue up in the user's lists. */
+  /** Whether to skip looking for the venue in the user's lists. */
   readonly ignoreCheck = input(false);
 
   readonly wishlistEvent = output<Entity>();

@@ -10,7 +10,7 @@ import { UserListModalComponent } from './user-list.modal';
 
 const venue = { id: 'bar', title: 'The Blue Room' };
 
-describe('lists to choose from', () => {
+describe('UserListModalComponent', () => {
   let fixture: ComponentFixture<UserListModalComponent>;
   const addToList = vi.fn();
   const createList = vi.fn();
@@ -55,25 +55,28 @@ describe('lists to choose from', () => {
     });
   });
 
-  it('takes a venue into a list of 19 places, and into none of 20', async () => {
+  it('lets the user add a venue to a list of 19 places, but not of 20', async () => {
     await open(venue, 19, 20);
     const isDisabled = rows().map((row) => (row as HTMLIonItemElement).disabled);
     expect(isDisabled).toEqual([false, false, true]);
   });
 
-  it.each([{ entry: { id: 'new' } }, { entry: null }])('tells whether $entry was added', async ({ entry }) => {
-    addToList.mockResolvedValue(entry);
-    await open(venue, 3);
-    await tap(rows()[1]);
-    expect(addToList).toHaveBeenCalledWith(expect.objectContaining({ id: '3' }), venue);
-    expect(dismiss.mock.calls).toEqual([[!!entry]]);
-  });
+  it.each([{ entry: { id: 'new' } }, { entry: null }])(
+    'closes with whether the place was added: $entry',
+    async ({ entry }) => {
+      addToList.mockResolvedValue(entry);
+      await open(venue, 3);
+      await tap(rows()[1]);
+      expect(addToList).toHaveBeenCalledWith(expect.objectContaining({ id: '3' }), venue);
+      expect(dismiss.mock.calls).toEqual([[!!entry]]);
+    },
+  );
 
   it.each([
-    { name: 'closes with the venue in it', entity: venue, isCreated: true, answers: [[true]] },
+    { name: 'closes if it holds the venue', entity: venue, isCreated: true, answers: [[true]] },
     { name: 'stays open to show it', entity: undefined, isCreated: true, answers: [] },
-    { name: 'closes when it was not made', entity: undefined, isCreated: false, answers: [[false]] },
-  ])('a new list: $name', async ({ entity, isCreated, answers }) => {
+    { name: 'closes if that failed', entity: undefined, isCreated: false, answers: [[false]] },
+  ])('after creating a list, $name', async ({ entity, isCreated, answers }) => {
     createListPrompt.mockResolvedValue('Friday');
     createList.mockResolvedValue(isCreated);
     await open(entity);

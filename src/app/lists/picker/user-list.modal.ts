@@ -23,8 +23,8 @@ import { UserPlacesListService } from '../user-places-list.service';
 const mostPlaces = 20;
 
 /**
- * The user's lists. With a venue, it is saved to the one that is chosen, and the answer tells whether that has worked;
- * without, a list can be opened or deleted.
+ * Shows the user's lists. If a venue is given, it is added to the list that the user picks, and the result is whether
+ * that worked. Otherwise the user can open or delete a list.
  */
 @Component({
   selector: 'user-list-modal',
@@ -65,7 +65,7 @@ export class UserListModalComponent {
     void this.read();
   }
 
-  /** Reads the next page, or the first one again if that has failed. */
+  /** Loads the next page, or the first one again if it failed. */
   protected loadMore(): void {
     void (this.page()?.nextToken ? this.lists.fetchUserLists(true) : this.read());
   }
@@ -105,7 +105,10 @@ export class UserListModalComponent {
     if (await this.sending.close()) await this.navigation.navigateForward(['user-saved-places', list.id]);
   }
 
-  /** The modal closes with what comes back, and stays when nothing does. */
+  /**
+   * Does one thing at a time, then closes the modal with the result. If the result is undefined, the modal stays
+   * open.
+   */
   private async once(work: () => Promise<boolean | undefined>): Promise<void> {
     const answer = await this.sending.send(work);
     if (answer !== undefined) await this.sending.close(answer);

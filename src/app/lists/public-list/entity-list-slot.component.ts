@@ -7,7 +7,7 @@ import { fadeSlideEffect } from 'app/shared/carousel/fade-slide-effect';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** A place in somebody else's list. */
+/** A place in another user's list. */
 @Component({
   selector: 'entity-list-slot',
   imports: [SharedModule, Carousel, CarouselSlide],
@@ -56,7 +56,10 @@ export class EntityListSlotComponent {
   protected readonly canBook = computed(() => takesBookings(this.entity()));
 
   protected readonly index = signal(0);
-  /** Photos load one ahead: most rows leave the screen before the third has its turn. */
+  /**
+   * The highest index shown so far. Photos load only one ahead, because most rows leave the screen before their third
+   * photo.
+   */
   protected readonly furthest = linkedSignal<number, number>({
     source: this.index,
     computation: (index, before) => Math.max(index, before?.value ?? 0),

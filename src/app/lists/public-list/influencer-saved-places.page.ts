@@ -37,7 +37,10 @@ import { ListControls } from './list-controls.component';
 import { PublicListActionsService } from './public-list-actions.service';
 import { visiblePlaces } from './visible-places';
 
-/** A list of places as others see it, as a page or a modal, which answers "DELETED" when there is no such list. */
+/**
+ * Shows a list of places as others see it, in a page or a modal. The modal's result is "DELETED" if the list doesn't
+ * exist.
+ */
 @TrackViewEnter('InfluencerSavedPlacesPage')
 @Component({
   selector: 'influencer-saved-places',
@@ -73,10 +76,13 @@ export class InfluencerSavedPlacesPage implements OnInit {
   );
   private readonly close = injectClose();
 
-  /** The same address for every tap, so that a double tap opens a page only once. */
+  /**
+   * Provides the number in `stackPage`. It is the same for both taps of a double tap, so that the page opens only
+   * once.
+   */
   private readonly router = inject(Router);
 
-  /** The list's id, given to a modal; a page finds it in its address. */
+  /** The id of the list in a modal. A page takes it from its URL. */
   readonly id = input<string>();
   readonly isModal = input(false);
   readonly isOfPodcast = input(false);
@@ -101,7 +107,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
   protected readonly bookmark = injectListBookmark(this.listObject);
   protected readonly liked = signal(false);
 
-  /** As the page's head names the author. */
+  /** The author's name in the page's header. */
   protected readonly shortName = computed(
     () => this.listObject()?.user?.username || this.listObject()?.user?.firstName,
   );
@@ -111,7 +117,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
   private readonly isOnView = signal(false);
 
   constructor() {
-    // The picture lies behind the status bar until the header does.
+    // The picture is behind the status bar until the header appears.
     effect(() => {
       if (this.isOnView()) this.styleStatusBar(!this.record.failure() && !this.isWithheld() && !this.header().shown());
     });
@@ -157,7 +163,10 @@ export class InfluencerSavedPlacesPage implements OnInit {
     this.usage.addCountToItem(id!, 'likes', this.liked() ? 1 : -1, 'PlaceCollection');
   }
 
-  /** Returns false if something else has closed the modal already: on a double tap, the first tap leads on. */
+  /**
+   * Closes the modal, if this is one. Returns false if it is already closing: on a double tap, only the first tap
+   * counts.
+   */
   private async closeIfModal(): Promise<boolean> {
     return !this.isModal() || this.close();
   }

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** Save, like and more: the buttons in the upper corner of somebody else's list. */
+/** The buttons in the upper corner of another user's list: save, like and more options. */
 @Component({
   selector: 'list-controls',
   imports: [SharedModule],

@@ -4,6 +4,6 @@ import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/plac
 
 export type VisiblePlace = PlaceCollectionEntity & { entity: Entity };
 
-/** The places of a list that others see: not those that have closed since. */
+/** The places of a list that other users see: only active venues. */
 export const visiblePlaces = ({ collectionLink }: PlaceCollection): VisiblePlace[] =>
   collectionLink?.items.filter((place): place is VisiblePlace => place.entity?.status === RecordStatus.ACTIVE) ?? [];

@@ -12,7 +12,7 @@ const refused = () => Promise.reject({ errors: [{ message: 'Not allowed' }] });
 const item = (itemId: string) => ({ id: `ann#${itemId}`, itemId, userId: 'ann' });
 const bars: DisplayedList = { id: 'bars', title: 'Bars', userId: 'ben', user: { id: 'ben', firstName: 'Ben' } };
 
-describe('the bookmark on a list', () => {
+describe('injectListBookmark', () => {
   const showToast = vi.fn<(message: string) => void>();
   const addCountToItem = vi.fn();
   const answers: Record<string, (input: object) => unknown> = {};
@@ -58,7 +58,7 @@ describe('the bookmark on a list', () => {
     await new Promise((resolve) => setTimeout(resolve));
   }
 
-  it('finds lists on any page of the saved ones, which are read once for all cards', async () => {
+  it('finds a list on any page of the saved lists, which are loaded once for all cards', async () => {
     const pages: Record<string, object> = {
       first: { items: [item('cafes')], nextToken: '2nd' },
       '2nd': { items: [item('parks')], nextToken: '3rd' },
@@ -78,7 +78,7 @@ describe('the bookmark on a list', () => {
     expect(sent).toHaveLength(3);
   });
 
-  it('asks once when the saved lists can’t be read, and again with the next card', async () => {
+  it('requests the saved lists only once if that fails, and again for the next card', async () => {
     answers['listUserSavedItemsQuery'] = refused;
     const { saved } = await bookmark();
     expect([saved(), sent.length]).toEqual([false, 1]);
@@ -88,7 +88,7 @@ describe('the bookmark on a list', () => {
     expect(saved()).toBe(true);
   });
 
-  it('changes with the tap, and turns back when the backend refuses', async () => {
+  it('changes on a tap, and changes back if the backend refuses', async () => {
     const { saved, toggle } = await bookmark();
     answers['createUserSavedItem'] = refused;
     const saving = [toggle(), toggle()];
@@ -108,7 +108,7 @@ describe('the bookmark on a list', () => {
     expect(addCountToItem.mock.calls.map(([, , count]) => count)).toEqual([1, -1]);
   });
 
-  it('changes wherever the list is shown, and saves it once', async () => {
+  it('changes everywhere the list is shown, and saves it once', async () => {
     const [card, page] = [await bookmark(), await bookmark()];
     const saving = card.toggle();
     expect(page.saved()).toBe(true);
@@ -117,7 +117,7 @@ describe('the bookmark on a list', () => {
     expect(addCountToItem).toHaveBeenCalledOnce();
   });
 
-  it('belongs to its list, whichever its card shows when the answer comes', async () => {
+  it('applies a late response to the list that was tapped, not to the one that its card shows by then', async () => {
     let answer!: (item: object) => void;
     answers['createUserSavedItem'] = () => new Promise((resolve) => (answer = resolve));
     const { saved, toggle } = await bookmark();
@@ -132,17 +132,20 @@ describe('the bookmark on a list', () => {
     expect(saved()).toBe(true);
   });
 
-  it.each([1, 2])('after %i taps, shows the last one also when lists come that were read before', async (taps) => {
-    const { saved, toggle } = await bookmark();
-    let answer!: (page: object) => void;
-    answers['listUserSavedItemsQuery'] = () => new Promise((resolve) => (answer = resolve));
-    const reading = TestBed.inject(SavedItemsService).getUserSavedItems();
-    for (let tap = 0; tap < taps; tap++) await toggle();
-    answer({ items: [], nextToken: null });
-    await reading;
-    await settled();
-    expect(saved()).toBe(taps === 1);
-  });
+  it.each([1, 2])(
+    'after %i taps, keeps the latest state when a stale response with the saved lists arrives',
+    async (taps) => {
+      const { saved, toggle } = await bookmark();
+      let answer!: (page: object) => void;
+      answers['listUserSavedItemsQuery'] = () => new Promise((resolve) => (answer = resolve));
+      const reading = TestBed.inject(SavedItemsService).getUserSavedItems();
+      for (let tap = 0; tap < taps; tap++) await toggle();
+      answer({ items: [], nextToken: null });
+      await reading;
+      await settled();
+      expect(saved()).toBe(taps === 1);
+    },
+  );
 
   it("doesn't save the user's own list", async () => {
     list.set({ ...bars, userId: 'ann' });

@@ -9,8 +9,8 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { SavedItemsService } from './saved-items.service';
 
 /**
- * The bookmark on somebody else's list: `bookmark = injectListBookmark(this.list)`, whose `saved()` changes with the
- * tap that calls `toggle()`, and turns back when that comes to nothing.
+ * The bookmark of another user's list: `bookmark = injectListBookmark(this.list)`. Call `toggle()` on a tap:
+ * `saved()` changes at once, and changes back if that can't be saved.
  */
 export function injectListBookmark(list: () => DisplayedList | null | undefined) {
   const usage = inject(UsageService);

@@ -6,7 +6,7 @@ import { placeholderPicture } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import { counted } from '../counted';
 
-/** A list that the user belongs to: its cover, and how many places are in it. */
+/** One of the user's lists, with its cover and the number of its places. */
 @Component({
   selector: 'own-list-row',
   imports: [SharedModule, RemovableRow],

@@ -20,7 +20,7 @@ import { SavedListRow } from './saved-list-row.component';
 
 type View = 'own' | 'saved';
 
-/** The user's own lists, and those of others that they saved. */
+/** Shows the user's own lists, and the lists of others that the user has saved. */
 @Component({
   selector: 'saved-items',
   imports: [SharedModule, EmptyStateComponent, LargeTitle, MyThings, OwnListRow, SavedListRow],
@@ -62,7 +62,7 @@ export class SavedItemsPage {
     await target.complete();
   }
 
-  /** Reads the next page, or the first one again if that has failed. */
+  /** Loads the next page, or the first one again if it failed. */
   protected loadMore(): void {
     const nextPage = !!this.shown()?.nextToken;
     if (this.currentView() === 'own') void this.lists.fetchUserLists(nextPage);

@@ -10,31 +10,31 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { savedLists } from './saved-lists';
 
-/** The lists of others that the user has saved: the store list `saved-items`. */
+/** Saves lists of other users for the signed-in user, in the store list `saved-items`. */
 @Injectable({ providedIn: 'root' })
 export class SavedItemsService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
 
-  /** By the list's id, whether a list is being saved or unsaved: its card and its page show that at once. */
+  /** The new state of lists that are being saved or unsaved, by list id. Their cards and pages show it at once. */
   readonly wanted = signal<Record<string, boolean | undefined>>({});
 
   private readingAll?: Promise<void>;
 
-  /** Reads the saved lists on view again, or the next page of them. */
+  /** Loads the saved lists again, or their next page. */
   async getUserSavedItems(nextPage = false): Promise<void> {
     await this.collections.read(savedLists, nextPage);
   }
 
-  /** Looks a list up among the saved ones, which are read to their end first. */
+  /** Whether a list is one of the saved lists. Loads all of these first. */
   async isSavedToSavedItems(listId: string): Promise<boolean> {
     this.readingAll ??= this.readToTheEnd().finally(() => (this.readingAll = undefined));
     await this.readingAll;
     return !!this.store.getList('saved-items')?.items.some(({ itemId }) => itemId === listId);
   }
 
-  /** Tells whether the list is saved now. The user's own lists can't be saved. */
+  /** Saves a list. Resolves to whether it is saved now. The user's own lists can't be saved. */
   async saveItemToSavedItems(list: DisplayedList): Promise<boolean> {
     const userId = this.store.getObject('currentUser')?.id;
     if (!userId || this.isOwn(list, translate('SAVED_LISTS.cannotSave'))) return false;
@@ -56,7 +56,7 @@ export class SavedItemsService extends ApiService {
     return true;
   }
 
-  /** Tells whether the list isn't saved any more. */
+  /** Removes a list from the saved lists. Resolves to whether that worked. */
   async removeListFromSavedItems(list: DisplayedList): Promise<boolean> {
     if (this.isOwn(list, translate('SAVED_LISTS.cannotUnsave'))) return false;
     if (!(await this.remove(`${this.store.getObject('currentUser')?.id}#${list.id}`))) return this.showFailure();
@@ -64,7 +64,7 @@ export class SavedItemsService extends ApiService {
     return true;
   }
 
-  /** As `removeListFromSavedItems`, for a row of the saved lists. The user hears when it failed. */
+  /** Like `removeListFromSavedItems`, for a row of the saved lists. If it fails, the user sees a toast. */
   async deleteSavedItem({ id }: UserSavedItem): Promise<boolean> {
     const isRemoved = await this.remove(id!);
     if (!isRemoved) {

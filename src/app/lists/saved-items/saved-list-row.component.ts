@@ -3,7 +3,7 @@ import type { UserSavedItem } from 'app/api/models/place-collection';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** A list of somebody else that the user saved. */
+/** Another user's list that the user has saved. */
 @Component({
   selector: 'saved-list-row',
   imports: [SharedModule, RemovableRow],

@@ -21,9 +21,9 @@ it.each([
   { who: 'a stranger whose link says "false"', ...stranger, query: { invite: 'false' }, asked: 1 },
   { who: 'a guest', ...stranger, authenticated: false, user: null, asked: 1 },
   { who: 'a member', ...stranger, isMember: true, asked: 0 },
-  { who: 'who comes without an invitation', ...stranger, query: { invite: '' }, asked: 0 },
-  { who: 'a user whose record is not there yet', ...stranger, user: null, asked: 0 },
-])('$who is asked $asked times to join', async ({ asked, authenticated, user, query, isMember }) => {
+  { who: 'a stranger without an invitation', ...stranger, query: { invite: '' }, asked: 0 },
+  { who: 'a user whose record has not loaded yet', ...stranger, user: null, asked: 0 },
+])('asks $who to join, this many times: $asked', async ({ asked, authenticated, user, query, isMember }) => {
   const presentYesNoAlert = vi.fn().mockResolvedValue(false);
   const shown = {
     list: signal({ id: 'plan', title: 'Friday' }),

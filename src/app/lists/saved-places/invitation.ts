@@ -17,7 +17,7 @@ import { delayWhen, filter } from 'rxjs';
 import { UserPlacesListService } from '../user-places-list.service';
 import { ShownList } from './shown-list';
 
-/** Lets whoever comes by the link of a friend join the list on the page. */
+/** Lets a user who has opened a friend's invitation link join the list on the page. */
 @Injectable()
 export class Invitation {
   private readonly destroyRef = inject(DestroyRef);
@@ -63,12 +63,12 @@ export class Invitation {
     const wayBack = `${location.pathname}?invite=${encodeURIComponent(code ?? withoutCode)}`;
     if (this.store.isGuest() && !(await this.signInFirst.ask(topicData, wayBack, true))) return;
     const user = await firstNotNull(this.store.object$('currentUser'));
-    // Who has just signed in may be a member already.
+    // A user who has just signed in may already be a member.
     if (this.shown.isMember()) return;
     const hasJoined = await this.shown.follow(
       async (list) => (await this.lists.addUserToListAsOwner(list.id!, code)) && withMember(list, user),
     );
-    // The first steps of a new user have closed the page.
+    // The first steps of a new user have closed the page: open it again.
     if (hasJoined && this.destroyRef.destroyed) {
       await this.navigation.navigateForward(['user-saved-places', this.shown.list()!.id]);
     }

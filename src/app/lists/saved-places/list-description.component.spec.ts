@@ -50,14 +50,14 @@ describe('ListDescription', () => {
     await fixture.whenStable();
   });
 
-  it('is saved at once when the user leaves, and only if it has changed', async () => {
+  it('saves a changed text at once when the user leaves', async () => {
     await type('New');
     expect(saveDescription).not.toHaveBeenCalled();
     fixture.destroy();
     await vi.waitFor(() => expect(list().description).toBe('New'));
   });
 
-  it('gives way to what a friend writes, once the user has taken back what was typed', async () => {
+  it('shows a friend’s text after the user has undone their own change', async () => {
     await type('New');
     await type('Old');
     list.set({ description: 'By a friend' });
@@ -67,7 +67,7 @@ describe('ListDescription', () => {
     expect(saveDescription).not.toHaveBeenCalled();
   });
 
-  it('stays in its field until it could be saved', async () => {
+  it('keeps the text in the field until it is saved', async () => {
     saveDescription.mockResolvedValueOnce(ErrorType.ERROR);
     await type('New');
     for (const stored of ['Old', 'New']) {
@@ -77,7 +77,7 @@ describe('ListDescription', () => {
     }
   });
 
-  it('is tried again by itself until it is saved, in its latest form, and only the first failure is told of', async () => {
+  it('retries until the latest text is saved, and reports only the first failure', async () => {
     vi.useFakeTimers();
     saveDescription.mockResolvedValueOnce(ErrorType.NETWORK).mockResolvedValueOnce(ErrorType.ERROR);
     for (const typed of ['New', 'Newer']) {
@@ -92,7 +92,7 @@ describe('ListDescription', () => {
     vi.useRealTimers();
   });
 
-  it('waits for the connection without a word, also when the user has left the page', async () => {
+  it('waits for the connection without a toast, even after the user has left the page', async () => {
     const store = TestBed.inject(StoreService);
     store.setKey('isOffline', true);
     await type('New');
@@ -105,7 +105,7 @@ describe('ListDescription', () => {
     expect(tell).not.toHaveBeenCalled();
   });
 
-  it('gives way to what friends write when it turns out to be saved already, though its answer got lost', async () => {
+  it('shows a friend’s text if the user’s own text was saved despite a lost response', async () => {
     fixture.destroy();
     text.type('New', 'Old');
     list.set({ description: 'New' });

@@ -9,10 +9,10 @@ import { UserPlacesListService } from '../user-places-list.service';
 import { ShownList } from './shown-list';
 import { UnsavedDescriptions } from './unsaved-descriptions.service';
 
-/** How long the field is left alone before its text is saved, in ms. */
+/** In milliseconds. After this pause in typing, the text is saved. */
 const typingPause = 2000;
 
-/** What the list on the page is about. Members write it. */
+/** The description of the list on the page. Members can edit it. */
 @Component({
   selector: 'list-description',
   imports: [SharedModule],
@@ -55,13 +55,16 @@ export class ListDescription implements OnDestroy {
   protected readonly description = computed(() => this.shown.list()?.description ?? '');
   private readonly text = this.shown.description;
   protected readonly typed = this.text.typed;
-  /** Grows when somebody writes, and for good: else the places would move away from the tap that ends the writing. */
+  /**
+   * The rows of the text field. It grows when the user starts to write, and doesn't shrink again: otherwise the
+   * places below would move away from the tap that ends the writing.
+   */
   protected readonly rows = signal(1);
   private pause?: ReturnType<typeof setTimeout>;
 
   constructor() {
     appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => isActive || void this.save());
-    // What couldn't be saved before the app ended goes out now.
+    // Save a text that couldn't be saved before the app was closed.
     effect(() => this.shown.isMember() && untracked(() => void this.save()));
   }
 
@@ -69,7 +72,7 @@ export class ListDescription implements OnDestroy {
     void this.save();
   }
 
-  /** A keyboard that comes leaves less room. */
+  /** Keeps the text field visible when the keyboard opens. */
   protected stayInView(): void {
     if (this.host.contains(document.activeElement)) this.host.scrollIntoView({ block: 'nearest' });
   }
@@ -80,7 +83,7 @@ export class ListDescription implements OnDestroy {
     this.pause = setTimeout(() => void this.save(), typingPause);
   }
 
-  /** Saves the text after a pause, and at once when the user leaves. */
+  /** Saves the typed text: after a pause, or at once when the user leaves. */
   async save(): Promise<void> {
     clearTimeout(this.pause);
     const typed = this.typed();
@@ -100,7 +103,7 @@ export class ListDescription implements OnDestroy {
     this.unsaved.saveLater(this.text, () => this.save());
   }
 
-  /** The text may be there, though the answer got lost, even in an earlier run of the app. */
+  /** Forgets the typed text if the list already has it: it may have been saved even though the response was lost. */
   private forgetSaved(): void {
     if (this.typed() === this.description() && !this.shown.isChanging()) this.text.forget();
   }

@@ -20,7 +20,7 @@ interface Option {
   data: () => Promise<unknown>;
 }
 
-/** What members can do with the list on the page as a whole. */
+/** The menu of the list on the page, for its members. */
 @Injectable()
 export class ListOptions {
   private readonly actionSheets = inject(ActionSheetController);
@@ -35,7 +35,7 @@ export class ListOptions {
 
   private isOpen = false;
 
-  /** Once for a double tap. */
+  /** Opens the menu, only once on a double tap. */
   async openOptions(): Promise<void> {
     const list = this.shown.list();
     if (!list || this.isOpen) return;
@@ -56,7 +56,7 @@ export class ListOptions {
     const options: Option[] = [
       { text: text(isCreator ? 'delete' : 'leave'), role: 'destructive', data: () => this.deleteList(list) },
       { text: text('changetitle'), data: () => this.title.openTitleAlert() },
-      // Others couldn't open the link.
+      // Other users couldn't open the link.
       ...(wasPublic(list) ? [] : [{ text: text('share'), data: () => this.share(list, 'list') }]),
       { text: text('invite'), data: () => this.invite(list) },
       { text: text('showRoute'), data: () => this.createRoute(list) },
@@ -80,14 +80,17 @@ export class ListOptions {
     await this.removeBehindOverlay(
       async () => {
         if (await this.lists.deleteList(list)) await this.navigation.navigateBack('tabs/tabs/account');
-        // It may have gone out of public all the same.
+        // The list may have become private anyway: load it again.
         else void this.shown.read();
       },
       () => this.lists.isDeletionWanted(list),
     );
   }
 
-  /** Others see the list by a link of the kind "list", and can join it by the other kind. */
+  /**
+   * Shares a link to the list. With a link of the kind "list", others can view it; with the other kind, they can join
+   * it.
+   */
   private async share(list: DisplayedList, kind: 'list' | 'user-saved-places'): Promise<void> {
     const link = await this.sharing.generateShortLink(kind, list, list.imgType);
     const title = translate('WISHLIST.share.title');
@@ -95,7 +98,7 @@ export class ListOptions {
     await this.sharing.share(title, message, link, list, 'ZODODU_LIST');
   }
 
-  /** The link holds the code that lets friends join, which only members can read. */
+  /** Shares an invitation link. It contains the code for joining the list, which only members can load. */
   private async invite(list: DisplayedList): Promise<void> {
     const read = () => this.lists.readCode(list.id!);
     const answer = await this.feedback.whileLoading(translate('COMMON.justAMoment'), read);

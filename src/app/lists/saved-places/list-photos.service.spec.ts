@@ -8,7 +8,7 @@ import { ListPhotosService } from './list-photos.service';
 const list = { id: 'supper', headerImg: 'old cover' };
 const refusal = { errors: [{ message: 'Not allowed' }] };
 
-describe('the new photo of a list', () => {
+describe('ListPhotosService', () => {
   const showToast = vi.fn();
   const deletePhoto = vi.fn<PhotoUploadService['delete']>();
   const send = vi.fn<(document: string, variables: object) => Promise<unknown>>();
@@ -39,11 +39,11 @@ describe('the new photo of a list', () => {
       answer: 'new',
       deleted: ['old bar'],
     },
-    { name: 'is the first of a place', place: { id: 'supper#bar' }, answer: 'new', deleted: [] },
-    { name: 'is written at the second try', failures: [networkFailure], answer: 'new', deleted: ['old cover'] },
-    { name: 'goes when the list refuses it', failures: [refusal], answer: null, deleted: ['new'] },
+    { name: 'adds the first photo of a place', place: { id: 'supper#bar' }, answer: 'new', deleted: [] },
+    { name: 'retries after a network failure', failures: [networkFailure], answer: 'new', deleted: ['old cover'] },
+    { name: 'deletes the photo if the list refuses it', failures: [refusal], answer: null, deleted: ['new'] },
     {
-      name: 'stays when nobody can tell whether the list names it',
+      name: 'keeps the photo for an unknown outcome',
       failures: [networkFailure, networkFailure, networkFailure],
       answer: null,
       deleted: [],

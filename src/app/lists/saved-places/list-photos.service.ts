@@ -8,7 +8,7 @@ import { PhotoUploadService } from 'app/core/utils/photo-upload.service';
 
 const folder = 'zelk-lists';
 
-/** The photo that members give to a list, or to one of its places: each has a service of its own. */
+/** Changes the photo of a list, or of one of its places. The list's cover and each place have their own instance. */
 @Injectable()
 export class ListPhotosService extends ApiService {
   private readonly feedback = inject(FeedbackService);
@@ -17,8 +17,8 @@ export class ListPhotosService extends ApiService {
   readonly isUploading = signal(false);
 
   /**
-   * Lets the user choose the list's cover, or the photo of one of its places. Answers when the photo can be shown;
-   * null when nothing has changed, which the user knows then.
+   * Lets the user choose a new cover of the list, or a new photo of one of its places. Returns the name of the photo
+   * once it can be shown; null if nothing has changed. After a failure, the user sees a toast.
    */
   async uploadImage(list: PlaceCollection, place?: PlaceCollectionEntity): Promise<string | null> {
     if (this.isUploading()) return null;

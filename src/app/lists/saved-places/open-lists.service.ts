@@ -8,8 +8,8 @@ import { SharedText, type UnsavedText } from './shared-text';
 export type Change = (list: DisplayedList) => DisplayedList;
 
 /**
- * What goes on with the lists that were opened. It belongs to each list, not to its page: whoever leaves a page and
- * opens the list again finds the changes that are still on their way.
+ * The state of the lists that were opened, such as changes that are still being saved. It belongs to a list, not to
+ * its page: a user who leaves the page and opens the list again still sees these changes.
  */
 @Injectable({ providedIn: 'root' })
 export class OpenLists {
@@ -24,12 +24,12 @@ export class OpenLists {
 }
 
 const newlyOpened = (description: WritableSignal<UnsavedText | null>) => ({
-  /** The list as the backend knows it; null when there is no such list. */
+  /** The list as saved at the backend. Null if it doesn't exist, undefined if it hasn't loaded yet. */
   saved: signal<DisplayedList | null | undefined>(undefined),
   unsaved: signal<Change[]>([]),
-  /** Null stands for a list that the backend doesn't know yet. */
+  /** The user's latest changes, which a response may lack. Null is a list that the backend doesn't return yet. */
   ownChanges: new OwnChanges<DisplayedList | null>(),
-  /** No answer may take back what has changed since it was asked for. */
+  /** Runs requests one after the other, so that no stale response overwrites a newer change. */
   inOrder: inCallOrder(),
   description: new SharedText(description),
 });

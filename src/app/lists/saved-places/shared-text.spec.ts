@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { SharedText } from './shared-text';
 
-/** Types a text where the first one is shown, while the second one is stored, and joins the two. */
+/** Types a text into a field that shows `shown`, and merges it with the text that is `stored` by then. */
 function write(shown: string, typed: string, stored: string): string {
   const text = new SharedText(signal(null));
   text.type(typed, shown);
@@ -10,54 +10,60 @@ function write(shown: string, typed: string, stored: string): string {
 
 it.each([
   {
-    what: 'below what a friend has added',
+    what: 'adds a line below a friend’s new line',
     shown: 'Soup',
     typed: 'Soup\nBread',
     stored: 'Soup\nWine',
     saved: 'Soup\nWine\nBread',
   },
-  { what: 'below what a friend wrote first', shown: '', typed: 'Bread', stored: 'Wine', saved: 'Wine\nBread' },
-  { what: 'once, though it was there already', shown: '', typed: 'Bread', stored: 'Bread\nWine', saved: 'Bread\nWine' },
+  { what: 'adds a line below a friend’s first line', shown: '', typed: 'Bread', stored: 'Wine', saved: 'Wine\nBread' },
   {
-    what: 'alone, after a friend has emptied the text',
+    what: 'adds no line that is already there',
+    shown: '',
+    typed: 'Bread',
+    stored: 'Bread\nWine',
+    saved: 'Bread\nWine',
+  },
+  {
+    what: 'leaves out lines that a friend deleted',
     shown: 'Soup',
     typed: 'Soup\nBread',
     stored: '',
     saved: 'Bread',
   },
   {
-    what: 'in place of what the writer has changed',
+    what: 'replaces a text that no friend changed',
     shown: 'Soup\nWine',
     typed: 'Soup',
     stored: 'Soup\nWine',
     saved: 'Soup',
   },
   {
-    what: 'where the line stood that the writer has changed',
+    what: 'replaces a changed line in its place',
     shown: 'Soup\n\nWine',
     typed: 'Hot soup\n\nWine',
     stored: 'Soup\n\nWine\n\nBread',
     saved: 'Hot soup\n\nWine\n\nBread',
   },
   {
-    what: 'beside the line that the writer has changed, when a friend has changed it, too',
+    what: 'keeps both versions of a changed line',
     shown: 'Soup',
     typed: 'Hot soup',
     stored: 'Cold soup',
     saved: 'Cold soup\nHot soup',
   },
   {
-    what: 'not at all, when the writer only took away',
+    what: 'deletes nothing if a friend has written',
     shown: 'Soup',
     typed: '',
     stored: 'Soup\nWine',
     saved: 'Soup\nWine',
   },
-])('a text goes $what', ({ shown, typed, stored, saved }) => {
+])('$what', ({ shown, typed, stored, saved }) => {
   expect(write(shown, typed, stored)).toBe(saved);
 });
 
-it("keeps a friend's line that the writer, typing on, hasn't seen yet", () => {
+it('keeps a friend’s line that the user has not seen while typing', () => {
   const text = new SharedText(signal(null));
   text.type('Bread', '');
   expect(text.joined('Bread', 'Wine')).toBe('Wine\nBread');
@@ -66,7 +72,7 @@ it("keeps a friend's line that the writer, typing on, hasn't seen yet", () => {
   expect(text.joined('Bread\nButter', 'Wine\nBread')).toBe('Wine\nBread\nButter');
 });
 
-it('replaces the line that was sent before the writer typed on, also when nobody knows whether that was saved', () => {
+it('replaces a line that was sent earlier, even if it is unknown whether it was saved', () => {
   const text = new SharedText(signal(null));
   text.type('We meet', '');
   expect(text.joined('We meet', 'Wine')).toBe('Wine\nWe meet');
@@ -74,10 +80,10 @@ it('replaces the line that was sent before the writer typed on, also when nobody
   expect(text.joined('We meet at eight', 'Wine\nWe meet')).toBe('Wine\nWe meet at eight');
 });
 
-it('stays until it is saved, though the writer has typed on and taken that back', () => {
+it('keeps the text until it is saved, even if the user has typed more and undone that', () => {
   const text = new SharedText(signal(null));
   text.type('Bread', '');
-  // It is shown while it is being saved.
+  // The field already shows the text while it is being saved.
   for (const typed of ['Bread!', 'Bread']) text.type(typed, 'Bread');
   expect(text.typed()).toBe('Bread');
   expect(text.joined('Bread', 'Wine')).toBe('Wine\nBread');

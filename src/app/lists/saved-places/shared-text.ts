@@ -1,20 +1,20 @@
 import { type WritableSignal, computed } from '@angular/core';
 
-/** What is kept of a text until it is saved. */
+/** A text that isn't saved yet. */
 export interface UnsavedText {
   typed: string;
-  /** The text that the writer has begun with. */
+  /** The text that was shown when the user began to type. */
   begun: string;
-  /** The lines that they have added, which may have been saved though the answer got lost. */
+  /** Lines that the user has added and sent. They may have been saved even if the response was lost. */
   sent: string[];
 }
 
-/** A text that somebody writes on this phone while friends may write it on theirs. */
+/** A text that the user edits while friends may edit it on their devices. */
 export class SharedText {
-  /** What the field holds until it is saved. */
+  /** The typed text; null if nothing is unsaved. */
   readonly typed = computed(() => this.unsaved()?.typed ?? null);
 
-  /** How often it couldn't be saved since it last was. */
+  /** The number of failed attempts since the text was last saved. */
   failures = 0;
 
   private readonly sent: Set<string>;
@@ -25,15 +25,16 @@ export class SharedText {
 
   type(text: string, shown: string): void {
     const begun = this.unsaved()?.begun ?? shown;
-    // Kept here, a text that was taken back would hide what a friend writes. While it is being saved it has to stay.
+    // If the user has undone the change, forget it: otherwise it would hide a friend's text. It has to stay while it
+    // is being saved.
     const isTakenBack = text === shown && text === begun;
     this.unsaved.set(isTakenBack ? null : { typed: text, begun, sent: [...this.sent] });
   }
 
   /**
-   * What has to be saved for the writer's text, now that this one is stored: the friend's text with the lines that the
-   * writer has changed and, below it, what they have added. A line of their own that they have changed since it was sent
-   * isn't a friend's.
+   * Merges the user's text with the text that is `stored` now. The result is the friend's text with the lines that
+   * the user has changed and, below it, the lines that the user has added. A line that the user has sent and changed
+   * since then doesn't count as a friend's.
    */
   joined(own: string, stored: string): string {
     const begun = this.unsaved()?.begun ?? '';
@@ -50,7 +51,10 @@ export class SharedText {
     return stored === begun ? own : [...lines, ...added.filter((line) => !lines.includes(line))].join('\n').trim();
   }
 
-  /** The writer may have typed on meanwhile, without a friend's lines in view. */
+  /**
+   * Notes that the user's text was saved. Further typing is compared with this text, since the field doesn't show a
+   * friend's lines yet.
+   */
   noteSaved(own: string): void {
     this.failures = 0;
     this.note({ begun: own });

@@ -37,7 +37,7 @@ describe('ShownList', () => {
 
   beforeEach(() => showToast.mockReset());
 
-  it('keeps a change that was made while the list was being read', async () => {
+  it('keeps a change that was made while the list was loading', async () => {
     const shown = open();
     let answer!: (list: PlaceCollection) => void;
     getListById.mockReturnValue(new Promise((resolve) => (answer = resolve)));
@@ -50,7 +50,7 @@ describe('ShownList', () => {
     expect(shown.list()?.title).toBe('Saturday');
   });
 
-  it("goes on with the list that is known when it can't be read in time", async () => {
+  it('continues with the known list if a refresh takes too long', async () => {
     const shown = open();
     getListById.mockReturnValue(new Promise(() => {}));
     void shown.refresh(10);
@@ -58,7 +58,7 @@ describe('ShownList', () => {
     expect(shown.list()?.title).toBe('Saturday');
   });
 
-  it('takes back only what could not be saved', async () => {
+  it('undoes only the change that could not be saved', async () => {
     const shown = open();
     getListById.mockResolvedValue(ErrorType.NETWORK);
     const first = shown.save(titled('Saturday'), async () => false);
@@ -72,7 +72,7 @@ describe('ShownList', () => {
     expect(showToast).toHaveBeenCalledTimes(1);
   });
 
-  it('keeps what was just saved when the list is read as it was before, but nothing that was refused', async () => {
+  it('keeps a saved change when a stale response arrives, but not a refused one', async () => {
     const shown = open();
     await shown.save(titled('Saturday'), async () => true);
     await shown.save(
@@ -88,9 +88,9 @@ describe('ShownList', () => {
   });
 
   it.each([
-    { what: 'is saved in the end', isSaved: true, title: 'Saturday', toasts: 0 },
-    { what: 'is refused in the end', isSaved: false, title: 'Friday', toasts: 1 },
-  ])('shows a change that $what, also on a page that is opened meanwhile', async ({ isSaved, title, toasts }) => {
+    { what: 'is saved later', isSaved: true, title: 'Saturday', toasts: 0 },
+    { what: 'is refused later', isSaved: false, title: 'Friday', toasts: 1 },
+  ])('shows a change that $what, even on a page opened meanwhile', async ({ isSaved, title, toasts }) => {
     open();
     getListById.mockResolvedValue(ErrorType.NETWORK);
     const newPage = () => createEnvironmentInjector([ShownList], TestBed.inject(EnvironmentInjector));
@@ -110,7 +110,7 @@ describe('ShownList', () => {
     expect(showToast).toHaveBeenCalledTimes(toasts);
   });
 
-  it('shows what it knows when the list cannot be read, and nothing when it is gone', async () => {
+  it('shows the known list if loading fails, and nothing if the list was deleted', async () => {
     const shown = open();
     getListById.mockResolvedValueOnce(ErrorType.NETWORK);
     await shown.read();
@@ -124,8 +124,8 @@ describe('ShownList', () => {
     { who: 'a guest', userId: undefined, isMember: false },
     { who: 'a stranger', userId: 'eve', isMember: false },
     { who: 'a friend who is in the list', userId: 'ben', isMember: true },
-    { who: 'whoever has a membership', userId: 'eve', links: [{ listId: 'plan' }], isMember: true },
-  ])('$who: member $isMember', async ({ userId, links = [], isMember }) => {
+    { who: 'a user with a membership', userId: 'eve', links: [{ listId: 'plan' }], isMember: true },
+  ])('counts $who as a member: $isMember', async ({ userId, links = [], isMember }) => {
     const shown = open();
     getListById.mockResolvedValue({ ...plan, users: { items: [{ user: { id: 'ben' } }], nextToken: null } });
     store.setObject('currentUser', userId ? { id: userId } : null);
@@ -139,10 +139,10 @@ describe('ShownList', () => {
     { who: 'a stranger', userId: 'eve', isHidden: true },
     { who: 'a stranger whom a friend has invited', userId: 'eve', query: { invite: 'true' }, isHidden: false },
     { who: 'a friend who is in the list', userId: 'ben', isHidden: false },
-    { who: 'its author, who has left it,', userId: 'ann', isHidden: false },
-    { who: 'a stranger to a list that never was public', userId: 'eve', isPublic: null, isHidden: false },
+    { who: 'its author, who has left it', userId: 'ann', isHidden: false },
+    { who: 'a stranger if it was never public', userId: 'eve', isPublic: null, isHidden: false },
   ])(
-    'once out of public, it is hidden from $who: $isHidden',
+    'hides a list that is not public from $who: $isHidden',
     async ({ userId, query, isPublic = 'false', isHidden }) => {
       const shown = open(query);
       store.setObject('currentList', null);

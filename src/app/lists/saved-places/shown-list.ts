@@ -17,7 +17,7 @@ import { PlacesInListsService } from '../places-in-lists.service';
 import { UserPlacesListService } from '../user-places-list.service';
 import { type Change, OpenLists } from './open-lists.service';
 
-/** The list on the page. */
+/** The state of the list on the page. Loads the list and saves its changes. */
 @Injectable()
 export class ShownList {
   private readonly destroyRef = inject(DestroyRef);
@@ -33,30 +33,33 @@ export class ShownList {
   private readonly unsaved = this.opened.unsaved;
   private readonly inOrder = this.opened.inOrder;
   readonly description = this.opened.description;
-  /** Some of what it shows is still on its way to the backend. */
+  /** Whether some of the visible changes are still being saved. */
   readonly isChanging = computed(() => this.unsaved().length > 0);
   private readonly latest = computed(() => {
     const saved = this.saved();
     return saved && this.unsaved().reduce((list, change) => change(list), saved);
   });
-  /** Null when there is no such list, or not for this user. */
+  /** The list with all changes. Null if it doesn't exist or is hidden from this user, undefined until it has loaded. */
   readonly list = computed(() => (this.isWithheld() ? null : this.latest()));
-  /** Why the list couldn't be read the last time. */
+  /** Why the list failed to load the last time. */
   readonly failure = signal<ErrorType | null>(null);
   readonly nextPageFailure = signal<ErrorType | null>(null);
 
   readonly user = slot(this.store.object$('currentUser'));
   private readonly isSignedIn = slot(this.store.key$('authenticated'));
-  /** For the whole visit: the address doesn't hold the invitation for long. */
+  /**
+   * Whether an invitation link has opened the page. Holds for the whole visit, although the URL soon loses the
+   * invitation.
+   */
   private readonly isInvited = toSignal(this.route.queryParams.pipe(find(({ invite }) => !!invite)));
   private readonly memberships = slot(this.store.list$('userPlacesLists'));
   readonly isCreator = computed(() => !!this.user() && this.latest()?.userId === this.user()?.id);
-  /** Members change the list, others look at it. */
+  /** Whether the user is a member. Members can change the list, others can only view it. */
   readonly isMember = computed(() => {
     const list = this.latest();
     return !!list && isMemberOf(list, this.user()?.id, this.memberships());
   });
-  /** The list has gone out of public, and nobody has invited the user to it. */
+  /** Whether the list is hidden: it is no longer public, and the user is neither a member nor invited. */
   readonly isWithheld = computed(() => {
     const list = this.latest();
     const isKnown = this.isSignedIn() === false || !!this.user();
@@ -66,7 +69,7 @@ export class ShownList {
   private readonly retryLater = injectRetry(() => this.read());
 
   constructor() {
-    // What an earlier page has read counts only as long as its changes are under way.
+    // A list that an earlier page has loaded counts only while its changes are still being saved.
     this.saved.update((saved) => this.known() ?? (this.unsaved().length ? saved : undefined));
     this.destroyRef.onDestroy(() => {
       if (this.store.getObject('currentList')?.id === this.id) this.store.setObject('currentList', null);
@@ -75,9 +78,9 @@ export class ShownList {
 
   read(): Promise<void> {
     return this.inOrder(async () => {
-      // Its next page reads the list for itself.
+      // The page is closed. The next page of this list loads it itself.
       if (this.destroyRef.destroyed) return;
-      // How the request is signed depends on whether somebody is signed in.
+      // The request is signed differently for guests.
       await firstNotNull(this.store.key$('authenticated'));
       const answer = await this.ask();
       this.failure.set(isFailure(answer) ? answer : null);
@@ -97,7 +100,10 @@ export class ShownList {
     });
   }
 
-  /** Reads what friends have changed. If that takes longer, in ms, the user goes on with the list that is known. */
+  /**
+   * Loads what friends have changed. If that takes more than `longest` milliseconds, the user continues with the
+   * known list.
+   */
   refresh(longest: number): Promise<void> {
     return this.inOrder(async () => {
       const list = await withTimeout(() => this.ask(), longest).catch(() => null);
@@ -105,7 +111,7 @@ export class ShownList {
     });
   }
 
-  /** The whole list, as friends have left it. */
+  /** Loads all places of the list, with the latest changes by friends. */
   async readToTheEnd(): Promise<void> {
     await this.refresh(3000);
     do await this.loadMore();
@@ -113,8 +119,8 @@ export class ShownList {
   }
 
   /**
-   * Shows a change at once, and then what `write` answers with if that isn't just the changed list. What can't be saved
-   * is taken back, and the user hears of it, also on another page, save when `isQuiet`.
+   * Shows a change at once, and then the list that `write` returns, unless that is just `true`. A change that can't
+   * be saved is undone. The user sees a toast then, even on another page, unless `isQuiet`.
    */
   async save(
     change: Change,
@@ -130,13 +136,13 @@ export class ShownList {
     this.unsaved.update((changes) => changes.filter((other) => other !== change));
     if (!isSaved) {
       if (!isQuiet()) void this.feedback.showToast(translate('TOAST.ERRORS.changeList'), { duration: 2500 });
-      // A part may have been saved, or only the answer got lost.
+      // A part may have been saved, or only the response lost.
       await this.read();
     }
     return isSaved;
   }
 
-  /** Shows what some work has made of the list, if it has worked. */
+  /** Runs `work` on the saved list, and shows the list that it returns. Resolves to false if it returns none. */
   follow(work: (list: DisplayedList) => Promise<DisplayedList | false | null>): Promise<boolean> {
     return this.inOrder(async () => {
       const list = this.saved();
@@ -159,7 +165,10 @@ export class ShownList {
     this.places.updateListInStore(list, source);
   }
 
-  /** What the app knows of the list until it has been read. The user's own lists follow what is saved. */
+  /**
+   * The list as the app knows it before it has loaded: from the user's own lists, which are up to date, or from the
+   * page that has opened it.
+   */
   private known(): DisplayedList | undefined {
     const opened = this.store.getObject('currentList');
     const known = membershipOf(this.store, this.id)?.list ?? (opened?.id === this.id ? opened : null);

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { injectRetry } from 'app/core/network/retry';
 import type { SharedText } from './shared-text';
 
-/** What lists are about and couldn't be saved: it is tried again, also when the user has left the page. */
+/** Retries saving the descriptions of lists that failed to save, even after the user has left the page. */
 @Injectable({ providedIn: 'root' })
 export class UnsavedDescriptions {
   private readonly saves = new Map<SharedText, () => unknown>();

@@ -3,7 +3,10 @@ import { type ActivatedRouteSnapshot, Router, RouterModule } from '@angular/rout
 import { StoreService } from 'app/core/store/store.service';
 import { UserSavedPlacesPage } from './user-saved-places.page';
 
-/** Each list has a page of its own, also when it is asked for by the query: one list may lead to another. */
+/**
+ * Redirects to the page of the list in the query, or of the list opened last. Each list has its own page, because one
+ * list may lead to another.
+ */
 function pageOfList({ queryParams }: Pick<ActivatedRouteSnapshot, 'queryParams'>) {
   const id: string | undefined = queryParams['id'] || inject(StoreService).getObject('currentList')?.id;
   const page = id ? ['user-saved-places', id] : ['tabs', 'tabs', 'account'];

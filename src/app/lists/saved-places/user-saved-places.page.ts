@@ -57,12 +57,12 @@ export class UserSavedPlacesPage {
 
   constructor() {
     inject(Invitation);
-    // The cover lies behind the status bar until the header does.
+    // The cover is behind the status bar until the header appears.
     injectDarkHeader(() => !this.header().shown());
     appReopened$.pipe(takeUntilDestroyed()).subscribe(() => void this.shown.read());
   }
 
-  /** Friends may have changed the list, and so may the user on a venue's page. */
+  /** Loads the list again: friends may have changed it, or the user on a venue's page. */
   protected ionViewWillEnter(): void {
     void this.shown.read();
   }
@@ -90,7 +90,7 @@ export class UserSavedPlacesPage {
       return false;
     }
     const adding = this.places.addToList(list, venue, true);
-    // Meanwhile the places of friends arrive, which it goes behind.
+    // Meanwhile, load the places that friends have added: the new place goes below them.
     await this.shown.readToTheEnd();
     return this.shown.follow(async (latest) => {
       const place = await adding;

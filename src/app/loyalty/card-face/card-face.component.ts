@@ -5,8 +5,8 @@ import { SharedModule } from 'app/shared/shared.module';
 import { faceColours } from '../card-colours';
 
 /**
- * A loyalty card as one would hold it in the hand. The element's content is written on it; what has the attribute
- * `corner` stands beside the logo.
+ * The front of a loyalty card. The element's content is written on it; content with the attribute `corner` is placed
+ * beside the logo.
  */
 @Component({
   selector: 'card-face',

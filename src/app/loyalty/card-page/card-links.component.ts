@@ -8,7 +8,10 @@ import { SharedModule } from 'app/shared/shared.module';
 import { environment } from 'environments/environment';
 import { tierStanding } from '../tier-standing';
 
-/** What a loyalty card brings: rewards, venues that give points, news, and the tiers with the way to the next one. */
+/**
+ * Links from a loyalty card to its rewards, the venues that give points, the news, and the tiers with the progress to
+ * the next one.
+ */
 @Component({
   selector: 'card-links',
   imports: [SharedModule, LinkRow],

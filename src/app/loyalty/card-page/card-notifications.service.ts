@@ -7,7 +7,10 @@ import { StoreService } from 'app/core/store/store.service';
 import { CelebrationService } from '../celebration/celebration.service';
 import { LoyaltyService } from '../loyalty.service';
 
-/** The pushes of a card's business. Each answer is what has changed about the card; null when nothing has. */
+/**
+ * Manages the push notifications of a card's business. Each method returns the changed fields of the card, or null if
+ * nothing changed.
+ */
 @Injectable({ providedIn: 'root' })
 export class CardNotificationsService {
   private readonly celebrations = inject(CelebrationService);
@@ -21,7 +24,7 @@ export class CardNotificationsService {
     return changes;
   }
 
-  /** The user may have got or lost a phone since the notifications were turned on. */
+  /** Subscribes the user's phones again if they have changed since the notifications were turned on. */
   async checkPushEndpoints(card: LoyaltyCard): Promise<LoyaltyCard | null> {
     if (!card.notificationsEnabled || (await this.permissions.checkPermissions('push')) !== 'granted') return null;
     const { pushTokens } = await firstNotNull(this.store.object$('currentUser'));

@@ -7,7 +7,7 @@ import { LinksService } from 'app/core/utils/links.service';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** The transactions of a loyalty card, its business's notifications, and help. */
+/** Options of a loyalty card: its transactions, the business's notifications, and help. */
 @Component({
   selector: 'card-options',
   imports: [SharedModule, LinkRow],
@@ -24,7 +24,7 @@ export class CardOptions {
   readonly transactionsSelected = output();
   readonly notificationsToggled = output();
 
-  /** The switch stays where the user has put it while the change is under way. */
+  /** Whether the switch is on. While a change is being saved, it shows the user's choice. */
   protected readonly isOn = computed(() => !!this.card().notificationsEnabled !== this.isSwitching());
 
   protected openGuide(): void {

@@ -20,49 +20,64 @@ const gone = 'This offer is no longer available!';
 const gold = { loyaltyPointsRequired: 10, totalLoyaltyPointsRequiredForAccess: 500 };
 
 it.each([
-  { is: 'just paid for', card: cardWith(100, 100), reward: { loyaltyPointsRequired: 100 }, missing: null },
-  { is: 'a point too dear', card: cardWith(400, 99), reward: { loyaltyPointsRequired: 100 }, missing: '1 point to go' },
-  { is: 'too dear', card: cardWith(400, 70), reward: { loyaltyPointsRequired: 100 }, missing: '30 points to go' },
+  { is: 'just affordable', card: cardWith(100, 100), reward: { loyaltyPointsRequired: 100 }, missing: null },
   {
-    is: 'dearer by a part',
+    is: 'one point too expensive',
+    card: cardWith(400, 99),
+    reward: { loyaltyPointsRequired: 100 },
+    missing: '1 point to go',
+  },
+  { is: 'too expensive', card: cardWith(400, 70), reward: { loyaltyPointsRequired: 100 }, missing: '30 points to go' },
+  {
+    is: 'too expensive by a fraction of a point',
     card: cardWith(0, 105.3),
     reward: { loyaltyPointsRequired: 120 },
     missing: '14.7 points to go',
   },
-  { is: 'much too dear', card: cardWith(0, 0), reward: { loyaltyPointsRequired: 1200 }, missing: '1,200 points to go' },
-  { is: 'free', card: cardWith(0, 0), reward: {}, missing: null },
-  { is: 'there from today on', card: cardWith(0, 0), reward: { dateAvailable: '2015-06-15' }, missing: null },
   {
-    is: 'there from tomorrow on',
+    is: 'much too expensive',
+    card: cardWith(0, 0),
+    reward: { loyaltyPointsRequired: 1200 },
+    missing: '1,200 points to go',
+  },
+  { is: 'free', card: cardWith(0, 0), reward: {}, missing: null },
+  { is: 'available from today', card: cardWith(0, 0), reward: { dateAvailable: '2015-06-15' }, missing: null },
+  {
+    is: 'available from tomorrow',
     card: cardWith(0, 0),
     reward: { dateAvailable: '2015-06-16' },
     missing: 'Available from June 16, 2015',
   },
-  { is: 'there until today', card: cardWith(0, 0), reward: { endDate: '2015-06-15' }, missing: null },
-  { is: 'over', card: cardWith(0, 0), reward: { loyaltyPointsRequired: 10, endDate: '2015-06-14' }, missing: gone },
+  { is: 'available until today', card: cardWith(0, 0), reward: { endDate: '2015-06-15' }, missing: null },
+  {
+    is: 'no longer available',
+    card: cardWith(0, 0),
+    reward: { loyaltyPointsRequired: 10, endDate: '2015-06-14' },
+    missing: gone,
+  },
   { is: 'for a higher tier', card: cardWith(300, 1000), reward: gold, missing: 'For Gold members' },
   {
-    is: 'for a tier that is reached, though its points are spent',
+    is: 'for a tier reached with points now spent',
     card: cardWith(600, 10),
     reward: gold,
     missing: null,
   },
   {
-    is: 'for a tier that is no more',
+    is: 'for a tier that no longer exists',
     card: cardWith(0, 10),
     reward: { ...gold, totalLoyaltyPointsRequiredForAccess: 250 },
     missing: null,
   },
-])('a reward that is $is', ({ card, reward, missing }) => {
+])('for a reward that is $is, returns $missing', ({ card, reward, missing }) => {
   expect(whatIsMissing(card, reward, new Date('2015-06-15T20:00'))).toBe(missing);
 });
 
-it.each([105.30000000000001, 105.29999999999999])('%d points pay for a reward of 105.3', (points) => {
+it.each([105.30000000000001, 105.29999999999999])('accepts %d points for a reward of 105.3 points', (points) => {
   const [card, reward] = [cardWith(0, points), { loyaltyPointsRequired: 105.3 }];
   expect([canPay(card, reward), whatIsMissing(card, reward, new Date())]).toEqual([true, null]);
 });
 
-it('a reward of all venues is over when the day is, where the business is', () => {
+it('ends a reward for all venues at midnight in the time zone of the business', () => {
   const noon = new Date('2015-06-15T12:00Z');
   const isOver = (lat: number, lon: number) => {
     const publisher = { entities: { items: [{ location: { lat, lon } }], nextToken: null } };
@@ -71,7 +86,7 @@ it('a reward of all venues is over when the day is, where the business is', () =
   expect([isOver(-36.85, 174.76), isOver(-33.92, 18.42)]).toEqual([true, false]);
 });
 
-it('shows cheap rewards first, after one of the current tier', () => {
+it('sorts rewards by price, after one of the current tier', () => {
   const rewards = [
     { id: 'feast', loyaltyPointsRequired: 900, totalLoyaltyPointsRequiredForAccess: 500 },
     { id: 'wine', loyaltyPointsRequired: 300, totalLoyaltyPointsRequiredForAccess: 100 },

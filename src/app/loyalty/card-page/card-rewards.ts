@@ -7,7 +7,7 @@ import { firstDayText, hasBegun } from 'app/offers/availability/offer-availabili
 import type { CardReward } from 'app/offers/card-reward';
 import { tierStanding } from '../tier-standing';
 
-/** The cheapest rewards first, but before them one that the current tier has unlocked. Each names its own tier. */
+/** The card's rewards with their tiers, cheapest first. One that the current tier has unlocked comes before them. */
 export function mapLoyaltyRewards(card: LoyaltyCard): SpecialOffer[] {
   const { currentTier } = tierStanding(card);
   const rewards = (card.rewards?.items ?? [])
@@ -17,18 +17,18 @@ export function mapLoyaltyRewards(card: LoyaltyCard): SpecialOffer[] {
   return highlight ? [highlight, ...rewards.filter((reward) => reward !== highlight)] : rewards;
 }
 
-/** A reward that was opened earlier, as it is now; one that is gone stays as it was. */
+/** The current version of a reward that the user has opened. If it was deleted, it stays as it was. */
 export function rewardNow(card: LoyaltyCard, opened: SpecialOffer, at: Date): CardReward {
   const reward = card.rewards?.items.find(({ id }) => id === opened.id) ?? opened;
   return { offer: { ...reward, publisher: card.publisher }, missing: whatIsMissing(card, reward, at) };
 }
 
 /**
- * Why the card's owner can't claim a reward, in one line: it is over, or they lack its tier, points or only time. Null
- * when they can.
+ * Why the card's owner can't claim a reward, as a short text: it is over or hasn't begun, or the owner lacks its tier
+ * or points. Null if they can claim it.
  */
 export function whatIsMissing(card: LoyaltyCard, reward: SpecialOffer, at: Date): string | null {
-  // A reward of all venues goes by the clock at one of them.
+  // A reward for all venues uses the time zone of the first one.
   if (hasEnded(reward, at, reward.entity ?? card.publisher?.entities?.items[0])) return translate('OFFERS.gone');
   const tier = tierOf(reward, card);
   if (tier && (card.totalPoints ?? 0) < tier.pointsRequired!) {
@@ -44,13 +44,16 @@ export function whatIsMissing(card: LoyaltyCard, reward: SpecialOffer, at: Date)
 
 export const canPay = (card: LoyaltyCard, reward: SpecialOffer) => missingPoints(card, reward) <= 0;
 
-/** With three decimals at most, as the balance is written: 120 less 105.3 would be 14.700000000000003. */
+/** Rounded to three decimals, like the balance on the screen: 120 - 105.3 would be 14.700000000000003. */
 const missingPoints = ({ totalSpendablePoints }: LoyaltyCard, reward: SpecialOffer) =>
   Math.round((priceOf(reward) - (totalSpendablePoints ?? 0)) * 1000) / 1000;
 
 const priceOf = ({ loyaltyPointsRequired }: SpecialOffer) => loyaltyPointsRequired ?? 0;
 
-/** A reward names its tier by the points that the tier takes. A tier that the business has given up locks nothing. */
+/**
+ * The tier that a reward requires, found by the tier's points. Undefined if there is none, also after the business
+ * has removed the tier.
+ */
 function tierOf(reward: SpecialOffer, { publisher }: LoyaltyCard): LoyaltyTier | undefined {
   const points = reward.totalLoyaltyPointsRequiredForAccess;
   const tiers = publisher?.config?.loyaltyConfig?.tiers;

@@ -45,7 +45,7 @@ import { mapLoyaltyRewards, rewardNow } from './card-rewards';
 
 const subscribeKey = 'subscribe-to-loyalty';
 
-/** One loyalty card: what it is worth, and what to do with it. */
+/** Shows one loyalty card with its points, its rewards and its options. */
 @TrackViewEnter('LoyaltyCardPage')
 @Component({
   selector: 'loyalty-card-page',
@@ -81,33 +81,36 @@ export class LoyaltyCardPage {
   protected readonly user = slot(this.store.object$('currentUser'));
   private readonly id = computed(() => {
     const id = this.route.snapshot.paramMap.get('id')!;
-    // A push that nobody was signed in for names only the business.
+    // A push that arrived while the user was signed out contains only the id of the business.
     return id.includes('#') ? id : getLoyaltyCardId(this.user()?.id ?? '', id);
   });
   protected readonly card = signal<LoyaltyCard | null>(null);
   private readonly list = slot(this.store.list$('userLoyalty'));
-  /** Until the card is read, the list of cards knows its balance: at the till that may take long. */
+  /** The card as loaded or, until then, from the user's list, so that the balance shows at once at the till. */
   protected readonly shownCard = computed(
     () => this.card() ?? asShown(this.list()?.items.find(({ id }) => id === this.id()) ?? null),
   );
-  /** Why there is no card yet. */
+  /** Why the card hasn't loaded yet. */
   protected readonly failure = signal<ErrorType | null>(null);
   protected readonly rewards = computed(() => mapLoyaltyRewards(this.card()!));
   protected readonly businessName = computed(() => this.shownCard()?.publisher?.businessName || 'Zelk Trovane');
   protected readonly isSwitching = signal(false);
-  /** From the tap until the user is led to their offers: what a second tap meets would open above these. */
+  /**
+   * Whether a reward is being claimed. The page then ignores taps, because anything they open would cover the list of
+   * offers.
+   */
   protected readonly isClaiming = signal(false);
 
-  /** Requests for the card: only the answer to the latest one counts. */
+  /** Requests for the card. Only the response to the latest one counts. */
   private readonly reads = new Subject<Observable<LoyaltyCard | null | ErrorType>>();
-  /** Where to go once the card is used or gone; null stands for the page before. */
+  /** The page to open after a claim, or when the card no longer exists; null for the previous page. */
   private readonly exits = new Subject<string | null>();
   private readonly readLater = injectRetry(() => (this.failure() ? this.load() : this.readAgain()));
   private endpointsChecked?: Promise<void>;
   private isChoosing = false;
 
   constructor() {
-    // A push may have opened the app with this page.
+    // A push may have opened the app on this page.
     afterRenderEffect(() => {
       if (this.shownCard() || this.failure()) firstContentShown();
     });
@@ -127,7 +130,7 @@ export class LoyaltyCardPage {
     this.askWanted();
   }
 
-  /** The user has seen the new points here, so the badge goes. */
+  /** Clears the badge: the user has seen the new points here. */
   protected ionViewWillLeave(): void {
     if (this.card()) this.store.capCounter('loyaltyPoints', 0);
   }
@@ -151,7 +154,7 @@ export class LoyaltyCardPage {
   protected async openReward(reward: SpecialOffer): Promise<void> {
     const card = this.card();
     if (!card) return;
-    // Points may come while it is open, and its price may change.
+    // The user's points and the price may change while the reward is open.
     const live = computed(() => rewardNow(this.card() ?? card, reward, serverNow()));
     const seen = signal<SpecialOffer | null>(null);
     if ((await this.feedback.openModal('offer', { reward: live, seen })) !== 'CLAIM_REWARD') return;
@@ -165,13 +168,13 @@ export class LoyaltyCardPage {
   protected async toggleNotifications(): Promise<void> {
     if (!this.card() || this.isSwitching()) return;
     this.isSwitching.set(true);
-    // An answer that is still on its way is older than this choice.
+    // Ignore a response that is still on its way: it is older than the user's choice.
     this.reads.next(EMPTY);
     await this.endpointsChecked;
     const changes = await this.notifications.toggle(this.card()!);
     this.change(changes);
     this.isSwitching.set(false);
-    // The change may have been made, and only the answer got lost.
+    // The change may have been saved, and only the response lost.
     if (!changes) this.readAgain();
   }
 
@@ -192,12 +195,12 @@ export class LoyaltyCardPage {
 
   protected load(): void {
     this.failure.set(null);
-    // When the answer to a claim gets lost, the offers known before tell which claim is new.
+    // If the response to a claim is lost, the offers loaded before it show which claim is new.
     void this.claimedOffers.getUserOffers();
     this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id())));
   }
 
-  /** The card on view stays until the answer comes, and also when none comes. */
+  /** Loads the card again. The visible card stays until the response arrives, and also if the request fails. */
   private readAgain(): void {
     if (this.card() && !this.isSwitching()) this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id())));
   }
@@ -222,7 +225,7 @@ export class LoyaltyCardPage {
     const card = this.card();
     if (!isSure || !card) return;
     if (await this.loyalty.deleteLoyaltyCard(card)) this.exits.next('loyalty');
-    // The card's notifications may be off by now.
+    // The attempt may have turned the card's notifications off.
     else this.readAgain();
   }
 
@@ -232,13 +235,13 @@ export class LoyaltyCardPage {
     if (page || !(await this.navigation.pop())) await this.navigation.navigateBack(page ?? 'loyalty');
   }
 
-  /** The points may have changed when the user comes back to the app, and have when a push says so. */
+  /** Loads the card again when the user returns to the app, and when a push reports new points. */
   private followPoints(): void {
     appReopened$.pipe(takeUntilDestroyed()).subscribe(() => this.readAgain());
     listenTo('points:received', () => this.readAgain());
   }
 
-  /** A link may ask to turn the notifications on. */
+  /** Offers to turn the notifications on if a link asks for it. */
   private askWanted(): void {
     const tidyAddress = injectTidyAddress(subscribeKey);
     const card$ = toObservable(this.card).pipe(filter(isNotNull));

@@ -4,7 +4,7 @@ import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import { tileColours } from '../card-colours';
 
-/** A loyalty card in the list: whose it is, and what it holds. */
+/** A loyalty card in the list, with its business and its points. */
 @Component({
   selector: 'loyalty-business-card',
   imports: [SharedModule],

@@ -51,18 +51,21 @@ export class LoyaltyPage {
   protected readonly user = slot(this.store.object$('currentUser'));
   protected readonly list = slot(this.store.list$('userLoyalty'));
   private readonly linkedCards = slot(this.store.object$('user-linked-cards'));
-  /** Offered only once we know that no card is linked. */
+  /** Whether to offer linking a payment card: only once it is certain that there is none. */
   protected readonly canLinkCard = computed(() => this.linkedCards()?.length === 0);
 
   protected readonly term = signal('');
   private readonly text = computed(() => this.term().trim());
-  /** The cards found for the text. Those for the text before stay until the answer comes. */
+  /**
+   * The cards found for the search text; null before the first response. When the text changes, the previous hits
+   * stay until the response arrives.
+   */
   protected readonly hits = linkedSignal<boolean, LoyaltyCard[] | null>({
     source: () => !!this.text(),
     computation: () => null,
   });
   protected readonly cards = computed(() => this.hits() ?? this.list()?.items ?? []);
-  /** What was found has no next page. */
+  /** The list to show. Search results have no next page. */
   protected readonly shown = computed(() => {
     const list = this.list();
     return this.hits() && list ? { items: list.items, nextToken: null } : list;
@@ -88,7 +91,7 @@ export class LoyaltyPage {
     void this.read();
   }
 
-  /** The user has seen the points that came while the page was open, so the badge goes. */
+  /** Clears the badge: the user has seen the points that arrived while the page was open. */
   protected ionViewWillLeave(): void {
     this.isOnView = false;
     this.store.capCounter('loyaltyPoints', 0);
@@ -100,7 +103,7 @@ export class LoyaltyPage {
     void this.read();
   }
 
-  /** Reads the next page, or the first one again if that has failed. */
+  /** Loads the next page, or the first one again if it failed. */
   protected loadMore(): void {
     void (this.list()?.nextToken ? this.loyalty.fetchLoyaltyCards(true) : this.read());
   }
@@ -113,11 +116,11 @@ export class LoyaltyPage {
     void this.navigation.navigateForward('/user-linked-cards');
   }
 
-  /** Goes by way of the profile, so that the way back from the linked cards leads there. */
+  /** Opens the profile first, so that the back button of the linked cards leads there. */
   protected async linkCard(): Promise<void> {
     await this.navigation.navigateBack(profile);
     await waitFor(500);
-    // The user may have gone elsewhere by then.
+    // The user may have opened another page by then.
     if (this.router.url.split('?')[0] === profile) this.goToLinkedCards();
   }
 
@@ -125,7 +128,7 @@ export class LoyaltyPage {
     void this.feedback.openModal('card-link-tut-modal');
   }
 
-  /** Shows nothing when the user has turned to another text or page meanwhile. */
+  /** Searches for the text. Ignores the response if the user has changed the text or left the page meanwhile. */
   private async searchForLoyaltyCards(): Promise<void> {
     const text = this.text();
     if (!text || !this.isOnView) return;

@@ -5,7 +5,7 @@ import { CelebrationService } from './celebration.service';
 const burst = Object.assign(vi.fn(), { reset: vi.fn() });
 vi.mock('canvas-confetti', () => ({ create: () => burst }));
 
-describe('a celebration', () => {
+describe('CelebrateComponent', () => {
   const isOnScreen = () => !!document.querySelector('canvas');
   const celebrate = () => TestBed.inject(CelebrationService).startCelebration();
   const pass = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds);
@@ -18,7 +18,7 @@ describe('a celebration', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  it('throws confetti for two seconds, and once more on the same page', async () => {
+  it('shows confetti for two seconds, and again on the same page', async () => {
     TestBed.createComponent(CelebrateComponent);
     for (const bursts of [7, 14]) {
       celebrate();
@@ -31,7 +31,7 @@ describe('a celebration', () => {
     }
   });
 
-  it('goes on when there is more to celebrate, also after its page was closed', async () => {
+  it('continues for another celebration, even after its page was closed', async () => {
     const page = TestBed.createComponent(CelebrateComponent);
     celebrate();
     await pass(2500);
@@ -45,7 +45,7 @@ describe('a celebration', () => {
     expect(isOnScreen()).toBe(false);
   });
 
-  it('stays away from a page that waits beneath another one', async () => {
+  it('shows nothing on a page that is hidden below another one', async () => {
     const { nativeElement } = TestBed.createComponent(CelebrateComponent);
     (nativeElement as HTMLElement).classList.add('ion-page-hidden');
     celebrate();

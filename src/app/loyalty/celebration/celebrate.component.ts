@@ -4,7 +4,7 @@ import { EMPTY, catchError, concat, defer, filter, interval, switchMap, take, ta
 import { CelebrationService } from './celebration.service';
 import { ConfettiCanvas } from './confetti-canvas';
 
-/** Lays confetti over the screen when there is something to celebrate. */
+/** Shows confetti over the whole screen when a celebration starts. */
 @Component({ selector: 'celebrate', template: '' })
 export class CelebrateComponent {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -19,9 +19,9 @@ export class CelebrateComponent {
 
     inject(CelebrationService)
       .celebrate$.pipe(
-        takeUntilDestroyed(), // Stands first: a celebration goes on when its page closes.
+        takeUntilDestroyed(), // Comes first, so that a celebration continues after its page closes.
         filter(() => !this.element.closest('.ion-page-hidden')),
-        // When the confetti can't be loaded, nobody misses it.
+        // Ignore a failure to load the confetti.
         switchMap(() => defer(() => this.canvas.show()).pipe(catchError(() => EMPTY))),
         switchMap(() => concat(bursts$, end$)),
       )

@@ -1,6 +1,9 @@
 import type { create } from 'canvas-confetti';
 
-/** Covers the screen and lets taps through. It belongs to no page, so that it stays while pages come and go. */
+/**
+ * A canvas that covers the screen and lets taps through. It belongs to no page, so that it stays when the page
+ * changes.
+ */
 export class ConfettiCanvas {
   private readonly element = document.createElement('canvas');
   private confetti?: ReturnType<typeof create>;

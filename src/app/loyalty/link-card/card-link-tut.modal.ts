@@ -5,10 +5,13 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** The second tap of a double tap comes within this time, and counts for nothing. */
+/**
+ * Duration of the slide animation in milliseconds. A second tap within this time belongs to a double tap and is
+ * ignored.
+ */
 const slideMs = 400;
 
-/** Tells in three slides how payments bring points. */
+/** Explains in three slides how payments earn points. */
 @TrackViewEnter('CardLinkTutModalComponent')
 @Component({
   selector: 'card-link-tut-modal',
@@ -20,7 +23,7 @@ export class CardLinkTutModalComponent {
   private readonly feedback = inject(FeedbackService);
 
   protected readonly index = signal(0);
-  /** The first text comes in once the modal is there. */
+  /** Whether the modal has opened. Only then does the first text appear. */
   protected readonly hasEntered = signal(false);
   protected readonly untapped = signal(true);
   protected readonly options = { speed: slideMs, keyboard: true };

@@ -4,7 +4,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { AddCardComponent } from '../linked-cards/add-card.component';
 import { FidelService } from '../linked-cards/fidel.service';
 
-/** Why to link a payment card, and the way to do it. */
+/** Shows the reasons for linking a payment card, and a button for it. */
 @TrackViewEnter('LinkCardPage')
 @Component({
   selector: 'link-card',
@@ -15,7 +15,7 @@ import { FidelService } from '../linked-cards/fidel.service';
 export class LinkCardPage {
   protected readonly cards = inject(FidelService);
 
-  /** The table of texts has a title and a text for each. */
+  /** Each key has a title and a text in the translations. */
   protected readonly reasons = [
     { emoji: '🥳', key: 'automatic' },
     { emoji: '💰', key: 'spending' },

@@ -35,7 +35,7 @@ export class AddCardComponent {
   private readonly network = inject(NetworkService);
   protected readonly cards = inject(FidelService);
 
-  /** The user wants to link a card, and the device is online. */
+  /** Emits when the user wants to link a card and the device is online. */
   readonly openCardModal = output();
 
   protected readonly schemes = [

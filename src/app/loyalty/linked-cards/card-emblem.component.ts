@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 
-/** A payment card with a lock: it is safe here. */
+/** A drawing of a payment card with a lock. */
 @Component({
   selector: 'card-emblem',
   template: `

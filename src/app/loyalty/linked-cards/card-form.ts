@@ -6,25 +6,28 @@ import { loadScript } from 'app/core/load-script';
 import { helpPage } from 'app/core/utils/help-site';
 import { environment } from 'environments/environment';
 
-/** The provider's form for browsers. Only it ever sees a card's number. */
+/** The provider's form for browsers. Card numbers are entered only there: the app never sees them. */
 interface CardForm {
   openForm(): void;
   closeForm(): void;
 }
 
-/** What the form tells of a card that it couldn't link. */
+/** The error of the form if it couldn't link a card. */
 export interface CardFormError {
   message?: string;
 }
 
 declare global {
-  // The form finds these by the names that its script is given.
+  // The form's script defines `Fidel`, and finds the other two by the names in its attributes.
   var Fidel: CardForm | undefined;
   var fidelUserMetadata: object | undefined;
   var fidelCallback: ((error: CardFormError | null | undefined, card?: LinkedCard) => void) | undefined;
 }
 
-/** The provider's own texts are English, and so are the instructions, which stand within one of them. */
+/**
+ * Attributes of the form's script. The provider's own texts are English, and so are the deletion instructions, which
+ * are part of such a text.
+ */
 const attributes = () => ({
   id: 'fidel-form',
   'data-auto-open': 'false',
@@ -51,7 +54,7 @@ const attributes = () => ({
   'data-terms-color': '#000000',
 });
 
-/** Loads the form once. What comes of it is told to the whole page by the event "fidel-card-event". */
+/** Loads the form once. Its result arrives at the document as the event "fidel-card-event". */
 export async function loadCardForm(user: User): Promise<CardForm> {
   globalThis.fidelUserMetadata = cardLinkMetadata(user);
   globalThis.fidelCallback = (error, card) =>
@@ -67,7 +70,7 @@ export function isCardFormOpen(): boolean {
   return opacity !== '0' && visibility === 'visible';
 }
 
-/** Tells the provider whose card it is. */
+/** Data that tells the provider which user a card belongs to. */
 export function cardLinkMetadata({ id, cognitoUsername, gender, dob }: User) {
   return {
     id: 'zelk-trovane-user-id',

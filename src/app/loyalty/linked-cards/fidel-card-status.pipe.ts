@@ -4,7 +4,7 @@ import type { LinkedCard } from 'app/api/models/user';
 const hour = 3_600_000;
 const hoursToWait = 72;
 
-/** Whether a linked card brings points yet: only those of visa do so at once. */
+/** Whether a linked card earns points yet. Visa cards do so at once, others after 72 hours. */
 @Pipe({ name: 'fidelCardStatus' })
 export class FidelCardStatusPipe implements PipeTransform {
   transform({ scheme, created }: LinkedCard): { active: boolean } {

@@ -11,11 +11,11 @@ import { FidelService } from './fidel.service';
 const visa: LinkedCard = { id: 'visa', scheme: 'visa', lastNumbers: '4242' };
 const amex: LinkedCard = { id: 'amex', scheme: 'amex', lastNumbers: '1005' };
 
-describe('linked cards', () => {
+describe('FidelService', () => {
   const showToast = vi.fn<(message: string, options?: { header?: string; duration?: number }) => void>();
   const navigateForward = vi.fn<(route: string) => void>();
   const navigateRoot = vi.fn<(route: string) => void>();
-  /** The backend's answers by root field. */
+  /** The backend's responses by root field. */
   let answers: Record<string, unknown>;
   let store: StoreService;
   let service: FidelService;
@@ -54,12 +54,16 @@ describe('linked cards', () => {
   const lost = new Error('Network Error');
 
   it.each<{ name: string; before: LinkedCard[] | null; record?: LinkedCard[] | Error; after: LinkedCard[] | null }>([
-    { name: 'the first one', before: [], after: [visa] },
-    { name: 'one more', before: [amex], after: [amex, visa] },
-    { name: 'one that was linked before', before: [{ ...visa, expDate: '2020' }, amex], after: [amex, visa] },
-    { name: 'one while the others are unknown', before: null, record: [amex], after: [amex, visa] },
-    { name: 'one while the others cannot be read', before: null, record: lost, after: null },
-  ])('$name comes to the others', async ({ before, record, after }) => {
+    { name: 'adds the first card', before: [], after: [visa] },
+    { name: 'adds another card', before: [amex], after: [amex, visa] },
+    {
+      name: 'replaces a card that was linked before',
+      before: [{ ...visa, expDate: '2020' }, amex],
+      after: [amex, visa],
+    },
+    { name: 'loads the other cards before it adds one', before: null, record: [amex], after: [amex, visa] },
+    { name: 'adds nothing if the others fail to load', before: null, record: lost, after: null },
+  ])('$name', async ({ before, record, after }) => {
     store.setObject('user-linked-cards', before);
     answers = { getUser: record instanceof Error ? record : { linkedCards: record } };
     service.onCardSuccess(visa);
@@ -72,7 +76,7 @@ describe('linked cards', () => {
     { on: '/create-user/add-card', root: 'tabs/tabs/discover' },
     { on: '/link-card', forward: 'user-linked-cards' },
     { on: '/tabs/tabs/account/user-linked-card' },
-  ])('a card that was linked on $on leads on', ({ on, root, forward }) => {
+  ])('opens the right page after a card was linked on $on', ({ on, root, forward }) => {
     history.replaceState(null, '', on);
     service.onCardSuccess(visa);
     expect(navigateRoot.mock.lastCall?.[0]).toBe(root);
@@ -82,7 +86,7 @@ describe('linked cards', () => {
   it.each([
     { card: visa, headers: ['Card Linked'] },
     { card: amex, headers: ['Card Linked', 'Card Processing'] },
-  ])('who links $card.scheme hears of $headers', async ({ card, headers }) => {
+  ])('shows the toasts $headers after linking a card: $card.scheme', async ({ card, headers }) => {
     service.onCardSuccess(card);
     await vi.advanceTimersByTimeAsync(4999);
     expect(showToast).toHaveBeenCalledTimes(1);
@@ -90,7 +94,7 @@ describe('linked cards', () => {
     expect(showToast.mock.calls.map(([, options]) => options?.header)).toEqual(headers);
   });
 
-  it('a card whose linking got no answer is there all the same', async () => {
+  it('finds a linked card even if the response was lost', async () => {
     store.setObject('user-linked-cards', []);
     answers = { getUser: { linkedCards: [visa] } };
     service.onCardError({ message: 'No connection' });
@@ -98,7 +102,7 @@ describe('linked cards', () => {
     expect(known()).toEqual([visa]);
   });
 
-  it('a card that was linked while the cards are read stays', async () => {
+  it('keeps a card that was linked while the cards were loading', async () => {
     store.setObject('user-linked-cards', [amex]);
     answers = { getUser: { linkedCards: [amex] } };
     const reading = service.readAfresh();
@@ -107,7 +111,7 @@ describe('linked cards', () => {
     expect(known()).toEqual([amex, visa]);
   });
 
-  it('a new card stays until the backend has heard of it; one that another phone has unlinked goes', async () => {
+  it('keeps a new card that the backend doesn’t list yet, and removes one that another phone has unlinked', async () => {
     const created = new Date().toISOString();
     store.setObject('user-linked-cards', [{ ...amex, created: '2023-03-15T10:00:00Z' }]);
     answers = { getUser: { linkedCards: [] } };
@@ -120,31 +124,31 @@ describe('linked cards', () => {
   const unanswered = 'No answer yet. If it has worked, it leaves your list.';
 
   it.each<{ name: string; answer: unknown; record?: LinkedCard[]; says: string; isGone: boolean }>([
-    { name: 'is done', answer: '{"statusCode":200}', says: removed, isGone: true },
+    { name: 'unlinks a card', answer: '{"statusCode":200}', says: removed, isGone: true },
     {
-      name: 'is refused',
+      name: 'shows why the backend refuses to unlink',
       answer: { statusCode: 400, body: 'Not now' },
       record: [visa, amex],
       says: 'Not now',
       isGone: false,
     },
     {
-      name: 'fails',
+      name: 'shows an error if unlinking a card fails',
       answer: new Error('Broken'),
       record: [visa, amex],
       says: 'An unknown error occurred',
       isGone: false,
     },
-    { name: 'is done, but nobody hears of it', answer: lost, record: [amex], says: removed, isGone: true },
+    { name: 'unlinks a card after a lost response', answer: lost, record: [amex], says: removed, isGone: true },
     {
-      name: 'was done before',
+      name: 'removes a card that was already unlinked',
       answer: { statusCode: 404, body: 'Not linked' },
       record: [amex],
       says: removed,
       isGone: true,
     },
-    { name: 'gets no answer', answer: lost, says: unanswered, isGone: false },
-  ])('unlinking $name', async ({ answer, record, says, isGone }) => {
+    { name: 'tells the user if the outcome is unknown', answer: lost, says: unanswered, isGone: false },
+  ])('$name', async ({ answer, record, says, isGone }) => {
     store.setObject('user-linked-cards', [visa, amex]);
     answers = { fidelRemoveUserCard: answer, getUser: record ? { linkedCards: record } : lost };
     expect(await service.removeCard(visa)).toBe(isGone);
@@ -153,7 +157,7 @@ describe('linked cards', () => {
     if (isGone) expect(store.getObject('currentUser')!.linkedCards).toEqual([amex]);
   });
 
-  it('a card that is linked again stays when the late answer to its unlinking comes', async () => {
+  it('keeps a card that was linked again before the late response to its unlinking', async () => {
     const linkedAgain = { ...visa, created: '2026-05-15T20:40:00Z' };
     store.setObject('user-linked-cards', [visa, amex]);
     answers = { fidelRemoveUserCard: new Promise((resolve) => setTimeout(() => resolve({ statusCode: 200 }), 20_000)) };

@@ -23,7 +23,10 @@ import { type CardFormError, cardLinkMetadata, isCardFormOpen, loadCardForm } fr
 
 const fiveMinutes = 300_000;
 
-/** Links payment cards and takes them back: the store object `user-linked-cards`, which is never saved on the device. */
+/**
+ * Links and unlinks payment cards. They are in the store object `user-linked-cards`, which is never saved on the
+ * device.
+ */
 @Injectable({ providedIn: 'root' })
 export class FidelService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
@@ -35,9 +38,9 @@ export class FidelService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly cards = slot(this.store.object$('user-linked-cards'));
 
-  /** Whether a form has been asked for that isn't there yet; the phone's own counts until it is closed. */
+  /** Whether a form is opening. The phone's native form counts as opening until it is closed. */
   readonly isOpening = signal(false);
-  /** The page on which the form was asked for. Unset after a sign-in, which leads a new user on to another page. */
+  /** The page that has asked for the form. Undefined after a sign-in, which takes a new user to another page. */
   private askedOn?: string;
 
   constructor() {
@@ -45,12 +48,15 @@ export class FidelService extends ApiService {
     closeOnBack(isCardFormOpen, () => globalThis.Fidel?.closeForm());
   }
 
-  /** Fetches the form before it is needed, so that it opens at once. */
+  /** Loads the form in advance, so that it opens at once. */
   async addSDK(user = this.store.getObject('currentUser')): Promise<void> {
     if (!hasOwnCardForm && user) await loadCardForm(user).catch(() => undefined);
   }
 
-  /** A guest signs in first. What comes of the form arrives at `onCardSuccess` or `onCardError`. */
+  /**
+   * Opens the form for linking a card. A guest signs in first. The result arrives at `onCardSuccess` or
+   * `onCardError`.
+   */
   async openFidelCardLinkingModal(): Promise<void> {
     const isSignedIn = await firstNotNull(this.store.key$('authenticated'));
     if (!isSignedIn && !(await this.signInFirst.ask())) return;
@@ -90,7 +96,7 @@ export class FidelService extends ApiService {
     void this.readAfresh();
   }
 
-  /** Tells whether the card is unlinked; the user hears how it went. */
+  /** Unlinks a card. Resolves to whether that worked; a toast tells the user the outcome. */
   async removeCard(card: LinkedCard): Promise<boolean> {
     let refusal: string | undefined;
     const send = async () => {
@@ -114,7 +120,7 @@ export class FidelService extends ApiService {
     return !failure;
   }
 
-  /** Reads the cards when the store doesn't have them. Answers with the failure, if there was one. */
+  /** Loads the cards, and puts them into the store if it has none. Returns the failure, or null if there was none. */
   async readLinkedCards(): Promise<ErrorType | null> {
     const cards = await this.fetchCards();
     if (isFailure(cards)) return cards;
@@ -124,13 +130,13 @@ export class FidelService extends ApiService {
   }
 
   /**
-   * Looks how things stand: another phone may have changed them, or this one, and only the answer got lost. Null when
-   * that can't be told.
+   * Loads the cards again: another phone may have changed them, or this one, with only the response lost. Returns
+   * null if that fails.
    */
   async readAfresh(): Promise<LinkedCard[] | null> {
     const before = this.cards();
     const cards = orNull(await this.fetchCards());
-    // A card that was linked or unlinked meanwhile is newer than the answer.
+    // If a card was linked or unlinked meanwhile, the response is out of date.
     if (cards && this.cards() === before) {
       const unheardOf = before?.filter((card) => isNew(card) && !cards.some(({ id }) => id === card.id)) ?? [];
       this.setCards([...cards, ...unheardOf]);
@@ -145,7 +151,7 @@ export class FidelService extends ApiService {
       const card = await cardLinking.present({ ...cardLinkMetadata(user), programId, apiKey });
       if (card?.id) this.onCardSuccess(card);
     } catch (error) {
-      // Only the error's text is logged: what else the error holds may be the card's data.
+      // Log only the error's message: its other fields may contain card data.
       this.logger.error((error as Error).message, 'openFidelCardLinkingModal - Fidel Service');
     }
   }
@@ -157,7 +163,7 @@ export class FidelService extends ApiService {
     else this.onCardError({ message: translate('MODALS.networkMessage') });
   }
 
-  /** The user has turned to something else since the form was asked for. */
+  /** Whether the user has left the page that asked for the form. */
   private hasLeft(): boolean {
     return !!this.askedOn && this.askedOn !== location.pathname;
   }
@@ -170,7 +176,10 @@ export class FidelService extends ApiService {
     }
   }
 
-  /** As long as the other cards aren't known, the page of the cards reads them all. */
+  /**
+   * Adds a card to the store. If the other cards fail to load, it adds nothing: the page of linked cards then loads
+   * them all.
+   */
   private async addCard(card: LinkedCard): Promise<void> {
     if (!this.cards()) await this.readLinkedCards();
     this.changeCards((cards) => [...cards.filter(({ id }) => id !== card.id), card]);
@@ -200,8 +209,14 @@ export class FidelService extends ApiService {
   }
 }
 
-/** A card that is linked anew keeps its id: the late answer to an earlier removal doesn't concern it. */
+/**
+ * Whether both are the same card, linked at the same time. A card that is linked again keeps its id, and a late
+ * response to its earlier removal must not remove it.
+ */
 const isSame = (one: LinkedCard, other: LinkedCard) => one.id === other.id && one.created === other.created;
 
-/** The backend hears of a new card from its provider, and may need a while. */
+/**
+ * Whether a card was linked in the last five minutes. The backend gets new cards from the provider, which may take a
+ * while.
+ */
 const isNew = ({ created }: LinkedCard) => !!created && Date.parse(created) > serverTime() - fiveMinutes;

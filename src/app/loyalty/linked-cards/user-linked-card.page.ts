@@ -19,7 +19,7 @@ import { CardEmblem } from './card-emblem.component';
 import { FidelCardStatusPipe } from './fidel-card-status.pipe';
 import { FidelService } from './fidel.service';
 
-/** The payment cards that bring points. */
+/** Lists the linked payment cards, which earn points. */
 @TrackViewEnter('UserLinkedCardPage')
 @Component({
   selector: 'user-linked-card',
@@ -51,7 +51,7 @@ export class UserLinkedCardPage {
   private isAsking = false;
 
   constructor() {
-    // The cards come with the user's record, but the phone's copy of the record doesn't have them.
+    // The user's record contains the cards, but the copy saved on the device doesn't: load the cards then.
     const user = slot(this.store.object$('currentUser'));
     const areUnknown = computed(() => !!user() && !this.cards());
     effect(() => {

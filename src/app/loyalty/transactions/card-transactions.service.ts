@@ -18,12 +18,12 @@ type Page = PagedList<CardTransactions>;
 
 const pageSize = 20;
 
-/** What the user has paid with linked cards, and the points spent: pages of them, the newest first. */
+/** Loads the user's payments with linked cards, and the points spent. The newest ones are on the first page. */
 @Injectable({ providedIn: 'root' })
 export class CardTransactionsService extends ApiService {
   private readonly store = inject(StoreService);
 
-  /** The device keeps the first page for when the backend can't be reached. */
+  /** Loads a page of all transactions. The first page is saved on the device, and returned if the request fails. */
   async listUserTransactions(nextToken?: string | null): Promise<Page | ErrorType> {
     const userId = await this.userId();
     const page = await this.readPage(listCardTransactionsByUserQuery, { userId }, nextToken);
@@ -44,7 +44,7 @@ export class CardTransactionsService extends ApiService {
     return this.readPage(listCardTransactionsByVenueQuery, key, nextToken);
   }
 
-  /** Null when there is no such payment. */
+  /** Loads a transaction; null if it doesn't exist. */
   getTransaction(id: string): Promise<CardTransactions | null | ErrorType> {
     return this.ask(getCardTransactionQuery, { id }, 'user');
   }

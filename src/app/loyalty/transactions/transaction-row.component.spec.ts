@@ -17,22 +17,22 @@ it.each<{ name: string; transaction: CardTransactions; texts: string[] }>([
     texts: ['Foxglove', '412.5 ZAR', 'Night Garden Bars', '5 Mar'],
   },
   {
-    name: 'a pending payment, without amount and date',
+    name: 'a pending payment without amount or date',
     transaction: { ...payment, entity: { title: 'Foxglove' } },
     texts: ['Foxglove', 'Pending', 'Night Garden Bars'],
   },
   {
-    name: 'a payment whose venue is gone',
+    name: 'a payment whose venue was deleted',
     transaction: { ...payment, cleared: true, entity: null },
     texts: ['Night Garden Bars', '412.5 ZAR', '5 Mar'],
   },
   {
-    name: 'points spent, which need not clear',
+    name: 'points spent, which are never pending',
     transaction: spending,
     texts: ['Night Garden Bars', '−150 Points', 'Points spent', '5 Mar'],
   },
   {
-    name: 'no points spent, nobody knows where',
+    name: 'zero points spent at an unknown place',
     transaction: { ...spending, amount: 0, brand: null },
     texts: ['Points Spent', '0 Points', 'Points spent', '5 Mar'],
   },

@@ -5,7 +5,7 @@ import { titleCase } from 'app/core/utils/helpers/text';
 import { SharedModule } from 'app/shared/shared.module';
 import { isPointsSpend, placeOf } from './transaction-place';
 
-/** A payment that brings points, or points spent: its mark and its sign tell which. */
+/** A payment that earned points, or points spent. The icon and the sign show which. */
 @Component({
   selector: 'transaction-row',
   imports: [SharedModule],
@@ -22,7 +22,7 @@ export class TransactionRowComponent {
   protected readonly place = computed(
     () => placeOf(this.transaction()) ?? (this.isSpent() ? titleCase(translate('TRANSACTIONS.pointsSpend')) : ''),
   );
-  /** The business's name, unless it already stands in the venue's place. */
+  /** The business's name. Empty if it is already shown in place of the venue's. */
   protected readonly brand = computed(() => {
     const name = this.transaction().brand?.name;
     return name === this.place() ? '' : name;

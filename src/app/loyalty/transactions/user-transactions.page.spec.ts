@@ -62,7 +62,7 @@ it.each([
   { inputs: {}, wanted: 'all' },
   { inputs: { entityId: '7' }, wanted: 'venue 7' },
   { inputs: { publisherId: '8' }, wanted: 'business 8' },
-])('$wanted: each page is of the same view, and a failed one leaves the rows', async ({ inputs, wanted }) => {
+])('loads all pages of "$wanted", and keeps the rows if a page fails', async ({ inputs, wanted }) => {
   await open(inputs);
   await answer(0, page('ab', 'more'));
   void fixture.componentInstance['pages'].next();
@@ -75,7 +75,7 @@ it.each([
   expect(reads.map(({ what }) => what)).toEqual([`${wanted} `, `${wanted} more`, `${wanted} more`]);
 });
 
-it('a page that was asked for before the list started over is not added', async () => {
+it('ignores a page that was requested before the list was refreshed', async () => {
   await open();
   await answer(0, page('ab', 'more'));
   void fixture.componentInstance['pages'].next();
@@ -86,8 +86,8 @@ it('a page that was asked for before the list started over is not added', async 
 });
 
 it.each([
-  { name: 'who comes back finds a new payment', further: false, after: 'xa' },
-  { name: 'who has scrolled on keeps their place', further: true, after: 'abcd' },
+  { name: 'shows new payments when the app reopens', further: false, after: 'xa' },
+  { name: 'keeps further pages when the app reopens', further: true, after: 'abcd' },
 ])('$name', async ({ further, after }) => {
   await open();
   await answer(0, page('ab', further ? 'more' : null));
@@ -98,7 +98,7 @@ it.each([
   expect([shown(), reads.length]).toEqual([after, 2]);
 });
 
-it('a guest is asked to sign in', async () => {
+it('asks a guest to sign in', async () => {
   await open({}, false);
   expect(element().querySelector('ion-button')?.textContent).toBe('Sign up / Login');
 });

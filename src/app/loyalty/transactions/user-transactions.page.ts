@@ -18,7 +18,7 @@ import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { CardTransactionsService } from './card-transactions.service';
 import { TransactionRowComponent } from './transaction-row.component';
 
-/** Where the user's points have come from, and where they went: everywhere, at one venue or with one business. */
+/** Lists the points that the user has earned and spent: all of them, or those at one venue or business. */
 @TrackViewEnter('UserTransactionsPage')
 @Component({
   selector: 'user-transactions',
@@ -42,7 +42,7 @@ export class UserTransactionsPage implements OnInit {
 
   private readonly holdPlace = injectHoldPlace();
   private readonly read = injectReading(async () => {
-    // Whoever has scrolled on keeps the further pages.
+    // If the user has scrolled on, keep the loaded pages.
     if (!this.hasScrolledOn) await this.pages.first();
   });
   private hasScrolledOn = false;
@@ -72,7 +72,7 @@ export class UserTransactionsPage implements OnInit {
   private async readPage(nextToken?: string | null): Promise<PagedList<CardTransactions> | ErrorType> {
     this.hasScrolledOn = !!nextToken;
     const page = await this.askFor(nextToken);
-    // New payments push down what is on view.
+    // Hold the scroll position: new payments push the visible rows down.
     if (!nextToken) this.holdPlace();
     return page;
   }

@@ -6,7 +6,7 @@ beforeAll(zonesKnown);
 
 const newYork = { location: { lat: 40.73, lon: -73.99 } };
 
-// It is 1:00 on the 16th in Cape Town, and 19:00 on the 15th in New York.
+// The time is 1:00 on the 16th in Cape Town, and 19:00 on the 15th in New York.
 it.each<{ offer: SpecialOffer; isOver: boolean }>([
   { offer: {}, isOver: false },
   { offer: { endDate: 'soon' }, isOver: false },
@@ -20,7 +20,7 @@ it.each<{ offer: SpecialOffer; isOver: boolean }>([
   { offer: { endDate: '2015-06-15', startTime: '18:00', endTime: '23:00' }, isOver: true },
   { offer: { endDate: '2015-06-15', entity: newYork }, isOver: false },
   { offer: { endDate: '2015-06-15T02:00Z', entity: newYork }, isOver: true },
-])('$offer is over: $isOver', ({ offer, isOver }) => {
+])('at 1:00 on 16 June, tells whether an offer has ended: %j', ({ offer, isOver }) => {
   vi.stubEnv('TZ', 'Africa/Johannesburg');
   expect(hasEnded(offer, new Date('2015-06-16T01:00+02:00'))).toBe(isOver);
   vi.unstubAllEnvs();

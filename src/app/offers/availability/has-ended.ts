@@ -4,8 +4,8 @@ import { type Place, wallClock } from 'app/core/utils/helpers/place-clock';
 import { dayIn, hoursOn } from './offer-availability';
 
 /**
- * Whether the last day of an offer is over; most have none. It counts to its end, and hours after midnight to the evening
- * before, by the clock at the offer's venue or at another `place`. What was claimed by then can still be used.
+ * Whether the last day of an offer is over, in the time zone of its venue or of another `place`. Hours after midnight
+ * belong to the day before. An offer without a last day never ends. Claims made before the end can still be used.
  */
 export function hasEnded(offer: SpecialOffer, at: Date, place: Place | null | undefined = offer.entity): boolean {
   const lastDay = dayIn(offer.endDate, place);
@@ -16,6 +16,6 @@ export function hasEnded(offer: SpecialOffer, at: Date, place: Place | null | un
   return lastDay < (isNight ? yesterday : clock).format('YYYY-MM-DD');
 }
 
-/** Leaves out what is over. */
+/** Returns the offers that haven't ended. */
 export const currentOffers = (offers: SpecialOffer[] = [], place?: Place | null): SpecialOffer[] =>
   offers.filter((offer) => !hasEnded(offer, serverNow(), place));

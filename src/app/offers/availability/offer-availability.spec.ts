@@ -35,14 +35,14 @@ it.each([
   { offer: { dateAvailable: tuesday, daysAvailable: [7] }, at: `${monday} 23:59`, next: 'June 16, 2015' },
   { offer: { dateAvailable: tuesday }, at: `${tuesday} 00:00`, next: null, isAvailable: true },
   { offer: { dateAvailable: 'soon' }, at: `${tuesday} 00:00`, next: null, isAvailable: true },
-])('$offer at $at', ({ offer, at, next, isAvailable = false }) => {
+])('tells whether an offer is available, or when next: %j', ({ offer, at, next, isAvailable = false }) => {
   expect(offerAvailability(offer, new Date(at))).toEqual({ isAvailable, nextDateAvailable: next });
 });
 
 const newYork = { location: { lat: 40.73, lon: -73.99 } };
 const happyHour = { daysAvailable: [5], startTime: '17:00', endTime: '19:00' };
 
-// In New York it is six hours earlier than in Cape Town.
+// New York is six hours behind Cape Town.
 it.each([
   { offer: { ...happyHour, entity: newYork }, at: '2015-06-19T18:30-04:00', next: '17:00-19:00', isAvailable: true },
   { offer: { ...happyHour, entity: newYork }, at: '2015-06-19T18:30+02:00', next: 'Fri, 17:00-19:00' },
@@ -54,25 +54,25 @@ it.each([
     isAvailable: true,
   },
   { offer: { dateAvailable: '2015-06-19', entity: newYork }, at: '2015-06-19T05:00+02:00', next: 'June 19, 2015' },
-])('$offer by the clock at its venue: $at', ({ offer, at, next, isAvailable = false }) => {
+])('uses the time zone of the offer’s venue: %j', ({ offer, at, next, isAvailable = false }) => {
   vi.stubEnv('TZ', 'Africa/Johannesburg');
   expect(offerAvailability(offer, new Date(at))).toEqual({ isAvailable, nextDateAvailable: next });
   vi.unstubAllEnvs();
 });
 
-it('leaves the list of days as it is, and lists each day once', () => {
+it('lists each weekday of an offer once, without changing the codes passed in', () => {
   const codes = [6, 9, 1, -1];
   expect(offerDays(codes)).toEqual([0, 1, 6]);
   expect(codes).toEqual([6, 9, 1, -1]);
 });
 
-it('tells the hours apart from the days', () => {
+it('checks the hours of an offer on any weekday by default', () => {
   const offer = { daysAvailable: [5], ...night };
   expect(isWithinHours(offer, new Date(`${monday} 23:00`))).toBe(true);
   expect(isWithinHours(offer, new Date(`${monday} 03:00`))).toBe(false);
 });
 
-it('tells the next day and the next date in the language that the user reads', async () => {
+it('translates the next day and the next date into the user’s language', async () => {
   await import('dayjs/esm/locale/af');
   setTexts('af', af);
   speak('af');

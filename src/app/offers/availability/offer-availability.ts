@@ -6,16 +6,16 @@ import type { dayjs } from 'app/core/utils/helpers/dates';
 import { type Place, dateAt, wallClock } from 'app/core/utils/helpers/place-clock';
 
 export interface OfferAvailability {
-  /** The offer can be used now. */
+  /** Whether the offer can be used now. */
   isAvailable: boolean;
-  /** The day and the hours: "Mon, 18:00-23:00". Nothing when there is no more to say than "today". */
+  /** The next day and the hours, such as "Mon, 18:00-23:00". Null if the offer can be used all day today. */
   nextDateAvailable: string | null;
 }
 
 const everyDay = [0, 1, 2, 3, 4, 5, 6];
 const groups: Record<DayCode, number[]> = { 7: everyDay, 8: [1, 2, 3, 4, 5], 9: [0, 6] };
 
-/** The weekdays on which an offer runs, 0 for Sunday; none for one on various dates. */
+/** The weekdays on which an offer is available, with 0 for Sunday. Empty for an offer on various dates (code -1). */
 export function offerDays(codes: DayCode[] | null | undefined): number[] {
   if (!codes?.length) return everyDay;
   const days = codes.flatMap((code) => groups[code] ?? code);
@@ -23,8 +23,8 @@ export function offerDays(codes: DayCode[] | null | undefined): number[] {
 }
 
 /**
- * Whether an offer can be used at this moment and, if not, when next. The clock is the one at its venue; an offer that
- * names none, since it holds at several, goes by the phone's.
+ * Whether an offer can be used at a given time and, if not, when next. Uses the time zone of the offer's venue. An
+ * offer that is valid at several venues names none: it uses the device's time zone.
  */
 export function offerAvailability(offer: SpecialOffer, at: Date): OfferAvailability {
   if (!hasBegun(offer, at)) {
@@ -39,25 +39,28 @@ export function offerAvailability(offer: SpecialOffer, at: Date): OfferAvailabil
   return { isAvailable, nextDateAvailable: [day, hoursText(offer)].filter(Boolean).join(', ') || null };
 }
 
-/** Whether the first day of the offer has come; most have been there from the start. */
+/** Whether the first day of the offer has come. An offer without a first day has always begun. */
 export function hasBegun(offer: SpecialOffer, at: Date): boolean {
   const day = firstDay(offer);
   return !day || day <= dateAt(offer.entity, at);
 }
 
-/** "June 16, 2015"; nothing for an offer that has been there from the start. */
+/** The first day of the offer, such as "June 16, 2015". Empty if the offer has none. */
 export const firstDayText = (offer: SpecialOffer) =>
   dateText(firstDay(offer), translate('OFFERS.AVAILABILITY.dateFormat'));
 
 const firstDay = ({ dateAvailable, entity }: SpecialOffer) => dayIn(dateAvailable, entity);
 
-/** "2015-06-16". Records have the first and the last day of an offer like this, or as a moment of that day, or none. */
+/**
+ * Returns a date of a record as "2015-06-16". Records hold such a date in this form or as a timestamp of that day.
+ * Null if it is missing or invalid.
+ */
 export function dayIn(date: string | null | undefined, place: Place | null | undefined): string | null {
   if (!date || !Date.parse(date)) return null;
   return /^[\d-]+$/.test(date) ? date : dateAt(place, new Date(date));
 }
 
-/** Whether the time is within the offer's hours on these days. Those after midnight belong to the evening before. */
+/** Whether the time is within the offer's hours on these weekdays. Hours after midnight belong to the day before. */
 export function isWithinHours(offer: SpecialOffer, at: Date, days = everyDay): boolean {
   const clock = wallClock(offer.entity, at);
   return [-1, 0].some((offset) => {
@@ -76,7 +79,10 @@ function nextDay(offer: SpecialOffer, at: Date): string {
   return translate(next ? `OFFERS.AVAILABILITY.DAYS.${next.day()}` : 'DATES.various');
 }
 
-/** Excludes both ends. Without an end, the hours last until midnight; one at or before the start is on the next day. */
+/**
+ * The offer's hours on a day, both ends excluded. Without an end time, they last until midnight. An end time at or
+ * before the start time is on the next day.
+ */
 export function hoursOn(day: dayjs.Dayjs, offer: SpecialOffer) {
   const start = offer.startTime ? timeOn(day, offer.startTime) : day.subtract(1, 'ms');
   const end = timeOn(day, offer.endTime || '00:00');

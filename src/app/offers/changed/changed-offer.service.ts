@@ -6,18 +6,18 @@ import { dayNames } from 'app/core/utils/helpers/date-texts';
 import { OffersService } from '../offers.service';
 import { whatIsWorse } from './what-is-worse';
 
-/** An offer that has become worse since the user looked at it, and what they are asked before they claim it. */
+/** An offer that has become worse since the user opened it, with the question to ask before claiming it. */
 export interface ChangedOffer {
   offer: SpecialOffer;
   question: string;
 }
 
-/** Finds the words for what has become worse about an offer. */
+/** Writes the question that tells the user what has become worse about an offer. */
 @Injectable({ providedIn: 'root' })
 export class ChangedOfferService {
   private readonly offers = inject(OffersService);
 
-  /** One question tells all that is worse. */
+  /** Returns the current offer, with one question that names all that has become worse since the user has `seen` it. */
   async compare(seen: SpecialOffer, offer: SpecialOffer): Promise<ChangedOffer> {
     const worse = whatIsWorse(seen, offer);
     const venues = worse.includes('venues') ? await this.venueNames(offer) : null;
@@ -32,7 +32,7 @@ export class ChangedOfferService {
     return { offer, question: [...worse.map((name) => texts[name]), translate('OFFERS.CHANGED.question')].join(' ') };
   }
 
-  /** Nothing when they can't be read. */
+  /** The names of the venues where the offer can be used now. Undefined if they can't be loaded. */
   private async venueNames(offer: SpecialOffer): Promise<string | undefined> {
     const venues = offer.availableEntities?.length ? orNull(await this.offers.getOfferEntities(offer)) : [offer.entity];
     return venues?.map((venue) => venue?.title).join(', ');

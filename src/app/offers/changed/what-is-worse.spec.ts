@@ -34,6 +34,6 @@ it.each<{ seen?: SpecialOffer; offer: SpecialOffer; worse: string[] }>([
     offer: { title: 'White', daysAvailable: [1], ...evening },
     worse: ['title', 'days', 'hours'],
   },
-])('$seen that is now $offer has got worse: $worse', ({ seen = {}, offer, worse }) => {
+])('finds what has become worse: %j', ({ seen = {}, offer, worse }) => {
   expect(whatIsWorse(seen, offer)).toEqual(worse);
 });

@@ -3,10 +3,12 @@ import { wallClock } from 'app/core/utils/helpers/place-clock';
 import { titleCase } from 'app/core/utils/helpers/text';
 import { hoursOn, offerDays } from '../availability/offer-availability';
 
-/** What may put off a user who wanted an offer as it was when they looked. */
+/** The parts of an offer that may have become worse since the user opened it. */
 type Worsening = 'title' | 'price' | 'days' | 'hours' | 'venues';
 
-/** Nothing else is worth a question, least of all what has become better. */
+/**
+ * Lists what has become worse since the user has `seen` the offer. Other changes need no question before the claim.
+ */
 export function whatIsWorse(seen: SpecialOffer, offer: SpecialOffer): Worsening[] {
   const isWorse: Record<Worsening, boolean> = {
     title: titleCase(offer.title ?? '') !== titleCase(seen.title ?? ''),
@@ -18,17 +20,20 @@ export function whatIsWorse(seen: SpecialOffer, offer: SpecialOffer): Worsening[
   return (Object.keys(isWorse) as Worsening[]).filter((name) => isWorse[name]);
 }
 
-/** Null stands for all that there are. */
+/** Whether `items` lack one that the user has `seen`. Null means that all items are included. */
 const lacks = <Item>(items: Item[] | null, seen: Item[] | null) =>
   !!items && (!seen || seen.some((item) => !items.includes(item)));
 
-/** The ids of the venues at which alone an offer can be used. */
+/** The ids of the venues to which an offer is limited. Null if it isn't limited to certain venues. */
 function venuesOf({ availableEntities, entityId }: SpecialOffer): string[] | null {
   if (availableEntities?.length) return availableEntities;
   return entityId && entityId !== 'na' ? [entityId] : null;
 }
 
-/** A single minute doesn't count: some write midnight as 23:59. */
+/**
+ * Whether the offer starts later or ends earlier than before. Ignores a difference of one minute, since some venues
+ * enter midnight as 23:59.
+ */
 function hasFewerHours(offer: SpecialOffer, seen: SpecialOffer): boolean {
   const day = wallClock(null, 0).startOf('day');
   const [hours, hoursSeen] = [offer, seen].map((one) => hoursOn(day, one));

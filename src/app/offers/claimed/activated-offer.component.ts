@@ -5,7 +5,10 @@ import { SharedModule } from 'app/shared/shared.module';
 import { isBookable } from '../is-bookable';
 import { claimState, timeLeft } from './showing-time';
 
-/** What the staff read, at arm's length in a dark bar: the time that is left, or that the claim is void. */
+/**
+ * Shows the venue's staff the time that is left, or that the claim is void, large enough to read at arm's length in a
+ * dark bar.
+ */
 @Component({
   selector: 'activated-offer',
   imports: [SharedModule],
@@ -36,7 +39,7 @@ export class ActivatedOffer {
   protected readonly timeLeft = computed(() => timeLeft(this.claim().activated!, this.now()));
 
   constructor() {
-    // The clock ticks more often than the text changes, so that no second is skipped.
+    // Update four times a second, so that the countdown doesn't skip one.
     const clock = setInterval(() => this.now.set(serverTime()), 250);
     inject(DestroyRef).onDestroy(() => clearInterval(clock));
   }

@@ -1,4 +1,7 @@
 import type { ClaimedOffer } from 'app/api/models/offer';
 
-/** How a claim is handed to its page. One that isn't used yet is read again: it may have been used by now. */
+/**
+ * The inputs to open a claim's page with. An unused claim is loaded again, because it may have been used on another
+ * device.
+ */
 export const claimToOpen = (claim: ClaimedOffer) => (claim.activated ? { userOffer: claim } : { id: claim.id });

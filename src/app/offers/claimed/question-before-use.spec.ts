@@ -13,7 +13,7 @@ it.each<{ claim: ClaimedOffer; venues?: (typeof bar)[]; areAll?: boolean; asks: 
   { claim: { publisher }, venues: [bar], areAll: false, asks: "Are you at one of Night Garden's venues?" },
   { claim: { publisher, offer: { type: 'SHARE' } }, asks: 'Use this reward now?' },
   { claim: { publisher, offer: { type: 'SHARE' } }, venues: [bar], asks: 'Are you at Bar?' },
-])('$asks', ({ claim, venues: known = [], areAll = true, asks, names = [] }) => {
+])('asks "$asks"', ({ claim, venues: known = [], areAll = true, asks, names = [] }) => {
   const [header, message] = questionBeforeUse(claim, { known, areAll });
   expect(header).toBe(asks);
   expect(message.split('\n')).toEqual(expect.arrayContaining(names));

@@ -2,7 +2,7 @@ import type { ClaimedOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
 import type { VenuesForUse } from '../offers.service';
 
-/** The question before a claim is used. It names the `venues`, unless their names aren't known yet. */
+/** The title and text of the question before a claim is used. It names the `venues` if they have loaded. */
 export function questionBeforeUse(
   { offer, entity, publisher }: ClaimedOffer,
   venues: VenuesForUse | null,
@@ -15,7 +15,7 @@ export function questionBeforeUse(
   if (areAll && known.length > 1) return question('these', { venues: known.map(({ title }) => title).join('\n') });
   const venue = known[0] ?? entity;
   if (areAll && venue) return question('entity', { venue: venue.title });
-  // Perks for inviting friends are the operator's, who has no venues.
+  // Rewards for inviting friends come from the app's operator, who has no venues.
   if (offer?.type === 'SHARE') return question('anywhere');
   return question('entities', { business: publisher?.businessName });
 }

@@ -10,11 +10,11 @@ it.each([
   { at: '20:19:59.000', state: 'showing', left: '00:00' },
   { at: '20:20:30.000', state: 'showing', left: '00:00' },
   { at: '20:21:00.000', state: 'void', left: '00:00' },
-])('an offer that was activated at 20:00:00, at $at', ({ at, state, left }) => {
+])('at $at, an offer activated at 20:00 is $state with $left left', ({ at, state, left }) => {
   const time = Date.parse(`2015-06-19T${at}Z`);
   expect([claimState({ activated }, time), timeLeft(activated, time)]).toEqual([state, left]);
 });
 
-it('an offer that was not activated yet', () => {
+it('an offer that was not activated is unused', () => {
   expect(claimState({ activated: null })).toBe('unused');
 });

@@ -4,7 +4,7 @@ import { serverTime } from 'app/api/server-clock';
 const minute = 60_000;
 const showingTime = 20 * minute;
 
-/** Not used yet, on show for the staff, or over. The last minute on show reads "00:00". */
+/** Not used yet, on show for the staff, or expired. In the last minute on show, the countdown reads "00:00". */
 export type ClaimState = 'unused' | 'showing' | 'void';
 
 export function claimState({ activated }: ClaimedOffer, at = serverTime()): ClaimState {
@@ -12,7 +12,10 @@ export function claimState({ activated }: ClaimedOffer, at = serverTime()): Clai
   return at - Date.parse(activated) < showingTime + minute ? 'showing' : 'void';
 }
 
-/** In minutes and seconds, from "19:59" on. The phone that used it may be a moment ahead. */
+/**
+ * The time left to show the offer, as minutes and seconds. Starts at "19:59", even if the clock of the device that
+ * used it was ahead.
+ */
 export function timeLeft(activated: string, at = serverTime()): string {
   const seconds = Math.ceil((Date.parse(activated) + showingTime - at) / 1000) - 1;
   return new Date(Math.min(Math.max(0, seconds), 20 * 60 - 1) * 1000).toISOString().slice(14, 19);

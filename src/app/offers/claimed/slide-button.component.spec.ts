@@ -4,7 +4,7 @@ import { SlideButtonComponent } from './slide-button.component';
 
 setIcons();
 
-describe('the slide button', () => {
+describe('SlideButtonComponent', () => {
   let fixture: ComponentFixture<SlideButtonComponent>;
   let track: HTMLElement;
   const completed = vi.fn();
@@ -28,7 +28,7 @@ describe('the slide button', () => {
     touch(end, byX);
   }
 
-  it('confirms once, and has no handle after that', async () => {
+  it('confirms once the handle is slid far enough, then removes the handle', async () => {
     slide(160, 'touchend');
     await fixture.whenStable();
     expect(completed.mock.calls).toEqual([[true]]);
@@ -36,17 +36,17 @@ describe('the slide button', () => {
   });
 
   it.each<[string, () => void]>([
-    ['is let go too early', () => slide(150, 'touchend')],
-    ['loses the finger to a call that comes in', () => slide(300, 'touchcancel')],
-    ['is only pointed at', () => slide(300, 'touchend', track)],
-  ])('springs back when it %s', async (_, happens) => {
+    ['the handle is released too early', () => slide(150, 'touchend')],
+    ['an incoming call interrupts the touch', () => slide(300, 'touchcancel')],
+    ['the touch starts outside the handle', () => slide(300, 'touchend', track)],
+  ])('does not confirm if %s', async (_, happens) => {
     happens();
     await fixture.whenStable();
     expect(completed).not.toHaveBeenCalled();
     expect(handle()).not.toBeNull();
   });
 
-  it('confirms by a key or a screen reader, too', () => {
+  it('confirms by keyboard or screen reader', () => {
     track.querySelector('input')!.dispatchEvent(new Event('input'));
     expect(completed.mock.calls).toEqual([[true]]);
   });

@@ -15,7 +15,9 @@ import { TapticService } from 'app/core/taptic.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { slide } from './slide';
 
-/** Confirms what can't be taken back: the user slides a handle along a track. The page then takes the button away. */
+/**
+ * Confirms an action that can't be undone: the user slides a handle along a track. The page then removes this button.
+ */
 @Component({
   selector: 'drag-btn',
   imports: [SharedModule],
@@ -40,11 +42,11 @@ export class SlideButtonComponent {
   private readonly taptic = inject(TapticService);
 
   readonly message = input<string>();
-  /** Given when what it confirms is under way already. */
+  /** Whether the action to confirm is already in progress. */
   readonly isDone = input(false);
   readonly slideCompleted = output<true>();
 
-  /** Where the handle is while a finger holds it. */
+  /** Position of the handle in pixels while the user drags it; null otherwise. */
   protected readonly offset = signal<number | null>(null);
   protected readonly isConfirmed = linkedSignal(this.isDone);
 
@@ -52,7 +54,7 @@ export class SlideButtonComponent {
     const gesture = inject(GestureController).create({
       el: this.track,
       gestureName: 'slide-to-confirm',
-      // The handle has the touch from the start: neither swiping back nor swiping a modal down takes it away.
+      // The handle takes the touch before the gestures that go back or close a modal.
       gesturePriority: 100,
       threshold: 0,
       canStart: ({ event }) => !!(event.target as Element).closest('.handle'),
@@ -62,7 +64,7 @@ export class SlideButtonComponent {
     });
     gesture.enable();
     inject(DestroyRef).onDestroy(() => gesture.destroy());
-    // The slide button takes the place of the button that led to it, and so its focus.
+    // The slide button replaces the one that opened it, and takes over its focus.
     afterNextRender(() => this.track.querySelector('input')?.focus());
   }
 
@@ -74,7 +76,7 @@ export class SlideButtonComponent {
   private letGo({ deltaX, event }: GestureDetail): void {
     void this.taptic.selectionEnd();
     this.offset.set(null);
-    // A call that comes in ends the touch, too.
+    // An incoming call ends the touch, too, but must not confirm.
     if (event.type !== 'touchcancel' && slide(deltaX, this.track.clientWidth).isConfirmed) this.confirm();
   }
 }

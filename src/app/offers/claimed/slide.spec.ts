@@ -5,6 +5,9 @@ it.each([
   { movedBy: 150, offset: 150, isConfirmed: false },
   { movedBy: 151, offset: 151, isConfirmed: true },
   { movedBy: 380, offset: 300, isConfirmed: true },
-])('a handle that is moved by $movedBy along 400 pixels', ({ movedBy, ...result }) => {
-  expect(slide(movedBy, 400)).toEqual(result);
-});
+])(
+  'a drag of $movedBy px on a 400 px track moves the handle by $offset px and confirms: $isConfirmed',
+  ({ movedBy, ...result }) => {
+    expect(slide(movedBy, 400)).toEqual(result);
+  },
+);

@@ -53,7 +53,7 @@ async function openWith(inputs: object): Promise<void> {
 }
 
 async function settled(): Promise<void> {
-  await new Promise((resolve) => setTimeout(resolve)); // All that decides whether it can be used has come.
+  await new Promise((resolve) => setTimeout(resolve)); // Wait for the mocked responses.
   await fixture.whenStable();
 }
 
@@ -67,19 +67,24 @@ const remove = 'Remove Reward';
 
 it.each<{ name: string; offer: SpecialOffer; claim?: ClaimedOffer; hasCard?: boolean; offers: string[] }>([
   { name: 'can be used now', offer: { type: 'OFFER' }, offers: [activate] },
-  { name: 'runs on other days', offer: { daysAvailable: [-1] }, offers: [`${activate} (disabled)`] },
-  { name: 'is for members', offer: { type: 'REWARD' }, hasCard: true, offers: [activate] },
-  { name: 'is for others', offer: { type: 'REWARD' }, hasCard: false, offers: [`${activate} (disabled)`] },
+  { name: 'is not available today', offer: { daysAvailable: [-1] }, offers: [`${activate} (disabled)`] },
+  { name: 'needs a loyalty card that the user has', offer: { type: 'REWARD' }, hasCard: true, offers: [activate] },
+  {
+    name: 'needs a loyalty card that the user lacks',
+    offer: { type: 'REWARD' },
+    hasCard: false,
+    offers: [`${activate} (disabled)`],
+  },
   { name: 'has to be booked by e-mail', offer: { contactToClaim: true }, offers: ['Contact to claim'] },
-  { name: 'is shown to the staff', offer: {}, claim: { activated: minutesAgo(10) }, offers: [] },
-  { name: 'has been used', offer: {}, claim: { activated: minutesAgo(60) }, offers: [remove] },
-])('a claim that $name', async ({ offer, claim, hasCard, offers }) => {
+  { name: 'is being shown to the staff', offer: {}, claim: { activated: minutesAgo(10) }, offers: [] },
+  { name: 'was used an hour ago', offer: {}, claim: { activated: minutesAgo(60) }, offers: [remove] },
+])('shows the right buttons for a claim that $name', async ({ offer, claim, hasCard, offers }) => {
   claims.checkForLoyaltyCard.mockResolvedValue(hasCard);
   await open(offer, claim);
   expect(buttons()).toEqual(offers);
 });
 
-it('a claim that the phone knows shows at once, and can be used when all is known about it', async () => {
+it('shows a saved claim at once, and enables its button when all details have loaded', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   const claim: ClaimedOffer = { id: '1', offer: { title: 'A song', type: 'REWARD', availableEntities: ['bar'] } };
   const store = TestBed.inject(StoreService);
@@ -97,7 +102,7 @@ it('a claim that the phone knows shows at once, and can be used when all is know
     expect(page.textContent).toContain('Show a member of staff and enjoy!');
     expect(page.textContent).toContain(reason);
     expect(buttons()).toEqual([`${activate} (disabled)`]);
-    vi.advanceTimersByTime(6000); // Nobody waits longer for the next try.
+    vi.advanceTimersByTime(6000); // The longest pause between two retries.
     await settled();
   }
   expect(page.textContent).toContain('Bar');
@@ -106,7 +111,7 @@ it('a claim that the phone knows shows at once, and can be used when all is know
   vi.useRealTimers();
 });
 
-it('a claim can be used after 2 seconds, though the names of its venues are missing', async () => {
+it('enables the button after 2 seconds, even if the names of the venues have not loaded', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   let fail!: (failure: string) => void;
   getVenuesForUse.mockReturnValue(new Promise((resolve) => (fail = resolve)));
@@ -135,7 +140,7 @@ it('a claim can be used after 2 seconds, though the names of its venues are miss
 it.each([
   { knows: 'the list', listed: minutesAgo(1), used: null },
   { knows: 'the page', listed: null, used: { activated: minutesAgo(1), offer: {} } },
-])('a claim stays used when an older answer comes late, and $knows knows of the use', async ({ listed, used }) => {
+])('ignores a stale response without the use if $knows has the use', async ({ listed, used }) => {
   const claim: ClaimedOffer = { id: '1', offer: {} };
   const store = TestBed.inject(StoreService);
   store.setKey('authenticated', true);
@@ -147,7 +152,7 @@ it.each([
   expect({ buttons: buttons(), isShown: !!page.querySelector('[role=timer]') }).toEqual({ buttons: [], isShown: true });
 });
 
-it('a claim can be used as soon as its hours begin, though it was opened before', async () => {
+it('enables the button of an open claim as soon as its hours begin', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-20T16:58') });
   await open({ startTime: '17:00', endTime: '19:00' });
   expect(buttons()).toEqual([`${activate} (disabled)`]);
@@ -159,10 +164,14 @@ it('a claim can be used as soon as its hours begin, though it was opened before'
 });
 
 it.each([
-  { name: 'the user is not there yet', isThere: false, looks: { buttons: [activate], isShown: false } },
-  { name: 'it failed', answer: null, looks: { buttons: [activate], isShown: false } },
-  { name: 'it went well', answer: { activated: minutesAgo(0), offer: {} }, looks: { buttons: [], isShown: true } },
-])('after the slide, when $name', async ({ isThere = true, answer, looks }) => {
+  { name: 'restores the button away from the venue', isThere: false, looks: { buttons: [activate], isShown: false } },
+  { name: 'restores the button if the use fails', answer: null, looks: { buttons: [activate], isShown: false } },
+  {
+    name: 'starts the countdown if the use succeeds',
+    answer: { activated: minutesAgo(0), offer: {} },
+    looks: { buttons: [], isShown: true },
+  },
+])('after the slide, $name', async ({ isThere = true, answer, looks }) => {
   const venues = { known: [], areAll: false };
   getVenuesForUse.mockResolvedValue(venues);
   claims.isAtVenue.mockResolvedValue(isThere);

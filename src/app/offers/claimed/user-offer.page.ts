@@ -31,7 +31,10 @@ import { ActivatedOffer } from './activated-offer.component';
 import { claimState } from './showing-time';
 import { SlideButtonComponent } from './slide-button.component';
 
-/** One claimed offer: how and where to use it, and the time in which to show it. Answers "OFFER_DELETED" if removed. */
+/**
+ * Shows one claimed offer: how and where to use it and, after that, the countdown for the staff. The result is
+ * "OFFER_DELETED" if the user removes it.
+ */
 @Component({
   selector: 'user-offer-page',
   imports: [
@@ -66,8 +69,8 @@ export class UserOfferPage implements OnInit {
   private readonly list = slot(this.store.list$('userOffers'));
   private readonly read = signal<ClaimedOffer | null>(null);
   /**
-   * Until the claim is read, the list of claims knows it: at the till that may take long. Whichever of them knows of its
-   * use is right, since the other one may be older.
+   * The claim as loaded or, until then, from the list of claims, so that a user at the till needn't wait. If only one
+   * of the two has a time of use, the other one is stale.
    */
   protected readonly claim = computed<ClaimedOffer | null>(() => {
     const listed = this.list()?.items.find(({ id }) => id === this.id());
@@ -81,16 +84,16 @@ export class UserOfferPage implements OnInit {
   });
   protected readonly state = computed(() => claimState(this.claim()!));
   protected readonly needsCard = needsCard;
-  /** Whether the user has the business's loyalty card. */
+  /** Whether the user has the business's loyalty card; null until that is known. */
   protected readonly isMember = signal<boolean | null>(null);
   protected readonly venues = signal<VenuesForUse | null>(null);
-  /** Whether the user has waited long enough for the names of the venues: the question before the use can do without. */
+  /** Whether the names of the venues take too long to load. The claim can then be used without them. */
   private readonly isLate = signal(false);
-  /** Whether it's known if the user can use the claim. */
+  /** Whether all is known that decides if the user can use the claim. */
   protected readonly isChecked = computed(
     () => (!!this.venues() || this.isLate()) && (this.isMember() !== null || !needsCard(this.offer())),
   );
-  /** Why something about the claim isn't known yet. */
+  /** Why some details of the claim haven't loaded yet. */
   protected readonly failure = signal<ErrorType | null>(null);
   private readonly user = slot(this.store.object$('currentUser'));
   protected readonly owner = computed(() => userName(this.user() ?? {}));
@@ -103,15 +106,16 @@ export class UserOfferPage implements OnInit {
   protected readonly canActivate = computed(() => this.isAvailable() && this.isChecked() && this.isMember() !== false);
   protected readonly canContact = computed(() => hasPublicContact(this.offer().entity ?? {}));
   protected readonly isSliding = signal(false);
-  /** From the user's yes until it's known whether the claim is used. */
+  /** Whether the user has confirmed the use, and its outcome is still unknown. */
   protected readonly isUsing = signal(false);
   private readonly left = new AbortController();
 
-  /** Soon: somebody waits at the till. */
+  /** Retries after 3 to 6 seconds, because the user may be waiting at the till. */
   private readonly loadLater = injectRetry(() => this.load(), 3000, 6000);
 
   constructor() {
-    // The slide button takes the focus itself, and the countdown tells what to do.
+    // Screen readers should hear only the unused claim here: the slide button takes the focus itself, and the
+    // countdown is an alert.
     hearSteps(() => (this.isSliding() || this.claim()?.activated ? null : 'unused'));
     effect(() => {
       const claim = this.claim();
@@ -127,7 +131,7 @@ export class UserOfferPage implements OnInit {
 
   async ngOnInit(): Promise<void> {
     const id = this.id();
-    // The user had closed the page while it wasn't known yet.
+    // The user closed the page before the outcome of the use was known: wait for it here.
     if (id && this.claims.isBeingUsed(id)) void this.use({ id });
     if (id) await showSavedList(this.store, 'userOffers', ownClaims.listed!);
     await this.load();
@@ -137,10 +141,13 @@ export class UserOfferPage implements OnInit {
     this.left.abort();
   }
 
-  /** The slide button gives way to the countdown or, if the claim isn't used, to "Activate Now". */
+  /**
+   * Uses the claim after the slide. Then the countdown replaces the slide button or, if the claim wasn't used,
+   * "Activate Now" returns.
+   */
   protected async activate(): Promise<void> {
     const claim = this.claim()!;
-    // Asked at once: after a slow answer the user may look at another offer, and say yes to that.
+    // Ask at once. After a slow request, the user may be looking at another offer and confirm that one by mistake.
     if (await this.claims.isAtVenue(claim, this.venues())) await this.use(claim);
     this.isSliding.set(false);
   }
@@ -175,7 +182,10 @@ export class UserOfferPage implements OnInit {
     await this.content()?.scrollToTop(300);
   }
 
-  /** What fails is read again by itself, unless the phone knows nothing to show meanwhile. */
+  /**
+   * Loads the details of the claim, and retries after a failure. Closes the page if the claim was deleted or there is
+   * nothing to show.
+   */
   private async load(): Promise<void> {
     const failure = await this.check();
     if (this.destroyRef.destroyed) return;
@@ -188,7 +198,7 @@ export class UserOfferPage implements OnInit {
     if (failure) this.loadLater(failure);
   }
 
-  /** Answers with what went wrong. */
+  /** Loads the details of the claim. Returns the failure, or null if there was none. */
   private async check(): Promise<ErrorType | 'GONE' | null> {
     const id = this.id();
     const listed = this.claim();
@@ -196,13 +206,13 @@ export class UserOfferPage implements OnInit {
     const claim = id ? await this.claims.getClaimedOffer(id) : this.userOffer();
     if (isFailure(claim)) return claim;
     if (!claim?.offer) return 'GONE';
-    // An answer that doesn't know of the use is older than the use.
+    // A response without the time of use is older than the use.
     this.read.update((known) => (known?.activated && !claim.activated ? known : claim));
     const answers = await Promise.all([this.readVenues(claim.offer), readingMembership ?? this.readMembership(claim)]);
     return answers.find((failure) => !!failure) ?? null;
   }
 
-  /** The question before the use names the venues. */
+  /** Loads the venues, which the question before the use names. */
   private async readVenues(offer: SpecialOffer): Promise<ErrorType | null> {
     const venues = await this.offers.getVenuesForUse(offer);
     if (isFailure(venues)) return venues;
@@ -231,7 +241,7 @@ export class UserOfferPage implements OnInit {
 
 const longestWaitForVenues = 2000;
 
-/** Whether only those can use the offer who have the business's loyalty card. */
+/** Whether the offer can only be used with the business's loyalty card. */
 const needsCard = ({ type }: SpecialOffer) => type === 'REWARD' || type === 'NEW_CUSTOMER_REWARD';
 
 function becomeMember({ entity, publisher }: SpecialOffer): string {

@@ -4,7 +4,7 @@ import { serverNow } from 'app/core/clock';
 import { SharedModule } from 'app/shared/shared.module';
 import { OfferNextAvailablePipe } from '../availability/offer-next-available.pipe';
 
-/** Whether an offer can be used now, else when next. */
+/** Shows whether an offer can be used now or, if not, when next. */
 @Component({
   selector: 'available-next',
   imports: [SharedModule, OfferNextAvailablePipe],

@@ -35,7 +35,7 @@ import { offerDays } from '../availability/offer-availability';
       text-decoration: none;
     }
   `,
-  // The days are told in words further down.
+  // Hidden from screen readers: the days are listed in words further down.
   host: { 'aria-hidden': 'true' },
 })
 export class DayBar {

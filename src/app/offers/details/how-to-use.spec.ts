@@ -31,6 +31,6 @@ it.each<{ offer: SpecialOffer; steps: string[] }>([
   },
   { offer: { contactToClaim: true, publisher }, steps: ['Contact office@garden.example to book in the reward', show] },
   { offer: { contactToClaim: true }, steps: [`Contact ${environment.bookingsAddress} to book in the reward`, show] },
-])('how to use $offer', ({ offer, steps }) => {
+])('explains how to use an offer: %j', ({ offer, steps }) => {
   expect(howToUse(offer)).toEqual(steps);
 });

@@ -3,7 +3,7 @@ import { translate } from 'app/core/language/texts';
 import { environment } from 'environments/environment';
 import { isBookable } from '../is-bookable';
 
-/** What a user does with a claimed offer, step by step. */
+/** The steps for using a claimed offer. */
 export function howToUse(offer: SpecialOffer): string[] {
   if (offer.contactToClaim) {
     const contact = translate('OFFERS.STEPS.book', { contact: contactAddress(offer) });
@@ -17,6 +17,6 @@ export function howToUse(offer: SpecialOffer): string[] {
   return [translate(`OFFERS.STEPS.activateAt${where}`, { venue, business }), translate('OFFERS.STEPS.show')];
 }
 
-/** Whom to write to when a reward has to be booked. */
+/** The e-mail address for booking a reward. */
 export const contactAddress = ({ contactEmail, entity, publisher }: SpecialOffer) =>
   contactEmail || entity?.email || publisher?.email || environment.bookingsAddress;

@@ -7,7 +7,7 @@ it.each<[SpecialOffer, string | null]>([
   [{ rewardType: 'Money Off', discount: 5, currency: '£' }, '5£'],
   [{ rewardType: 'Money Off', discount: 5 }, '5'],
   [{ title: 'A song' }, null],
-])('the headline of %j', (offer, headline) => {
+])('the headline of %j is %s', (offer, headline) => {
   expect(offerHeadline(offer)).toBe(headline);
 });
 
@@ -20,6 +20,6 @@ it.each<[SpecialOffer, string | null]>([
   [{ publisher: { ...publisher, email: 'hello@zelk-trovane.example' } }, null],
   [{ publisher: { ...publisher, email: 'hello@zelk-trovane.example' }, availableEntities: ['42'] }, null],
   [{}, null],
-])('where a business offers %j', (offer, place) => {
+])('for %j, tells the venues: %s', (offer, place) => {
   expect(whereInBusiness(offer)).toBe(place);
 });

@@ -3,7 +3,7 @@ import { translate } from 'app/core/language/texts';
 import { titleCase } from 'app/core/utils/helpers/text';
 import { environment } from 'environments/environment';
 
-/** What one gets, in a word; nothing for a kind of reward that we don't know. */
+/** A short text on what the user gets: "20%". Null for an unknown type of reward. */
 export function offerHeadline({ rewardType, title, discount, currency }: SpecialOffer): string | null {
   switch (rewardType) {
     case 'Reward':
@@ -18,7 +18,7 @@ export function offerHeadline({ rewardType, title, discount, currency }: Special
   }
 }
 
-/** Where an offer without a venue of its own can be used. The operator has no venues. */
+/** Tells at which venues of a business an offer can be used. Null for the app's operator, who has no venues. */
 export function whereInBusiness({ availableEntities, publisher }: SpecialOffer): string | null {
   const business = publisher?.businessName;
   const isOperator = publisher?.email?.endsWith(`@${environment.operatorMailDomain}`);

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** "How to get it?", step by step. */
+/** The steps to get an offer, under the title "How to get it?" */
 @Component({
   selector: 'offer-steps',
   imports: [SharedModule],

@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** The days and the hours of an offer, as far as it names them. */
+/** Shows the days and the hours of an offer, if it has any. */
 @Component({
   selector: 'offer-times',
   imports: [SharedModule],

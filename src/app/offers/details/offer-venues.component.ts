@@ -6,7 +6,7 @@ import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { recordOf } from 'app/shared/states/record-of';
 import { OffersService } from '../offers.service';
 
-/** The venues at which alone an offer can be used, for those who think of claiming it. */
+/** Lists the venues to which an offer is limited. */
 @Component({
   selector: 'offer-venues',
   imports: [SharedModule, ErrorTypeComponent],
@@ -51,7 +51,7 @@ export class OfferVenues {
   protected readonly venues = recordOf(() => this.offers.getOfferEntities(this.offer()));
 
   constructor() {
-    // The offer may get other venues while it is open.
+    // The offer's venues may change while it is open.
     toObservable(computed(() => this.offer().availableEntities))
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.venues.read());

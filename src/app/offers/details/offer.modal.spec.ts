@@ -8,7 +8,7 @@ import type { CardReward } from '../card-reward';
 import { OffersService } from '../offers.service';
 import { OfferModalComponent } from './offer.modal';
 
-describe('offer', () => {
+describe('OfferModalComponent', () => {
   const getSpecialById = vi.fn();
   const showToast = vi.fn();
 
@@ -44,16 +44,16 @@ describe('offer', () => {
     { inputs: { offer: { type: 'CHECKIN_OFFER' } }, says: 'Get it by checking in at the venue', canClaim: false },
     { inputs: { offerId: 'song' }, read: { type: 'PERK' }, says: 'Available Today', canClaim: true },
     { inputs: { offerId: 'coffee' }, read: { type: 'SHARE' }, says: 'Get it by inviting friends', canClaim: false },
-    // Through a link, the reward would cost no points.
+    // If it could be claimed through a link, this reward would cost no points.
     { inputs: { offerId: 'bottle' }, read: reward, says: 'Claim it on your loyalty card', canClaim: false },
-  ])('$inputs can be claimed, or says why not: $says', async ({ inputs, read, says, canClaim }) => {
+  ])('shows “$says” for $inputs, can be claimed: $canClaim', async ({ inputs, read, says, canClaim }) => {
     getSpecialById.mockResolvedValue(read);
     const { nativeElement } = await open(inputs);
     expect(nativeElement.textContent.replace(/\s+/g, ' ')).toContain(says);
     expect(nativeElement.querySelector('ion-footer ion-button').disabled).toBe(!canClaim);
   });
 
-  it('shows a reward of a loyalty card as it is while it is open', async () => {
+  it('updates a reward of a loyalty card while it is open', async () => {
     const live = signal<CardReward>({ offer: reward, missing: '30 points to go' });
     const seen = signal<SpecialOffer | null>(null);
     const fixture = await open({ reward: live, seen });
@@ -66,13 +66,13 @@ describe('offer', () => {
     expect([text().includes('to go'), text().includes('Available Today')]).toEqual([false, true]);
     expect([button.disabled, button.textContent.trim()]).toEqual([false, 'Claim Reward (200 points)']);
     button.click();
-    // What comes while it closes, the user hasn't seen.
+    // The user doesn't see changes that arrive while the modal closes.
     live.set({ offer: { ...reward, loyaltyPointsRequired: 500 }, missing: null });
     await settled(fixture);
     expect(seen()?.loyaltyPointsRequired).toBe(200);
   });
 
-  it('tells that there is none only when that is known, and can be tried again before', async () => {
+  it('offers a retry after a failure, and closes with a toast if the offer does not exist', async () => {
     getSpecialById.mockResolvedValueOnce(ErrorType.ERROR).mockResolvedValue(null);
     const fixture = await open({ offerId: 'gone' });
     expect(showToast).not.toHaveBeenCalled();
@@ -81,7 +81,7 @@ describe('offer', () => {
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(['This offer is no longer available!']);
   });
 
-  it('tells nothing once it is closed', async () => {
+  it('shows no toast after it was closed', async () => {
     let answer!: (offer: null) => void;
     getSpecialById.mockReturnValue(new Promise((resolve) => (answer = resolve)));
     const fixture = await open({ offerId: 'gone' });

@@ -31,7 +31,7 @@ import { OfferSteps } from './offer-steps.component';
 import { OfferTimes } from './offer-times.component';
 import { OfferVenues } from './offer-venues.component';
 
-/** One offer in full. Answers "CLAIM_REWARD" when the user wants it. */
+/** Shows one offer in full. The result is "CLAIM_REWARD" if the user wants to claim it. */
 @Component({
   selector: 'offer',
   imports: [
@@ -58,9 +58,11 @@ export class OfferModalComponent implements OnInit {
   readonly offer = input<SpecialOffer>();
   /** The id of an offer to load, given instead of the offer itself. */
   readonly offerId = input<string>();
-  /** A reward as it is at any moment: its price may change while it is open, and points may come. */
+  /** A reward of a loyalty card. It updates while it is open, since its price or the user's points may change. */
   readonly reward = input<Signal<CardReward>>();
-  /** Told what the user sees when they want it: the offer may change while it is open, and while it closes. */
+  /**
+   * Receives the offer as the user saw it when claiming it. The offer may change while the modal is open or closing.
+   */
   readonly seen = input<WritableSignal<SpecialOffer | null>>();
   readonly colourTheme = input<ColourTheme | null>();
 
@@ -70,7 +72,7 @@ export class OfferModalComponent implements OnInit {
     leave: () => this.leave(),
   });
   protected readonly steps = computed(() => [translate('OFFERS.STEPS.claim'), ...howToUse(this.shown()!)]);
-  /** Why it can't be claimed here, in one line. */
+  /** A short text on why the offer can't be claimed here; null if it can. */
   protected readonly missing = computed(() => {
     const reward = this.reward()?.();
     if (reward) return reward.missing;
@@ -89,7 +91,10 @@ export class OfferModalComponent implements OnInit {
     void this.close('CLAIM_REWARD');
   }
 
-  /** An offer that was handed over is there already; it knows more of its venue than what is read. */
+  /**
+   * Returns the `offer` input first, without a request. Later responses are merged into it, since it may hold more
+   * details.
+   */
   private async load(isAgain: boolean): Promise<SpecialOffer | null | ErrorType> {
     const known = this.offer();
     if (known && !isAgain) return known;

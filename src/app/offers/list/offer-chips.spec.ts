@@ -10,6 +10,6 @@ it.each<[SpecialOffer, string[]]>([
   [{ loyaltyPointsRequired: 0, daysAvailable: [8] }, ['Weekdays']],
   [{ daysAvailable: [0, 5], dateAvailable: '2015-06-15' }, ['Friday, Sunday', 'June 15, 2015']],
   [{ daysAvailable: [] }, []],
-])('the chips of %j', (offer, chips) => {
+])('for %j, shows the chips %j', (offer, chips) => {
   expect(offerChips(offer)).toEqual(chips);
 });

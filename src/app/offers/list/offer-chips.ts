@@ -3,7 +3,7 @@ import { translate } from 'app/core/language/texts';
 import { dayNames } from 'app/core/utils/helpers/date-texts';
 import { firstDayText } from '../availability/offer-availability';
 
-/** What it takes to get an offer: friends to invite, points, or the right day. */
+/** The conditions of an offer, as short labels: friends to invite, points, or certain days. */
 export function offerChips(offer: SpecialOffer): string[] {
   const { sharePointsRequiredForAccess: invites, loyaltyPointsRequired: points, daysAvailable } = offer;
   if (invites && invites < 0) return [];

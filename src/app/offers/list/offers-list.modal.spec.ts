@@ -7,7 +7,7 @@ import { OffersListModalComponent } from './offers-list.modal';
 
 beforeAll(setIcons);
 
-/** The end of the list is always in view. */
+/** Reports the end of the list as visible at all times. */
 beforeEach(() => {
   vi.stubGlobal(
     'IntersectionObserver',
@@ -48,7 +48,7 @@ async function open(inputs: object, ...answers: unknown[]) {
   };
 }
 
-it('goes on to the last page, also past an empty one', async () => {
+it('loads all pages, even after an empty one', async () => {
   const offers = page(['A', 'B'], '1');
   const { asked, titles } = await open({ offers, entityId: 'bar', type: 'PERK' }, page([], '2'), page(['C'], null));
   expect(asked).toEqual([
@@ -59,19 +59,19 @@ it('goes on to the last page, also past an empty one', async () => {
   expect(offers.items).toHaveLength(2);
 });
 
-it('reads the first page itself when it has none', async () => {
+it('loads the first page if it gets no offers', async () => {
   const { asked, titles } = await open({ entityId: 'bar' }, page(['A'], null));
   expect(asked).toEqual([['bar', 'OFFER', undefined]]);
   expect(titles).toEqual(['A']);
 });
 
-it('tells when a page could not be read, and keeps the others', async () => {
+it('shows a failure if a page fails to load, and keeps the others', async () => {
   const { titles, element } = await open({ offers: page(['A'], '1'), entityId: 'bar' }, 'ERROR');
   expect(titles).toEqual(['A']);
   expect(element.querySelector('error-type')).not.toBeNull();
 });
 
-it.each([{ offers: page(['A'], '1') }, {}])('asks for nothing without a venue: %j', async (inputs) => {
+it.each([{ offers: page(['A'], '1') }, {}])('loads nothing without a venue: %j', async (inputs) => {
   const { element } = await open(inputs);
   expect(element.querySelector('next-page, skeleton-list')).toBeNull();
 });

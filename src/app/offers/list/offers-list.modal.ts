@@ -11,7 +11,10 @@ import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component
 import { OffersService } from '../offers.service';
 import { TierChipComponent } from './tier-chip.component';
 
-/** The offers of a venue or the rewards of a loyalty card, page by page. Answers with the one that the user picks. */
+/**
+ * Lists the offers of a venue or the rewards of a loyalty card, page by page. The result is the offer that the user
+ * picks.
+ */
 @Component({
   selector: 'offers-list-modal',
   imports: [
@@ -31,9 +34,9 @@ export class OffersListModalComponent implements OnInit {
   private readonly service = inject(OffersService);
   protected readonly feedback = inject(FeedbackService);
 
-  /** Without these, the venue's offers are read. */
+  /** The first page of offers. If missing, the venue's offers are loaded. */
   readonly offers = input<PagedList<SpecialOffer>>();
-  /** The venue whose further offers are read. */
+  /** The id of the venue whose offers are loaded. If missing, no more pages are loaded. */
   readonly entityId = input<string>();
   readonly type = input('OFFER');
 

@@ -38,7 +38,7 @@ import { offerChips } from './offer-chips';
 })
 export class OffersSliderComponent {
   readonly offers = input<SpecialOffer[] | null>();
-  /** "SHARE" for what further invitations unlock; until then there is nothing to open. */
+  /** "SHARE" for rewards that the user gets for inviting more friends. These can't be opened yet. */
   readonly type = input<string>();
 
   readonly onOpenOffer = output<SpecialOffer>();

@@ -9,6 +9,6 @@ it.each([
   expect(tierColours({ color })).toEqual({ ground, text });
 });
 
-it.each([null, '', 'like gold'])('a tier with the colour %j has none of its own', (color) => {
+it.each([null, '', 'like gold'])('returns null for a tier with the colour %j', (color) => {
   expect(tierColours({ color })).toBeNull();
 });

@@ -24,7 +24,7 @@ import { isUsedUp } from '../is-used-up';
 import { ownClaims } from '../own-claims';
 import { UserOfferCardComponent } from './user-offer-card.component';
 
-/** All that the user has claimed and not used up. */
+/** Lists the offers that the user has claimed and not used up. */
 @Component({
   selector: 'my-offers',
   imports: [SharedModule, EmojiStateComponent, LargeTitle, MyThings, UserOfferCardComponent],
@@ -38,7 +38,7 @@ export class MyOffersPage {
 
   protected readonly user = slot(this.store.object$('currentUser'));
   private readonly list = slot(this.store.list$('userOffers'));
-  /** The phone's copy of the list may hold claims that have been used up since. */
+  /** Leaves out claims that were used up since the list was saved on the device. */
   protected readonly claims = computed(() => {
     const list = this.list();
     return list && { ...list, items: list.items.filter((claim) => !isUsedUp(claim)) };
@@ -65,7 +65,7 @@ export class MyOffersPage {
     void this.read();
   }
 
-  /** Reads the next page, or the first one again if that has failed. */
+  /** Loads the next page, or the first one again if it failed. */
   protected loadMore(): void {
     void (this.list()?.nextToken ? this.claimedOffers.getUserOffers(true) : this.read());
   }
@@ -81,7 +81,7 @@ export class MyOffersPage {
     );
   }
 
-  /** One that is over goes without a question, as on its page. */
+  /** Whether the user confirms the removal. An expired claim needs no question, as on its own page. */
   private async isRemovalWanted(claim: ClaimedOffer): Promise<boolean> {
     if (claimState(claim) === 'void') return true;
     const text = (name: string) => translate(`PROFILE.MY-OFFERS.ALERTS.REMOVE.${name}`);
@@ -89,7 +89,7 @@ export class MyOffersPage {
     return this.feedback.presentYesNoAlert(text('title'), text('message'), buttons);
   }
 
-  /** A notification leads to the claim that it is about, a guest once signed in. */
+  /** Opens the claim that a notification is about. A guest has to sign in first. */
   private openWanted(): void {
     const tidyAddress = injectTidyAddress('id', 'type', 'businessName', 'message');
     inject(ActivatedRoute)
@@ -102,7 +102,7 @@ export class MyOffersPage {
       .subscribe(({ id }) => {
         tidyAddress({ id });
         this.openOfferModal({ id });
-        // A gift that has come while the list was on view isn't in it yet.
+        // Reload: a gift that arrived while the list was visible isn't in it yet.
         this.ionViewWillEnter();
       });
   }

@@ -3,7 +3,7 @@ import type { ClaimedOffer } from 'app/api/models/offer';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** A row of the list of claimed offers; a check mark tells that the user has activated it. */
+/** A row in the list of claimed offers. A check mark shows that the user has activated the offer. */
 @Component({
   selector: 'user-offer-card',
   imports: [SharedModule, RemovableRow],

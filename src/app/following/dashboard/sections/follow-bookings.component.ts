@@ -12,7 +12,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** What the user has booked at a venue. */
+/** Lists the user's bookings at a venue. */
 @Component({
   selector: 'follow-bookings',
   imports: [SharedModule, PeoplePipe, ZelkSectionComponent],

@@ -10,7 +10,7 @@ import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import type { DashboardSubscriber } from '../dashboard-subscriber';
 
-/** The offers of a venue or promoter that the user has claimed. */
+/** Lists the offers of a venue or promoter that the user has claimed and not used up. */
 @Component({
   selector: 'follow-claims',
   imports: [SharedModule, ZelkSectionComponent],

@@ -7,7 +7,10 @@ import { type DashboardSubscriber, followedBy } from '../dashboard-subscriber';
 import { FollowActionsService } from '../follow-actions.service';
 import { IconRow } from './icon-row.component';
 
-/** Where the page of a follow leads first: to the venue or promoter itself and, of a venue, to all that a visit needs. */
+/**
+ * The first rows on a follow's page: the page of the venue or promoter and, for a venue, directions, booking, ride
+ * and sharing.
+ */
 @Component({
   selector: 'follow-links',
   imports: [SharedModule, FormatAddressPipe, IconRow],

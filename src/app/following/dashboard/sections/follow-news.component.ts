@@ -6,7 +6,7 @@ import { type DashboardSubscriber, newsOf } from '../dashboard-subscriber';
 
 const mostShown = 4;
 
-/** The latest news of a venue or promoter, which leads to all of it. */
+/** Shows the latest news of a venue or promoter. A tap opens the full list. */
 @Component({
   selector: 'follow-news',
   imports: [SharedModule, ZelkSectionComponent],

@@ -10,7 +10,7 @@ import { type DashboardSubscriber, followedBy } from '../dashboard-subscriber';
 import { UserSubscriptionService } from '../user-subscription.service';
 import { IconRow } from './icon-row.component';
 
-/** Whether the user gets notifications of a follow, and its end. */
+/** Lets the user switch the notifications of a follow on or off, and unfollow. */
 @Component({
   selector: 'follow-settings',
   imports: [SharedModule, IconRow, ZelkSectionComponent],
@@ -45,7 +45,7 @@ export class FollowSettings {
 
   readonly follow = input.required<DashboardSubscriber>();
 
-  /** The switch stays where the user has put it while the change is under way. */
+  /** Whether the switch is on. While a change is being saved, it shows the user's choice. */
   protected readonly isOn = linkedSignal(() => !!this.follow().notificationsEnabled);
   protected readonly isSwitching = signal(false);
 
@@ -62,7 +62,7 @@ export class FollowSettings {
     const followed = followedBy(this.follow());
     if (!(await this.follows.isEndWanted(followed))) return;
 
-    // The page goes back first, since the loading overlay would hold that up.
+    // Navigate first: the loading overlay would delay the navigation.
     await this.navigation.navigateBack('/subscriptions');
     const hasEnded = await this.feedback.whileLoading(translate('COMMON.justAMoment'), () =>
       firstValueFrom(this.follows.removeFromFavorites(followed, true)),

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** Something to do with what the user follows, by its icon in the venue's colour: a button, or the control put inside. */
+/** A row with an icon in the venue's colour: a button if it has a `label`, else a frame for the control inside it. */
 @Component({
   selector: 'icon-row',
   imports: [SharedModule],

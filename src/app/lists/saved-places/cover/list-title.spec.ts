@@ -12,14 +12,16 @@ import { ListTitle } from './list-title';
 const lost = 'Network Error';
 const refused = 'Not allowed';
 
-describe('the title of a list', () => {
+describe('ListTitle', () => {
   const showToast = vi.fn();
   let stored: PlaceCollection;
   let sent: string[];
   let shown: ShownList;
   let title: ListTitle;
 
-  /** `troubles` befall the first writes. What gets lost is only the answer. */
+  /**
+   * The first writes fail with the errors in `troubles`. After `lost`, the title is saved: only the response is lost.
+   */
   function open(troubles: string[] = []): void {
     stored = { id: 'plan', title: 'Friday', userId: 'ann' };
     sent = [];
@@ -69,10 +71,16 @@ describe('the title of a list', () => {
   afterEach(() => vi.useRealTimers());
 
   it.each([
-    { what: 'is saved', troubles: [], tries: 1, becomes: 'Saturday' },
-    { what: 'is sent again after a lost answer', troubles: [lost, lost], tries: 3, becomes: 'Saturday' },
-    { what: 'is given up after three', troubles: [lost, lost, lost], tries: 3, becomes: 'Saturday', isTold: true },
-    { what: 'is refused at once', troubles: [refused], tries: 1, becomes: 'Friday', isTold: true },
+    { what: 'saves the title', troubles: [], tries: 1, becomes: 'Saturday' },
+    { what: 'retries after lost responses', troubles: [lost, lost], tries: 3, becomes: 'Saturday' },
+    {
+      what: 'gives up after three lost responses',
+      troubles: [lost, lost, lost],
+      tries: 3,
+      becomes: 'Saturday',
+      isTold: true,
+    },
+    { what: 'restores the title if it is refused', troubles: [refused], tries: 1, becomes: 'Friday', isTold: true },
   ])('$what', async ({ troubles, tries, becomes, isTold = false }) => {
     open(troubles);
     const renaming = rename('Saturday');
@@ -83,7 +91,7 @@ describe('the title of a list', () => {
     expect(shown.list()?.title).toBe(becomes);
   });
 
-  it('is the last one that the user has given, though the answer to the one before gets lost', async () => {
+  it('keeps the latest title even if the response to an earlier one is lost', async () => {
     open([lost]);
     const first = rename('Saturday');
     await vi.advanceTimersByTimeAsync(100);

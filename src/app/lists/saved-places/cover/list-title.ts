@@ -11,7 +11,7 @@ import { ShownList } from '../shown-list';
 
 const maxLength = 60;
 
-/** Gives the list on the page another title. */
+/** Renames the list on the page. */
 @Injectable()
 export class ListTitle {
   private readonly askForText = injectTextPrompt();
@@ -25,7 +25,8 @@ export class ListTitle {
 
   constructor() {
     const alerts = inject(AlertController);
-    // A link may lead to another list meanwhile, which the question would seem to be about.
+    // Close the question with the page. A link may open another list, and the question would seem to be about that
+    // one.
     this.destroyRef.onDestroy(() => this.isAsking && void alerts.dismiss(undefined, 'cancel'));
   }
 
@@ -42,7 +43,7 @@ export class ListTitle {
       onType: typed.set,
     });
     this.isAsking = false;
-    // The question also goes with its page, which isn't what the user wants.
+    // If the question was closed with its page, the user hasn't cancelled it: keep the typed title.
     const isCancelled = title === null && !this.destroyRef.destroyed;
     if (isCancelled || title === current) typed.set('');
     else if (title) await this.updateTitle(title, typed);
@@ -57,11 +58,11 @@ export class ListTitle {
       async (list) => {
         const username = await this.lists.generateUsername(list, list.user);
         const send = () => this.lists.updateUserList(list, { title, username });
-        // A lost answer doesn't tell whether the title was saved, so it is sent again.
+        // After a lost response, it is unknown whether the title was saved: send it again.
         return !isFailure(await tryThreeTimes(send, (answer) => answer !== ErrorType.NETWORK));
       },
     );
-    // By now the user may have begun with another one.
+    // The user may be typing another title by now.
     if (isSaved && typed().trim() === title) typed.set('');
   }
 }

@@ -34,21 +34,26 @@ export class ListPlaces {
   private readonly listPlaces = inject(PlacesInListsService);
   protected readonly shown = inject(ShownList);
 
-  /** The places as a drag has begun with them: one that came or went meanwhile would lead it to another place. */
+  /**
+   * The places at the start of a drag; null otherwise. If a place appeared or disappeared during the drag, the
+   * dragged one would end up in the wrong position.
+   */
   private readonly held = signal<PlaceCollectionEntity[] | null>(null);
-  /** A venue may be gone. */
+  /** Leaves out places whose venue was deleted. */
   protected readonly places = computed(
     () => this.held() ?? this.shown.list()?.collectionLink?.items.filter(({ entity }) => entity) ?? [],
   );
 
-  /** A drag takes about a second: by its end, what friends have changed is there. */
+  /**
+   * Keeps the rows unchanged during a drag. Meanwhile, loads what friends have changed: a drag takes about a second.
+   */
   protected freezeRows(): void {
     this.held.set(this.places());
     void this.shown.refresh(1000);
   }
 
   protected async doReorder({ detail }: ReorderEndCustomEvent): Promise<void> {
-    // The arrow keys move a row without a drag.
+    // The arrow keys move a row without starting a drag, so the rows aren't frozen yet.
     if (!this.held()) this.freezeRows();
     const { id } = this.places()[detail.from];
     const order = detail.complete([...this.places()]) as PlaceCollectionEntity[];

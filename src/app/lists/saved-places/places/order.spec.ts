@@ -6,15 +6,15 @@ const idsOf = (list: { id?: string }[]) => list.map(({ id }) => id).join('');
 it.each([
   { what: 'to another place', id: 'A', dropped: 'BCAD', now: 'ABCD', becomes: 'BCAD' },
   { what: 'to the top', id: 'C', dropped: 'CAB', now: 'ABC', becomes: 'CAB' },
-  { what: 'while a new one came', id: 'A', dropped: 'BCA', now: 'NABC', becomes: 'NBCA' },
-  { what: 'while a friend changed the order', id: 'A', dropped: 'BAC', now: 'CBA', becomes: 'CBA' },
-  { what: 'behind one that a friend has removed', id: 'A', dropped: 'BCAD', now: 'ABD', becomes: 'BAD' },
-  { what: 'that a friend has removed', id: 'A', dropped: 'BCA', now: 'CB', becomes: 'CB' },
-])('$id is dragged $what: $becomes', ({ id, dropped, now, becomes }) => {
+  { what: 'while a friend has added a place', id: 'A', dropped: 'BCA', now: 'NABC', becomes: 'NBCA' },
+  { what: 'while a friend has changed the order', id: 'A', dropped: 'BAC', now: 'CBA', becomes: 'CBA' },
+  { what: 'below a place that a friend has removed', id: 'A', dropped: 'BCAD', now: 'ABD', becomes: 'BAD' },
+  { what: 'after a friend has removed it', id: 'A', dropped: 'BCA', now: 'CB', becomes: 'CB' },
+])('if $id is dragged $what, the order becomes $becomes', ({ id, dropped, now, becomes }) => {
   expect(idsOf(moved(places(now), id, places(dropped)))).toBe(becomes);
 });
 
-it('writes only the places whose number has changed', () => {
+it('returns only the places whose position has changed', () => {
   const [a, b, c, d] = places('ABCD');
   const order = [b, c, a, d];
   expect(misplaced(order)).toEqual([

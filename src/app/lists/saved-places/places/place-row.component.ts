@@ -11,7 +11,7 @@ import { ListPhotosService } from '../list-photos.service';
 import { ShownList } from '../shown-list';
 import { withVisit } from './visits';
 
-/** A place of the list on the page. Members tick it, give it a photo, drag it and slide it away. */
+/** A place of the list on the page. Members can mark it as visited, change its photo, move it and remove it. */
 @Component({
   selector: 'place-row',
   imports: [SharedModule],

@@ -19,7 +19,7 @@ const venueSearch: VenueSearch = {
   pageSize: 30,
 };
 
-/** Finds a venue for a list, and answers with it. */
+/** Lets the user find a venue for a list. The result is the venue. */
 @Component({
   selector: 'venue-search-modal',
   imports: [SharedModule, EmptyStateComponent, ErrorTypeComponent, NextPageComponent, SkeletonListComponent],
@@ -32,16 +32,16 @@ export class VenueSearchModalComponent {
   private readonly venues = inject(VenueSearchService);
   protected readonly close = injectClose();
 
-  /** Where to search first. */
+  /** The cities to search first. */
   readonly cities = input.required<string[]>();
 
   private readonly content = viewChild.required(IonContent);
   private readonly field = viewChild.required(IonSearchbar);
 
-  /** What was searched for last. */
+  /** The latest search text. */
   protected readonly term = signal('');
   protected readonly isSearching = signal(false);
-  /** What was found; stays until there is an answer to the next search. */
+  /** The latest results. They stay until the next search has a response. */
   protected readonly found = signal<ReturnType<typeof this.find> | null>(null);
   protected readonly rows = computed(() => {
     const venues = this.found()?.list()?.items;

@@ -6,7 +6,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
 import { RewardGiftModalComponent } from './reward-gift.modal';
 
-describe('a gift', () => {
+describe('RewardGiftModalComponent', () => {
   let fixture: ComponentFixture<RewardGiftModalComponent>;
   const getClaimedOffer = vi.fn<() => Promise<ClaimedOffer | null | ErrorType>>();
   const shown = () => (fixture.nativeElement as HTMLElement).textContent.replace(/\s+/g, ' ').trim();
@@ -33,21 +33,27 @@ describe('a gift', () => {
     { businessName: 'Ember', publisher: { businessName: 'Salt' }, from: 'Ember' },
     { businessName: undefined, publisher: { businessName: 'Salt' }, from: 'Salt' },
     { businessName: undefined, publisher: null, from: 'Zelk Trovane' },
-  ])('of $businessName and $publisher is told as "$from"', async ({ businessName, publisher, from }) => {
-    expect(await open({ id: 'cake', offer: { title: 'A cake' }, publisher }, { businessName })).toContain(
-      `You've received a reward from ${from}: A cake`,
-    );
-    expect(TestBed.inject(StoreService).getObject('counterStore')?.['offers'].count).toBe(1);
-  });
+  ])(
+    'for the sender $businessName and the business $publisher, names $from',
+    async ({ businessName, publisher, from }) => {
+      expect(await open({ id: 'cake', offer: { title: 'A cake' }, publisher }, { businessName })).toContain(
+        `You've received a reward from ${from}: A cake`,
+      );
+      expect(TestBed.inject(StoreService).getObject('counterStore')?.['offers'].count).toBe(1);
+    },
+  );
 
   it.each([
     { isFromLink: true, others: 2, now: 3 },
     { isFromLink: false, others: 2, now: 1 },
-  ])('adds to the badge of the offers when it comes from a link: $isFromLink', async ({ isFromLink, others, now }) => {
-    TestBed.inject(StoreService).updateCounter('offers', others);
-    await open({ id: 'cake', offer: { title: 'A cake' } }, { isFromLink });
-    expect(TestBed.inject(StoreService).getObject('counterStore')?.['offers'].count).toBe(now);
-  });
+  ])(
+    'changes the badge of the offers from $others to $now, opened by a link: $isFromLink',
+    async ({ isFromLink, others, now }) => {
+      TestBed.inject(StoreService).updateCounter('offers', others);
+      await open({ id: 'cake', offer: { title: 'A cake' } }, { isFromLink });
+      expect(TestBed.inject(StoreService).getObject('counterStore')?.['offers'].count).toBe(now);
+    },
+  );
 
   it.each([
     { claim: null, says: 'This offer is no longer available!' },
@@ -57,12 +63,12 @@ describe('a gift', () => {
     },
     { claim: ErrorType.FOREIGN, says: 'This was sent to somebody else.' },
     { claim: ErrorType.ERROR, says: 'Oooops! Something went wrong.Try Again' },
-  ])('that comes as $claim says "$says", and counts for nothing', async ({ claim, says }) => {
+  ])('shows "$says" for $claim, and leaves the badge unchanged', async ({ claim, says }) => {
     expect(await open(claim)).toBe(says);
     expect(TestBed.inject(StoreService).getObject('counterStore')).toBeNull();
   });
 
-  it('that could not be read comes with the connection, and until then it says why', async () => {
+  it('loads the gift once the connection is back, and shows the failure until then', async () => {
     const failure = await open(ErrorType.NETWORK);
     const store = TestBed.inject(StoreService);
     let answer!: (claim: ClaimedOffer) => void;

@@ -28,11 +28,11 @@ export class RewardGiftModalComponent implements OnInit {
   private readonly store = inject(StoreService);
   private readonly close = injectClose();
 
-  /** The id of the claim that the gift has become. */
+  /** The id of the claim that holds the gift. */
   readonly rewardId = input.required<string>();
   readonly businessName = input<string>();
   readonly message = input<string>();
-  /** Whether a link has brought it. A push may have been counted when it came. */
+  /** Whether a link has opened the gift. If a push did, the badge may already count it. */
   readonly isFromLink = input(false);
 
   protected readonly claim = signal<ClaimedOffer | null>(null);
@@ -55,16 +55,16 @@ export class RewardGiftModalComponent implements OnInit {
 
   private async load(): Promise<void> {
     const claim = await this.claims.getClaimedOffer(this.rewardId());
-    // The user may have been quicker than the next try.
+    // Both a retry and a tap on "Try Again" may have loaded the gift.
     if (this.claim()) return;
     this.failure.set(isFailure(claim) ? claim : null);
     if (isFailure(claim)) this.retryLater(claim);
     else if (!claim?.offer || isUsedUp(claim)) this.failure.set('GONE');
     else {
       this.claim.set(claim);
-      // The list of the user's offers may be on view beneath this modal.
+      // The user's list of offers may be visible below this modal.
       this.collections.add(ownClaims, claim);
-      // Whoever has gone there before sees it without a badge.
+      // No badge if the user has already closed the modal: they may be looking at that list.
       if (!this.destroyRef.destroyed) this.store.updateCounter('offers', 1, !this.isFromLink());
     }
   }

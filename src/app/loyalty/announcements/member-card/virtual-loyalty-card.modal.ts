@@ -11,7 +11,7 @@ import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** A loyalty card to show to others, with what its tier brings. */
+/** Shows a loyalty card with the benefits of its tier. */
 @Component({
   selector: 'virtual-loyalty-card-modal',
   imports: [SharedModule, CardFaceComponent, ModalHeader],
@@ -35,7 +35,7 @@ export class VirtualLoyaltyCardModalComponent {
   protected readonly colours = computed(() => faceColours(this.config(), this.tier()));
   protected readonly benefits = computed(() => this.tier()?.benefits ?? []);
 
-  /** The card loads only after the modal has slid in, which would stutter otherwise. */
+  /** Loads the card after the modal has slid in. Otherwise the animation would stutter. */
   async ionViewDidEnter(): Promise<void> {
     const id = this.id();
     const card = id ? await this.loyalty.fetchLoyaltyCardOnly(id) : this.loyaltyCard();

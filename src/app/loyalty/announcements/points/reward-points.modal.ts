@@ -23,16 +23,16 @@ export class RewardPointsModalComponent implements OnInit {
   private readonly close = injectClose();
 
   readonly points = input<number | string>();
-  /** Without it, the record of the card tells the name. */
+  /** If missing, the name comes from the card's record. */
   readonly businessName = input<string>();
   readonly loyaltyCardId = input<string>();
   readonly message = input<string>();
-  /** The key of the business's own picture. */
+  /** The storage key of the business's own picture. */
   readonly logo = input<string>();
 
   protected readonly celebration = isMotionReduced() ? null : celebrations[Math.floor(Math.random() * 3)];
   protected readonly sender = signal('');
-  /** The texts read well without a number of points, too. */
+  /** Values for the texts, which read well without a number of points, too. */
   protected readonly gift = computed(() => ({
     points: Number(this.points()) ? formatNumber(Number(this.points()), 'en') : (this.points() ?? ''),
     businessName: this.sender(),

@@ -3,7 +3,7 @@ import type { LoyaltyTier } from 'app/api/models/loyalty-card';
 import { setIcons } from 'app/core/icons';
 import { LoyaltyTiersModalComponent } from './loyalty-tiers.modal';
 
-describe('the tiers of a business', () => {
+describe('LoyaltyTiersModalComponent', () => {
   const tiers: LoyaltyTier[] = [
     { id: 'paper', title: 'Paper', color: '#FFF', benefits: [] },
     { id: 'butter', title: 'Butter', color: '#fffde7', pointsRequired: 100, benefits: ['A free cloakroom'] },
@@ -23,11 +23,11 @@ describe('the tiers of a business', () => {
   it.each([
     { currentTier: null, titles: ['Paper', 'Butter', 'Ink'] },
     { currentTier: { ...tiers[1] }, titles: ['Paper', 'Butter (Current)', 'Ink'] },
-  ])('tells which one the user has reached: $titles', ({ currentTier, titles }) => {
+  ])('marks the tier that the user has reached: $titles', ({ currentTier, titles }) => {
     expect(show(currentTier).map((tier) => tier.querySelector('h2')?.textContent)).toEqual(titles);
   });
 
-  it('rings only dots that a page would swallow, and speaks of benefits only where there are some', () => {
+  it('marks white and black dots, which need a border, and shows a benefits heading only above benefits', () => {
     const shown = show(null);
     expect(shown.map((tier) => tier.querySelector('.dot')?.className)).toEqual(['dot white', 'dot', 'dot black']);
     expect(shown.map((tier) => !!tier.querySelector('h3'))).toEqual([false, true, false]);

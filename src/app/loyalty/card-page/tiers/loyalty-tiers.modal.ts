@@ -4,7 +4,7 @@ import type { LoyaltyTier } from 'app/api/models/loyalty-card';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** The tiers of a business, and which of them the user has reached. */
+/** Lists the tiers of a business, and marks the current tier of the user. */
 @Component({
   selector: 'loyalty-tiers-modal',
   imports: [SharedModule, ModalHeader],
@@ -42,7 +42,7 @@ export class LoyaltyTiersModalComponent {
   readonly currentTier = input<LoyaltyTier | null>();
 
   protected readonly hex = (color?: string | null) => new TinyColor(color ?? '').toHexString();
-  /** The page that a dot couldn't be told from. */
+  /** The page background on which a dot of this colour needs a border; null if none does. */
   protected nearestGround(color?: string | null): 'white' | 'black' | null {
     const luminance = new TinyColor(color ?? '').getLuminance();
     if (luminance < 0.05) return 'black';

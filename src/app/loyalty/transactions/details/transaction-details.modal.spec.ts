@@ -46,7 +46,7 @@ it.each<{ transaction: CardTransactions; text: string }>([
     transaction: { type: 'POINTS_SPEND', amount: 150 },
     text: 'You spent 150 of your loyalty points with Zelk Trovane.',
   },
-])('tells "$text"', async ({ transaction, text }) => {
+])('explains a transaction: %j', async ({ transaction, text }) => {
   expect(await open({ transaction })).toBe(text);
   expect(getTransaction).not.toHaveBeenCalled();
 });
@@ -58,7 +58,7 @@ it.each([
   },
   { answer: null, text: '' },
   { answer: 'NETWORK', text: '' },
-])('read by its id, with the answer $answer', async ({ answer, text }) => {
+])('loads a transaction by its id, with the response $answer', async ({ answer, text }) => {
   getTransaction.mockResolvedValue(answer);
   expect(await open({ transactionId: '42' })).toBe(text);
   expect(dismiss.mock.calls.length).toBe(text ? 0 : 1);

@@ -10,7 +10,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { CardTransactionsService } from '../card-transactions.service';
 import { isPointsSpend, placeOf } from '../transaction-place';
 
-/** What a payment has earned, or what points were spent on. */
+/** Shows the points that a payment has earned, or the points that were spent. */
 @Component({
   selector: 'transaction-details-modal',
   imports: [SharedModule, ModalHeader],
@@ -30,7 +30,7 @@ export class TransactionDetailsModalComponent {
   private readonly found = signal<CardTransactions | null>(null);
   protected readonly shown = computed(() => this.transaction() ?? this.found());
   protected readonly isSpent = computed(() => isPointsSpend(this.shown()!));
-  /** The names and numbers for the texts. Each whole unit of money is a point. */
+  /** Names and numbers for the texts. Each unit of money earns a point. */
   protected readonly facts = computed(() => {
     const { amount, currency, brand } = this.shown()!;
     return {
@@ -42,7 +42,7 @@ export class TransactionDetailsModalComponent {
     };
   });
 
-  /** Loads the transaction only now: a modal that is still to be shown can't be closed when there is none. */
+  /** Loads the transaction only now, because the modal couldn't close earlier if the transaction doesn't exist. */
   ionViewWillEnter(): void {
     if (!this.transaction()) void this.find();
   }
