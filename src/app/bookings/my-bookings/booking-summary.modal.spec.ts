@@ -18,46 +18,48 @@ afterEach(() => void vi.useRealTimers());
 const booking: Bookings = { id: 'dinner', status: 'ACTIVE' };
 
 it.each([
-  { name: 'is over', record: booking, isTold: false },
-  { name: "can't be read", record: 'NETWORK', isTold: false },
-  { name: 'was cancelled elsewhere', record: null, isTold: true },
-  { name: 'was cancelled here', record: null, isHere: true, isTold: false },
-  { name: 'has lost its table, which the user is told anyway', record: null, isWithdrawn: true, isTold: false },
-])(
-  'a booking that leaves the list while it is open, since it $name',
-  async ({ record, isHere, isWithdrawn, isTold }) => {
-    const showToast = vi.fn();
-    const dismiss = vi.fn().mockResolvedValueOnce(true).mockResolvedValue(false);
-    const getBooking = vi.fn().mockResolvedValue(record);
-    const cancelBooking = async () => {
-      store.setList('userBookings', { items: [], nextToken: null });
-      return true;
-    };
-    TestBed.configureTestingModule({
-      providers: [
-        { provide: BookingService, useValue: { getBooking } },
-        { provide: FeedbackService, useValue: { showToast } },
-        { provide: TableService, useValue: {} },
-        { provide: CancellationService, useValue: { cancelBooking, hasDeleted: () => !!isWithdrawn } },
-      ],
-    });
-    TestBed.overrideTemplate(BookingSummaryComponent, '<button (click)="giveUp()"></button>');
-    const store = TestBed.inject(StoreService);
-    store.setList('userBookings', { items: [booking], nextToken: null });
-    const fixture = TestBed.createComponent(BookingSummaryComponent);
-    Object.assign(document.createElement('ion-modal'), { dismiss }).append(fixture.nativeElement);
-    fixture.componentRef.setInput('booking', booking);
-    await fixture.whenStable();
-    expect(getBooking).not.toHaveBeenCalled();
-
-    if (isHere) (fixture.nativeElement as HTMLElement).querySelector('button')!.click();
-    else await cancelBooking();
-    await vi.waitFor(() => expect(getBooking).toHaveBeenCalled());
-    await fixture.whenStable();
-    expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
-    expect(dismiss).toHaveBeenCalledTimes(record ? 0 : isHere ? 2 : 1);
+  { name: 'stays open if the booking is over', record: booking, isTold: false },
+  { name: "stays open if the booking can't be loaded", record: 'NETWORK', isTold: false },
+  { name: 'closes with a toast if the booking was cancelled elsewhere', record: null, isTold: true },
+  { name: 'closes without a toast if the user cancelled the booking here', record: null, isHere: true, isTold: false },
+  {
+    name: 'closes without a toast if the table was taken, which has an alert',
+    record: null,
+    isWithdrawn: true,
+    isTold: false,
   },
-);
+])('when the booking leaves the list, the summary $name', async ({ record, isHere, isWithdrawn, isTold }) => {
+  const showToast = vi.fn();
+  const dismiss = vi.fn().mockResolvedValueOnce(true).mockResolvedValue(false);
+  const getBooking = vi.fn().mockResolvedValue(record);
+  const cancelBooking = async () => {
+    store.setList('userBookings', { items: [], nextToken: null });
+    return true;
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: BookingService, useValue: { getBooking } },
+      { provide: FeedbackService, useValue: { showToast } },
+      { provide: TableService, useValue: {} },
+      { provide: CancellationService, useValue: { cancelBooking, hasDeleted: () => !!isWithdrawn } },
+    ],
+  });
+  TestBed.overrideTemplate(BookingSummaryComponent, '<button (click)="giveUp()"></button>');
+  const store = TestBed.inject(StoreService);
+  store.setList('userBookings', { items: [booking], nextToken: null });
+  const fixture = TestBed.createComponent(BookingSummaryComponent);
+  Object.assign(document.createElement('ion-modal'), { dismiss }).append(fixture.nativeElement);
+  fixture.componentRef.setInput('booking', booking);
+  await fixture.whenStable();
+  expect(getBooking).not.toHaveBeenCalled();
+
+  if (isHere) (fixture.nativeElement as HTMLElement).querySelector('button')!.click();
+  else await cancelBooking();
+  await vi.waitFor(() => expect(getBooking).toHaveBeenCalled());
+  await fixture.whenStable();
+  expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
+  expect(dismiss).toHaveBeenCalledTimes(record ? 0 : isHere ? 2 : 1);
+});
 
 const cancel = 'Cancel Your Booking';
 const remove = 'Remove This Booking';
@@ -77,23 +79,20 @@ it.each<{ booking: Bookings | TableBookingRequest; before: string; after?: strin
   { booking: { ...table, status: 'PENDING' }, before: cancel, after: remove },
   { booking: { ...table, status: 'INACTIVE' }, before: remove, after: remove },
   { booking: { ...tableAt({ status: 'DELETED' }), status: 'ACTIVE' }, before: remove, after: remove },
-])(
-  '$booking offers "$before" while the guests are there, and "$after" once it is over',
-  async ({ booking, ...offers }) => {
-    vi.useFakeTimers({ toFake: ['Date'], now: dateTimestamp + 60_000 });
-    const reader = { getBooking: () => booking, getTable: () => booking };
-    const services = [BookingService, CancellationService, FeedbackService, TableService];
-    TestBed.configureTestingModule({ providers: services.map((provide) => ({ provide, useValue: reader })) });
-    TestBed.overrideTemplate(TableSummary, '').overrideTemplate(VenueSummary, '');
-    const fixture = TestBed.createComponent(BookingSummaryComponent);
-    fixture.componentRef.setInput('booking', { id: 'dinner', ...booking });
-    await fixture.whenStable();
-    const offered = () => (fixture.nativeElement as HTMLElement).querySelector('ion-footer')?.textContent.trim();
-    expect(offered()).toBe(offers.before);
+])('offers "$before" during the visit and "$after" afterwards for $booking', async ({ booking, ...offers }) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: dateTimestamp + 60_000 });
+  const reader = { getBooking: () => booking, getTable: () => booking };
+  const services = [BookingService, CancellationService, FeedbackService, TableService];
+  TestBed.configureTestingModule({ providers: services.map((provide) => ({ provide, useValue: reader })) });
+  TestBed.overrideTemplate(TableSummary, '').overrideTemplate(VenueSummary, '');
+  const fixture = TestBed.createComponent(BookingSummaryComponent);
+  fixture.componentRef.setInput('booking', { id: 'dinner', ...booking });
+  await fixture.whenStable();
+  const offered = () => (fixture.nativeElement as HTMLElement).querySelector('ion-footer')?.textContent.trim();
+  expect(offered()).toBe(offers.before);
 
-    vi.setSystemTime(dateTimestamp + 90 * 60_000);
-    document.dispatchEvent(new Event('visibilitychange'));
-    await fixture.whenStable();
-    expect(offered()).toBe(offers.after);
-  },
-);
+  vi.setSystemTime(dateTimestamp + 90 * 60_000);
+  document.dispatchEvent(new Event('visibilitychange'));
+  await fixture.whenStable();
+  expect(offered()).toBe(offers.after);
+});

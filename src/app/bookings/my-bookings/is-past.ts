@@ -4,7 +4,10 @@ import { bookedFromTo } from '../booked-times';
 import { type BookingEntry, isTable } from './booking-entry';
 import { tableWhen } from './table-when';
 
-/** Whether the guests have left again: then nobody cancels any more. A table at an event ends with that. */
+/**
+ * Whether the visit is over, so that it can't be cancelled any more. A table at an event is needed until the event
+ * ends.
+ */
 export function isPast(entry: BookingEntry): boolean {
   if (!isTable(entry)) return bookedFromTo(entry)[1] <= now();
   const when = tableWhen(entry);
