@@ -5,7 +5,9 @@ import { type Place, clockAt } from './venue-clock';
 
 const minute = 60_000;
 
-/** The place whose time zone applies to the booking. Without a location, the offset in the booking's start applies. */
+/**
+ * The place whose time zone applies to the booking. Without a location, the offset in the booking's start applies.
+ */
 export function placeOf({ entity, dateTime }: Bookings): Place {
   return { location: entity?.location, offset: /[+-]\d\d:\d\d$/.exec(dateTime ?? '')?.[0] };
 }

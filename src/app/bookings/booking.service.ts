@@ -103,7 +103,8 @@ export class BookingService extends ApiService {
   }
 
   /**
-   * Reads in parallel everything that could prevent the booking. If an earlier try has created it, the rest is ignored.
+   * Reads in parallel everything that could prevent the booking. If an earlier try has created it, the rest is
+   * ignored.
    */
   private async prepare(place: Entity, submission: BookingSubmission, tables?: FreeTable[]): Promise<Plan | Refusal> {
     const user = await signedInUser(this.store);

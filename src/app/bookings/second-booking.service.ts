@@ -15,8 +15,8 @@ import { clockAt } from './venue-clock';
 const day = 24 * 3600_000;
 
 /**
- * Asks before the user books twice for the same visit: the user may have forgotten the first booking, or not know that
- * it succeeded.
+ * Asks before the user books twice for the same visit: the user may have forgotten the first booking, or not know
+ * that it succeeded.
  */
 @Injectable({ providedIn: 'root' })
 export class SecondBookingService extends ApiService {

@@ -23,7 +23,8 @@ export class TableService extends ApiService {
   }
 
   /**
-   * The user's requests for one event. Reloads them when another user signs in; emits undefined if they can't be read.
+   * The user's requests for one event. Reloads them when another user signs in; emits undefined if they can't be
+   * read.
    */
   getUserTables(eventId: string, limit = 15): Observable<TableBookingRequest[] | undefined> {
     const read = (userId: string) =>

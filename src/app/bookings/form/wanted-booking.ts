@@ -40,8 +40,8 @@ export function wantedBooking(params: Params | null | undefined, venue: Entity):
 }
 
 /**
- * Returns a path that opens the form again after a sign-in. The path contains the choices, since the phone may end the
- * app meanwhile.
+ * Returns a path that opens the form again after a sign-in. The path contains the choices, since the phone may end
+ * the app meanwhile.
  */
 export function wayBackToForm(
   venue: Entity,
@@ -66,8 +66,8 @@ export function nextTry(wanted: WantedBooking, form: ChosenVisit) {
 }
 
 /**
- * The user's choices in a booking form, at first those of the link that opened it. Changed choices are saved until they
- * are sent or their day is over, even if the form closes.
+ * The user's choices in a booking form, at first those of the link that opened it. Changed choices are saved until
+ * they are sent or their day is over, even if the form closes.
  */
 export function injectWantedBooking(venue: Signal<Entity>, params: Signal<Params | null | undefined>) {
   const unsent = injectUnsent();
@@ -79,8 +79,8 @@ export function injectWantedBooking(venue: Signal<Entity>, params: Signal<Params
     save: (changes: WantedBooking) => kept().set(changed(wanted(), changes)),
     forget: () => kept().set(null),
     /**
-     * To be called when the form opens. Applies the link to the saved choices, or deletes them if their day is over or
-     * the link is for another day.
+     * To be called when the form opens. Applies the link to the saved choices, or deletes them if their day is over
+     * or the link is for another day.
      */
     open(): void {
       const before = kept()();

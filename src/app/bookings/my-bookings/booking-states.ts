@@ -58,7 +58,9 @@ export function shownStatus(entry: BookingEntry): RecordStatus {
   return !isTable(entry) && isUnsettled(entry) ? RecordStatus.PENDING : entry.status!;
 }
 
-/** How to show the booking's status. A booking at a venue expires at its start, a table request when the event ends. */
+/**
+ * How to show the booking's status. A booking at a venue expires at its start, a table request when the event ends.
+ */
 export function bookingState(entry: BookingEntry): BookingState | undefined {
   if (isTable(entry) && entry.table?.event?.status === RecordStatus.DELETED) return calledOff;
   const isLate = isTable(entry) ? isPast(entry) : entry.dateTimestamp! <= now().getTime();

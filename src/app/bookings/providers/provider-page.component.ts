@@ -19,8 +19,8 @@ import { visitTo } from './visit';
 const timeToBook = 5000;
 
 /**
- * Shows the page on which an outside provider takes a venue's bookings, with the user's choices filled in. If there is
- * none to show, the venue's website opens instead.
+ * Shows the page on which an outside provider takes a venue's bookings, with the user's choices filled in. If there
+ * is none to show, the venue's website opens instead.
  */
 @Component({
   selector: 'provider-page',

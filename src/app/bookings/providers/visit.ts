@@ -14,8 +14,8 @@ export interface Visit {
 const hour = 60 * 60 * 1000;
 
 /**
- * The visit that the user wants. By default, and if the wanted time has passed, it begins at the next full hour, which
- * may be tomorrow. The default party size is the venue's minimum, or two.
+ * The visit that the user wants. By default, and if the wanted time has passed, it begins at the next full hour,
+ * which may be tomorrow. The default party size is the venue's minimum, or two.
  */
 export function visitTo(venue: Entity, { people, day, time }: WantedBooking): Visit {
   const now = clockAt(venue, Date.now()).format('YYYY-MM-DD HH:mm');

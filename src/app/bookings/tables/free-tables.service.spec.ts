@@ -268,8 +268,8 @@ describe('booking a table', () => {
   });
 
   /**
-   * Two users book the same table at the same time, in every order. Ann loses up to `lost` requests in a row, starting
-   * at any point. If the outcome is unknown, she tries again.
+   * Two users book the same table at the same time, in every order. Ann loses up to `lost` requests in a row,
+   * starting at any point. If the outcome is unknown, she tries again.
    */
   it.each([
     { hours: [19, 19], lost: 0, turns: Infinity },

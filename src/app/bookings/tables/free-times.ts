@@ -29,8 +29,8 @@ export function timesAround(wanted: Date, free: Date[], lastPick: Date): Date[] 
 }
 
 /**
- * Bounds for reading bookings by their `dateTime`. These strings have different offsets and may be compared as text, so
- * the bounds are one day wider on each side.
+ * Bounds for reading bookings by their `dateTime`. These strings have different offsets and may be compared as text,
+ * so the bounds are one day wider on each side.
  */
 export function daysAround(first: Date, last: Date) {
   return { between: [dayjs(first).subtract(1, 'day').toISOString(), dayjs(last).add(1, 'day').toISOString()] };

@@ -20,7 +20,9 @@ export function wantedTime(venue: Entity, day: string, times: Date[], time: stri
   return moments.find((moment) => moment >= times[0] && moment <= times.at(-1)!) ?? times[0];
 }
 
-/** The last time before midnight, since a time picker covers one date. At a bar that is open until two, it is 23:45. */
+/**
+ * The last time before midnight, since a time picker covers one date. At a bar that is open until two, it is 23:45.
+ */
 export function lastOfDate(venue: Entity, times: Date[]): Date | undefined {
   return times.findLast((time) => dateAt(venue, time) === dateAt(venue, times[0]));
 }

@@ -47,8 +47,8 @@ export class BookingDispatchService {
   private readonly changed = new Set<string>();
 
   /**
-   * Opens the way to book, and counts websites and e-mails for the venue. If `isWhole` is set, `place` is complete and
-   * a form opens at once: the venue is read again before the booking is sent.
+   * Opens the way to book, and counts websites and e-mails for the venue. If `isWhole` is set, `place` is complete
+   * and a form opens at once: the venue is read again before the booking is sent.
    */
   async bookVenue(place: Entity, params?: Params, isWhole = false): Promise<void> {
     const way = await this.dispatch(place, params, isWhole);
@@ -64,8 +64,9 @@ export class BookingDispatchService {
   }
 
   /**
-   * As `bookVenue`, without counting. A link has `params`, which may set the guests, the date and the time. For a link,
-   * the user has to agree first, unless a form of this app opens. Null if nothing has opened, or the user cancelled.
+   * As `bookVenue`, without counting. A link has `params`, which may set the guests, the date and the time. For a
+   * link, the user has to agree first, unless a form of this app opens. Null if nothing has opened, or the user
+   * cancelled.
    */
   async open(place: Entity, params?: Params, isWhole = false): Promise<BookingWay | null> {
     const venue = await this.read(place, isWhole);
@@ -76,8 +77,8 @@ export class BookingDispatchService {
   }
 
   /**
-   * Handles a form that wasn't sent because the venue has changed. Offers the venue's new way to book, or shows a toast
-   * if it takes no bookings any more.
+   * Handles a form that wasn't sent because the venue has changed. Offers the venue's new way to book, or shows a
+   * toast if it takes no bookings any more.
    */
   async bookAnew(before: Entity, venue: Entity | null): Promise<void> {
     this.changed.add(before.id!);

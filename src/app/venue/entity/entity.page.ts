@@ -141,7 +141,7 @@ export class EntityPage {
   }
 
   private async load(isAgain: boolean): Promise<Entity | null | ErrorType> {
-    // Guests' requests are signed differently. So wait until it is known whether the user is signed in.
+    // Guests' requests are signed differently: wait for the sign-in state.
     await firstNotNull(this.store.key$('authenticated'));
     return firstValueFrom(this.venues.getEntityWithContent(this.id, isAgain));
   }

@@ -11,7 +11,8 @@ export interface HeaderMedia {
 }
 
 /**
- * Returns the pictures and videos of a venue. Without pictures, `categoryImage` finds the one of the venue's category.
+ * Returns the pictures and videos of a venue. Without pictures, `categoryImage` finds the one of the venue's
+ * category.
  */
 export function headerMedia(
   { images, categories, videoData }: Entity,

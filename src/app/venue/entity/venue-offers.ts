@@ -5,7 +5,8 @@ import { currentOffers } from 'app/offers/availability/has-ended';
 import { isClaimable } from 'app/offers/is-claimable';
 
 /**
- * The venue's own offers, starting with those that can be claimed at once, then the perks of the business that owns it.
+ * The venue's own offers, starting with those that can be claimed at once, then the perks of the business that owns
+ * it.
  */
 export function offersOf({ offers, publisher }: Entity): SpecialOffer[] {
   const open = currentOffers(offers?.items).filter(({ status }) => status === RecordStatus.ACTIVE);

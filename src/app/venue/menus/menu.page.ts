@@ -57,8 +57,8 @@ export class MenuPage implements OnInit {
   protected readonly sectionTitle = signal<string | null | undefined>(null);
 
   /**
-   * Whether the marked section follows the scroll position. False after a section was chosen, until the user scrolls by
-   * hand.
+   * Whether the marked section follows the scroll position. False after a section was chosen, until the user scrolls
+   * by hand.
    */
   private isFollowing = true;
   private enter!: () => void;

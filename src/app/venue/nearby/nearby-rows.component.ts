@@ -8,7 +8,8 @@ import { EntitySliderComponent } from '../entity-slider/entity-slider.component'
 import type { RelatedKind } from './related-hours';
 
 /**
- * Rows of venues near a venue or an event. Each row loads when it becomes visible, and the next one appears after that.
+ * Rows of venues near a venue or an event. Each row loads when it becomes visible, and the next one appears after
+ * that.
  */
 @Component({
   selector: 'nearby-rows',

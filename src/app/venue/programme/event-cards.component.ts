@@ -4,7 +4,9 @@ import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import type { ProgrammeEntry } from './programme-entry';
 
-/** Event cards that lead to their pages: one card as wide as the screen, or several in a row that scrolls sideways. */
+/**
+ * Event cards that lead to their pages: one card as wide as the screen, or several in a row that scrolls sideways.
+ */
 @Component({
   selector: 'event-cards',
   imports: [SharedModule],
