@@ -86,26 +86,26 @@ describe('BookingService', () => {
   it.each([
     { name: 'creates the booking', code: 'SUCCESS', sent: 1 },
     {
-      name: 'shows an error if the backend refuses the booking',
+      name: 'shows an error after a refusal',
       troubles: [['createBookings', refused]],
       code: 'ERROR',
       sent: 1,
       toast: apology,
     },
     {
-      name: 'succeeds on a retry after a lost response',
+      name: 'succeeds after a lost response',
       troubles: times(1, 'createBookings'),
       code: 'SUCCESS',
       sent: 2,
     },
     {
-      name: 'finds the booking once the connection is back',
+      name: 'finds the booking once online again',
       troubles: [...times(2, 'createBookings'), ...times(3, 'getBookings')],
       code: 'SUCCESS',
       sent: 2,
     },
     {
-      name: "reports an unknown outcome if the booking can't be looked up",
+      name: 'reports an unknown outcome',
       troubles: [...times(2, 'createBookings'), ...times(4, 'getBookings')],
       code: 'UNKNOWN',
       sent: 2,
@@ -114,7 +114,7 @@ describe('BookingService', () => {
     },
     { name: 'sends nothing while offline', isOnline: false, code: 'ERROR', sent: 0 },
     {
-      name: 'sends nothing to a venue without an account',
+      name: 'rejects a venue without an account',
       place: { id: 'bar' },
       code: 'ERROR',
       sent: 0,
@@ -122,7 +122,7 @@ describe('BookingService', () => {
     },
     { name: 'retries until the venue is loaded', troubles: times(2, 'getEntity'), code: 'SUCCESS', sent: 1 },
     {
-      name: "sends nothing if the venue can't be loaded",
+      name: "sends nothing if the venue won't load",
       troubles: times(3, 'getEntity'),
       code: 'ERROR',
       sent: 0,
@@ -238,8 +238,8 @@ describe('BookingService', () => {
     ['in the same night', { dateTimestamp: start.getTime() + 6 * hour }, true],
     ['the night before', { dateTimestamp: start.getTime() - 18 * hour }, false],
     ['for lunch', { dateTimestamp: start.getTime() - 6 * hour }, false],
-    ['that was declined', { status: 'INACTIVE' }, false],
-  ])('asks first if the user has another booking %s: %s', async (_, other, isAsked) => {
+    ['declined', { status: 'INACTIVE' }, false],
+  ])('asks only before a second booking for the same visit: the other one is %s', async (_, other, isAsked) => {
     others = [{ id: 'another', dateTimestamp: start.getTime(), status: 'PENDING', ...other }];
     presentYesNoAlert.mockResolvedValueOnce(false).mockResolvedValueOnce(true);
     expect((await write()).code).toBe(isAsked ? 'ERROR' : 'SUCCESS');

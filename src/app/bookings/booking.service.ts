@@ -65,8 +65,9 @@ export class BookingService extends ApiService {
   private readonly counted = new Set<string>();
 
   /**
-   * Books at the venue of a booking form: the submission's table or, if it is taken, another one of `tables`. Without
-   * `tables`, sends the venue a booking request. If that fails or its outcome is unknown, the user sees a toast.
+   * Books the submission's table or, if it is taken, another one of `tables`. Without `tables`, sends the venue a
+   * booking request. `place` is the venue as the form knows it. If booking fails or its outcome is unknown, the user
+   * sees a toast.
    */
   async createBooking(place: Entity, submission: BookingSubmission, tables?: FreeTable[]): Promise<BookingResult> {
     if (!submission.isRetry) this.unsent.add(submission.id);

@@ -52,13 +52,13 @@ describe.each([
     { name: 'succeeds if only the response is lost', answer: lost, record: null, isDeleted: true },
     { name: 'succeeds if the entry was deleted before', answer: 'Refused', record: null, isDeleted: true },
     {
-      name: 'succeeds if the backend refuses to read the deleted entry',
+      name: 'succeeds if the lookup is refused',
       answer: lost,
       record: refused,
       isDeleted: true,
     },
     { name: 'keeps the entry if it still exists', answer: lost, record: { id: 'b' }, isDeleted: false },
-    { name: 'keeps the entry if the outcome is unknown', answer: lost, record: lost, isDeleted: false },
+    { name: 'keeps an entry with unknown outcome', answer: lost, record: lost, isDeleted: false },
   ])('$name', async ({ answer, record, isDeleted }) => {
     answers = { [removal]: answer, [read]: record };
     const store = TestBed.inject(StoreService);

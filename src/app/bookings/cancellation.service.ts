@@ -31,7 +31,7 @@ export class CancellationService extends ApiService {
 
   private readonly deleted = new Set<string>();
 
-  /** Asks the user to confirm. Without asking, true for a booking that was declined, expired or called off. */
+  /** Asks the user to confirm. Returns true without asking if the booking was declined, expired or called off. */
   async isWanted(entry: BookingEntry): Promise<boolean> {
     if (bookingState(entry)?.isOff) return true;
     const [header, message, yes, no] = [
@@ -70,7 +70,10 @@ export class CancellationService extends ApiService {
     return null;
   }
 
-  /** Whether this app has deleted the entry. The user then did it, or sees an alert that the table was taken. */
+  /**
+   * Whether this app has deleted the entry: either the user did it, or the user saw an alert that the table was
+   * taken.
+   */
   hasDeleted({ id }: BookingEntry): boolean {
     return this.deleted.has(id!);
   }

@@ -18,7 +18,7 @@ describe('TableService', () => {
   });
 
   it.each([
-    { name: 'returns the requests in the order of their ids', ids: ['slow', 'quick'], found: ['slow', 'quick'] },
+    { name: 'keeps the order of the ids', ids: ['slow', 'quick'], found: ['slow', 'quick'] },
     { name: 'leaves out deleted requests', ids: ['slow', 'gone', 'quick'], found: ['slow', 'quick'] },
     { name: 'returns none if one fails to load', ids: ['slow', 'broken', 'quick'], found: [] },
     { name: 'returns none without ids', ids: [], found: [] },

@@ -27,7 +27,7 @@ it.each(cases)('finds the first and last bookable time: %s', (_, hours, minutesB
 // On 29 March 2026, the clocks in London go from 1:00 to 2:00, on 25 October from 2:00 to 1:00.
 it.each([
   { what: 'the clocks go forward', day: '2026-03-28', before: 15, times: ['00:30', '00:45'] },
-  { what: 'the clocks go forward, and bookings end by two', day: '2026-03-28', before: 90, times: ['23:15', '23:30'] },
+  { what: 'the clocks go forward (long bookings)', day: '2026-03-28', before: 90, times: ['23:15', '23:30'] },
   { what: 'the clocks go back', day: '2026-10-24', before: 15, times: ['01:30', '01:45'] },
   { what: 'the clocks stay the same', day: '2026-03-21', before: 15, times: ['01:30', '01:45'] },
 ])('offers the last times before closing at two when $what', ({ day, before, times }) => {

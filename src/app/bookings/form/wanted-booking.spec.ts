@@ -38,7 +38,7 @@ const filledIn = { day: inDays(2), notes: 'By the window' };
 it.each<{ name: string; venue?: string; params?: Params; later?: number; wanted: WantedBooking }>([
   { name: 'reopens as it was', wanted: filledIn },
   {
-    name: 'takes the party size from a link for the same day',
+    name: 'takes the party size from a link',
     params: { guests: '4', date: inDays(2) },
     wanted: { ...filledIn, people: 4 },
   },

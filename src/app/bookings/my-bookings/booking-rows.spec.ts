@@ -79,7 +79,7 @@ it.each([
   ['ACTIVE', ['confirmed']],
   ['PENDING', ['waiting', 'declined']],
   ['INACTIVE', ['declined']],
-])('lists under %s the bookings %s', (status, ids) => {
+])('lists under %s: %s', (status, ids) => {
   const rows = bookingRows(
     [
       booking('waiting', '2026-06-01', { status: 'PENDING' }),

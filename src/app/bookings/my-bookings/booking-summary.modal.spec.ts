@@ -19,11 +19,11 @@ const booking: Bookings = { id: 'dinner', status: 'ACTIVE' };
 
 it.each([
   { name: 'stays open if the booking is over', record: booking, isTold: false },
-  { name: "stays open if the booking can't be loaded", record: 'NETWORK', isTold: false },
-  { name: 'closes with a toast if the booking was cancelled elsewhere', record: null, isTold: true },
-  { name: 'closes without a toast if the user cancelled the booking here', record: null, isHere: true, isTold: false },
+  { name: 'stays open if the request fails', record: 'NETWORK', isTold: false },
+  { name: 'shows a toast if cancelled elsewhere', record: null, isTold: true },
+  { name: 'shows no toast if cancelled here', record: null, isHere: true, isTold: false },
   {
-    name: 'closes without a toast if the table was taken, which has an alert',
+    name: 'shows no toast if the table was taken',
     record: null,
     isWithdrawn: true,
     isTold: false,

@@ -80,7 +80,8 @@ export class BookingSummaryComponent {
   protected readonly isSending = this.sending.isSending;
 
   constructor() {
-    // A booking that leaves the lists may have been cancelled elsewhere, or just be over. Only its record tells.
+    // A booking that leaves the lists may have been cancelled elsewhere, or just be over. Only its record shows
+    // which.
     merge(toObservable(this.listed).pipe(skip(1)), appReopened$)
       .pipe(
         filter(() => !this.listed()),

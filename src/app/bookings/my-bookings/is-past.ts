@@ -5,8 +5,7 @@ import { type BookingEntry, isTable } from './booking-entry';
 import { tableWhen } from './table-when';
 
 /**
- * Whether the visit is over, so that it can't be cancelled any more. A table at an event is needed until the event
- * ends.
+ * Whether the visit is over, so that it can't be cancelled any more. For a table at an event, it ends with the event.
  */
 export function isPast(entry: BookingEntry): boolean {
   if (!isTable(entry)) return bookedFromTo(entry)[1] <= now();

@@ -7,7 +7,7 @@ import { visitTo } from './visit';
 
 /**
  * The address of the partner's booking page for a venue, with the values of a link filled in. Without any, it asks
- * for a table for two people, or for the venue's minimum.
+ * for a table for two people, or for the venue's minimum if that is larger.
  */
 export function partnerPage(venue: Entity, params: Params | undefined, user: User | null): string {
   const id = venue.config?.bookingConfig?.bookingProviderUsername ?? '';

@@ -104,7 +104,10 @@ export class RequestForm {
     });
   }
 
-  /** The back button, with the role "backdrop", first returns from the summary to the form. All choices are kept. */
+  /**
+   * The back button first returns from the summary to the form, and keeps all choices. Ionic passes the role
+   * "backdrop".
+   */
   private readonly backToForm = async (_data: unknown, role?: string): Promise<boolean> => {
     if (role !== 'backdrop') return true;
     this.toCheck.set(null);

@@ -31,16 +31,16 @@ it.each<[string, string, DayHours | null | 'no hours at all', string?, string?]>
 });
 
 it.each([
-  { takes: 'confirms bookings automatically and limits their length', canAutoBook: true, last: 'Fri 19:45' },
+  { takes: 'confirms automatically for 75 minutes', canAutoBook: true, last: 'Fri 19:45' },
   { takes: 'confirms each booking itself', canAutoBook: false, last: 'Fri 20:45' },
   {
-    takes: 'confirms bookings automatically without a length',
+    takes: 'confirms automatically without a length',
     canAutoBook: true,
     bookingDurationMins: null,
     last: 'Fri 20:45',
   },
 ])(
-  'offers the right last time at a venue that closes at nine and $takes',
+  'a venue that closes at nine and $takes can be booked until $last',
   ({ canAutoBook, bookingDurationMins = 75, last }) => {
     const config = { bookingConfig: { canAutoBook, bookingDurationMins } };
     const venue = { openHours: { friday: { open: 12, close: 21 } }, config };

@@ -26,7 +26,7 @@ import { type AvailabilityResult, FreeTablesService } from './free-tables.servic
 import { SlotButtons } from './slot-buttons.component';
 import { lastOfDate, smallestTable, tableTimes, wantedTime } from './table-times';
 
-/** A search for free tables. The answer is undefined while the search is running, and null if it has failed. */
+/** A search for free tables. `answer` is undefined while the search is running, and null if it has failed. */
 interface Search {
   answer?: AvailabilityResult | null;
 }

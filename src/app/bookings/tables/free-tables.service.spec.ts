@@ -368,9 +368,9 @@ describe('booking a table', () => {
   });
 
   it.each([
-    { ending: 'lists and counts the booking once the connection is back', isTaken: false, listed: 1, alerts: [] },
+    { ending: 'lists and counts the booking once online', isTaken: false, listed: 1, alerts: [] },
     {
-      ending: 'deletes the booking if another user has the table',
+      ending: 'deletes the booking of a taken table',
       isTaken: true,
       listed: 0,
       alerts: ['Your table is taken'],

@@ -20,7 +20,8 @@ export function withFreeTimes(table: BookableTable, starts: Date[], durationInMi
 }
 
 /**
- * Up to six free times around the wanted one. After the last time in the picker, all later times of the night follow.
+ * Up to six free times around the wanted one. If that is the last one in the picker, all later times of the night are
+ * included.
  */
 export function timesAround(wanted: Date, free: Date[], lastPick: Date): Date[] {
   const next = free.findIndex((time) => time >= wanted);

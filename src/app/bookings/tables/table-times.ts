@@ -3,7 +3,7 @@ import { bookableHours, startsIn } from '../form/bookable-hours';
 import { dateAt, momentAt } from '../venue-clock';
 import type { FreeTable } from './free-times';
 
-/** In minutes before closing: the last start at venues that have set no booking length. */
+/** Minutes between the last start and closing, for venues that have set no booking length. */
 const usualLastStart = 30;
 
 /** The times at which a table can still be booked on a day, including those after midnight. */

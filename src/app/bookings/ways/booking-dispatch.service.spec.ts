@@ -23,7 +23,7 @@ describe('BookingDispatchService', () => {
   const calls: unknown[][] = [];
   const send = vi.fn();
   const answer = (getEntity: Entity | null) => send.mockResolvedValue({ data: { getEntity } });
-  /** Records each call, and returns the answer that the test gives for that method. */
+  /** Records each call, and returns the value that the test gives for that method. */
   const recorder = (answers: Record<string, unknown> = {}) =>
     new Proxy(answers, {
       get:

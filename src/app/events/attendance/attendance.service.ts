@@ -61,7 +61,7 @@ export class AttendanceService extends ApiService {
     const found = await this.find(record, event);
     if (isFailure(found)) return found;
     if (found.known) return isGoing(found.known);
-    // Only the list shows that a date was moved from another day. Without the list, the result is its failure.
+    // Only the list shows that a date was moved from another day. So if the list failed to load, return its failure.
     return (isListed(record) && this.store.getList('userEvents')?.error) || false;
   }
 

@@ -39,7 +39,7 @@ export function plannedEvents(userEvents: UserEvent[]): PlannedEvent[] {
   });
 }
 
-/** The same events, without the dates that the store doesn't save. */
+/** The same events without `when`, which the store doesn't save. */
 export function listedEvents(userEvents: UserEvent[]): UserEvent[] {
   return plannedEvents(userEvents).map(({ when: _when, ...userEvent }) => userEvent);
 }

@@ -14,7 +14,7 @@ import { AttendanceService } from '../attendance/attendance.service';
 import type { LoadedEvent } from '../loaded-event';
 import { linkedDate } from './linked-date';
 
-/** If it is still unknown after this time whether the user goes to the event, the user can add it. */
+/** If the check takes longer than this, the user can add the event without waiting for the result. */
 const patienceInMs = 2000;
 
 /**
@@ -36,7 +36,7 @@ export class Going {
     const event = this.event();
     return event && linkedDate(event, this.query()['start']);
   });
-  /** Null while the check is running. */
+  /** Null at first, until the check has a result or takes too long. */
   readonly isGoing = signal<boolean | null>(null);
 
   /** Changes with the event, its date and the sign-in. Each change checks again whether the user goes. */

@@ -28,7 +28,7 @@ describe('event search', () => {
       {},
       { city: null, location, km: 7 },
     ],
-    ['a point between friends', { title: 'Cape Town' }, { around: location }, { city: null, location, km: 7 }],
+    ['the area between friends', { title: 'Cape Town' }, { around: location }, { city: null, location, km: 7 }],
   ])('searches in %s', (_, city, search, where) => {
     expect(filterOf({ ...unfiltered, ...search }, city)).toMatchObject(where);
   });

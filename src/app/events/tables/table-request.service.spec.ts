@@ -67,15 +67,15 @@ describe('TableRequestService', () => {
   it.each([
     { name: 'sends the request after one question', isSent: true, questions: 1 },
     { name: 'sends nothing if the user declines', says: [false], isSent: false, questions: 1 },
-    { name: 'asks twice if the user already has a request', known: earlier, isSent: true, questions: 2 },
+    { name: 'asks twice before a second request', known: earlier, isSent: true, questions: 2 },
     {
-      name: "sends nothing if the user doesn't want a second table",
+      name: 'sends no unwanted second request',
       known: earlier,
       says: [true, false],
       isSent: false,
       questions: 2,
     },
-    { name: "sends the request if earlier ones can't be loaded", known: 'Failed', isSent: true, questions: 1 },
+    { name: 'sends without knowing earlier requests', known: 'Failed', isSent: true, questions: 1 },
   ])('$name', async ({ known, says = [], isSent, questions }) => {
     answers['tableRequestsByUserEvent'] = known ?? { items: [] };
     says.forEach((answer) => presentYesNoAlert.mockResolvedValueOnce(answer));
@@ -129,7 +129,7 @@ describe('TableRequestService', () => {
       await vi.runAllTimersAsync();
       expect(toldAt - begun).toBe((60 * questions + seconds) * 1000);
 
-      // If the next try fails as well, the outcome of the first one is still the same.
+      // If the retry fails as well, the user sees the same toast as before.
       answers = { ...answers, tableRequestsByUserEvent: earlier, getEvent: 'Failed' };
       void requests.createTableBooking(sofa, disco);
       await vi.runAllTimersAsync();

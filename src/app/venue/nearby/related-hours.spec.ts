@@ -16,7 +16,7 @@ describe('relatedHours', () => {
     ['OPEN', null, between('close', 14, 24)],
     ['BEFORE', null, null],
     ['AFTER', { fullDay: true }, null],
-  ] as const)('finds hours for a visit %s one to a venue with %o', (kind, day, hours) => {
+  ] as const)('returns the hours for %s at a venue with %o', (kind, day, hours) => {
     expect(relatedHours(kind, day, 14)).toEqual(hours);
   });
 });
