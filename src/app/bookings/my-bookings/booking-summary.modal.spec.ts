@@ -79,20 +79,23 @@ it.each<{ booking: Bookings | TableBookingRequest; before: string; after?: strin
   { booking: { ...table, status: 'PENDING' }, before: cancel, after: remove },
   { booking: { ...table, status: 'INACTIVE' }, before: remove, after: remove },
   { booking: { ...tableAt({ status: 'DELETED' }), status: 'ACTIVE' }, before: remove, after: remove },
-])('offers "$before" during the visit and "$after" afterwards for $booking', async ({ booking, ...offers }) => {
-  vi.useFakeTimers({ toFake: ['Date'], now: dateTimestamp + 60_000 });
-  const reader = { getBooking: () => booking, getTable: () => booking };
-  const services = [BookingService, CancellationService, FeedbackService, TableService];
-  TestBed.configureTestingModule({ providers: services.map((provide) => ({ provide, useValue: reader })) });
-  TestBed.overrideTemplate(TableSummary, '').overrideTemplate(VenueSummary, '');
-  const fixture = TestBed.createComponent(BookingSummaryComponent);
-  fixture.componentRef.setInput('booking', { id: 'dinner', ...booking });
-  await fixture.whenStable();
-  const offered = () => (fixture.nativeElement as HTMLElement).querySelector('ion-footer')?.textContent.trim();
-  expect(offered()).toBe(offers.before);
+])(
+  'offers "$before" during the visit and "$after" afterwards (type $booking.type, status $booking.status)',
+  async ({ booking, ...offers }) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: dateTimestamp + 60_000 });
+    const reader = { getBooking: () => booking, getTable: () => booking };
+    const services = [BookingService, CancellationService, FeedbackService, TableService];
+    TestBed.configureTestingModule({ providers: services.map((provide) => ({ provide, useValue: reader })) });
+    TestBed.overrideTemplate(TableSummary, '').overrideTemplate(VenueSummary, '');
+    const fixture = TestBed.createComponent(BookingSummaryComponent);
+    fixture.componentRef.setInput('booking', { id: 'dinner', ...booking });
+    await fixture.whenStable();
+    const offered = () => (fixture.nativeElement as HTMLElement).querySelector('ion-footer')?.textContent.trim();
+    expect(offered()).toBe(offers.before);
 
-  vi.setSystemTime(dateTimestamp + 90 * 60_000);
-  document.dispatchEvent(new Event('visibilitychange'));
-  await fixture.whenStable();
-  expect(offered()).toBe(offers.after);
-});
+    vi.setSystemTime(dateTimestamp + 90 * 60_000);
+    document.dispatchEvent(new Event('visibilitychange'));
+    await fixture.whenStable();
+    expect(offered()).toBe(offers.after);
+  },
+);
