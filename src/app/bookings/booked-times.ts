@@ -5,12 +5,14 @@ import { type Place, clockAt } from './venue-clock';
 
 const minute = 60_000;
 
-/** By whose clock the booking is meant. Where the place isn't known, the text of the start still tells its offset. */
+/**
+ * The place whose time zone applies to the booking. Without a location, the offset in the booking's start applies.
+ */
 export function placeOf({ entity, dateTime }: Bookings): Place {
   return { location: entity?.location, offset: /[+-]\d\d:\d\d$/.exec(dateTime ?? '')?.[0] };
 }
 
-/** When the booking starts, and when it ends. */
+/** The start and the end of the booking. */
 export function bookedFromTo({ dateTimestamp, durationInMinutes }: Bookings): [Date, Date] {
   return [new Date(dateTimestamp!), new Date(dateTimestamp! + (durationInMinutes || usualMinutesOfRequest) * minute)];
 }

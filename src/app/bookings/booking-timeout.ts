@@ -1,2 +1,2 @@
-/** In milliseconds. Whoever stands before a spinner for so long is told that it didn't work, and can go on. */
+/** In milliseconds. A user who has waited that long sees a message that the request failed, and can continue. */
 export const bookingTimeout = 15_000;

@@ -21,19 +21,19 @@ const apology = 'Something went wrong whilst attempting to make a booking reques
 const [lost, refused, late] = ['Network Error', 'Not allowed', 'No answer yet'];
 const times = (count: number, field: string) => Array.from({ length: count }, (): [string, string] => [field, lost]);
 
-describe('a booking', () => {
+describe('BookingService', () => {
   const checkOnline = vi.fn<() => Promise<boolean>>();
   const showToast = vi.fn<(message: string, options: ToastOptions) => void>();
   const clearToast = vi.fn();
   const presentYesNoAlert = vi.fn<(header: string, message: string) => Promise<boolean>>();
-  /** What goes wrong with the next requests: by their root field, the message of a failure. */
+  /** The next requests that fail: their root field and the message of the failure. */
   let troubles: [field: string, message: string][];
   let creations: number;
   let stored: Bookings | null;
-  /** What else the user has booked there. */
+  /** The user's other bookings at the venue. */
   let others: Bookings[];
   let wanted: WantedBooking;
-  /** The venue as it is when the form is sent. */
+  /** The venue as the backend returns it when the form is sent; null if it was deleted. */
   let now: Entity | null;
   let store: StoreService;
   let writer: BookingService;
@@ -84,40 +84,63 @@ describe('a booking', () => {
   }
 
   it.each([
-    { name: 'is written', code: 'SUCCESS', sent: 1 },
-    { name: 'is refused', troubles: [['createBookings', refused]], code: 'ERROR', sent: 1, toast: apology },
-    { name: 'is there though its answer got lost', troubles: times(1, 'createBookings'), code: 'SUCCESS', sent: 2 },
+    { name: 'creates the booking', code: 'SUCCESS', sent: 1 },
     {
-      name: 'is found as soon as the connection is back',
+      name: 'shows an error after a refusal',
+      troubles: [['createBookings', refused]],
+      code: 'ERROR',
+      sent: 1,
+      toast: apology,
+    },
+    {
+      name: 'succeeds after a lost response',
+      troubles: times(1, 'createBookings'),
+      code: 'SUCCESS',
+      sent: 2,
+    },
+    {
+      name: 'finds the booking once online again',
       troubles: [...times(2, 'createBookings'), ...times(3, 'getBookings')],
       code: 'SUCCESS',
       sent: 2,
     },
     {
-      name: 'may be there or not',
+      name: 'reports an unknown outcome',
       troubles: [...times(2, 'createBookings'), ...times(4, 'getBookings')],
       code: 'UNKNOWN',
       sent: 2,
       toast:
         "We lost the connection and can't tell whether your booking was made. Please check your bookings before you try again.",
     },
-    { name: 'waits for a connection', isOnline: false, code: 'ERROR', sent: 0 },
-    { name: 'needs an account that sees it', place: { id: 'bar' }, code: 'ERROR', sent: 0, toast: apology },
-    { name: 'waits for a venue that is read late', troubles: times(2, 'getEntity'), code: 'SUCCESS', sent: 1 },
-    { name: "isn't sent unseen", troubles: times(3, 'getEntity'), code: 'ERROR', sent: 0, toast: apology },
+    { name: 'sends nothing while offline', isOnline: false, code: 'ERROR', sent: 0 },
+    {
+      name: 'rejects a venue without an account',
+      place: { id: 'bar' },
+      code: 'ERROR',
+      sent: 0,
+      toast: apology,
+    },
+    { name: 'retries until the venue is loaded', troubles: times(2, 'getEntity'), code: 'SUCCESS', sent: 1 },
+    {
+      name: "sends nothing if the venue won't load",
+      troubles: times(3, 'getEntity'),
+      code: 'ERROR',
+      sent: 0,
+      toast: apology,
+    },
   ])('$name', async ({ troubles: next = [], isOnline = true, place = venue, code, sent, toast }) => {
     troubles = next as typeof troubles;
     checkOnline.mockResolvedValue(isOnline);
     now = place;
     const result = await write();
     expect(result).toEqual({ code, data: code === 'SUCCESS' ? stored : null });
-    // Also what nobody could tell about is found in the end.
+    // A booking with an unknown outcome is found later, in the background.
     expect(store.getList('userBookings')!.items).toHaveLength(stored ? 2 : 1);
     expect(creations).toBe(sent);
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(toast ? [toast] : []);
   });
 
-  it('tells the venue all that it has to know', async () => {
+  it('sends all details that the venue needs', async () => {
     const createdAt = Date.now();
     await write();
     const { id, dateTime, dateTimestamp, ...details } = stored!;
@@ -147,28 +170,28 @@ describe('a booking', () => {
     { ...venue, status: 'DELETED' },
     { ...venue, config: { bookingConfig: { type: 'PHONE' } } },
     { ...venue, maxBookingLimit: 1 },
-  ])("isn't sent to a venue that takes it no more: %j", async (changed) => {
+  ])('sends nothing to a venue that no longer takes such a booking: %j', async (changed) => {
     now = changed;
     const data = changed?.status === 'DELETED' ? null : changed;
     expect(await write()).toEqual({ code: 'CHANGED', data });
     expect(creations).toBe(0);
   });
 
-  it('is the same one when the user tries again, and wins over whatever has changed since', async () => {
+  it('finds the booking of an earlier try, even if the venue was deleted since', async () => {
     troubles = [...times(2, 'createBookings'), ...times(4, 'getBookings')];
     expect(await write()).toMatchObject({ code: 'UNKNOWN' });
     now = null;
     others = [{ ...stored }, { id: 'another', dateTimestamp: start.getTime() }];
     expect(await write()).toMatchObject({ code: 'SUCCESS', data: stored });
     expect([creations, presentYesNoAlert.mock.calls]).toEqual([2, []]);
-    // Else the warning would still lie over the confirmation.
+    // Otherwise the warning would still cover the confirmation.
     expect(clearToast).toHaveBeenCalledExactlyOnceWith(showToast.mock.lastCall![1].about);
   });
 
   it.each([
     { field: 'getEntity', code: 'ERROR', seconds: 15, sent: 0 },
     { field: 'createBookings', code: 'UNKNOWN', seconds: 30, sent: 1 },
-  ])('ends when $field gets no answer, and is not sent later on', async ({ field, code, seconds, sent }) => {
+  ])('times out if $field gets no response, and sends nothing afterwards', async ({ field, code, seconds, sent }) => {
     troubles = [[field, late]];
     const begun = Date.now();
     let toldAt = 0;
@@ -182,18 +205,18 @@ describe('a booking', () => {
     expect((await write()).data?.id).toBe(wanted.id);
   });
 
-  it('is tried again as if for the first time while nothing was sent', async () => {
+  it('starts again from the beginning if the earlier tries sent nothing', async () => {
     for (let tries = 0; tries < 2; tries++) {
       troubles = [...times(3, 'getEntity'), ...times(3, 'getBookings')];
       expect((await write()).code).toBe('ERROR');
     }
-    // The phone has ended the app since. A backend may refuse what doesn't exist.
+    // The app has been restarted since. The backend may refuse to read a booking that doesn't exist.
     writer = TestBed.runInInjectionContext(() => new BookingService());
     troubles = [['getBookings', 'Not Authorized to access getBookings on type Query']];
     expect((await write()).code).toBe('SUCCESS');
   });
 
-  it('is a new one once the venue has declined the first', async () => {
+  it('creates a new booking after the venue has declined the first', async () => {
     await write();
     const { id } = stored!;
     stored = { ...stored, status: 'INACTIVE' };
@@ -203,7 +226,7 @@ describe('a booking', () => {
     expect((await result).data?.id).not.toBe(id);
   });
 
-  it('waits only a moment for what else the user has booked', async () => {
+  it("waits at most a second for the user's other bookings", async () => {
     troubles = [['listUserBookings', late]];
     const begun = Date.now();
     expect((await write()).code).toBe('SUCCESS');
@@ -211,12 +234,12 @@ describe('a booking', () => {
   });
 
   it.each<[string, Bookings, boolean]>([
-    ['at seven', {}, true],
-    ['after midnight', { dateTimestamp: start.getTime() + 6 * hour }, true],
+    ['at the same time', {}, true],
+    ['in the same night', { dateTimestamp: start.getTime() + 6 * hour }, true],
     ['the night before', { dateTimestamp: start.getTime() - 18 * hour }, false],
     ['for lunch', { dateTimestamp: start.getTime() - 6 * hour }, false],
-    ['that was declined', { status: 'INACTIVE' }, false],
-  ])('beside another one %s is asked about first: %s', async (_, other, isAsked) => {
+    ['declined', { status: 'INACTIVE' }, false],
+  ])('asks only before a second booking for the same visit: the other one is %s', async (_, other, isAsked) => {
     others = [{ id: 'another', dateTimestamp: start.getTime(), status: 'PENDING', ...other }];
     presentYesNoAlert.mockResolvedValueOnce(false).mockResolvedValueOnce(true);
     expect((await write()).code).toBe(isAsked ? 'ERROR' : 'SUCCESS');

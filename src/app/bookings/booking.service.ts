@@ -29,22 +29,22 @@ import { UnsettledTablesService } from './tables/unsettled-tables.service';
 import { VenueToBookService } from './venue-to-book.service';
 import { isBookedAsBefore } from './ways/booked-as-before';
 
-/** A booking that is still to be written, or that an earlier try has written. */
+/** A booking that is ready to be sent, or that an earlier try has created. */
 interface Plan {
   venue: Entity;
-  /** What else the user has booked for that visit. */
+  /** Another booking of the user for the same visit. */
   other?: Bookings;
   isWritten: boolean;
-  /** Dated when it is written: of two for one table, the first counts. */
+  /** Returns the record. A new one gets its date only now: of two bookings for one table, the earlier one wins. */
   booking(): Bookings;
 }
 
-/** Tells the user why nothing is written. */
+/** Tells the user why no booking was created. */
 type Refusal = () => BookingResult;
 
 const none = (code: 'TABLE_BOOKED' | 'ERROR' | 'UNKNOWN') => ({ code, data: null });
 
-/** Writes the signed-in user's bookings: each of them once, however often it is tried. */
+/** Creates the signed-in user's bookings. A retry never creates a duplicate. */
 @Injectable({ providedIn: 'root' })
 export class BookingService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
@@ -59,14 +59,15 @@ export class BookingService extends ApiService {
   private readonly unsettled = inject(UnsettledTablesService);
   private readonly venues = inject(VenueToBookService);
 
-  /** The ids of bookings of which nothing has been sent. */
+  /** The ids of bookings that haven't been sent yet. */
   private readonly unsent = new Set<string>();
 
   private readonly counted = new Set<string>();
 
   /**
-   * Books at the venue that a form was filled in for: the table of the submission, or another one of `tables`; without
-   * them, the venue is asked for a booking. The user is told when that fails, or when nobody can tell whether it worked.
+   * Books the submission's table or, if it is taken, another one of `tables`. Without `tables`, sends the venue a
+   * booking request. `place` is the venue as the form knows it. If booking fails or its outcome is unknown, the user
+   * sees a toast.
    */
   async createBooking(place: Entity, submission: BookingSubmission, tables?: FreeTable[]): Promise<BookingResult> {
     if (!submission.isRetry) this.unsent.add(submission.id);
@@ -79,7 +80,7 @@ export class BookingService extends ApiService {
         ? this.showFailure(ErrorType.NETWORK, tables)
         : this.showUnknown(place, submission.id);
     const plan = await withTimeout(() => this.prepare(place, submission, tables), bookingTimeout).catch(() => tooLate);
-    // What the user is asked doesn't count.
+    // Calculated before the next question, so that the user's time to answer doesn't count.
     const timeLeft = begun + 2 * bookingTimeout - Date.now();
     if (typeof plan === 'function') return plan();
     const { venue, other, isWritten } = plan;
@@ -102,7 +103,10 @@ export class BookingService extends ApiService {
     return this.findOwn(getBookingsQuery, id);
   }
 
-  /** Reads side by side all that can stand in the way. What an earlier try has left behind counts before the rest. */
+  /**
+   * Reads in parallel everything that could prevent the booking. If an earlier try has created it, the rest is
+   * ignored.
+   */
   private async prepare(place: Entity, submission: BookingSubmission, tables?: FreeTable[]): Promise<Plan | Refusal> {
     const user = await signedInUser(this.store);
     if (!user) return () => this.showFailure(ErrorType.ERROR, tables);
@@ -118,7 +122,7 @@ export class BookingService extends ApiService {
 
     if (isFailure(venue)) return () => this.showFailure(venue, tables);
     if (!venue || !isBookedAsBefore(place, venue, submission)) return () => ({ code: 'CHANGED', data: venue });
-    // Without the name of its account the venue would never see the booking.
+    // The booking's `owners` include the venue's account name. Without it, the venue would never see the booking.
     if (!venue.publisher?.cognitoUsername) return () => this.showFailure(ErrorType.ERROR, tables);
     const tableId = isTaken ? await this.freeTables.findOther(venue, submission, tables!) : submission.tableId;
     if (tableId === null) return () => this.showTaken('BOOKING.justTakenTryEarlier');
@@ -127,14 +131,14 @@ export class BookingService extends ApiService {
     const usualMinutes = tables ? usualMinutesAtTable : usualMinutesOfRequest;
     return {
       venue,
-      // Nobody is held up for a question that is hardly ever needed.
+      // Another booking for the same visit is rare: wait at most one more second for it.
       other: await Promise.race([reading, waitFor(1000).then(() => undefined)]),
       isWritten: false,
       booking: () => newBooking(venue, { ...submission, id, tableId }, user, usualMinutes),
     };
   }
 
-  /** Writes the booking, and sees to it that nobody else has its table. */
+  /** Creates the booking unless it exists, then checks that no other booking has its table. */
   private async book(booking: Bookings, isWritten: boolean, end: AbortSignal): Promise<BookingResult['code']> {
     const failure = isWritten ? null : await this.write(booking, end);
     if (failure) return failure === ErrorType.NETWORK ? 'UNKNOWN' : 'ERROR';
@@ -143,7 +147,7 @@ export class BookingService extends ApiService {
     return hasLost ? 'TABLE_BOOKED' : 'SUCCESS';
   }
 
-  /** Null once the booking is there. */
+  /** Creates the booking. Null once it exists. */
   private async write(booking: Bookings, end: AbortSignal): Promise<ErrorType | null> {
     this.unsent.delete(booking.id!);
     const written = await this.createOnce(createBookingsMutation, booking, end);
@@ -153,13 +157,15 @@ export class BookingService extends ApiService {
     return found ? null : ErrorType.ERROR;
   }
 
-  /** Null only when there is no such booking; "NETWORK" when nobody can tell. */
+  /** Returns null only if the booking doesn't exist, and "NETWORK" if the request fails. */
   private async find(id: string): Promise<Bookings | null | ErrorType> {
     const found = await tryThreeTimes(() => this.getBooking(id));
     return isFailure(found) ? ErrorType.NETWORK : found;
   }
 
-  /** Adds the new booking to the user's list, and counts it once: a form may send again what was found meanwhile. */
+  /**
+   * Adds the new booking to the user's list. A booking that was already found in the background is counted only once.
+   */
   private addToOwnBookings(written: Bookings, venue: Entity): Bookings {
     const booking = hasTable(written) ? { ...written, confirmed: true } : written;
     if (this.store.getObject('currentUser')?.id === booking.userId) {
@@ -187,7 +193,7 @@ export class BookingService extends ApiService {
     return none('ERROR');
   }
 
-  /** The message leads to the list where the booking stands if it was made after all. */
+  /** Shows a toast that leads to the list of bookings, and looks for the booking in the background. */
   private showUnknown(venue: Entity, id: string): BookingResult {
     this.unsettled.settleWhenFound(id, (booking) => this.addToOwnBookings(booking, venue));
     const route = ['tabs/tabs/account/bookings', firstStatus(venue)];

@@ -9,12 +9,12 @@ import { CancellationService } from './cancellation.service';
 describe.each([
   { list: 'userBookings', removal: 'deleteBookings', read: 'getBookings' },
   { list: 'userTables', removal: 'deleteTableBookingRequest', read: 'getTableBookingRequest' },
-] as const)('an entry of $list', ({ list, removal, read }) => {
+] as const)('CancellationService with $list', ({ list, removal, read }) => {
   const entry = { id: 'b', status: 'ACTIVE', ...(list === 'userTables' && { type: 'TABLE' }) } as const;
   const showToast = vi.fn();
   const clearToast = vi.fn();
   const presentYesNoAlert = vi.fn();
-  /** The backend's answers, by root field; a text is the message of a failure. */
+  /** The backend's responses, by root field. A string is the message of a failure. */
   let answers: Record<string, unknown>;
 
   beforeEach(() => {
@@ -35,7 +35,7 @@ describe.each([
     });
   });
 
-  it.each([true, false])('is cancelled only by who is sure: %s', async (isSure) => {
+  it.each([true, false])('deletes an entry only if the user confirms: %s', async (isSure) => {
     answers = { [removal]: { id: 'b' } };
     presentYesNoAlert.mockResolvedValue(isSure);
     const store = TestBed.inject(StoreService);
@@ -48,12 +48,17 @@ describe.each([
   const refused = 'Not Authorized to access it';
 
   it.each([
-    { name: 'is deleted', answer: { id: 'b' }, isDeleted: true },
-    { name: 'is deleted when only the answer got lost', answer: lost, record: null, isDeleted: true },
-    { name: 'counts as deleted when it was gone before', answer: 'Refused', record: null, isDeleted: true },
-    { name: 'counts so where the backend refuses what is gone', answer: lost, record: refused, isDeleted: true },
-    { name: 'stays when it still exists', answer: lost, record: { id: 'b' }, isDeleted: false },
-    { name: 'stays when nobody can tell', answer: lost, record: lost, isDeleted: false },
+    { name: 'deletes the entry', answer: { id: 'b' }, isDeleted: true },
+    { name: 'succeeds if only the response is lost', answer: lost, record: null, isDeleted: true },
+    { name: 'succeeds if the entry was deleted before', answer: 'Refused', record: null, isDeleted: true },
+    {
+      name: 'succeeds if the lookup is refused',
+      answer: lost,
+      record: refused,
+      isDeleted: true,
+    },
+    { name: 'keeps the entry if it still exists', answer: lost, record: { id: 'b' }, isDeleted: false },
+    { name: 'keeps an entry with unknown outcome', answer: lost, record: lost, isDeleted: false },
   ])('$name', async ({ answer, record, isDeleted }) => {
     answers = { [removal]: answer, [read]: record };
     const store = TestBed.inject(StoreService);
@@ -64,7 +69,7 @@ describe.each([
     expect(showToast).toHaveBeenCalledTimes(isDeleted ? 0 : 1);
   });
 
-  it('that is slow to go keeps nobody waiting, and goes all the same', async () => {
+  it('times out, but still removes the entry once it is deleted', async () => {
     vi.useFakeTimers();
     answers = { [removal]: waitFor(20_000).then(() => entry) };
     const store = TestBed.inject(StoreService);

@@ -14,7 +14,7 @@ import { bookingTimeout } from './booking-timeout';
 import { type BookingEntry, isTable } from './my-bookings/booking-entry';
 import { bookingState } from './my-bookings/booking-states';
 
-/** How an entry of each list is deleted. */
+/** The mutations that delete an entry, by list. */
 const documents = {
   userBookings: deleteBookingMutation,
   userTables: deleteTableBookingRequestMutation,
@@ -22,7 +22,7 @@ const documents = {
 
 const lists = { userBookings: ownBookings, userTables: ownTables };
 
-/** Takes back what the user has booked: whatever is cancelled is deleted. */
+/** Cancels the user's bookings and table requests by deleting them. */
 @Injectable({ providedIn: 'root' })
 export class CancellationService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
@@ -31,7 +31,7 @@ export class CancellationService extends ApiService {
 
   private readonly deleted = new Set<string>();
 
-  /** Asks the user. What was declined can go without a question, and so can what nobody has answered in time. */
+  /** Asks the user to confirm. Returns true without asking if the booking was declined, expired or called off. */
   async isWanted(entry: BookingEntry): Promise<boolean> {
     if (bookingState(entry)?.isOff) return true;
     const [header, message, yes, no] = [
@@ -43,12 +43,12 @@ export class CancellationService extends ApiService {
     return this.feedback.presentYesNoAlert(header, message, [yes, no]);
   }
 
-  /** Deletes the entry if the user is sure, and tells whether it is gone. */
+  /** Deletes the entry if the user confirms. Resolves to whether it was deleted. */
   async cancelBooking(entry: BookingEntry): Promise<boolean> {
     return (await this.isWanted(entry)) && this.deleteBooking(entry);
   }
 
-  /** When that fails or takes too long, the user is told. */
+  /** Deletes the entry. If that fails or times out, shows a toast and resolves to false. */
   async deleteBooking(entry: BookingEntry): Promise<boolean> {
     const list = isTable(entry) ? 'userTables' : 'userBookings';
     const deletion = withTimeout(() => this.deleteRecord(list, entry.id!), bookingTimeout);
@@ -60,7 +60,7 @@ export class CancellationService extends ApiService {
     return false;
   }
 
-  /** Takes the entry out of its list as well. Null when the record is gone, also if it was so before. */
+  /** Deletes the entry and removes it from its list. Null on success, also if the entry was deleted before. */
   async deleteRecord(list: keyof typeof documents, id: string): Promise<ErrorType | null> {
     const failure = await this.deleteOnce(documents[list], id);
     if (failure) return failure;
@@ -70,7 +70,10 @@ export class CancellationService extends ApiService {
     return null;
   }
 
-  /** Whether an entry was deleted here: then its user has done so, or is told why. */
+  /**
+   * Whether this app has deleted the entry: either the user did it, or the user saw an alert that the table was
+   * taken.
+   */
   hasDeleted({ id }: BookingEntry): boolean {
     return this.deleted.has(id!);
   }

@@ -10,7 +10,7 @@ afterEach(() => {
   vi.unstubAllEnvs();
 });
 
-it('a booking is written in English for the venue, and shown in the language of the user, by the clock of the place', () => {
+it("a booking has English texts for the venue, and is shown in the user's language and the venue's time zone", () => {
   vi.stubEnv('TZ', 'America/New_York');
   setTexts('af', af);
   speak('af');

@@ -10,35 +10,36 @@ import { hasTable } from './tables/unsettled-table';
 import { clockAt } from './venue-clock';
 import { confirmsAtOnce } from './ways/booking-way';
 
-/** What a user has filled in, with a start that can be had. */
+/** A filled-in booking form, with a start time that is available. */
 export interface BookingForm extends WantedBooking {
   start: Date;
   people: number;
   day: string;
 }
 
-/** What a booking screen hands over, in the texts that the venue reads. */
+/** The data that a booking form submits, with English texts for the venue. */
 export interface BookingSubmission {
   id: string;
-  /** The same was sent before, and may have arrived. */
+  /** Whether the same booking was sent before, and may exist. */
   isRetry: boolean;
-  /** On which the night begins. */
+  /** The day, such as "2026-05-06". Times after midnight count as part of the day before. */
   day: string;
-  /** The start by the venue's clock, with its offset on that day. */
+  /** The start in the venue's time zone: "2026-05-06T19:30:00+02:00". */
   dateTime: string;
   people: number;
   notes: string | null;
   timeString: string;
   dateString: string;
   bookingType: string | null;
-  /** Missing when the venue is asked, and chooses the table itself. */
+  /** Missing for a booking request: the venue then chooses the table. */
   tableId?: string;
 }
 
 /**
- * "CHANGED" when nothing was sent, because the venue takes such bookings no more: it comes as it is now. "UNKNOWN" when
- * the connection was lost and nobody can tell whether there is a booking. With "ERROR" there is none, also when the user
- * has thought better of it.
+ * The outcome of a booking.
+ * "CHANGED": nothing was sent, since the venue no longer takes such bookings; `data` is the venue as it is now.
+ * "UNKNOWN": the connection was lost, and the booking may exist or not.
+ * "ERROR": there is no booking, because it failed or the user decided against it.
  */
 export type BookingResult =
   | { code: 'SUCCESS'; data: Bookings }
@@ -65,7 +66,7 @@ export function submissionOf(
   };
 }
 
-/** The record of a booking. */
+/** Builds the record of a new booking. */
 export function newBooking(venue: Entity, submission: BookingSubmission, user: User, usualMinutes: number): Bookings {
   const { id, dateTime, people, notes, timeString, dateString, bookingType, tableId = 'na' } = submission;
   const time = serverTime();
@@ -93,7 +94,7 @@ export function newBooking(venue: Entity, submission: BookingSubmission, user: U
   };
 }
 
-/** Some venues take whoever books; at others the booking waits for their answer. */
+/** The status of a new booking: confirmed if the venue confirms automatically, otherwise pending. */
 export function firstStatus(venue: Entity): RecordStatus {
   return confirmsAtOnce(venue) ? RecordStatus.ACTIVE : RecordStatus.PENDING;
 }

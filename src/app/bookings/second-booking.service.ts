@@ -14,12 +14,15 @@ import { clockAt } from './venue-clock';
 
 const day = 24 * 3600_000;
 
-/** Who has booked at a venue may have forgotten it, or not have heard that it worked. */
+/**
+ * Asks before the user books twice for the same visit: the user may have forgotten the first booking, or not know
+ * that it succeeded.
+ */
 @Injectable({ providedIn: 'root' })
 export class SecondBookingService extends ApiService {
   private readonly feedback = inject(FeedbackService);
 
-  /** What else the user has booked there for that visit, if that can be read. */
+  /** The user's other booking at the venue for the same visit. Undefined if there is none or it can't be read. */
   async findFirst(venue: Entity, { id, dateTime }: BookingSubmission, userId: string): Promise<Bookings | undefined> {
     const start = Date.parse(dateTime);
     const variables = {
@@ -42,7 +45,10 @@ export class SecondBookingService extends ApiService {
   }
 }
 
-/** Who comes for lunch and in the evening means both. The first hours of a date belong to the evening before. */
+/**
+ * Identifies a visit: lunch and dinner on the same day are two. Times before six in the morning belong to the evening
+ * before.
+ */
 function visitOf(start: number, venue: Entity): string {
   const hour = clockAt(venue, start).hour();
   return `${dayOf(start, venue)} ${hour >= 6 && hour < 17 ? 'by day' : 'in the evening'}`;

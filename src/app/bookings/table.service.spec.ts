@@ -3,7 +3,7 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import { StoreService } from 'app/core/store/store.service';
 import { TableService } from './table.service';
 
-describe('requests for tables', () => {
+describe('TableService', () => {
   const send = vi.fn<(document: string, variables: { id: string; userId: string }) => Promise<unknown>>();
   const failure = { errors: [{ message: 'Network Error' }] };
   let tables: TableService;
@@ -18,10 +18,10 @@ describe('requests for tables', () => {
   });
 
   it.each([
-    { name: 'come in the order of their ids', ids: ['slow', 'quick'], found: ['slow', 'quick'] },
-    { name: 'come without those that are gone', ids: ['slow', 'gone', 'quick'], found: ['slow', 'quick'] },
-    { name: 'are none when one fails', ids: ['slow', 'broken', 'quick'], found: [] },
-    { name: 'are none without ids', ids: [], found: [] },
+    { name: 'keeps the order of the ids', ids: ['slow', 'quick'], found: ['slow', 'quick'] },
+    { name: 'leaves out deleted requests', ids: ['slow', 'gone', 'quick'], found: ['slow', 'quick'] },
+    { name: 'returns none if one fails to load', ids: ['slow', 'broken', 'quick'], found: [] },
+    { name: 'returns none without ids', ids: [], found: [] },
   ])('$name', async ({ ids, found }) => {
     send.mockImplementation(async (_document, { id }) => {
       if (id === 'slow') await new Promise((resolve) => setTimeout(resolve, 5));
@@ -31,7 +31,7 @@ describe('requests for tables', () => {
     expect((await tables.getTables(ids)).map(({ id }) => id)).toEqual(found);
   });
 
-  it('for an event are those of whoever is signed in by then', async () => {
+  it("returns the signed-in user's requests for an event, and reloads them for another user", async () => {
     const store = TestBed.inject(StoreService);
     const answers: unknown[] = [];
     let answer = (): void => undefined;
@@ -44,7 +44,7 @@ describe('requests for tables', () => {
     tables.getUserTables('disco').subscribe((requests) => answers.push(requests));
     store.setObject('currentUser', { id: 'ann' });
     store.setObject('currentUser', { id: 'ben' });
-    // The record is read again while they are on their way.
+    // The user's record is reloaded while the requests are loading.
     store.setObject('currentUser', { id: 'ben', blocked: true });
     await vi.waitFor(() => expect(answers).toEqual([[{ id: 'of ben' }]]));
     expect(send).toHaveBeenCalledTimes(2);

@@ -12,7 +12,7 @@ import { type Observable, distinctUntilKeyChanged, filter, map, switchMap } from
 export class TableService extends ApiService {
   private readonly store = inject(StoreService);
 
-  /** The requests with these ids, in their order; none when one of them can't be read. */
+  /** The requests with these ids, in the same order. Empty if one of them can't be read. */
   async getTables(ids: string[]): Promise<TableBookingRequest[]> {
     const requests = await Promise.all(ids.map((id) => this.getTable(id)));
     return requests.some(isFailure) ? [] : (requests as (TableBookingRequest | null)[]).filter(isNotNull);
@@ -22,7 +22,10 @@ export class TableService extends ApiService {
     return this.findOwn(getTableRequestQuery, id);
   }
 
-  /** The requests for one event, anew when somebody else is signed in; no list when they can't be read. */
+  /**
+   * The user's requests for one event. Reloads them when another user signs in; emits undefined if they can't be
+   * read.
+   */
   getUserTables(eventId: string, limit = 15): Observable<TableBookingRequest[] | undefined> {
     const read = (userId: string) =>
       this.ask(tableRequestsByUserEventQuery, { userId, eventId: { eq: eventId }, limit }, 'user');

@@ -1,4 +1,6 @@
 import 'app/core/utils/helpers/zone-table';
 
-/** The clocks on the walls of venues. Whoever books chooses an hour there: so they are known from the first moment. */
+/**
+ * The time functions for bookings. This file loads the time zones at once, since users book in the venue's time zone.
+ */
 export * from 'app/core/utils/helpers/place-clock';

@@ -6,12 +6,12 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import { takesBookings } from './ways/booking-way';
 
-/** Reads a venue with all that booking there depends on. */
+/** Reads a venue with everything that booking there depends on. */
 @Injectable({ providedIn: 'root' })
 export class VenueToBookService extends ApiService {
   /**
-   * The venue that a page or a form knows, as it is now; null when it is gone, or takes no bookings any more. Links
-   * lead to some that never said they do.
+   * The venue as it is now. Null if it was deleted, or took bookings before and no longer does. Links may lead to a
+   * venue that never took any, which is returned.
    */
   async read(place: Entity): Promise<Entity | null | ErrorType> {
     const venue = await this.ask(venueToBookQuery, { id: place.id });

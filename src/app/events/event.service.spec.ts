@@ -12,7 +12,7 @@ import { EventService } from './event.service';
 const jazz = { id: 'jazz', type: 'DEFAULT', categories: ['Music'] };
 const answer = (field: string, record: unknown) => Promise.resolve({ data: { [field]: record } });
 
-describe('the event on view', () => {
+describe('EventService', () => {
   const send = vi.fn();
   const addEventCount = vi.fn();
   const showToast = vi.fn();
@@ -44,7 +44,7 @@ describe('the event on view', () => {
     { type: undefined, isName: true, field: 'eventShortUrlQuery', asked: { username: 'jazz' } },
     { type: 'REPEAT', isName: false, field: 'getRepeatEvent', asked: { id: 'jazz' } },
     { type: 'REPEAT', isName: true, field: 'repeatEventShortUrlQuery', asked: { username: 'jazz' } },
-  ])('is read by $field', async ({ type, isName, field, asked }) => {
+  ])('loads the event by $field', async ({ type, isName, field, asked }) => {
     store.setKey('authenticated', true);
     send.mockReturnValue(answer(field, isName ? { items: [jazz] } : jazz));
     const event = await events.getEventWithContent('jazz', type, isName);
@@ -56,10 +56,10 @@ describe('the event on view', () => {
 
   it.each([
     ['has no id', null, () => answer('getEvent', jazz)],
-    ['is unknown', 'jazz', () => answer('getEvent', null)],
+    ["doesn't exist", 'jazz', () => answer('getEvent', null)],
     ['is broken', 'jazz', () => answer('getEvent', { ...jazz, variations: {}, config: { canBuyTickets: true } })],
     ['is deleted', 'jazz', () => answer('getEvent', { ...jazz, status: 'DELETED' })],
-  ])('is none when it %s, which the user is told', async (_, id, reply) => {
+  ])('returns null and shows a toast if the event %s', async (_, id, reply) => {
     send.mockImplementation(reply);
     store.setObject('currentEvent', { id: 'before' });
     expect(await events.getEventWithContent(id)).toBeNull();
@@ -68,7 +68,7 @@ describe('the event on view', () => {
     expect(addEventCount).not.toHaveBeenCalled();
   });
 
-  it.each(['DEFAULT', 'REPEAT'])("isn't called missing when it can't be read (%s)", async (type) => {
+  it.each(['DEFAULT', 'REPEAT'])('reports no missing event if the request fails (%s)', async (type) => {
     send.mockRejectedValue({ errors: [{ message: 'Network Error' }] });
     expect(await events.getEventWithContent('jazz', type)).toBe('NETWORK');
     expect(await events.getEventWithContent('jazz', type, true)).toBe('NETWORK');
@@ -78,9 +78,9 @@ describe('the event on view', () => {
 
   it.each([
     { name: 'has changed', read: () => answer('getEvent', { ...jazz, title: 'Late jazz' }), title: 'Late jazz' },
-    { name: 'is gone', read: () => answer('getEvent', null), title: 'Jazz' },
-    { name: "can't be read", read: () => Promise.reject({ errors: [{ message: 'Network Error' }] }), title: 'Jazz' },
-  ])('is read again without a word when it $name, and counts no visit', async ({ read, title }) => {
+    { name: 'was deleted', read: () => answer('getEvent', null), title: 'Jazz' },
+    { name: "can't be loaded", read: () => Promise.reject({ errors: [{ message: 'Network Error' }] }), title: 'Jazz' },
+  ])('reloads the event without a toast or another visit if it $name', async ({ read, title }) => {
     store.setObject('currentEvent', { id: 'jazz', title: 'Jazz' });
     send.mockImplementation(read);
     await events.getEventAgain('jazz');
@@ -88,7 +88,7 @@ describe('the event on view', () => {
     expect([addEventCount, showToast].flatMap(({ mock }) => mock.calls)).toEqual([]);
   });
 
-  it('is the one that was asked for last, whichever answer comes first', async () => {
+  it('keeps the event that was requested last, whichever response comes first', async () => {
     const late = new Subject();
     send.mockReturnValueOnce(firstValueFrom(late)).mockReturnValueOnce(answer('getEvent', { ...jazz, id: 'rock' }));
     const first = events.getEventWithContent('jazz');
@@ -98,7 +98,7 @@ describe('the event on view', () => {
     expect(store.getObject('currentEvent')?.id).toBe('rock');
   });
 
-  it('is none after its page has closed, which needs no word', async () => {
+  it('shows no toast about a missing event once its page has closed', async () => {
     send.mockReturnValue(answer('getEvent', null));
     const found = events.getEventWithContent('jazz');
     events.resetCurrentEvent$();
@@ -106,7 +106,7 @@ describe('the event on view', () => {
     expect(showToast).not.toHaveBeenCalled();
   });
 
-  it('stays when the page before it closes only then', async () => {
+  it('shows the toast about a missing event even if the previous page closes late', async () => {
     send.mockReturnValue(answer('getEvent', null));
     void events.getEventWithContent('jazz');
     const found = events.getEventWithContent('the deleted one');
@@ -115,7 +115,7 @@ describe('the event on view', () => {
     expect(showToast).toHaveBeenCalledTimes(1);
   });
 
-  it('has venues around it, without its own and those that are shown already', async () => {
+  it("finds nearby venues, without the event's own and those already shown", async () => {
     const event = { entityId: 'own', startDate: '2023-03-10T21:00', location: { lat: -33.9, lon: 18.4 } };
     searchForPlaces.mockResolvedValueOnce({ items: ['own', 'shown', 'new'].map((id) => ({ id })), nextToken: null });
     expect(await events.getPlacesList(event, 'BEFORE', [{ id: 'shown' }])).toEqual([{ id: 'new' }]);

@@ -28,7 +28,7 @@ import { moveSlotReminders } from './line-up/slot-reminder';
 import { type LoadedEvent, loadedEvent } from './loaded-event';
 import { placesAround } from './places-around';
 
-/** The event on view and the venues around it. */
+/** Loads the event of the visible page, and venues near it. */
 @Injectable({ providedIn: 'root' })
 export class EventService extends ApiService {
   private readonly bus = inject(EventBusService);
@@ -39,19 +39,22 @@ export class EventService extends ApiService {
   private readonly categories = inject(CategoriesService);
   private readonly places = inject(PlacesService);
 
-  /** The id or short name of the event that was asked for last; nothing once its page has closed. */
+  /** The id or short name of the event that was requested last. Undefined once its page has closed. */
   private wanted?: string | null;
 
   readonly currentEvent$ = this.store.object$('currentEvent');
 
-  /** A page that closes names its event, since the next page may have asked for another one by then. */
+  /**
+   * Clears the current event. A closing page passes its own event, since the next page may have requested another
+   * one.
+   */
   resetCurrentEvent$(idOrName = this.wanted): void {
     if (idOrName !== this.wanted) return;
     this.wanted = undefined;
     this.store.setObject('currentEvent', null);
   }
 
-  /** Null when there is no such event any more; the user has been told then. */
+  /** Loads an event and counts the visit. Null if the event doesn't exist any more: the user then sees a toast. */
   async getEventWithContent(
     idOrName: string | null,
     type?: string | null,
@@ -69,7 +72,7 @@ export class EventService extends ApiService {
     return event;
   }
 
-  /** As `getEventWithContent`, for a page that shows the event already: that is no further visit, and nobody is told. */
+  /** As `getEventWithContent`, for a page that already shows the event: counts no visit and shows no toast. */
   async getEventAgain(idOrName: string, type?: string | null, isName = false): Promise<LoadedEvent | null | ErrorType> {
     const event = await this.load(idOrName, type === EventType.REPEAT, isName);
     if (!event || isFailure(event)) return event;
@@ -93,7 +96,7 @@ export class EventService extends ApiService {
     return places;
   }
 
-  /** A record that can't be prepared is as good as none: reading it again wouldn't help. */
+  /** Loads the event and counts the visit. A broken record returns null, since loading it again wouldn't help. */
   private async visit(
     idOrName: string | null,
     repeats: boolean,

@@ -7,7 +7,7 @@ export interface CardImage {
   type: 'events' | 'entities' | 'categories';
 }
 
-/** An event with what its card shows. */
+/** An event with the data that its card shows. */
 export interface ListedEvent extends AnyEvent, TicketAvailability {
   cardImages?: CardImage[];
 }

@@ -10,15 +10,15 @@ it.each([
   [['band.jpg', 'crowd.jpg'], 'jazz.jpg', 'events', ['band.jpg', 'crowd.jpg'], 'band.jpg'],
   [[], 'jazz.jpg', 'categories', ['jazz.jpg'], 'jazz.jpg'],
   [null, null, 'categories', null, undefined],
-])('an event with the pictures %j in a category with %j', (images, ofCategory, type, shown, first) => {
+])('chooses the pictures of an event with %j in a category with %j', (images, ofCategory, type, shown, first) => {
   const event = loadedEvent({ images, entity: venue }, ofCategory);
   expect(event).toMatchObject({ images: shown, imagePrefixType: type, address: venue.address });
   expect(event.gallery).toEqual(first ? [{ type, image: first }, ofVenue] : [ofVenue]);
   expect(loadedEvent({ images, entity: {} }, ofCategory).gallery).toBeUndefined();
 });
 
-it('a repeating event comes with its next date', () => {
-  // A Saturday.
+it('adds the next date of a repeating event', () => {
+  // 11 March 2023 is a Saturday.
   vi.setSystemTime('2023-03-11T12:00');
   const event = { type: EventType.REPEAT, startTime: '22:00', endTime: '02:00' };
   expect(loadedEvent(event)).toMatchObject({

@@ -3,14 +3,14 @@ import type { AnyEvent } from 'app/api/models/any-event';
 import { whenIs } from 'app/shared/event-dates/when-is';
 import { type TicketAvailability, mapTicketAvailability } from './ticket-availability';
 
-/** An event with what its page shows. */
+/** An event with the data that its page shows. */
 export interface LoadedEvent extends AnyEvent, TicketAvailability {
   imagePrefixType?: 'events' | 'categories';
   /** Pictures of the event and of its venue. */
   gallery?: { type: string; image: string }[];
 }
 
-/** `categoryImage` stands in for an event without pictures. */
+/** Adds the data that the event's page shows. `categoryImage` is used if the event has no pictures. */
 export function loadedEvent(event: AnyEvent, categoryImage?: string | null): LoadedEvent {
   const { address, entity } = event;
   const hasImages = !!event.images?.length;

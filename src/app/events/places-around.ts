@@ -7,7 +7,7 @@ import { relatedHours } from 'app/venue/nearby/related-hours';
 
 type Kind = 'BEFORE' | 'AFTER';
 
-/** The search for venues before or after an event; null when its time or its place isn't known. */
+/** The search for venues to visit before or after an event. Null if the event's time or place is unknown. */
 export function placesAround(event: AnyEvent, kind: Kind, when = whenIs(event)): PlaceSearchInputs | null {
   const clock = clockOf(when, kind);
   const { entity } = event;
@@ -27,13 +27,13 @@ export function placesAround(event: AnyEvent, kind: Kind, when = whenIs(event)):
   };
 }
 
-/** The day on which the venues open or close, 0 is Sunday: hours after midnight belong to the evening before. */
+/** The weekday on which the venues open or close; 0 is Sunday. Hours after midnight belong to the evening before. */
 export function dayAround(when: When | null, kind: Kind): number | null {
   const hours = kind === 'BEFORE' ? 5 : 8;
   return clockOf(when, kind)?.subtract(hours, 'hour').day() ?? null;
 }
 
-/** What the clock there shows when the event begins or ends. */
+/** The start or the end of the event, in the event's time zone. Null if it is unknown. */
 function clockOf(when: When | null, kind: Kind) {
   const moment = kind === 'BEFORE' ? when?.start : when?.end;
   return moment ? wallClock(when!.place, moment) : null;

@@ -29,7 +29,7 @@ it.each<[AnyEvent, text: string, start: string | null, ownDate?: ChosenDate]>([
   ],
   [{ type: EventType.DEFAULT, startDate: '2026-05-20T19:00Z' }, '20th May 9:00pm - ', '2026-05-20T19:00Z'],
   [play, 'Fri 8:00pm - 10:00pm · Sun 3:00pm - 5:00pm - ', null],
-  // Its page knows the next date, or that of the day when it was opened.
+  // On an event's page, the event has a next date, which may be over by now.
   [{ ...play, startDate: '2026-05-17T13:00Z' }, '22nd May 8:00pm - 10:00pm - ', '2026-05-22T18:00Z'],
   [
     { ...play, startDate: '2026-05-22T18:00Z' },
@@ -37,7 +37,7 @@ it.each<[AnyEvent, text: string, start: string | null, ownDate?: ChosenDate]>([
     '2026-05-31T13:00Z',
     { start: '2026-05-31T13:00Z' },
   ],
-  // Nobody can come along last Sunday, nor on a Wednesday that is no longer played on.
+  // Last Sunday is over, and the event no longer takes place on Wednesdays: the next date is shared instead.
   [
     { ...play, startDate: '2026-05-22T18:00Z' },
     '22nd May 8:00pm - 10:00pm - ',
@@ -56,12 +56,12 @@ it.each<[AnyEvent, text: string, start: string | null, ownDate?: ChosenDate]>([
     null,
   ],
   [{ type: EventType.DEFAULT }, '', null],
-])('friends of somebody in New York read in the link to %j: %s', (event, text, start, ownDate) => {
+])('describes the shared event %j as "%s", even if the user is in New York', (event, text, start, ownDate) => {
   vi.stubEnv('TZ', 'America/New_York');
   const shared = { id: 'play', ...event, entity: capeTown };
   const item = sharedEvent(shared, ownDate && (() => whenIs(shared, ownDate)));
   const { description, link } = shareLink('event', item);
   expect(description).toBe(text);
-  // What the preview tells, the page behind the link shows.
+  // The page behind the link shows the same date as the preview.
   expect(new URL(link).searchParams.get('start')).toBe(start && `${Date.parse(start)}`);
 });

@@ -6,19 +6,25 @@ import { daysAndHours, startsByDay } from 'app/shared/event-dates/event-days';
 import { type When, isGone, whenIs } from 'app/shared/event-dates/when-is';
 import { dateAndHours } from './event/event-when';
 
-/** An event as friends get it: its link and the preview of that say when it is on. `ownDate` tells when the user goes. */
+/**
+ * An event to share with friends. The link and its preview say when the event is on. `ownDate` returns the date on
+ * which the user goes.
+ */
 export function sharedEvent(event: AnyEvent, ownDate?: () => When | null): SharedItem {
   const date = () => dateShared(event, ownDate?.());
   return { ...event, when: () => whenShared(event, date()), start: () => date()?.start.getTime() };
 }
 
-/** The date on which friends can come along; else the next one of a repeating event, which its page knows. */
+/**
+ * The date to share: the user's own if it is still to come, otherwise the next one. Null for a repeating event in a
+ * list, whose next date is known only on its page.
+ */
 function dateShared(event: AnyEvent, ownDate?: When | null): When | null {
   if (ownDate && !ownDate.hasChanged && !isGone(ownDate)) return ownDate;
   return event.type !== EventType.REPEAT || event.startDate ? whenIs(event) : null;
 }
 
-/** A list knows only the days of a repeating event: "Friday, Saturday 22:00-02:00". */
+/** The date as text. In a list, a repeating event has only its days: "Friday, Saturday 22:00-02:00". */
 function whenShared(event: AnyEvent, date: When | null): string {
   if (date) return dateAndHours(date);
   const { type, daysOfWeek, startTime, endTime } = event;

@@ -22,14 +22,14 @@ it.each([
   [[sold('few', 10), sold('closed')], true, 0],
   [[sold('few', 10), sold('showy', 95)], false, 20],
   [[sold('few', 10), sold('removed')], true, 0],
-])('the tickets left of %j', (variations, isSoldOut, totalTicketsAvailable) => {
+])('counts the tickets left of %j', (variations, isSoldOut, totalTicketsAvailable) => {
   const left = { isSoldOut, totalTicketsAvailable };
   expect(mapTicketAvailability({ config, variations: page(variations) })).toMatchObject(left);
   const dates = variations.map((variation) => ({ variations: page([variation]) }));
   expect(mapTicketAvailability({ config, occurences: page(dates) })).toMatchObject(left);
 });
 
-it('an event that sells no tickets in the app tells nothing of them', () => {
+it('adds nothing to an event without tickets in the app', () => {
   const event = { config: { canBuyTickets: false }, variations: page([sold('few')]) };
   expect(mapTicketAvailability(event)).toBe(event);
 });

@@ -6,13 +6,13 @@ import { formatVariations } from 'app/core/utils/helpers/ticket-variations';
 
 export interface TicketAvailability {
   isSoldOut?: boolean;
-  /** Null when there is no limit to tell. */
+  /** Null if the number is unlimited. */
   totalTicketsAvailable?: number | null;
 }
 
-/** The counter of a kind of ticket on sale, with what the rule for it says. */
+/** A kind of ticket on sale: its counter, merged with its rule. */
 export interface TicketType extends VariationCounter, Omit<TicketVariation, 'id'> {
-  /** Null when the number is hidden, or when there is no limit. */
+  /** Null if the number is hidden or unlimited. */
   ticketAvailableRemaining?: number | null;
 }
 
@@ -20,7 +20,7 @@ export interface TicketType extends VariationCounter, Omit<TicketVariation, 'id'
 export function mapTicketAvailability<T extends AnyEvent>(event: T): T & TicketAvailability {
   const { config, variations, occurences } = event;
   const rules = config?.ticketConfig?.variations;
-  // The counter of a kind of ticket outlives it.
+  // The counter of a ticket still exists after its rule was deleted.
   const isThere = ({ variationRuleId }: TicketType) => rules?.some(({ id }) => id === variationRuleId);
   const merged = (page: typeof variations): TicketType[] =>
     formatVariations<TicketType>(page?.items ?? [], rules).filter(isThere);
@@ -50,7 +50,7 @@ function availability(variations: TicketType[]): Required<TicketAvailability> {
   return { isSoldOut: !open.length, totalTicketsAvailable: isLimited ? left : null };
 }
 
-/** No ticket is left for a date. */
+/** Whether no tickets are left for a date. */
 export const isSoldOut = ({ variations }: Occurence) => !variations?.items.some(isOpen);
 
 const hasLimit = ({ displayQuantity, quantity }: TicketType) => !!displayQuantity || !!quantity;

@@ -14,7 +14,7 @@ import { EntityService } from './entity.service';
 const venue: Entity = { id: 'blue', publisherId: 'owner', city: 'Cape Town' };
 const networkError = { errors: [{ message: 'Network Error' }] };
 
-describe('a venue and its surroundings', () => {
+describe('EntityService', () => {
   const send = vi.fn();
   const addVenueCount = vi.fn();
   const feedback = { showToast: vi.fn(), showLoading: vi.fn(), hideLoading: vi.fn() };
@@ -42,7 +42,7 @@ describe('a venue and its surroundings', () => {
     store = TestBed.inject(StoreService);
   });
 
-  it('brings the venue, and counts the visit', async () => {
+  it('returns the venue and counts the visit', async () => {
     send.mockResolvedValue({ data: { getEntity: { ...venue, area: 'na' } } });
     const found = await firstValueFrom(entities.getEntityWithContent('blue'));
     expect(found).toEqual({ ...venue, area: null });
@@ -60,10 +60,10 @@ describe('a venue and its surroundings', () => {
   });
 
   it.each<[string, () => Promise<object>, string?]>([
-    ['is unknown', () => Promise.resolve({ data: { getEntity: null } })],
-    ['is gone', () => Promise.resolve({ data: { getEntity: { ...venue, status: 'DELETED' } } })],
-    ["can't be read", () => Promise.reject(networkError), 'NETWORK'],
-  ])('has no venue when it %s, and counts no visit', async (_, answer, failure) => {
+    ["doesn't exist", () => Promise.resolve({ data: { getEntity: null } })],
+    ['was deleted', () => Promise.resolve({ data: { getEntity: { ...venue, status: 'DELETED' } } })],
+    ["can't be loaded", () => Promise.reject(networkError), 'NETWORK'],
+  ])('returns no venue and counts no visit if the venue %s', async (_, answer, failure) => {
     send.mockImplementation(answer);
     expect(await firstValueFrom(entities.getEntityWithContent('blue'))).toBe(failure ?? null);
     expect(counted()).toEqual([]);
@@ -85,7 +85,7 @@ describe('a venue and its surroundings', () => {
     expect(store.getList(name)).toEqual({ items: [{ id: 'a' }, { id: 'b' }], nextToken: 'last' });
   });
 
-  it("drops a venue's events that arrive when another venue's list is open", async () => {
+  it("drops a venue's events that arrive after another venue's list was opened", async () => {
     send.mockImplementation(async () => {
       await Promise.resolve();
       store.setList('entityEvents', null);
@@ -102,7 +102,7 @@ describe('a venue and its surroundings', () => {
     expect(await entities.getOtherVenuesFromPublisher('owner', venue)).toBeUndefined();
   });
 
-  it('finds venues near by, without itself and those that are shown already', async () => {
+  it('finds nearby venues, without the venue itself and those already shown', async () => {
     const location = { lat: -33.9, lon: 18.4 };
     const bar = { ...venue, location, area: 'Gardens', categories: ['Drinks', 'Wine Bars'] };
     searchForPlaces.mockResolvedValue({ items: ['blue', 'shown', 'new'].map((id) => ({ id })), nextToken: null });
@@ -114,8 +114,8 @@ describe('a venue and its surroundings', () => {
     expect([sort, limit, silent]).toEqual([{ field: 'location', direction: 'asc' }, 7, true]);
   });
 
-  it('finds venues near by that go with its hours on the day that it is there', async () => {
-    vi.useFakeTimers({ now: new Date('2026-05-14T23:00-04:00') }); // A Thursday, and nearly everywhere else a Friday.
+  it("finds nearby venues by the weekday and hours in the venue's time zone", async () => {
+    vi.useFakeTimers({ now: new Date('2026-05-14T23:00-04:00') }); // Thursday in New York, but already Friday in London
     const openHours = { thursday: { open: 18, close: 20 }, friday: { open: 12, close: 15 } };
     const bar = { ...venue, openHours, location: { lat: 40.73, lon: -73.99 } };
     searchForPlaces.mockResolvedValue({ items: [], nextToken: null });
@@ -127,7 +127,7 @@ describe('a venue and its surroundings', () => {
     ]);
   });
 
-  it('finds nothing near by when the search is refused or the hours are unknown, and tells when it gets lost', async () => {
+  it('finds nothing nearby if the search is refused or the hours are unknown, but reports a network failure', async () => {
     searchForPlaces.mockResolvedValueOnce('NETWORK').mockResolvedValue('ERROR');
     expect(await entities.getRelatedPlacesList(venue, 'OPEN')).toBe('NETWORK');
     expect(await entities.getRelatedPlacesList(venue, 'OPEN')).toEqual([]);
@@ -139,7 +139,7 @@ describe('a venue and its surroundings', () => {
     ['a venue', venue, []],
     ['an event that has begun', { entity: venue, startDate: '2020-01-01T20:00:00Z' }, []],
     [
-      'an event to come',
+      'an event in the future',
       { entity: venue, startDate: '2999-01-01T20:00:00Z' },
       ['This event has not started yet. You can check in once it starts'],
     ],

@@ -23,7 +23,7 @@ import { nearbyPlaces } from './nearby/nearby-places';
 import { type RelatedKind, relatedHours } from './nearby/related-hours';
 import { fillProgramme } from './programme/fill-programme';
 
-/** What the venue page needs to know of its venue, and what its user does with it. */
+/** Loads what a venue's page shows: the venue, its events and nearby venues. */
 @Injectable({ providedIn: 'root' })
 export class EntityService extends ApiService {
   private readonly store = inject(StoreService);
@@ -31,18 +31,21 @@ export class EntityService extends ApiService {
   private readonly usage = inject(UsageService);
   private readonly places = inject(PlacesService);
 
-  /** The whole venue; null when there is none any more. Who reads it again for the same visit isn't counted again. */
+  /**
+   * The whole venue; null if it doesn't exist any more. `isAgain` is for a reload, which isn't counted as another
+   * visit.
+   */
   getEntityWithContent(id: string, isAgain = false): Observable<Entity | null | ErrorType> {
     return from(this.load(id, isAgain));
   }
 
-  /** Fills the store list `entityEvents`; a page after the first is added to it. Answers with the failure, if any. */
+  /** Loads events into the store list `entityEvents`. Later pages are appended. Resolves to the failure, or null. */
   getUpcomingEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
     const venue = this.readEvents(id, nextToken);
     return fillProgramme(this.store, 'entityEvents', nextToken, venue, ({ events }) => events);
   }
 
-  /** As `getUpcomingEvents`, with the store list `entityRepeatEvents`. */
+  /** As `getUpcomingEvents`, for the store list `entityRepeatEvents`. */
   getUpcomingRepeatEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
     const variables = { id, status: { eq: RecordStatus.ACTIVE }, nextToken };
     const venue = this.ask(venueRepeatEventsQuery, variables);
@@ -55,7 +58,7 @@ export class EntityService extends ApiService {
     return publisher?.entities?.items.filter(({ id }) => id !== except?.id);
   }
 
-  /** Venues near by for before, after or instead of a visit today. */
+  /** Finds nearby venues to visit today before this one, after it or instead of it. */
   async getRelatedPlacesList(
     venue: Entity,
     kind: RelatedKind,
@@ -85,7 +88,9 @@ export class EntityService extends ApiService {
     for (const venue of venues) this.usage.addVenueCount(venue, 'seen');
   }
 
-  /** The check-in isn't saved. If the event hasn't started yet, we tell the user. */
+  /**
+   * Shows the loading overlay, but doesn't save the check-in. If the event hasn't started yet, the user sees a toast.
+   */
   async checkIn(item: Entity | Event): Promise<void> {
     await this.feedback.showLoading(translate('EVENTS.checkingIn'));
     await this.feedback.hideLoading();
@@ -95,7 +100,7 @@ export class EntityService extends ApiService {
     }
   }
 
-  /** A page of the venue's events; those of the last month may be over. */
+  /** A page of the venue's events. It starts a month ago, since long events may still be on. */
   private readEvents(id: string, nextToken?: string | null): Promise<Entity | null | ErrorType> {
     const filter = { status: { eq: RecordStatus.ACTIVE } };
     return this.ask(venueEventsQuery, { id, dateTime: { ge: aMonthAgo() }, filter, nextToken });

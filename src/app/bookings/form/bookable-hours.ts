@@ -4,7 +4,7 @@ import { type Weekday, weekdays } from 'app/core/utils/helpers/weekday';
 import { hoursOf } from 'app/shared/hours/opening-hours';
 import { momentAt } from '../venue-clock';
 
-/** When the first and the last guests of a day may come. A time after midnight is on the next date. */
+/** The first and last time that can be booked on a day. A time after midnight has the next date. */
 export interface BookableHours {
   first: Date;
   last: Date;
@@ -12,7 +12,10 @@ export interface BookableHours {
 
 const quarter = 15;
 
-/** From opening until so many minutes before closing; null on a day that is closed. */
+/**
+ * The times from opening until `minutesBeforeClosing`. If the venue is open all day, they end at 23:45. Null if it is
+ * closed, or open for less time than that.
+ */
 export function bookableHours(venue: Entity, day: string, minutesBeforeClosing: number): BookableHours | null {
   const today = venue.openHours?.[weekdayOf(day)];
   const hours = hoursOf(today);
@@ -21,12 +24,12 @@ export function bookableHours(venue: Entity, day: string, minutesBeforeClosing: 
   const [first, usualLast, closing] = [hours.open, hours.close - minutes, hours.close].map((time) =>
     momentAt(venue, day, time),
   );
-  // Before closing, an hour is missing in the night when the clocks go forward.
+  // If the clocks go forward before closing, an hour is missing. So count back from the actual closing time, too.
   const last = new Date(Math.min(usualLast.getTime(), closing.getTime() - minutes * 60_000));
   return first > last ? null : { first, last };
 }
 
-/** Every quarter of an hour from the first to the last, as far as it is still to come. */
+/** Every quarter of an hour from the first to the last time, without those in the past. */
 export function startsIn({ first, last }: BookableHours, now: Date): Date[] {
   const starts: Date[] = [];
   for (let time = first.getTime(); time <= last.getTime(); time += quarter * 60_000) {

@@ -9,7 +9,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { bookedDate, bookedTimes } from '../booked-times';
 import { PeoplePipe } from '../people.pipe';
 
-/** What has just been booked, and whether it is certain or waits for the venue. */
+/** Shows the new booking, and whether it is confirmed or waits for the venue. */
 @Component({
   selector: 'booking-made',
   imports: [SharedModule, PeoplePipe],
@@ -32,9 +32,9 @@ export class BookingMade {
     return pictureAddress(logo, 'logo', 200) ?? pictureAddress(images?.[0], 'entities', 400) ?? 'assets/logo/icon.png';
   });
 
-  /** Opens the user's bookings at the status of this one. */
+  /** Opens the list of the user's bookings, with this booking's status selected. */
   protected async goToBooking(): Promise<void> {
-    // A second tap comes while the modal closes.
+    // On a double tap, the modal is already closing.
     if (!(await this.feedback.closeModal())) return;
     await this.navigation.navigateForward(['tabs/tabs/account/bookings', this.booking().status]);
   }

@@ -3,7 +3,7 @@ import type { BookingType } from 'app/api/models/booking-config';
 import { SharedModule } from 'app/shared/shared.module';
 import type { WantedBooking } from './wanted-booking';
 
-/** The kind of booking, where a venue has several, and what else the user wishes. */
+/** The type of booking, if the venue offers any, and the user's special requests. */
 @Component({
   selector: 'booking-wishes',
   imports: [SharedModule],

@@ -8,12 +8,12 @@ afterEach(() => vi.useRealTimers());
 
 it.each<[string, string, OpenHours | null, string]>([
   ['is closed today', '2026-06-05', { friday: { ...hours, closed: true } }, 'Closed today'],
-  ['has no hours', '2026-06-05', null, 'Closed today'],
+  ['has no opening hours', '2026-06-05', null, 'Closed today'],
   ['closes soon', '2026-06-05', { friday: hours }, 'No more times today'],
   ['is open too briefly on another day', '2026-06-08', { monday: hours }, 'no available slots on this day'],
   ['is closed on another day', '2026-06-08', { friday: hours }, 'Closed on Mondays'],
-])('says that a venue %s', (_, day, openHours, reason) => {
-  // Still Friday there, though Saturday where the phone is.
+])('explains why there are no times if the venue %s', (_, day, openHours, reason) => {
+  // It is still Friday at the venue, but already Saturday on the phone.
   vi.setSystemTime('2026-06-05T20:50+02:00');
   vi.stubEnv('TZ', 'Australia/Sydney');
   const fixture = TestBed.createComponent(NoTimes);

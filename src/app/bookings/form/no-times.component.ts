@@ -24,7 +24,7 @@ export class NoTimes {
     if (day === dateAt(this.venue(), now())) {
       return translate(hours && !hours.closed ? 'BOOKING.noMoreTimes' : 'BOOKING.closed');
     }
-    // It may be open for less time than a booking takes.
+    // The venue may be open for less time than a booking takes.
     if (hoursOf(hours)) return translate('BOOKING.noFreeTimes');
     return translate('BOOKING.closedOn', { day: dateText(day, 'dddd') });
   });

@@ -2,7 +2,7 @@ import { Component, input, model, output } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 import { PeoplePipe } from '../people.pipe';
 
-/** How many come, with a large button for one less and one more. */
+/** The party size, with large buttons to change it. */
 @Component({
   selector: 'party-size',
   imports: [SharedModule, PeoplePipe],
@@ -46,7 +46,7 @@ export class PartySize {
   readonly most = input<number | null>();
   readonly disabled = input(false);
 
-  /** One more was asked for than there may be. */
+  /** Emits when the user tries to exceed the maximum. */
   readonly tooMany = output();
 
   protected isFull(): boolean {

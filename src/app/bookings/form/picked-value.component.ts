@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
 
-/** What the user has picked, in a row that opens the picker. */
+/** A picked value, such as the date, in a row that opens its picker. */
 @Component({
   selector: 'picked-value',
   template: `

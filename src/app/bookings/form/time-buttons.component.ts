@@ -2,7 +2,7 @@ import { Component, computed, input, output } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import { clockAt, dateAt } from '../venue-clock';
 
-/** The times of a night at a venue, to choose one. */
+/** A button for each bookable time of a day. */
 @Component({
   selector: 'time-buttons',
   template: `
@@ -25,7 +25,7 @@ import { clockAt, dateAt } from '../venue-clock';
 export class TimeButtons {
   readonly venue = input.required<Entity>();
   readonly times = input.required<Date[]>();
-  /** The day on which the night begins. */
+  /** The day, such as "2026-05-06". Times after midnight count as part of the day before. */
   readonly day = input.required<string>();
   readonly chosen = input<Date | null>();
   readonly format = input.required<string>();
@@ -39,10 +39,10 @@ export class TimeButtons {
         const clock = clockAt(this.venue(), time);
         return { time, text: clock.format(this.format()), weekday: clock.format('dddd') };
       })
-      // In the night that puts the clocks back an hour comes twice: nobody could tell its times apart.
+      // When the clocks go back, an hour occurs twice. Its times would look the same, so each is shown once.
       .filter(({ text }, index, all) => all.findIndex((other) => other.text === text) === index),
   );
-  /** The first time of the next day. That day's name stands before it, so that nobody comes a night early. */
+  /** The first time after midnight. The weekday is shown before it, so that guests don't come a night early. */
   protected readonly afterMidnight = computed(() =>
     this.times().find((time) => dateAt(this.venue(), time) !== this.day()),
   );

@@ -21,11 +21,11 @@ it.each([
   [{ time: '24:00' }, {}],
   [{ date: '2999-02-31' }, {}],
   [undefined, {}],
-])('%j asks for %j', (params, wanted) => {
+])('reads the choices in the link parameters %j: %j', (params, wanted) => {
   expect(wantedBooking(params, { minBookingLimit: 2, maxBookingLimit: 6 })).toEqual(wanted);
 });
 
-it('the way back leads to the form with what a guest has chosen', () => {
+it('builds a path that opens the form with the same choices after a sign-in', () => {
   const chosen = { people: 4, day: inDays(1), time: '00:30' };
   const [path, query] = wayBackToForm({ id: 'bar' }, chosen, { searched: 'true' }).split('?');
   const params = Object.fromEntries(new URLSearchParams(query));
@@ -36,18 +36,22 @@ it('the way back leads to the form with what a guest has chosen', () => {
 const filledIn = { day: inDays(2), notes: 'By the window' };
 
 it.each<{ name: string; venue?: string; params?: Params; later?: number; wanted: WantedBooking }>([
-  { name: 'at its venue', wanted: filledIn },
+  { name: 'reopens as it was', wanted: filledIn },
   {
-    name: 'from a link for its day',
+    name: 'takes the party size from a link',
     params: { guests: '4', date: inDays(2) },
     wanted: { ...filledIn, people: 4 },
   },
-  { name: 'from a link without a day', params: { time: '19:30' }, wanted: { ...filledIn, time: '19:30' } },
-  { name: 'from a link for another day', params: { date: inDays(1) }, wanted: { day: inDays(1) } },
-  { name: 'on its day', later: 2, wanted: filledIn },
-  { name: 'when its day is over', later: 3, wanted: {} },
-  { name: 'at another venue', venue: 'other', wanted: {} },
-])('what was filled in and not sent, opened again $name', ({ venue = 'bar', params, later = 0, wanted }) => {
+  {
+    name: 'takes the time from a link without a day',
+    params: { time: '19:30' },
+    wanted: { ...filledIn, time: '19:30' },
+  },
+  { name: 'is replaced by a link for another day', params: { date: inDays(1) }, wanted: { day: inDays(1) } },
+  { name: 'is still there on its day', later: 2, wanted: filledIn },
+  { name: 'is deleted once its day is over', later: 3, wanted: {} },
+  { name: "isn't shown at another venue", venue: 'other', wanted: {} },
+])('an unsent form $name', ({ venue = 'bar', params, later = 0, wanted }) => {
   const open = (id: string, asked?: Params) => {
     const booking = TestBed.runInInjectionContext(() => injectWantedBooking(signal({ id }), signal(asked)));
     booking.open();
@@ -62,10 +66,10 @@ it.each<{ name: string; venue?: string; params?: Params; later?: number; wanted:
 });
 
 it.each<{ name: string; change: WantedBooking; isSame: boolean }>([
-  { name: 'the same time again', change: { time: '20:00' }, isSame: true },
-  { name: 'another time', change: { time: '20:15' }, isSame: false },
-  { name: 'another wish', change: { notes: 'By the door' }, isSame: false },
-])('what was sent is the same booking at the next try, after $name: $isSame', ({ change, isSame }) => {
+  { name: 'choosing the same time again', change: { time: '20:00' }, isSame: true },
+  { name: 'choosing another time', change: { time: '20:15' }, isSame: false },
+  { name: 'changing the notes', change: { notes: 'By the door' }, isSame: false },
+])('the next try sends the same booking after $name: $isSame', ({ change, isSame }) => {
   const open = (id = 'bar') =>
     TestBed.runInInjectionContext(() => injectWantedBooking(signal({ id }), signal(undefined)));
   const sendFrom = ({ wanted, save }: ReturnType<typeof open>) => {

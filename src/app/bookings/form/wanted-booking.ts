@@ -8,35 +8,41 @@ import { wayBackTo } from 'app/shared/page/way-back';
 import { injectUnsent } from 'app/shared/unsent';
 import { dateAt } from '../venue-clock';
 
-/** What the user wants so far. A link may fill in the first three fields. */
+/** The user's choices in a booking form so far. A link may fill in the first three fields. */
 export interface WantedBooking {
   people?: number;
-  /** "2026-05-06", whatever the date is elsewhere. */
+  /** The date at the venue: "2026-05-06". */
   day?: string;
   /** "19:30" */
   time?: string;
   type?: BookingType;
   notes?: string;
-  /** Of the booking, once just this was sent: nobody may have heard what became of it. */
+  /** The booking's id, once exactly these choices were sent. The outcome may be unknown. */
   id?: string;
 }
 
-/** What every booking needs. */
+/** The choices that every booking needs. */
 export type ChosenVisit = Required<Pick<WantedBooking, 'people' | 'day' | 'time'>>;
 
-/** Reads `guests`, `date` (YYYY-MM-DD) and `time` (HH:mm) of a link, as far as they can be had. */
+/**
+ * Reads `guests`, `date` (YYYY-MM-DD) and `time` (HH:mm) from a link. Ignores invalid values, past dates and party
+ * sizes that the venue doesn't take.
+ */
 export function wantedBooking(params: Params | null | undefined, venue: Entity): WantedBooking {
   const [guests, date, time] = ['guests', 'date', 'time'].map((name) => String(params?.[name] ?? ''));
   const people = /^\d+$/.test(guests) ? Number(guests) : 0;
   const isWelcome = people >= (venue.minBookingLimit || 1) && people <= (venue.maxBookingLimit || Infinity);
   const isDate = /^\d{4}-\d\d-\d\d$/.test(date) && dayjs(date).format('YYYY-MM-DD') === date;
   const isToCome = isDate && date >= dateAt(venue, Date.now());
-  // The time of a date that can't be had isn't meant for another day.
+  // If the date is ignored, so is its time: it isn't meant for another day.
   const isTime = /^([01]\d|2[0-3]):[0-5]\d$/.test(time) && (isToCome || !date);
   return { ...(isWelcome && { people }), ...(isToCome && { day: date }), ...(isTime && { time }) };
 }
 
-/** Opens the form again after a sign-in, with the choice in the query, since the phone may end the app meanwhile. */
+/**
+ * Returns a path that opens the form again after a sign-in. The path contains the choices, since the phone may end
+ * the app meanwhile.
+ */
 export function wayBackToForm(
   venue: Entity,
   { people, day, time }: ChosenVisit,
@@ -45,7 +51,7 @@ export function wayBackToForm(
   return wayBackTo(venue, 'booking', { guests: String(people), date: day, time, ...more });
 }
 
-/** A wish that changes is another booking, which has no id yet. */
+/** Applies the changes. A booking that differs from the one sent is a new one, without the old id. */
 function changed(wanted: WantedBooking, changes: WantedBooking): WantedBooking {
   const next = { ...wanted, ...changes };
   return JSON.stringify(next) === JSON.stringify(wanted) ? wanted : { ...next, id: changes.id };
@@ -53,15 +59,15 @@ function changed(wanted: WantedBooking, changes: WantedBooking): WantedBooking {
 
 export type NextTry = ReturnType<typeof nextTry>;
 
-/** The wish as it is about to be sent, to be kept before that: at each further try it is the same booking. */
+/** The choices with an id, ready to be sent. Save them before sending: a retry then sends the same booking. */
 export function nextTry(wanted: WantedBooking, form: ChosenVisit) {
   const { id } = changed(wanted, form);
   return { wish: { ...wanted, ...form, id: id ?? uuidv4() }, isRetry: !!id };
 }
 
 /**
- * What a booking screen has filled in: what the link asks for that has opened it, until the user changes something.
- * That stays when the screen closes, whatever has closed it, until it is sent or its day is over.
+ * The user's choices in a booking form, at first those of the link that opened it. Changed choices are saved until
+ * they are sent or their day is over, even if the form closes.
  */
 export function injectWantedBooking(venue: Signal<Entity>, params: Signal<Params | null | undefined>) {
   const unsent = injectUnsent();
@@ -72,7 +78,10 @@ export function injectWantedBooking(venue: Signal<Entity>, params: Signal<Params
     wanted,
     save: (changes: WantedBooking) => kept().set(changed(wanted(), changes)),
     forget: () => kept().set(null),
-    /** A link changes what it names, and begins anew for another day. To be called when the screen opens. */
+    /**
+     * To be called when the form opens. Applies the link to the saved choices, or deletes them if their day is over
+     * or the link is for another day.
+     */
     open(): void {
       const before = kept()();
       if (!before) return;

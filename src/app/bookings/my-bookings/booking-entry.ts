@@ -1,6 +1,6 @@
 import type { Bookings, TableBookingRequest } from 'app/api/models/booking';
 
-/** What the user's bookings hold: those at venues, and requests for tables at events. */
+/** An entry in the user's list of bookings: a booking at a venue, or a request for a table at an event. */
 export type BookingEntry = Bookings | TableBookingRequest;
 
 export const isTable = (entry: BookingEntry): entry is TableBookingRequest => 'type' in entry && entry.type === 'TABLE';

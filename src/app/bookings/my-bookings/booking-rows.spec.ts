@@ -17,7 +17,7 @@ const table = (id: string, event: Event | null): TableBookingRequest => ({
   table: { title: 'Table 4', capacity: 6, event },
 });
 
-it('lists bookings and tables by date, each once, under the month of its own date', () => {
+it('lists bookings and tables by date without duplicates, each with its month', () => {
   const justMade = booking('twice', '2026-06-30', { status: 'PENDING' });
   const rows = bookingRows(
     [justMade, booking('later', '2026-07-02'), booking('twice', '2026-06-30')],
@@ -32,7 +32,7 @@ it('lists bookings and tables by date, each once, under the month of its own dat
   expect(rows[1].entry.status).toBe('ACTIVE');
 });
 
-it('names what is booked, also when the venue or the event is gone', () => {
+it('shows the name of what is booked, even if the venue or the event was deleted', () => {
   const rows = bookingRows(
     [
       booking('1', '2026-06-01', { entity: { title: 'The Blue Room' }, people: 4 }),
@@ -49,10 +49,10 @@ it('names what is booked, also when the venue or the event is gone', () => {
 });
 
 it.each<[where: string, event: Event, day: string]>([
-  ['at an event', { location: capeTown }, '31 May 11:30 PM'],
-  ['at an event of a venue', { entity: { location: capeTown } }, '31 May 11:30 PM'],
-  ['at an online event', { location: capeTown, isOnlineEvent: true }, '1 June 7:30 AM'],
-])('shows a table %s by the clock there, also on a phone in Sydney', (_, event, day) => {
+  ["at an event in the event's time zone", { location: capeTown }, '31 May 11:30 PM'],
+  ["at a venue's event in the venue's time zone", { entity: { location: capeTown } }, '31 May 11:30 PM'],
+  ["at an online event in the phone's time zone", { location: capeTown, isOnlineEvent: true }, '1 June 7:30 AM'],
+])('shows a table %s', (_, event, day) => {
   vi.stubEnv('TZ', 'Australia/Sydney');
   const dateTime = Date.parse('2026-05-31T21:30Z');
   const [{ clock }] = bookingRows([], [table('party', { title: 'Gin & Ink', dateTime, ...event })]);
@@ -63,12 +63,12 @@ it.each<[where: string, event: Event, day: string]>([
 const aTable: Bookings = { tableId: 'window', confirmed: false, createdAt: 1, updatedAt: 1 };
 
 it.each<[string, string, Bookings]>([
-  ['ACTIVE PENDING', 'nobody knows yet to be free', aTable],
-  ['ACTIVE', 'is certain', { ...aTable, confirmed: true }],
-  ['ACTIVE', 'the venue has written to since', { ...aTable, updatedAt: 2 }],
+  ['ACTIVE PENDING', 'is not confirmed yet', aTable],
+  ['ACTIVE', 'is confirmed', { ...aTable, confirmed: true }],
+  ['ACTIVE', 'the venue has updated since', { ...aTable, updatedAt: 2 }],
   ['ACTIVE', 'was for last night', { ...aTable, dateTimestamp: on('2026-05-31') }],
-  ['ACTIVE', 'was only asked for', { ...aTable, tableId: 'na' }],
-])('shows as %s a table that %s', (status, _, details) => {
+  ['ACTIVE', 'the venue still has to choose', { ...aTable, tableId: 'na' }],
+])('lists under %s a table that %s', (status, _, details) => {
   vi.setSystemTime('2026-06-01T12:00');
   const rows = bookingRows([booking('mine', '2026-06-05', details)], []);
   expect(['ACTIVE', 'PENDING'].filter((segment) => rowsWith(segment, rows).length).join(' ')).toBe(status);
@@ -79,7 +79,7 @@ it.each([
   ['ACTIVE', ['confirmed']],
   ['PENDING', ['waiting', 'declined']],
   ['INACTIVE', ['declined']],
-])('shows for %s what is %s', (status, ids) => {
+])('lists under %s: %s', (status, ids) => {
   const rows = bookingRows(
     [
       booking('waiting', '2026-06-01', { status: 'PENDING' }),

@@ -7,34 +7,34 @@ import { type BookingEntry, isTable } from './booking-entry';
 import { shownStatus } from './booking-states';
 import { tableWhen } from './table-when';
 
-/** What the list shows of an entry, whichever kind it is. */
+/** An entry as the list shows it, for bookings and tables alike. */
 export interface BookingRow {
   entry: BookingEntry;
   title?: string | null;
   people?: number | null;
-  /** When the booking begins, in milliseconds; missing when the event of a table is gone. */
+  /** The start, in milliseconds since 1970. Missing if the table's event was deleted. */
   start?: number | null;
-  /** What the clock there shows then. */
+  /** The start in the venue's time zone; null without a start. */
   clock?: ReturnType<typeof clockAt> | null;
-  /** Stands above the first row of a month. */
+  /** The month of the start, shown as a heading above the month's first row. Empty without a start. */
   month: string;
 }
 
-/** Both lists as one, by date. Of an entry that has come twice, the later copy stays, which knows more. */
+/** Merges both lists, sorted by date. Of two copies of an entry, the later one wins, since it is more complete. */
 export function bookingRows(bookings: Bookings[], tables: TableBookingRequest[]): BookingRow[] {
   const entries = new Map<string, BookingEntry>([...bookings, ...tables].map((entry) => [entry.id!, entry]));
   return Array.from(entries.values(), asRow).sort((one, other) => (one.start ?? 0) - (other.start ?? 0));
 }
 
 /**
- * The rows with a status. Declined ones stand among the pending ones, where the user looks for an answer. A table that
- * waits until it is certain stands among the confirmed ones, too: that's where the form leads.
+ * The rows to list under a status. Declined bookings are listed under "pending", where the user waits for a reply. A
+ * table that the app still has to check is listed under both: after booking, the form leads to "confirmed".
  */
 export function rowsWith(status: string, rows: BookingRow[]): BookingRow[] {
   return rows.filter(({ entry }) => shownStatus(entry) === status || segmentOf(entry) === status);
 }
 
-/** The status under which the user finds the entry. */
+/** The status under which the list shows the entry. */
 export function segmentOf({ status }: BookingEntry): RecordStatus {
   return status === RecordStatus.INACTIVE ? RecordStatus.PENDING : status!;
 }
@@ -56,7 +56,7 @@ function ofTable(request: TableBookingRequest) {
   };
 }
 
-/** When the venue is gone, the booking still knows its name. */
+/** If the venue was deleted, the booking still contains its name. */
 const ofVenue = (booking: Bookings) => ({
   title: booking.entity?.title ?? booking.entityTitle,
   people: booking.people,

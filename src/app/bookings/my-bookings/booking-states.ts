@@ -5,12 +5,12 @@ import { type BookingEntry, isTable } from './booking-entry';
 import { isPast } from './is-past';
 
 interface BookingState {
-  /** The keys of a word and of a whole sentence. */
+  /** Translation keys: a short text, and a full sentence. */
   text: string;
   explanation: string;
   icon: string;
   color: string;
-  /** Nobody expects the user: what is left of the booking can go without a question. */
+  /** The booking won't take place: the user can remove it without being asked. */
   isOff?: boolean;
 }
 
@@ -44,7 +44,7 @@ const unanswered: BookingState = {
   isOff: true,
 };
 
-/** The organiser has cancelled the event at which the table stands. */
+/** For a table at an event that the organiser has cancelled. */
 const calledOff: BookingState = {
   text: 'TICKETS.cancelled',
   explanation: 'PROFILE.MY-EVENTS.cancelled',
@@ -53,12 +53,14 @@ const calledOff: BookingState = {
   isOff: true,
 };
 
-/** A table waits, too, as long as nobody knows whether it is the user's alone. */
+/** The status to show. A booked table counts as pending until the app has checked that no other booking has it. */
 export function shownStatus(entry: BookingEntry): RecordStatus {
   return !isTable(entry) && isUnsettled(entry) ? RecordStatus.PENDING : entry.status!;
 }
 
-/** How the user sees whether a booking is certain. An organiser may still answer while the event is on. */
+/**
+ * How to show the booking's status. A booking at a venue expires at its start, a table request when the event ends.
+ */
 export function bookingState(entry: BookingEntry): BookingState | undefined {
   if (isTable(entry) && entry.table?.event?.status === RecordStatus.DELETED) return calledOff;
   const isLate = isTable(entry) ? isPast(entry) : entry.dateTimestamp! <= now().getTime();
@@ -66,5 +68,5 @@ export function bookingState(entry: BookingEntry): BookingState | undefined {
   return isLate && status === RecordStatus.PENDING ? unanswered : states[status];
 }
 
-/** Whether the user can still cancel the booking, or remove what has come to nothing. */
+/** Whether the user can still cancel the booking, or remove one that won't take place. */
 export const canGiveUp = (entry: BookingEntry) => !isPast(entry) || !!bookingState(entry)?.isOff;

@@ -18,46 +18,48 @@ afterEach(() => void vi.useRealTimers());
 const booking: Bookings = { id: 'dinner', status: 'ACTIVE' };
 
 it.each([
-  { name: 'is over', record: booking, isTold: false },
-  { name: "can't be read", record: 'NETWORK', isTold: false },
-  { name: 'was cancelled elsewhere', record: null, isTold: true },
-  { name: 'was cancelled here', record: null, isHere: true, isTold: false },
-  { name: 'has lost its table, which the user is told anyway', record: null, isWithdrawn: true, isTold: false },
-])(
-  'a booking that leaves the list while it is open, since it $name',
-  async ({ record, isHere, isWithdrawn, isTold }) => {
-    const showToast = vi.fn();
-    const dismiss = vi.fn().mockResolvedValueOnce(true).mockResolvedValue(false);
-    const getBooking = vi.fn().mockResolvedValue(record);
-    const cancelBooking = async () => {
-      store.setList('userBookings', { items: [], nextToken: null });
-      return true;
-    };
-    TestBed.configureTestingModule({
-      providers: [
-        { provide: BookingService, useValue: { getBooking } },
-        { provide: FeedbackService, useValue: { showToast } },
-        { provide: TableService, useValue: {} },
-        { provide: CancellationService, useValue: { cancelBooking, hasDeleted: () => !!isWithdrawn } },
-      ],
-    });
-    TestBed.overrideTemplate(BookingSummaryComponent, '<button (click)="giveUp()"></button>');
-    const store = TestBed.inject(StoreService);
-    store.setList('userBookings', { items: [booking], nextToken: null });
-    const fixture = TestBed.createComponent(BookingSummaryComponent);
-    Object.assign(document.createElement('ion-modal'), { dismiss }).append(fixture.nativeElement);
-    fixture.componentRef.setInput('booking', booking);
-    await fixture.whenStable();
-    expect(getBooking).not.toHaveBeenCalled();
-
-    if (isHere) (fixture.nativeElement as HTMLElement).querySelector('button')!.click();
-    else await cancelBooking();
-    await vi.waitFor(() => expect(getBooking).toHaveBeenCalled());
-    await fixture.whenStable();
-    expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
-    expect(dismiss).toHaveBeenCalledTimes(record ? 0 : isHere ? 2 : 1);
+  { name: 'stays open if the booking is over', record: booking, isTold: false },
+  { name: 'stays open if the request fails', record: 'NETWORK', isTold: false },
+  { name: 'shows a toast if cancelled elsewhere', record: null, isTold: true },
+  { name: 'shows no toast if cancelled here', record: null, isHere: true, isTold: false },
+  {
+    name: 'shows no toast if the table was taken',
+    record: null,
+    isWithdrawn: true,
+    isTold: false,
   },
-);
+])('when the booking leaves the list, the summary $name', async ({ record, isHere, isWithdrawn, isTold }) => {
+  const showToast = vi.fn();
+  const dismiss = vi.fn().mockResolvedValueOnce(true).mockResolvedValue(false);
+  const getBooking = vi.fn().mockResolvedValue(record);
+  const cancelBooking = async () => {
+    store.setList('userBookings', { items: [], nextToken: null });
+    return true;
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: BookingService, useValue: { getBooking } },
+      { provide: FeedbackService, useValue: { showToast } },
+      { provide: TableService, useValue: {} },
+      { provide: CancellationService, useValue: { cancelBooking, hasDeleted: () => !!isWithdrawn } },
+    ],
+  });
+  TestBed.overrideTemplate(BookingSummaryComponent, '<button (click)="giveUp()"></button>');
+  const store = TestBed.inject(StoreService);
+  store.setList('userBookings', { items: [booking], nextToken: null });
+  const fixture = TestBed.createComponent(BookingSummaryComponent);
+  Object.assign(document.createElement('ion-modal'), { dismiss }).append(fixture.nativeElement);
+  fixture.componentRef.setInput('booking', booking);
+  await fixture.whenStable();
+  expect(getBooking).not.toHaveBeenCalled();
+
+  if (isHere) (fixture.nativeElement as HTMLElement).querySelector('button')!.click();
+  else await cancelBooking();
+  await vi.waitFor(() => expect(getBooking).toHaveBeenCalled());
+  await fixture.whenStable();
+  expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
+  expect(dismiss).toHaveBeenCalledTimes(record ? 0 : isHere ? 2 : 1);
+});
 
 const cancel = 'Cancel Your Booking';
 const remove = 'Remove This Booking';
@@ -78,7 +80,7 @@ it.each<{ booking: Bookings | TableBookingRequest; before: string; after?: strin
   { booking: { ...table, status: 'INACTIVE' }, before: remove, after: remove },
   { booking: { ...tableAt({ status: 'DELETED' }), status: 'ACTIVE' }, before: remove, after: remove },
 ])(
-  '$booking offers "$before" while the guests are there, and "$after" once it is over',
+  'offers "$before" during the visit and "$after" afterwards (type $booking.type, status $booking.status)',
   async ({ booking, ...offers }) => {
     vi.useFakeTimers({ toFake: ['Date'], now: dateTimestamp + 60_000 });
     const reader = { getBooking: () => booking, getTable: () => booking };

@@ -18,7 +18,7 @@ import { bookingState, canGiveUp } from './booking-states';
 import { TableSummary } from './summary/table-summary.component';
 import { VenueSummary } from './summary/venue-summary.component';
 
-/** One booking in full, to cancel or to remove. Answers true when it has been deleted. */
+/** Shows one booking, which the user can cancel or remove. The result is true if it was deleted. */
 @Component({
   selector: 'booking-summary',
   imports: [SharedModule, ModalHeader, TableSummary, VenueSummary],
@@ -68,7 +68,7 @@ export class BookingSummaryComponent {
   private readonly listed = computed(() =>
     this.lists.flatMap<BookingEntry>((list) => list()?.items ?? []).find(({ id }) => id === this.booking().id),
   );
-  /** The booking as it stands now: the venue may answer while the user looks at it. */
+  /** The booking as it is now: the venue may reply while the modal is open. */
   protected readonly entry = linkedSignal<BookingEntry | undefined, BookingEntry>({
     source: this.listed,
     computation: (listed, last) => ({ ...(last?.value ?? this.booking()), ...listed }) as BookingEntry,
@@ -80,7 +80,8 @@ export class BookingSummaryComponent {
   protected readonly isSending = this.sending.isSending;
 
   constructor() {
-    // It may have been cancelled elsewhere. Bookings that are over leave the lists, too: only the record tells.
+    // A booking that leaves the lists may have been cancelled elsewhere, or just be over. Only its record shows
+    // which.
     merge(toObservable(this.listed).pipe(skip(1)), appReopened$)
       .pipe(
         filter(() => !this.listed()),
@@ -91,7 +92,7 @@ export class BookingSummaryComponent {
       .subscribe(() => void this.closeCancelled());
   }
 
-  /** The modal closes also when the user decides to keep the booking. */
+  /** Cancels or removes the booking. The modal closes even if the user decides to keep the booking. */
   protected async giveUp(): Promise<void> {
     const isDeleted = await this.sending.send(() => this.cancellation.cancelBooking(this.entry()));
     if (isDeleted !== undefined) void this.sending.close(isDeleted);

@@ -4,7 +4,9 @@ import { bookedFromTo } from '../booked-times';
 import { type BookingEntry, isTable } from './booking-entry';
 import { tableWhen } from './table-when';
 
-/** Whether the guests have left again: then nobody cancels any more. A table at an event ends with that. */
+/**
+ * Whether the visit is over, so that it can't be cancelled any more. For a table at an event, it ends with the event.
+ */
 export function isPast(entry: BookingEntry): boolean {
   if (!isTable(entry)) return bookedFromTo(entry)[1] <= now();
   const when = tableWhen(entry);

@@ -31,7 +31,7 @@ import { type BookingRow, bookingRows, rowsWith, segmentOf } from './booking-row
 
 const mostWithoutSearch = 10;
 
-/** All that the user has booked, at venues and events. */
+/** Lists everything that the user has booked, at venues and events. */
 @TrackViewEnter('MyBookingsPage')
 @Component({
   selector: 'my-bookings',
@@ -50,7 +50,7 @@ export class MyBookingsPage {
   private readonly users = inject(UserService);
   private readonly writer = inject(BookingService);
 
-  /** Which entries the address asks for. */
+  /** The status in the address, which selects the bookings to show. */
   readonly status = input<string>();
 
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
@@ -62,7 +62,7 @@ export class MyBookingsPage {
   private readonly all = computed(() => bookingRows(this.bookings()?.items ?? [], this.tables()?.items ?? []));
   protected readonly rows = computed(() => rowsWith(this.segment(), this.all()));
   protected readonly canSearch = computed(() => this.rows().length > mostWithoutSearch);
-  /** Venue bookings and tables come separately: the first to arrive show at once. */
+  /** Bookings at venues and tables at events load separately. The first to arrive are shown at once. */
   protected readonly list = computed(() => {
     const [bookings, tables, items] = [this.bookings(), this.tables(), this.rows()];
     if (!items.length && !(bookings && tables)) return null;
@@ -75,7 +75,7 @@ export class MyBookingsPage {
   });
 
   private readonly read = injectReading(async () => {
-    // By the phone's clock, what is on tonight far away would be left out as over.
+    // Without the time zones, the phone's clock would decide: tonight's bookings far away could count as over.
     await zonesKnown();
     await Promise.all([
       showSavedList(this.store, 'userBookings', ownBookings.listed!),
@@ -93,7 +93,7 @@ export class MyBookingsPage {
   }
 
   protected ionViewWillEnter(): void {
-    // Who has just booked comes to see the new booking, whichever status was on view last.
+    // After a new booking, select the status under which it is listed.
     if (this.store.getObject('counterStore')?.['bookings']?.count) {
       const [newest] = [...(this.bookings()?.items ?? [])].sort((one, other) => other.createdAt! - one.createdAt!);
       if (newest) this.segment.set(this.status() || segmentOf(newest));
@@ -102,13 +102,13 @@ export class MyBookingsPage {
     void this.read();
   }
 
-  /** Reads the next page, or both lists from the start when the first page of one has failed. */
+  /** Loads the next page, or both lists again if the first page of one has failed. */
   protected loadMore(): void {
     const nextToken = this.bookings()?.nextToken;
     void (nextToken && !this.tables()?.error ? this.users.getUserBookings(nextToken) : this.read());
   }
 
-  /** Whether the booking was removed. Others are only hidden by a search or by the chosen status. */
+  /** Whether the booking was removed, not just hidden by the search or the selected status. */
   protected isGone({ entry }: BookingRow): boolean {
     return !this.all().some((row) => row.entry.id === entry.id);
   }
@@ -127,7 +127,7 @@ export class MyBookingsPage {
     );
   }
 
-  /** A notification leads to the booking that it is about. */
+  /** Opens the booking of a notification that the user has tapped. */
   private openWanted(): void {
     const tidyAddress = injectTidyAddress('type', 'id', 'title');
     inject(ActivatedRoute)
@@ -138,16 +138,16 @@ export class MyBookingsPage {
         takeUntilDestroyed(),
       )
       .subscribe((entry) => {
-        // Without its id in the address the booking opens only once, and again for the next notification.
+        // Remove the id from the address, so that each notification opens the booking once.
         tidyAddress({ type: 'booking' });
-        // The user may have opened one from the list meanwhile.
+        // The user may have opened a booking from the list meanwhile.
         if (!entry || this.isBookingOpen) return;
         this.segment.set(segmentOf(entry));
         void this.openBooking(entry);
       });
   }
 
-  /** The booking as it stands now. One that is further down than the list has been read is found by its id. */
+  /** The booking as it is now; null if it can't be found. If the list hasn't loaded that far, it is read by its id. */
   private async find(id: string): Promise<BookingEntry | null> {
     await this.read();
     const listed = this.all().find(({ entry }) => entry.id === id);

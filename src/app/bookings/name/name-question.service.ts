@@ -5,13 +5,13 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { NameModal, nameAsked } from './name.modal';
 
-/** Venues read who has booked. Whoever has signed up by phone a moment ago has no name yet. */
+/** Asks for the user's name before a booking, since the venue needs it. A new account may have none. */
 @Injectable({ providedIn: 'root' })
 export class NameQuestionService {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
 
-  /** Asks for the name that the user's record lacks. The user may give none. */
+  /** Asks for the name if the user's record has none, once per device. The user may skip the question. */
   async ask(): Promise<void> {
     const user = await signedInUser(this.store);
     if (!user || user.firstName || (await preferences.get(nameAsked(user)))) return;

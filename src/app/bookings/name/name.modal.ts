@@ -13,10 +13,10 @@ import { SharedModule } from 'app/shared/shared.module';
 import { firstValueFrom } from 'rxjs';
 import { bookingTimeout } from '../booking-timeout';
 
-/** Each user is asked once on a phone. */
+/** The key in the preferences that remembers that a user was asked: each user is asked once per device. */
 export const nameAsked = ({ id }: User) => `zelk-name-asked ${id}`;
 
-/** Asks who books, and saves the name in the user's record. */
+/** Asks for the user's name, and saves it in the user's record. */
 @Component({
   selector: 'name-modal',
   imports: [SharedModule],

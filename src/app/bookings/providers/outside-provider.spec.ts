@@ -38,11 +38,11 @@ it.each([
   ['NOWBOOKIT', 'otter', null],
   ['OPENTABLE', null, null],
   ['WEB_URL', 'https://example.com', null],
-])('%s knows %s at %s', (provider, id, address) => {
+])('links %s, where the venue has the id %s, to %s', (provider, id, address) => {
   expect(pageAt(provider, id)).toBe(address);
 });
 
-it("fills in the user's details at Design My Night, whatever letters they hold", () => {
+it("fills in the user's details at Design My Night, and encodes special characters", () => {
   const { origin, pathname, searchParams } = new URL(pageAt('DESIGNMYNIGHT', '42')!);
   expect(origin + pathname).toBe(`${environment.partnerBookings}/book`);
   expect(Object.fromEntries(searchParams)).toEqual({

@@ -7,11 +7,11 @@ import type { Visit } from './visit';
 
 interface OutsideProvider {
   name?: string;
-  /** As the analytics write its name. */
+  /** The provider's name in the analytics. */
   countedAs?: string;
-  /** The height in px that the provider's page needs to be shown whole. Other pages scroll by themselves. */
+  /** The minimum height of the provider's page in px. Other pages scroll inside their frame. */
   minHeight?: number;
-  /** Its booking page for the venue that it knows by the id. */
+  /** Returns the address of the provider's booking page. `id` is the venue's id at the provider. */
   page: (id: string, visit: Visit, user: User | null) => string;
 }
 
@@ -73,13 +73,15 @@ const providers: Partial<Record<BookingProvider, OutsideProvider>> = {
   OBEE: withWholeAddress,
 };
 
-/** The provider whose page can show inside the app. Other venues are booked on their websites. */
+/**
+ * The provider whose page can be shown inside the app. Undefined if there is none: the venue's website opens instead.
+ */
 export function providerOf({ config }: Entity): OutsideProvider | undefined {
   const { bookingProvider, bookingProviderUsername: id } = config?.bookingConfig ?? {};
   return id ? providers[bookingProvider!] : undefined;
 }
 
-/** The address of the provider's page for a venue; null where there is none that may show inside the app. */
+/** The address of the provider's page for a venue; null if no page can be shown inside the app. */
 export function providerAddress(venue: Entity, visit: Visit, user: User | null): string | null {
   const address = providerOf(venue)?.page(venue.config!.bookingConfig!.bookingProviderUsername!, visit, user);
   return address && /^https?:\/\//i.test(address) ? address : null;

@@ -5,6 +5,9 @@ it.each([
   [null, undefined, 2],
   [4, undefined, 4],
   [1, { guests: '1' }, 1],
-])('where %s are the fewest, %j asks the partner for a table for %i', (minBookingLimit, params, people) => {
-  expect(partnerPage({ minBookingLimit }, params, null)).toContain(`&num_people=${people}&`);
-});
+])(
+  'for a minimum of %s people and the link parameters %j, asks the partner for a table for %i',
+  (minBookingLimit, params, people) => {
+    expect(partnerPage({ minBookingLimit }, params, null)).toContain(`&num_people=${people}&`);
+  },
+);

@@ -5,7 +5,10 @@ import { wantedBooking } from '../form/wanted-booking';
 import { partnerLink } from './partner-link';
 import { visitTo } from './visit';
 
-/** The partner's booking page for a venue, with what a link asks for filled in; else for two, if so few may come. */
+/**
+ * The address of the partner's booking page for a venue, with the values of a link filled in. Without any, it asks
+ * for a table for two people, or for the venue's minimum if that is larger.
+ */
 export function partnerPage(venue: Entity, params: Params | undefined, user: User | null): string {
   const id = venue.config?.bookingConfig?.bookingProviderUsername ?? '';
   const people = Math.max(2, venue.minBookingLimit ?? 0);

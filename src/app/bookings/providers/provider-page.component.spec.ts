@@ -10,8 +10,8 @@ beforeAll(setIcons);
 afterEach(() => vi.useRealTimers());
 
 it.each([
-  ['counts who stays for five seconds', 5000, 1],
-  ['does not count who closes it before', 4900, 0],
+  ['counts a booking if the page is open for five seconds', 5000, 1],
+  ['counts no booking if the page is closed before', 4900, 0],
 ])('%s', async (_, stay, times) => {
   const addVenueCount = vi.fn();
   TestBed.configureTestingModule({

@@ -15,12 +15,12 @@ import type { WantedBooking } from '../form/wanted-booking';
 import { providerAddress, providerOf } from './outside-provider';
 import { visitTo } from './visit';
 
-/** Who stays that long on a provider's page is taken to book there. */
+/** In milliseconds. A user who stays on a provider's page that long is counted as booking there. */
 const timeToBook = 5000;
 
 /**
- * The page on which an outside provider takes a venue's bookings, with what is wanted filled in. Where there is none
- * to show, the venue's website opens instead.
+ * Shows the page on which an outside provider takes a venue's bookings, with the user's choices filled in. If there
+ * is none to show, the venue's website opens instead.
  */
 @Component({
   selector: 'provider-page',
@@ -50,7 +50,7 @@ export class ProviderPage implements OnInit {
   protected readonly isLoaded = signal(false);
   protected readonly isLoading = computed(() => !!this.address() && !this.isLoaded() && !this.isOffline());
 
-  /** The address is set only once: with another one the page would load anew, and what was typed there would be lost. */
+  /** Sets the address only once: a new address would reload the page, and the user's input there would be lost. */
   ngOnInit(): void {
     const venue = this.venue();
     const address = providerAddress(venue, visitTo(venue, this.wanted()), this.store.getObject('currentUser'));
@@ -58,7 +58,8 @@ export class ProviderPage implements OnInit {
       void this.openWebsite(venue);
       return;
     }
-    // The venue's operator chose the provider. The frame keeps its page from taking the app's place.
+    // Safe to trust: the venue's operator chose the provider, and the frame's sandbox keeps the page from replacing the
+    // app.
     this.address.set(this.sanitizer.bypassSecurityTrustResourceUrl(address));
     const bookingProvider = this.provider()?.countedAs;
     if (bookingProvider) this.analytics.trackEvent('Booking', { bookingProvider });
@@ -71,7 +72,7 @@ export class ProviderPage implements OnInit {
       this.analytics.trackEvent('Booking', { bookingProvider: 'Other' });
       this.usage.addVenueCount(venue, 'booked');
     }
-    // Closes this modal and no other: something else may lie on top by now.
+    // Close this modal, not the topmost one: another modal may have opened above it.
     await this.host.closest('ion-modal')?.dismiss();
   }
 }

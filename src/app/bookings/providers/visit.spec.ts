@@ -15,7 +15,7 @@ it.each<[string, WantedBooking, string]>([
   ['19:20', { time: '18:30' }, '2026-12-22 20:00'],
   ['19:20', { day: today, time: '18:30' }, '2026-12-22 20:00'],
   ['19:20', { day: friday, time: '18:30' }, '2026-12-25 18:30'],
-])('who wants a table at %s for %j comes at %s', (now, wanted, arrival) => {
+])('at %s, the choices %j lead to a visit at %s', (now, wanted, arrival) => {
   vi.useFakeTimers({ now: new Date(`2026-12-22T${now}:00`) });
   const { date, time } = visitTo({}, wanted);
   expect(`${date} ${time}`).toBe(arrival);
@@ -25,6 +25,6 @@ it.each([
   [{ people: 5 }, 4, 5],
   [{}, 4, 4],
   [{}, null, 2],
-])('who wants %j where %s are the fewest comes with %s', (wanted, minBookingLimit, people) => {
+])('the choices %j at a venue with a minimum of %s people lead to a party of %s', (wanted, minBookingLimit, people) => {
   expect(visitTo({ minBookingLimit }, wanted).people).toBe(people);
 });

@@ -2,7 +2,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { WantedBooking } from '../form/wanted-booking';
 import { clockAt } from '../venue-clock';
 
-/** What an outside provider is told: how many come, and when by the clock on the venue's wall. */
+/** The data for an outside provider: the party size, and the date and time in the venue's time zone. */
 export interface Visit {
   people: number;
   /** "2026-05-06" */
@@ -13,7 +13,10 @@ export interface Visit {
 
 const hour = 60 * 60 * 1000;
 
-/** What the user wants; else the venue's smallest party and the next full hour, which may be tomorrow's first. */
+/**
+ * The visit that the user wants. By default, and if the wanted time has passed, it begins at the next full hour,
+ * which may be tomorrow. The default party size is the venue's minimum, or two.
+ */
 export function visitTo(venue: Entity, { people, day, time }: WantedBooking): Visit {
   const now = clockAt(venue, Date.now()).format('YYYY-MM-DD HH:mm');
   const nextHour = clockAt(venue, Date.now() + hour).format('YYYY-MM-DD HH:00');

@@ -6,12 +6,12 @@ import { type PendingReminder, type Reminder, dayBefore, isThatNight } from 'app
 import { placeOf } from '../booked-times';
 import { clockAt } from '../venue-clock';
 
-/** Whether the phone has a reminder from here, in whichever language. Earlier versions have marked none. */
+/** Whether a reminder is for a booking. Earlier versions stored no type, so their English title counts as well. */
 export function isBookingReminder({ title, extra }: PendingReminder): boolean {
   return extra?.type === 'booking' || title === inEnglish(() => translate('BOOKING.reminderTitle'));
 }
 
-/** Tables that venues have accepted, on the day before; none for whoever has booked less than two days ahead. */
+/** Reminders on the day before confirmed bookings. A booking made less than two days ahead gets none. */
 export function bookingReminders(bookings: Bookings[]): Reminder[] {
   return bookings
     .filter(({ status, dateTimestamp, createdAt }) => {

@@ -7,7 +7,7 @@ import { ProviderPage } from '../providers/provider-page.component';
 import { hasOutsideProvider } from '../ways/booking-way';
 import { RequestForm } from './request-form.component';
 
-/** Books at a venue: on the page of its outside provider, or with a request of our own. */
+/** Books at a venue: on its outside provider's page, or with the app's own request form. */
 @Component({
   selector: 'booking',
   imports: [ProviderPage, RequestForm],

@@ -67,7 +67,7 @@ describe('request form', () => {
     fixture.detectChanges();
   });
 
-  it('keeps what was filled in before, as far as it can still be had', () => {
+  it("keeps the user's choices within the new limits if the venue changes", () => {
     tap('One more', 3);
     tap('20:15');
     const late = { open: 20, close: 2 };
@@ -78,7 +78,7 @@ describe('request form', () => {
     expect(text()).toContain('20:15');
   });
 
-  it('chooses no time by itself when the wanted day is over', () => {
+  it('selects no time if the wanted day has passed', () => {
     want({ day: dayjs().subtract(1, 'day').format('YYYY-MM-DD'), time: '21:45' });
     fixture.detectChanges();
     expect(fixture.nativeElement.querySelector('[aria-pressed=true]')).toBeNull();
@@ -86,14 +86,14 @@ describe('request form', () => {
     expect(fixture.nativeElement.querySelector('[aria-pressed=true]')?.textContent.trim()).toBe('21:45');
   });
 
-  it('names only what was chosen last: a choice a moment before may not have been drawn yet', () => {
+  it("emits only the latest choice, so that it can't undo one that isn't rendered yet", () => {
     const changes = vi.fn();
     fixture.componentInstance.wish.subscribe(changes);
     tap('One more');
     expect(changes).toHaveBeenCalledExactlyOnceWith({ day: day.format('YYYY-MM-DD'), people: 5 });
   });
 
-  it('sends a request once, and again after a failure; only success is counted', async () => {
+  it('sends a request once on a double tap, sends it again after a failure, and counts only success', async () => {
     tap('Book');
     createBooking.mockResolvedValueOnce({ code: 'ERROR', data: null });
     const keep = vi.fn();
@@ -115,7 +115,7 @@ describe('request form', () => {
     expect(dismiss).not.toHaveBeenCalled();
   });
 
-  it("goes back from the summary to the form on the phone's way back, and closes from there", async () => {
+  it('the back button leads from the summary to the form, and closes the modal from there', async () => {
     const goBack = ({ canDismiss } = modal) =>
       typeof canDismiss === 'function' ? canDismiss(undefined, 'backdrop') : canDismiss;
     tap('Book');
@@ -125,7 +125,7 @@ describe('request form', () => {
     expect(await goBack()).toBe(true);
   });
 
-  it('closes when nobody can tell whether there is a booking', async () => {
+  it('closes if the outcome is unknown', async () => {
     tap('Book');
     createBooking.mockResolvedValueOnce({ code: 'UNKNOWN', data: null });
     tap('Request Booking');
@@ -133,7 +133,7 @@ describe('request form', () => {
     expect(dismiss).toHaveBeenCalledOnce();
   });
 
-  it('closes and leads on when the venue takes no such requests any more', async () => {
+  it('closes and offers another way to book if the venue no longer takes such requests', async () => {
     tap('Book');
     createBooking.mockResolvedValueOnce({ code: 'CHANGED', data: null });
     tap('Request Booking');
@@ -142,7 +142,7 @@ describe('request form', () => {
     expect(bookAnew).toHaveBeenCalledExactlyOnceWith(venue, null);
   });
 
-  it('sends nothing for a time that has passed while it was looked over', async () => {
+  it('sends nothing if the chosen time has passed while the summary was open', async () => {
     tap('Book');
     vi.setSystemTime(day.hour(19).minute(31).toDate());
     tap('Request Booking');

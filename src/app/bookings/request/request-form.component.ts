@@ -29,7 +29,7 @@ import { TimeRow } from './time-row.component';
 
 const timeFormat = 'HH:mm';
 
-/** Asks a venue for a booking: people, day, one of its times and wishes, then a summary. */
+/** Sends a venue a booking request. The user chooses people, day, time and wishes, then checks a summary. */
 @Component({
   selector: 'request-form',
   imports: [
@@ -62,7 +62,7 @@ export class RequestForm {
   readonly sent = output();
 
   protected readonly isPickingDay = signal(false);
-  /** What the user is looking over before it is sent. */
+  /** The booking in the summary, for the user to check; null while the form is shown. */
   protected readonly toCheck = signal<BookingForm | null>(null);
   protected readonly isSending = this.sending.isSending;
   protected readonly made = signal<Bookings | null>(null);
@@ -80,12 +80,12 @@ export class RequestForm {
   protected readonly day = computed(() => later(this.wantedDay(), this.firstDay()));
   protected readonly times = computed(() => requestTimes(this.venue(), this.day(), now()));
   protected readonly start = computed(() => {
-    // A time that was chosen for a day that can't be had any more isn't chosen for the next one.
+    // If the wanted day has passed, the form shows the next one. The wanted time isn't selected there.
     if (this.day() > this.wantedDay()) return undefined;
     return this.times().find((start) => this.clock(start) === this.wanted().time);
   });
 
-  /** After midnight it is the next one. */
+  /** The date to show. A time after midnight is on the next date. */
   protected readonly date = computed(() => {
     const start = this.start();
     const format = 'dddd, D MMM';
@@ -104,14 +104,17 @@ export class RequestForm {
     });
   }
 
-  /** The phone's way back leads from the summary to the form first, with all still filled in. */
+  /**
+   * The back button first returns from the summary to the form, and keeps all choices. Ionic passes the role
+   * "backdrop".
+   */
   private readonly backToForm = async (_data: unknown, role?: string): Promise<boolean> => {
     if (role !== 'backdrop') return true;
     this.toCheck.set(null);
     return false;
   };
 
-  /** All is meant for the day on view. The time of a day that is over isn't. */
+  /** Saves a change together with the visible day. A time chosen for a day that has passed is removed. */
   protected choose(changes: WantedBooking): void {
     const isLaterDay = this.day() > this.wantedDay();
     this.wish.emit({ day: this.day(), ...(isLaterDay && { time: undefined }), ...changes });
@@ -136,7 +139,7 @@ export class RequestForm {
     const venue = this.venue();
     const chosen = { people: form.people, day: form.day, time: this.clock(form.start) };
     if (!this.signInFirst.check(undefined, wayBackToForm(venue, chosen))) {
-      // Signing in may close the form, which then opens with all of this.
+      // Signing in may close the form, which then opens again with these choices.
       this.wish.emit(chosen);
       return;
     }

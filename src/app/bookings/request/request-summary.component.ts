@@ -5,7 +5,7 @@ import type { BookingForm } from '../new-booking';
 import { PeoplePipe } from '../people.pipe';
 import { clockAt } from '../venue-clock';
 
-/** What the user is about to ask for, to be looked over. */
+/** The summary of a booking request, for the user to check before it is sent. */
 @Component({
   selector: 'request-summary',
   imports: [SharedModule, PeoplePipe],

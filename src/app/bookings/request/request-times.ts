@@ -8,12 +8,12 @@ import { confirmsAtOnce } from '../ways/booking-way';
 const hour = 60;
 const quarter = 15;
 
-/** From nine in the evening on, a request is for tomorrow at the earliest. */
+/** The first day that can be requested. From nine in the evening, it is tomorrow. */
 export function firstRequestDay(venue: Entity, now: Date): string {
   return dateAt(venue, now.getTime() + 3 * hour * 60_000);
 }
 
-/** The times for which a venue can be asked, in the night that begins on `day`. None are left when it is closed. */
+/** The times that can be requested for a day, including those after midnight. Empty if the venue is closed. */
 export function requestTimes(venue: Entity, day: string, now: Date): Date[] {
   const isToday = day === dateAt(venue, now);
   const { openHours, location } = venue;
@@ -22,20 +22,20 @@ export function requestTimes(venue: Entity, day: string, now: Date): Date[] {
     return startsIn({ first, last: momentAt(venue, day, 22 * hour - quarter) }, now);
   }
 
-  // Where nobody looks at a booking, it has to end before closing.
+  // Auto-confirmed bookings must end before the venue closes.
   const minutesBeforeClosing = (confirmsAtOnce(venue) && venue.config?.bookingConfig?.bookingDurationMins) || quarter;
   const weekday = weekdayOf(day);
   const dayHours = isToday ? withUsualHours(openHours[weekday]) : openHours[weekday];
   const hours = bookableHours({ location, openHours: { [weekday]: dayHours } }, day, minutesBeforeClosing);
   if (!hours) return [];
   if (!isToday || !knowsOpening(openHours[weekday])) return startsIn(hours, now);
-  // A venue that is open already has until the next full hour to answer.
+  // If the venue is already open, start with the next full hour, so that it has time to reply.
   const thisHour = clockAt(venue, now).hour();
   const isOpen = hours.first <= momentAt(venue, day, thisHour * hour);
   return startsIn(isOpen ? { ...hours, first: momentAt(venue, day, (thisHour + 1) * hour) } : hours, now);
 }
 
-/** Takes usual hours where the venue has filled in none. */
+/** Uses default hours, from 10 to 20, where the venue has set none. */
 function withUsualHours(day: DayHours | null | undefined): DayHours | null {
   return day ? { ...day, open: isKnown(day.open) ? day.open : 10, close: isKnown(day.close) ? day.close : 20 } : null;
 }

@@ -3,7 +3,7 @@ import type { Entity } from 'app/api/models/entity';
 import { whenVisible } from 'app/shared/visibility';
 import { TimeButtons } from '../form/time-buttons.component';
 
-/** The times of a night to choose from, in a row to swipe along. */
+/** The times to choose from, in a row that scrolls sideways. */
 @Component({
   selector: 'time-row',
   imports: [TimeButtons],
@@ -23,7 +23,7 @@ import { TimeButtons } from '../form/time-buttons.component';
 export class TimeRow {
   readonly venue = input.required<Entity>();
   readonly times = input.required<Date[]>();
-  /** The day on which the night begins. */
+  /** The day, such as "2026-05-06". Times after midnight count as part of the day before. */
   readonly day = input.required<string>();
   readonly chosen = input<Date | null>();
 

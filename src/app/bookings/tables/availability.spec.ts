@@ -17,11 +17,11 @@ const booked = { items: [{ dateTimestamp: time.getTime(), status: 'ACTIVE' as co
 afterEach(() => vi.useRealTimers());
 
 it.each<[string, BookableTable[], { times: number; noTableFor?: number }]>([
-  ['one is free', [{ bookings: booked }, {}], { times: 1 }],
-  ['all are taken', [{ bookings: booked }], { times: 0 }],
-  ['none is large enough', [], { times: 0, noTableFor: 12 }],
-  ['the only large one was withdrawn', [{ status: 'INACTIVE' }], { times: 0, noTableFor: 12 }],
-])('of the tables for twelve people, %s', async (_, items, expected) => {
+  ['one table is free', [{ bookings: booked }, {}], { times: 1 }],
+  ['all tables are taken', [{ bookings: booked }], { times: 0 }],
+  ['no table is large enough', [], { times: 0, noTableFor: 12 }],
+  ['the only large table was withdrawn', [{ status: 'INACTIVE' }], { times: 0, noTableFor: 12 }],
+])('finds the times for twelve people when %s', async (_, items, expected) => {
   vi.setSystemTime('2026-06-01');
   const send = () => Promise.resolve({ data: { listEntityBookingTablesByMaxPeople: { items } } });
   TestBed.configureTestingModule({

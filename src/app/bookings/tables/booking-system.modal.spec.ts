@@ -65,7 +65,7 @@ describe('table form', () => {
     await settle();
   });
 
-  it('keeps to the night, and to a chosen time after midnight, when the party grows', async () => {
+  it('keeps the day, and a chosen time after midnight, when the party grows', async () => {
     checkAvailability.mockResolvedValue(found);
     await tap('Search');
     await tap('12:30 am');
@@ -86,7 +86,7 @@ describe('table form', () => {
   it.each([
     { then: 'free', availability: found.availability, chosen: '12:30 am' },
     { then: 'taken', availability: [afterMidnight.add(15, 'minutes').toDate()], chosen: undefined },
-  ])('searches by itself for who had chosen a time that is $then by now', async ({ availability, chosen }) => {
+  ])('searches automatically after a sign-in, if the chosen time is $then by now', async ({ availability, chosen }) => {
     checkAvailability.mockResolvedValue({ ...found, availability });
     const params = { date: friday.format('YYYY-MM-DD'), time: '00:30', searched: 'true' };
     fixture.componentRef.setInput('params', params);
@@ -96,7 +96,7 @@ describe('table form', () => {
     expect(pressed?.textContent.trim()).toBe(chosen);
   });
 
-  it('drops what is found for a party that has grown meanwhile', async () => {
+  it('ignores search results for a party that has grown meanwhile', async () => {
     let answer!: (result: unknown) => void;
     checkAvailability.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
     await tap('Search');
@@ -124,7 +124,7 @@ describe('table form', () => {
     { code: 'TABLE_BOOKED', button: 'Search', closes: 0 },
     { code: 'UNKNOWN', button: 'Book', closes: 1 },
     { code: 'CHANGED', button: 'Book', closes: 1, leadsOn: true },
-  ])('after $code shows $button and closes $closes times', async ({ code, button, closes, leadsOn }) => {
+  ])('after $code, shows "$button" and closes the modal $closes times', async ({ code, button, closes, leadsOn }) => {
     checkAvailability.mockResolvedValue(found);
     createBooking.mockResolvedValue({ code, data: null });
     await tap('Search');

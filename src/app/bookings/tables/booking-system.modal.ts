@@ -26,7 +26,7 @@ import { type AvailabilityResult, FreeTablesService } from './free-tables.servic
 import { SlotButtons } from './slot-buttons.component';
 import { lastOfDate, smallestTable, tableTimes, wantedTime } from './table-times';
 
-/** A search that is under way has no answer yet; null stands for one that failed. */
+/** A search for free tables. `answer` is undefined while the search is running, and null if it has failed. */
 interface Search {
   answer?: AvailabilityResult | null;
 }
@@ -70,7 +70,7 @@ export class BookingSystemModalComponent implements OnInit {
     return Math.min(people, this.place().maxBookingLimit || Infinity);
   });
 
-  /** A night that has passed meanwhile gives way to today's. */
+  /** The chosen day. Once all its times have passed, it is today. */
   protected readonly day = computed(() => {
     const day = this.wanted().day ?? dateAt(this.place(), this.openedAt);
     const isOver = day < this.today() && !tableTimes(this.place(), day, now()).length;
@@ -82,7 +82,7 @@ export class BookingSystemModalComponent implements OnInit {
   protected readonly isClosed = computed(() => !this.times().length);
   protected readonly lastPickable = computed(() => lastOfDate(this.place(), this.times()));
   protected readonly time = computed(() => wantedTime(this.place(), this.day(), this.times(), this.wanted().time));
-  /** After midnight it is the next one. */
+  /** The date to show. A time after midnight is on the next date. */
   protected readonly date = computed(() => {
     const time = this.time();
     const format = 'ddd, D MMM';
@@ -96,7 +96,7 @@ export class BookingSystemModalComponent implements OnInit {
     return this.network.isConnected(true) ? ErrorType.ERROR : ErrorType.NETWORK;
   });
   protected readonly noTableFor = computed(() => this.search()?.answer?.noTableFor);
-  /** The times that the search has found. Once all of them have passed, it takes a new search. */
+  /** The free times that the search has found. Undefined once all of them have passed: the user has to search again. */
   protected readonly freeTimes = computed(() => {
     const found = this.search()?.answer?.availability;
     const left = found?.filter((time) => time > now());
@@ -104,7 +104,7 @@ export class BookingSystemModalComponent implements OnInit {
   });
 
   private readonly chosen = signal<Date | undefined>(undefined);
-  /** The chosen time, unless it has passed or an older search has found it. */
+  /** The selected time. Undefined if it has passed or comes from an older search. */
   protected readonly slot = computed(() => this.freeTimes()?.find((time) => time === this.chosen()));
 
   protected readonly isSending = this.sending.isSending;
@@ -115,7 +115,7 @@ export class BookingSystemModalComponent implements OnInit {
 
   ngOnInit(): void {
     this.wish.open();
-    // Who has chosen a time before signing up finds it chosen again, if it is still free.
+    // A time that was chosen before signing in is selected again, if it is still free.
     if (this.params()?.['searched']) void this.findChosen();
   }
 
@@ -127,13 +127,13 @@ export class BookingSystemModalComponent implements OnInit {
     this.wish.save({ day: this.day(), ...changes });
   }
 
-  /** What a search has found for other wishes no longer counts, nor does what it may still find. */
+  /** Saves a choice and discards the search results, also those of a search that is still running. */
   protected change(changes: WantedBooking): void {
     this.saveWish(changes);
     this.search.set(null);
   }
 
-  // Who looks into a picker and changes nothing keeps what was found.
+  // Closing a picker without a change keeps the search results.
   protected changeDay(date: string): void {
     const day = date.slice(0, 10);
     if (day !== this.day()) this.change({ day, time: undefined });

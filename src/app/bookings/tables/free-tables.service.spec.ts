@@ -40,14 +40,14 @@ interface Variables {
 
 const failure = (message: string) => ({ errors: [{ message }] });
 
-/** Two tables that several phones book. Nothing happens before a test lets a request through. */
+/** A backend with two tables that several phones book. Each request waits until the test lets it through. */
 class SharedBackend {
   readonly bookings = new Map<string, Bookings>();
-  /** What has become of tables since the search: null for one that is gone. */
+  /** Changes to tables since the search; null for a deleted table. */
   readonly changed = new Map<string, BookableTable | null>();
-  /** The next list of a table's bookings lacks them all: it lags behind what was written. */
+  /** Whether the next list of a table's bookings is stale: it then lacks all bookings made in the test. */
   isBehind = false;
-  /** Enough to fill a page where nobody asks for a larger one. */
+  /** Ten bookings, which fill the first page unless the query asks for a larger one. */
   private readonly lunches = Array.from({ length: 10 }, (_, index) => {
     return {
       id: `lunch-${index}`,
@@ -59,7 +59,7 @@ class SharedBackend {
 
   send(phone: string, document: string, variables: Variables): Promise<unknown> {
     const [, field] = /{\s*(\w+)/.exec(document)!;
-    // What else a user has booked changes nothing here.
+    // The user's other bookings don't matter here.
     if (field === 'listUserBookings') return Promise.resolve({ data: { [field]: { items: [] } } });
     return new Promise((resolve, reject) => {
       const [, limit = '10'] = /bookings\(.*limit: (\d+)/.exec(document) ?? [];
@@ -73,17 +73,17 @@ class SharedBackend {
     });
   }
 
-  /** Whether that is what the phone waits for. */
+  /** Whether such a request of the phone is waiting. */
   isAskedFor(phone: string, field: string): boolean {
     return this.waiting.some((request) => request.phone === phone && request.field === field);
   }
 
-  /** What the phone has asked for is lost with the app that has ended. */
+  /** Drops the phone's waiting requests, as if the app had ended. */
   forget(phone: string): void {
     for (const request of this.waiting) if (request.phone === phone) request.phone = 'nobody';
   }
 
-  /** False when the phone waits for nothing. */
+  /** Lets the phone's next request through. False if none is waiting. */
   letThrough(phone: string, fate: () => Fate): boolean {
     const next = this.waiting.findIndex((request) => request.phone === phone);
     if (next < 0) return false;
@@ -156,7 +156,7 @@ class Phone {
     return this.injector.get(StoreService).getList('userBookings')?.items ?? [];
   }
 
-  /** How many new bookings the user is shown to have. */
+  /** The number of new bookings on the user's badge. */
   get counted(): number {
     return this.injector.get(StoreService).updateCounter('bookings', 0)['bookings']?.count ?? 0;
   }
@@ -166,7 +166,7 @@ class Phone {
     return this.injector.get(FreeTablesService).checkAvailability(venue, form);
   }
 
-  /** Books the window table, or one of the others when it is taken. */
+  /** Books the window table, or one of the others if it is taken. */
   async book(hour: number, ...others: string[]): Promise<void> {
     this.result = undefined;
     const next = nextTry(this.wanted, { people: 2, day: friday, time: `${hour}:00` });
@@ -178,14 +178,14 @@ class Phone {
     this.result = await this.injector.get(BookingService).createBooking(venue, submission, tables);
   }
 
-  /** Shows the user's bookings. */
+  /** Loads the user's list of bookings, which also settles their tables. */
   openList(): void {
     const items = [...this.backend.bookings.values()].filter(({ userId }) => userId === this.user);
     this.injector.get(StoreService).setList('userBookings', { items, nextToken: null });
     void this.injector.get(UnsettledTablesService).settle(items);
   }
 
-  /** Carries on with what the phone is doing, be it only to wait. */
+  /** Lets the phone's next request through, or skips to its next timer if none is waiting. */
   async goOn(fate: () => Fate = () => 'answered'): Promise<void> {
     if (!this.backend.letThrough(this.user, fate)) vi.advanceTimersToNextTimer();
     vi.setSystemTime(Date.now() + 1);
@@ -195,7 +195,7 @@ class Phone {
 
 type Choose = (options: number) => number;
 
-/** Tells a story once for every way in which its choices can turn out. */
+/** Runs a story once for every combination of its choices. */
 async function inEveryWay(story: (choose: Choose) => Promise<void>): Promise<void> {
   const choices: { taken: number; options: number }[] = [];
   do {
@@ -206,10 +206,10 @@ async function inEveryWay(story: (choose: Choose) => Promise<void>): Promise<voi
   } while (choices.length);
 }
 
-// Books in every order, which takes a busy machine more than five seconds.
+// Runs every order, which takes more than five seconds on a busy machine.
 vi.setConfig({ testTimeout: 30_000 });
 
-describe('a table', () => {
+describe('booking a table', () => {
   let backend: SharedBackend;
   let ann: Phone;
   let ben: Phone;
@@ -236,7 +236,7 @@ describe('a table', () => {
     return phone.result;
   }
 
-  it('is booked, then another one at a time that overlaps, until none is left', async () => {
+  it('books another table if the first is taken at that time, until none is left', async () => {
     void ann.book(19, 'corner');
     const booked = { tableId: 'window', confirmed: true, durationInMinutes: 90 };
     expect(await untilDone(ann)).toMatchObject({ code: 'SUCCESS', data: booked });
@@ -249,7 +249,7 @@ describe('a table', () => {
   });
 
   it.each<BookableTable | null>([{ status: 'INACTIVE' }, { minPeople: 3 }, { maxPeople: 1 }, null])(
-    'is another one when the venue has withdrawn it, or keeps it for other parties: %j',
+    'books another table if the venue has withdrawn the first or changed its party size: %j',
     async (change) => {
       backend.changed.set('window', change);
       void ann.book(19, 'corner');
@@ -257,7 +257,7 @@ describe('a table', () => {
     },
   );
 
-  it('is promised only by a list that is up to date', async () => {
+  it('confirms a table only if the list of its bookings is up to date', async () => {
     void ann.book(19);
     while (!backend.isAskedFor('ann', 'createBookings')) await ann.goOn();
     void ben.book(19);
@@ -268,53 +268,56 @@ describe('a table', () => {
   });
 
   /**
-   * Two users book the table at the same time, in every order. `lost` requests of Ann's get lost, beginning with any;
-   * when she can't tell what has become of the booking, she tries again.
+   * Two users book the same table at the same time, in every order. Ann loses up to `lost` requests in a row,
+   * starting at any point. If the outcome is unknown, she tries again.
    */
   it.each([
     { hours: [19, 19], lost: 0, turns: Infinity },
     { hours: [19, 20], lost: 0, turns: Infinity },
     { hours: [19, 19], lost: 1, turns: 3 },
     { hours: [19, 19], lost: 99, turns: 3 },
-  ])('is never booked twice, and each user knows: $hours, $lost lost', async ({ hours, lost, turns }) => {
-    const winners = new Set<string>();
-    await inEveryWay(async (choose) => {
-      startOver();
-      let lossesLeft = lost;
-      const anyFate = () => {
-        if (!lossesLeft) return 'answered';
-        const fate = lossesLeft < lost ? 'lost on its way' : fates[choose(3)];
-        if (fate !== 'answered') lossesLeft--;
-        return fate;
-      };
-      void ann.book(hours[0]);
-      void ben.book(hours[1]);
+  ])(
+    'never books a table twice, and tells both users the result: at $hours, with $lost lost requests',
+    async ({ hours, lost, turns }) => {
+      const winners = new Set<string>();
+      await inEveryWay(async (choose) => {
+        startOver();
+        let lossesLeft = lost;
+        const anyFate = () => {
+          if (!lossesLeft) return 'answered';
+          const fate = lossesLeft < lost ? 'lost on its way' : fates[choose(3)];
+          if (fate !== 'answered') lossesLeft--;
+          return fate;
+        };
+        void ann.book(hours[0]);
+        void ben.book(hours[1]);
 
-      let [active, other] = [ann, ben];
-      for (let turnsLeft = turns; !ann.result || !ben.result;) {
-        if (active.result || (!other.result && turnsLeft && choose(2))) {
-          [active, other] = [other, active];
-          turnsLeft--;
+        let [active, other] = [ann, ben];
+        for (let turnsLeft = turns; !ann.result || !ben.result;) {
+          if (active.result || (!other.result && turnsLeft && choose(2))) {
+            [active, other] = [other, active];
+            turnsLeft--;
+          }
+          await active.goOn(active === ann ? anyFate : undefined);
+          if (ann.result?.code === 'UNKNOWN') {
+            lossesLeft = 0;
+            void ann.book(hours[0]);
+          }
+          // Ben's booking may have timed out while he waited for his turn.
+          if (ben.result?.code === 'UNKNOWN') void ben.book(hours[1]);
         }
-        await active.goOn(active === ann ? anyFate : undefined);
-        if (ann.result?.code === 'UNKNOWN') {
-          lossesLeft = 0;
-          void ann.book(hours[0]);
-        }
-        // Ben may have waited too long for his turn.
-        if (ben.result?.code === 'UNKNOWN') void ben.book(hours[1]);
-      }
 
-      const stored = [...backend.bookings.values()];
-      const promised = [ann, ben].flatMap(({ result }) => result!.data ?? []);
-      expect(stored).toEqual(promised);
-      expect(stored.length).toBeLessThan(2);
-      stored.forEach(({ userId }) => winners.add(userId!));
-    });
-    expect([...winners].sort()).toEqual(['ann', 'ben']);
-  });
+        const stored = [...backend.bookings.values()];
+        const promised = [ann, ben].flatMap(({ result }) => result!.data ?? []);
+        expect(stored).toEqual(promised);
+        expect(stored.length).toBeLessThan(2);
+        stored.forEach(({ userId }) => winners.add(userId!));
+      });
+      expect([...winners].sort()).toEqual(['ann', 'ben']);
+    },
+  );
 
-  it('that is confirmed stays with its guest, who tries again after the venue has seated others there', async () => {
+  it('keeps a confirmed table on a retry, even if the venue has seated others there since', async () => {
     void ann.book(19);
     const hers = () => [...backend.bookings.values()][0];
     while (!ann.result) await ann.goOn(() => (hers()?.confirmed ? 'lost on its way' : 'answered'));
@@ -325,7 +328,7 @@ describe('a table', () => {
     expect(backend.bookings.size).toBe(2);
   });
 
-  it('whose guest has lost the app right after writing is settled by the list, in whichever order', async () => {
+  it('settles the booking from the list if the app ended right after sending it, in every order', async () => {
     const winners = new Set<string>();
     await inEveryWay(async (choose) => {
       startOver();
@@ -350,14 +353,14 @@ describe('a table', () => {
     expect([...winners].sort()).toEqual(['ann', 'ben']);
   });
 
-  it('is left to the form that is still at it, and to the list once the form has given up', async () => {
+  it('the list leaves a table to the form while the form is sending, and checks it once the form gives up', async () => {
     void ann.book(19);
     while (!backend.bookings.size) await ann.goOn();
     ann.openList();
     expect(backend.isAskedFor('ann', 'getBookings')).toBe(false);
     await vi.advanceTimersByTimeAsync(60_000);
     expect(ann.result).toMatchObject({ code: 'UNKNOWN' });
-    // What the form has asked for comes too late.
+    // The response to the form's last request arrives too late.
     await ann.goOn();
     expect(backend.isAskedFor('ann', 'updateBookings')).toBe(false);
     while (ann.ownBookings.some(isUnsettled)) await ann.goOn();
@@ -365,9 +368,14 @@ describe('a table', () => {
   });
 
   it.each([
-    { ending: 'is listed and counted once the line is good', isTaken: false, listed: 1, alerts: [] },
-    { ending: 'is given back when somebody else has it', isTaken: true, listed: 0, alerts: ['Your table is taken'] },
-  ])('whose guest was told that nobody can tell $ending', async ({ isTaken, listed, alerts }) => {
+    { ending: 'lists and counts the booking once online', isTaken: false, listed: 1, alerts: [] },
+    {
+      ending: 'deletes the booking of a taken table',
+      isTaken: true,
+      listed: 0,
+      alerts: ['Your table is taken'],
+    },
+  ])('after an unknown outcome, $ending', async ({ isTaken, listed, alerts }) => {
     void ann.book(19);
     while (!backend.isAskedFor('ann', 'createBookings')) await ann.goOn();
     if (isTaken) {
@@ -388,9 +396,9 @@ describe('a table', () => {
   });
 
   it.each<[string, Bookings, BookableTable | undefined | null]>([
-    ['whose table is gone', {}, null],
-    ['to which the venue has written since', { updatedAt: Date.now() * 2 }, undefined],
-  ])('a booking %s is never withdrawn', async (_, changes, table) => {
+    ['whose table was deleted', {}, null],
+    ['that the venue has updated since', { updatedAt: Date.now() * 2 }, undefined],
+  ])('never withdraws a booking %s', async (_, changes, table) => {
     void ben.book(19);
     await untilDone(ben);
     const [theirs] = backend.bookings.values();
@@ -402,7 +410,7 @@ describe('a table', () => {
     expect([backend.bookings.size, ann.ownBookings.map(isUnsettled), ann.alerts]).toEqual([2, [false], []]);
   });
 
-  it('is offered for the night of that day, unless the answer gets lost', async () => {
+  it('finds the free times of a night, or returns null if the response is lost', async () => {
     void ann.book(19);
     await untilDone(ann);
     const search = async (fate: Fate) => {

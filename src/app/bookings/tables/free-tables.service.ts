@@ -16,24 +16,24 @@ import { tableTimes, tablesAt } from './table-times';
 import { isAnswered } from './unsettled-table';
 
 export interface AvailabilityResult {
-  /** Up to six times around the wanted one. */
+  /** The free times around the wanted one, usually up to six. */
   availability: Date[];
   tablesAvailable: FreeTable[];
-  /** The size of the party, when the venue has no table for so many. */
+  /** The party size, if the venue has no table for that many people. */
   noTableFor?: number;
 }
 
-/** The last time that can be picked for a day, in minutes after midnight. */
+/** The last time that the time picker offers for a day, in minutes after midnight. */
 const lastPick = 23 * 60 + 45;
 
 const durationAt = (venue: Entity) => venue.config?.bookingConfig?.bookingDurationMins || usualMinutesAtTable;
 
-/** Finds free tables, and sees to it that no two parties keep the same. */
+/** Finds free tables, and makes sure that no two bookings keep the same table at the same time. */
 @Injectable({ providedIn: 'root' })
 export class FreeTablesService extends ApiService {
   private readonly cancellation = inject(CancellationService);
 
-  /** The free times of the night that begins on `day`; null when they can't be read. */
+  /** The free times of a day, including those after midnight. Null if they can't be read. */
   async checkAvailability(
     venue: Entity,
     { day, time, people }: { day: string; time: Date; people: number },
@@ -64,8 +64,8 @@ export class FreeTablesService extends ApiService {
   }
 
   /**
-   * True when the table has been taken or withdrawn, or is no longer meant for such a party. One that can't be read
-   * counts as free: the booking is checked once more.
+   * Despite its name, returns true if the table IS taken, was withdrawn, or is no longer meant for this party size. A
+   * table that can't be read counts as free, since `checkDoubleBooking` checks the booking again.
    */
   async checkTableHasNotBeenTaken(venue: Entity, { tableId, dateTime, people }: BookingSubmission): Promise<boolean> {
     const start = new Date(dateTime);
@@ -76,11 +76,13 @@ export class FreeTablesService extends ApiService {
   }
 
   /**
-   * Two users may have written at the same time. The booking that was created first stands, unless the other one is
-   * confirmed already. Each looks once more after confirming its own, so that one of them always sees the other. From
-   * then on it gives way only to an earlier one: the venue may seat others there as well.
-   * True when this one gave way and is deleted again; a failure when nobody can tell. One stands that its venue has
-   * written to since, and so does one whose table is gone. After the `end` nothing is written: the user's list goes on.
+   * Withdraws the booking if another booking has the table: two users may have booked it at the same time.
+   * The booking that was created first wins, unless the other one is already confirmed. After confirming its booking,
+   * each app checks again, so that one of the two always sees the other. From then on, a booking loses only to an
+   * earlier one: the venue may seat others at the same table.
+   * A booking also stands if the venue has updated it since, or if its table was deleted.
+   * Returns true if the booking was withdrawn, false if it stands, and a failure if that is unknown. Writes nothing
+   * after `end` aborts: `UnsettledTablesService` then continues.
    */
   async checkDoubleBooking(booking: Bookings, end?: AbortSignal): Promise<boolean | ErrorType> {
     if (isAnswered(booking)) return false;
@@ -98,7 +100,7 @@ export class FreeTablesService extends ApiService {
     return lateRivals.some((rival) => isEarlier(rival, booking)) && this.withdraw(booking, end);
   }
 
-  /** Another of the tables that were free at that time, and still are; null when there is none. */
+  /** The id of another table that is still free at that time; null if there is none. */
   async findOther(venue: Entity, submission: BookingSubmission, tables: FreeTable[]): Promise<string | null> {
     for (const { id: tableId } of tablesAt(new Date(submission.dateTime), tables)) {
       if (tableId === submission.tableId) continue;
@@ -107,7 +109,7 @@ export class FreeTablesService extends ApiService {
     return null;
   }
 
-  /** The other bookings that want the table at the same time. */
+  /** The other bookings of the table that overlap with this one. */
   private readRivals(booking: Bookings): Promise<Bookings[] | ErrorType> {
     const { id, tableId, dateTimestamp, durationInMinutes } = booking;
     const start = new Date(dateTimestamp!);
@@ -116,13 +118,13 @@ export class FreeTablesService extends ApiService {
       if (isFailure(table)) return table;
       if (!table) return [];
       const bookings = bookingsOf(table);
-      // A list that lacks what was just written may lack others as well.
+      // A list without this booking is stale, and may lack others too: retry.
       if (!bookings.some((other) => other.id === id)) return ErrorType.ERROR;
       return bookings.filter((other) => other.id !== id && isInTheWay(other, start, durationInMinutes!));
     });
   }
 
-  /** The table with its bookings around that time. */
+  /** Reads the table with its bookings around that time. Null if it was deleted. */
   private readTable(id: string, start: Date): Promise<BookableTable | null | ErrorType> {
     return this.ask(getBookableTableQuery, { id, dateTime: daysAround(start, start) }, 'guest');
   }

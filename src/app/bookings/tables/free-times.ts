@@ -7,7 +7,7 @@ export interface FreeTable extends BookableTable {
   availableSlots: Date[];
 }
 
-/** Whether a booking keeps its table from one that starts at that time. A declined one keeps only its own start. */
+/** Whether a booking blocks its table for another booking at `start`. A declined one blocks only its own start. */
 export function isInTheWay({ dateTimestamp, status }: Bookings, start: Date, durationInMinutes: number): boolean {
   const apart = Math.abs(dateTimestamp! - start.getTime());
   return !apart || (status !== RecordStatus.INACTIVE && apart < durationInMinutes * 60_000);
@@ -19,7 +19,10 @@ export function withFreeTimes(table: BookableTable, starts: Date[], durationInMi
   return { ...table, availableSlots: starts.filter(isFree) };
 }
 
-/** Up to six times around the wanted one. Who picks the day's last time sees all that follow in that night. */
+/**
+ * Up to six free times around the wanted one. If that is the last one in the picker, all later times of the night are
+ * included.
+ */
 export function timesAround(wanted: Date, free: Date[], lastPick: Date): Date[] {
   const next = free.findIndex((time) => time >= wanted);
   const anchor = Math.max((next < 0 ? free.length : next) - 1, 0);
@@ -27,8 +30,8 @@ export function timesAround(wanted: Date, free: Date[], lastPick: Date): Date[] 
 }
 
 /**
- * Bounds for reading bookings by their `dateTime`. Those texts carry offsets and may be compared letter by letter, so
- * a day more comes on either side.
+ * Bounds for reading bookings by their `dateTime`. These strings have different offsets and may be compared as text,
+ * so the bounds are one day wider on each side.
  */
 export function daysAround(first: Date, last: Date) {
   return { between: [dayjs(first).subtract(1, 'day').toISOString(), dayjs(last).add(1, 'day').toISOString()] };

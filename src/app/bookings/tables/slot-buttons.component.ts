@@ -5,7 +5,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { TimeButtons } from '../form/time-buttons.component';
 import { PeoplePipe } from '../people.pipe';
 
-/** The times at which a table is free, to choose one. They come into view by themselves. */
+/** Buttons for the times at which a table is free. They scroll into view when they appear. */
 @Component({
   selector: 'slot-buttons',
   imports: [SharedModule, PeoplePipe, TimeButtons],
@@ -38,10 +38,10 @@ import { PeoplePipe } from '../people.pipe';
 export class SlotButtons {
   readonly venue = input.required<Entity>();
   readonly times = input.required<Date[]>();
-  /** The day on which the night begins. */
+  /** The day, such as "2026-05-06". Times after midnight count as part of the day before. */
   readonly day = input.required<string>();
   readonly chosen = input<Date>();
-  /** The size of a party for which the venue has no table at all. */
+  /** The party size, if the venue has no table for that many people. */
   readonly noTableFor = input<number>();
   readonly disabled = input(false);
 

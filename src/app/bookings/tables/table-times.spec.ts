@@ -9,19 +9,33 @@ const lateBar = { open: 18, close: 2 };
 const text = (moment?: Date) => moment && dayjs(moment).format('ddd HH:mm');
 
 const nights: [string, DayHours, string, string | undefined, string?, string?][] = [
-  ['opens on what comes first', { open: 12, close: 23 }, '2026-06-05T14:07', undefined, 'Fri 14:15', 'Fri 21:30'],
-  ['keeps to the wanted time', { open: 12, close: 23 }, '2026-06-05T14:07', '19:30', 'Fri 19:30', 'Fri 21:30'],
   [
-    'takes a time that has passed for none',
+    'starts with the first available time',
+    { open: 12, close: 23 },
+    '2026-06-05T14:07',
+    undefined,
+    'Fri 14:15',
+    'Fri 21:30',
+  ],
+  ['keeps the wanted time', { open: 12, close: 23 }, '2026-06-05T14:07', '19:30', 'Fri 19:30', 'Fri 21:30'],
+  [
+    'ignores a wanted time that has passed',
     { open: 12, close: 23 },
     '2026-06-05T14:07',
     '13:00',
     'Fri 14:15',
     'Fri 21:30',
   ],
-  ['means the night after midnight', lateBar, '2026-06-05T14:07', '00:30', 'Sat 00:30', 'Fri 23:45'],
-  ['offers the rest of the night', lateBar, '2026-06-05T23:50', undefined, 'Sat 00:00', 'Sat 00:30'],
-  ['has none left', { open: 12, close: 23 }, '2026-06-05T21:30', '19:30'],
+  ['finds a wanted time after midnight', lateBar, '2026-06-05T14:07', '00:30', 'Sat 00:30', 'Fri 23:45'],
+  [
+    'offers the times after midnight when it is almost midnight',
+    lateBar,
+    '2026-06-05T23:50',
+    undefined,
+    'Sat 00:00',
+    'Sat 00:30',
+  ],
+  ['offers no time when none is left', { open: 12, close: 23 }, '2026-06-05T21:30', '19:30'],
 ];
 
 it.each(nights)('%s', (_, hours, now, wanted, time, last) => {

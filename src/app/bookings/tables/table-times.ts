@@ -3,16 +3,16 @@ import { bookableHours, startsIn } from '../form/bookable-hours';
 import { dateAt, momentAt } from '../venue-clock';
 import type { FreeTable } from './free-times';
 
-/** For venues that don't say how long before closing the last guests may come. */
+/** Minutes between the last start and closing, for venues that have set no booking length. */
 const usualLastStart = 30;
 
-/** When a table can still be taken in the night that begins on `day`. */
+/** The times at which a table can still be booked on a day, including those after midnight. */
 export function tableTimes(venue: Entity, day: string, now: Date): Date[] {
   const hours = bookableHours(venue, day, venue.config?.bookingConfig?.bookingDurationMins || usualLastStart);
   return hours ? startsIn(hours, now) : [];
 }
 
-/** The moment of "19:30" or "01:00" in a night with these times; the first of them when it can't be had. */
+/** The moment of a time such as "19:30" or "01:00" in this night. If it isn't available, the first of `times`. */
 export function wantedTime(venue: Entity, day: string, times: Date[], time: string | undefined): Date | undefined {
   if (!time || !times.length) return times[0];
   const [hour, minute] = time.split(':').map(Number);
@@ -20,7 +20,9 @@ export function wantedTime(venue: Entity, day: string, times: Date[], time: stri
   return moments.find((moment) => moment >= times[0] && moment <= times.at(-1)!) ?? times[0];
 }
 
-/** Where a picker of one date's times ends: at 23:45, though a bar is open until two. */
+/**
+ * The last time before midnight, since a time picker covers one date. At a bar that is open until two, it is 23:45.
+ */
 export function lastOfDate(venue: Entity, times: Date[]): Date | undefined {
   return times.findLast((time) => dateAt(venue, time) === dateAt(venue, times[0]));
 }

@@ -2,15 +2,15 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings } from 'app/api/models/booking';
 import { now } from 'app/core/clock';
 
-/** Only then is there something to confirm: other bookings lack that field. */
+/** Whether the booking is for a particular table. Only such bookings have the field `confirmed`. */
 export const hasTable = ({ tableId }: Bookings) => !!tableId && tableId !== 'na';
 
-/** Whether the venue has written to a booking that the app hasn't confirmed: it knows of the guests, who can come. */
+/** Whether the venue has updated the booking before the app could confirm it. Such a booking stands. */
 export function isAnswered({ confirmed, status, createdAt, updatedAt }: Bookings): boolean {
   return !confirmed && (status === RecordStatus.INACTIVE || updatedAt! > createdAt!);
 }
 
-/** Whether nobody has seen yet that the table of a coming booking is the user's alone. */
+/** Whether the app still has to check that no other booking has the table. False once the booking has begun. */
 export function isUnsettled(booking: Bookings): boolean {
   const { confirmed, dateTimestamp } = booking;
   return hasTable(booking) && confirmed === false && !isAnswered(booking) && dateTimestamp! > now().getTime();

@@ -15,8 +15,8 @@ import { FreeTablesService } from './free-tables.service';
 import { isUnsettled } from './unsettled-table';
 
 /**
- * Finds out whether a table is the user's alone where the form couldn't: it had lost the connection, or the phone has
- * ended the app.
+ * Checks in the background whether another booking has the same table, if the form couldn't find out: it had lost the
+ * connection, or the app had ended.
  */
 @Injectable({ providedIn: 'root' })
 export class UnsettledTablesService extends ApiService {
@@ -25,21 +25,27 @@ export class UnsettledTablesService extends ApiService {
   private readonly freeTables = inject(FreeTablesService);
   private readonly store = inject(StoreService);
 
-  /** The id of the booking that a form is at. */
+  /** The id of the booking that a form is sending. */
   atForm?: string;
 
-  /** What is done with a booking once it is found, by the ids of those that may have been made or not. */
+  /** For bookings with an unknown outcome, by id: the function to call once the booking is found. */
   private readonly wanted = new Map<string, (booking: Bookings) => void>();
   private readonly atWork = new Set<string>();
   private readonly settleLater = injectRetry(() => this.settle(this.store.getList('userBookings')?.items ?? []));
 
-  /** Looks for a booking that may have been made once the line is good, and hands it over when its table is the user's. */
+  /**
+   * Looks for a booking with an unknown outcome once the connection is back. Calls `keep` if it exists and has its
+   * table.
+   */
   settleWhenFound(id: string, keep: (booking: Bookings) => void): void {
     this.wanted.set(id, keep);
     this.settleLater();
   }
 
-  /** Takes what the user has booked. Whoever has lost a table is told. What can't be found out is tried again. */
+  /**
+   * Checks the user's bookings that are still open. A user who has lost a table sees an alert. Failed checks are
+   * retried.
+   */
   async settle(bookings: Bookings[]): Promise<void> {
     const ids = new Set([...bookings.filter(isUnsettled).map(({ id }) => id!), ...this.wanted.keys()]);
     await Promise.all([...ids].map((id) => this.settleOne(id)));
@@ -47,10 +53,10 @@ export class UnsettledTablesService extends ApiService {
 
   private async settleOne(id: string): Promise<void> {
     if (this.atWork.has(id)) return;
-    // The form may give up.
+    // Leave the booking to the form, but check again later: the form may give up.
     if (this.atForm === id) return this.settleLater();
     this.atWork.add(id);
-    // The list may be the phone's copy, which doesn't know what the venue has written since.
+    // Read the record again: the list may be a saved copy without the venue's latest changes.
     const booking = await retryUntilFound(() => this.findOwn(getBookingsQuery, id));
     const failure = isFailure(booking) ? booking : booking && (await this.settleLatest(booking));
     this.atWork.delete(id);

@@ -17,30 +17,30 @@ const fridayAtEight = { day: '2026-06-05', dateTime: '2026-06-05T20:00', people:
 afterEach(() => vi.useRealTimers());
 
 describe.each(['BOOKING', 'ENQUIRY'] as const)(
-  'a form for Friday at eight, for four, at a venue of type %s',
+  'a form for four people on Friday at eight, at a venue of type %s',
   (type) => {
     it.each<[string, boolean, Entity]>([
       ['nothing', true, {}],
       ["Saturday's hours", true, { openHours: { friday: evening } }],
-      ["Friday's mood", true, { openHours: { friday: { ...evening, vibe: 'LIVELY' } } }],
-      ['when Friday begins', true, { openHours: { friday: { open: 20, close: 23 } } }],
-      ['that Friday begins at nine', false, { openHours: { friday: { open: 21, close: 23 } } }],
-      ['that it is closed', false, { openHours: { friday: { ...evening, closed: true } } }],
-      ['who confirms', true, taking(type, { canAutoBook: true })],
-      ['that it takes calls', false, taking('PHONE')],
-      ['who takes requests for it', type === 'BOOKING', taking(type, { bookingProvider: 'OPENTABLE' })],
-      ['the other form', false, taking(type === 'BOOKING' ? 'ENQUIRY' : 'BOOKING')],
-      ['to four at most', true, { maxBookingLimit: 4 }],
-      ['to three at most', false, { maxBookingLimit: 3 }],
-      ['to five at least', type === 'ENQUIRY', { minBookingLimit: 5 }],
-    ])('which has changed %s, can be sent: %s', (_, isSent, changes) => {
+      ["Friday's atmosphere", true, { openHours: { friday: { ...evening, vibe: 'LIVELY' } } }],
+      ["Friday's opening to eight", true, { openHours: { friday: { open: 20, close: 23 } } }],
+      ["Friday's opening to nine", false, { openHours: { friday: { open: 21, close: 23 } } }],
+      ['Friday to closed', false, { openHours: { friday: { ...evening, closed: true } } }],
+      ['to automatic confirmation', true, taking(type, { canAutoBook: true })],
+      ['to bookings by phone', false, taking('PHONE')],
+      ['the provider for its requests', type === 'BOOKING', taking(type, { bookingProvider: 'OPENTABLE' })],
+      ['to the other form', false, taking(type === 'BOOKING' ? 'ENQUIRY' : 'BOOKING')],
+      ['its maximum to four people', true, { maxBookingLimit: 4 }],
+      ['its maximum to three people', false, { maxBookingLimit: 3 }],
+      ['its minimum to five people', type === 'ENQUIRY', { minBookingLimit: 5 }],
+    ])('can be sent after the venue has changed %s: %s', (_, isSent, changes) => {
       vi.setSystemTime('2026-06-01T12:00');
       expect(isBookedAsBefore(taking(type), { ...taking(type), ...changes }, fridayAtEight)).toBe(isSent);
     });
   },
 );
 
-it('the clock alone takes no time away: a request for the hour that has begun meanwhile is sent', () => {
+it('a request can still be sent if only time has passed since the form was filled in', () => {
   vi.setSystemTime('2026-06-05T19:01');
   expect(
     isBookedAsBefore(taking('ENQUIRY'), taking('ENQUIRY'), { ...fridayAtEight, dateTime: '2026-06-05T19:45' }),

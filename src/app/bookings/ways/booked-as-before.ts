@@ -5,14 +5,14 @@ import { tableTimes } from '../tables/table-times';
 import { bookingWay, hasOwnForm } from './booking-way';
 
 /**
- * Whether what was filled in for a venue can be sent to it as it is now. Only what concerns this booking counts: the
- * hours of another day may change, and so may who confirms it.
+ * Whether a filled-in form can still be sent after the venue has changed. Only changes that affect this booking
+ * count, not those to the hours of other days or to how bookings are confirmed.
  */
 export function isBookedAsBefore(before: Entity, venue: Entity, { day, dateTime, people }: BookingSubmission): boolean {
   const way = bookingWay(venue);
   if (!hasOwnForm(venue) || way !== bookingWay(before)) return false;
 
-  // A request may be for fewer than a venue expects: it can decline.
+  // A request may be for fewer people than the venue's minimum, since the venue can decline it.
   const least = way === 'booking-system-modal' ? venue.minBookingLimit || 1 : 1;
   if (people < least || people > (venue.maxBookingLimit || Infinity)) return false;
 

@@ -19,11 +19,11 @@ const publisher = { phone: '3' };
 const params = { guests: '4' };
 const enquiryTo = (address: string) => expect.objectContaining({ to: [address] });
 
-describe('"Book"', () => {
+describe('BookingDispatchService', () => {
   const calls: unknown[][] = [];
   const send = vi.fn();
   const answer = (getEntity: Entity | null) => send.mockResolvedValue({ data: { getEntity } });
-  /** Answers each call, but for those that a test is about. */
+  /** Records each call, and returns the value that the test gives for that method. */
   const recorder = (answers: Record<string, unknown> = {}) =>
     new Proxy(answers, {
       get:
@@ -74,12 +74,20 @@ describe('"Book"', () => {
     ['phone', { publisher }, { type: 'PHONE' }, ['dialNumber', '3']],
     ['phone', {}, { type: 'PHONE' }, ['showToast', "We don't have a phone number for this place.", { duration: 3000 }]],
     ['form', {}, { bookingProvider: 'ZELK' }, ['openModal', 'booking', expect.anything(), undefined]],
-    ['page', {}, { bookingProvider: 'OPENTABLE' }, ['openModal', 'booking', expect.anything(), 'large-overlay-modal']],
-  ])('leads to the %s of %j with %j, whatever the page knew', async (_, venue, bookingConfig, call) => {
-    answer({ ...venue, config: { canBook: true, bookingConfig } });
-    await setUp({ presentYesNoAlert: true }).bookVenue({ id: 'bar', bookingUrl: 'https://example.com/old' }, params);
-    expect(calls.filter(([name]) => name !== 'presentYesNoAlert')).toEqual([call]);
-  });
+    [
+      "provider's page",
+      {},
+      { bookingProvider: 'OPENTABLE' },
+      ['openModal', 'booking', expect.anything(), 'large-overlay-modal'],
+    ],
+  ])(
+    'books by %s at the venue %j with the settings %j, even if the page has stale data',
+    async (_, venue, bookingConfig, call) => {
+      answer({ ...venue, config: { canBook: true, bookingConfig } });
+      await setUp({ presentYesNoAlert: true }).bookVenue({ id: 'bar', bookingUrl: 'https://example.com/old' }, params);
+      expect(calls.filter(([name]) => name !== 'presentYesNoAlert')).toEqual([call]);
+    },
+  );
 
   it.each<[string, Entity, string]>([
     ['the partner', { config: { bookingConfig: { bookingProvider: 'DESIGNMYNIGHT' } } }, 'presentYesNoAlert'],
@@ -87,8 +95,8 @@ describe('"Book"', () => {
     ['an e-mail', { config: { bookingConfig: { type: 'EMAIL' } } }, 'presentYesNoAlert'],
     ['a call', { config: { bookingConfig: { type: 'PHONE' } } }, 'presentYesNoAlert'],
     ["a provider's page", { config: { bookingConfig: { bookingProvider: 'TOCK' } } }, 'presentYesNoAlert'],
-    ['our own form', { config: { canBook: true } }, 'openModal'],
-  ])('a link that leads to %s asks first, unless nothing leaves the app', async (_, venue, first) => {
+    ["the app's own form", { config: { canBook: true } }, 'openModal'],
+  ])('a link to %s asks first, unless the booking stays in the app', async (_, venue, first) => {
     answer(venue);
     await setUp({ presentYesNoAlert: false }).bookVenue({ id: 'bar' }, params);
     expect(calls.map(([name]) => name)).toEqual([first]);
@@ -97,7 +105,7 @@ describe('"Book"', () => {
   it.each([
     [true, 'gets your name'],
     [false, 'The booking page of the venue opens.'],
-  ])('tells what the partner gets (signed in: %s)', async (isSignedIn, told) => {
+  ])('tells the user which data the partner gets (signed in: %s)', async (isSignedIn, told) => {
     answer({ config: { bookingConfig: { bookingProvider: 'DESIGNMYNIGHT' } } });
     const bookings = setUp({ presentYesNoAlert: false });
     TestBed.inject(StoreService).setKey('authenticated', isSignedIn);
@@ -112,7 +120,7 @@ describe('"Book"', () => {
       (entity) => TestBed.inject(FollowActionsService).book({ entity } as DashboardSubscriber),
     ],
     ['a public list', (place) => TestBed.inject(BookingDispatchService).bookVenue(place)],
-  ])('leads from %s to the form with tables, and hands it the whole venue', async (_, book) => {
+  ])('opens the table form from %s, with the complete venue', async (_, book) => {
     const venue = {
       id: 'bar',
       maxBookingLimit: 6,
@@ -128,7 +136,7 @@ describe('"Book"', () => {
 
   const open = { id: 'bar', title: 'Bar', config: { canBook: true } };
 
-  it("opens the form of a venue's page at once, until it is refused; a website is read first", async () => {
+  it("opens the form at once from a venue's page until a booking is refused, but always reloads a venue with a website", async () => {
     answer(open);
     const bookings = setUp({ openBrowser: true });
     const page = TestBed.inject(VenueActionsService);
@@ -146,34 +154,34 @@ describe('"Book"', () => {
   const noMore = ['showToast', 'Bar no longer takes bookings.', { duration: 5000 }];
 
   it.each<[string, Entity | null, Entity, unknown[]]>([
-    ['is gone', null, open, noMore],
-    ['has closed for good', { ...open, status: 'DELETED' }, open, noMore],
-    ['takes no bookings any more', { ...open, config: {} }, open, noMore],
+    ['shows a toast if the venue was deleted', null, open, noMore],
+    ['shows a toast if the venue is marked as deleted', { ...open, status: 'DELETED' }, open, noMore],
+    ['shows a toast if the venue no longer takes bookings', { ...open, config: {} }, open, noMore],
     [
-      'never said that it takes any',
+      'opens the form if the venue has never said whether it takes bookings',
       { config: {} },
       { id: 'bar' },
       ['openModal', 'booking', expect.anything(), undefined],
     ],
-  ])('tells when the venue %s', async (_, venue, place, call) => {
+  ])('%s', async (_, venue, place, call) => {
     answer(venue);
     await setUp().bookVenue(place);
     expect(calls).toEqual([call]);
   });
 
   it.each<[string, Entity, unknown[]]>([
-    ['calls', { phone: '2', config: { bookingConfig: { type: 'PHONE' } } }, ['dialNumber', '2']],
-    ['opens no form of', open, ['showToast', 'No internet has been detected!', { duration: 3000 }]],
-  ])("%s a venue that can't be read", async (_, place, call) => {
+    ['calls the known number', { phone: '2', config: { bookingConfig: { type: 'PHONE' } } }, ['dialNumber', '2']],
+    ['shows an error instead of the form', open, ['showToast', 'No internet has been detected!', { duration: 3000 }]],
+  ])("%s if the venue can't be loaded", async (_, place, call) => {
     send.mockRejectedValue({ errors: [{ message: 'Network Error' }] });
     await setUp().bookVenue(place);
     expect(calls).toEqual([call]);
   });
 
   it.each<[string, Entity, number, unknown[]]>([
-    ['its website, for a tap that is still fresh', { bookingUrl: 'https://example.com' }, 4, ['openBrowser']],
-    ['no form, and tells so', { config: open.config }, 16, ['showToast', 'No internet has been detected!']],
-  ])('of a venue that is slow to read opens %s', async (_, place, seconds, call) => {
+    ['its website, while the browser still allows it', { bookingUrl: 'https://example.com' }, 4, ['openBrowser']],
+    ['no form, but shows an error', { config: open.config }, 16, ['showToast', 'No internet has been detected!']],
+  ])('if the venue loads slowly, opens %s', async (_, place, seconds, call) => {
     vi.useFakeTimers();
     send.mockReturnValue(new Promise(() => undefined));
     void setUp({ openBrowser: true }).bookVenue({ id: 'bar', ...place });
@@ -181,7 +189,7 @@ describe('"Book"', () => {
     expect(calls.map((made) => made.slice(0, call.length))).toEqual([call]);
   });
 
-  it('opens once for a double tap, and not for a user who has gone elsewhere', async () => {
+  it('opens once on a double tap, and not after the user has left the page', async () => {
     let arrive!: () => void;
     const arrival = new Promise<void>((resolve) => (arrive = resolve));
     send.mockReturnValue(arrival.then(() => ({ data: { getEntity: open } })));
@@ -198,7 +206,7 @@ describe('"Book"', () => {
     expect(calls).toHaveLength(1);
   });
 
-  it('counts nothing when the user turns back at the notice', async () => {
+  it('counts nothing if the user cancels at the notice', async () => {
     answer({ bookingUrl: 'https://example.com/book' });
     expect(await setUp({ openBrowser: false }).dispatch({ id: 'bar' })).toBeNull();
   });

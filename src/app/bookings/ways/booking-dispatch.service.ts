@@ -25,13 +25,13 @@ const countedAs: Partial<Record<BookingWay, string>> = {
   phone: 'Phone',
 };
 
-/** In seconds. Whoever waits longer for an answer is shown that the tap was heard. */
+/** In milliseconds. If the response takes longer, an overlay shows that the tap was noticed. */
 const unnoticed = 400;
 
-/** In milliseconds. Browsers open another page, or a call, only soon after a tap. */
+/** In milliseconds. Browsers allow opening another page, or a call, only soon after a tap. */
 const tapLasts = 3000;
 
-/** Takes the user to where a venue is booked. Lists know only parts of it, so it is read first. */
+/** Opens the way in which a venue takes bookings. Lists contain only parts of a venue, so the venue is read first. */
 @Injectable({ providedIn: 'root' })
 export class BookingDispatchService {
   private readonly analytics = inject(AnalyticsService);
@@ -43,19 +43,19 @@ export class BookingDispatchService {
   private readonly venues = inject(VenueToBookService);
 
   private isReading = false;
-  /** Venues that have refused a form. What their pages know of them may be out of date as well. */
+  /** The ids of venues that have refused a form. Their pages may be stale as well, so these venues are read again. */
   private readonly changed = new Set<string>();
 
   /**
-   * Opens the way to book, and counts it for the venue. A form counts when it is sent. With the whole venue in hand it
-   * opens at once: before a booking is written, the venue is read in any case.
+   * Opens the way to book, and counts websites and e-mails for the venue. If `isWhole` is set, `place` is complete
+   * and a form opens at once: the venue is read again before the booking is sent.
    */
   async bookVenue(place: Entity, params?: Params, isWhole = false): Promise<void> {
     const way = await this.dispatch(place, params, isWhole);
     if (way === 'website' || way === 'email') this.usage.addVenueCount(place, 'booked');
   }
 
-  /** As `bookVenue`, counted by the analytics alone. */
+  /** As `bookVenue`, but counts only for the analytics. */
   async dispatch(place: Entity, params?: Params, isWhole = false): Promise<BookingWay | null> {
     const way = await this.open(place, params, isWhole);
     const bookingProvider = way && countedAs[way];
@@ -64,8 +64,9 @@ export class BookingDispatchService {
   }
 
   /**
-   * As `bookVenue`, without counting. A link has params, which may name the guests, the date and the time; whoever
-   * follows it is asked before anything but a form of ours opens. Null when nothing has opened, or the user turned back.
+   * As `bookVenue`, without counting. A link has `params`, which may set the guests, the date and the time. For a
+   * link, the user has to agree first, unless a form of this app opens. Null if nothing has opened, or the user
+   * cancelled.
    */
   async open(place: Entity, params?: Params, isWhole = false): Promise<BookingWay | null> {
     const venue = await this.read(place, isWhole);
@@ -75,7 +76,10 @@ export class BookingDispatchService {
     return (await this.start(way, venue, params)) === false ? null : way;
   }
 
-  /** For a form that wasn't sent, because its venue takes bookings otherwise by now, or none at all. */
+  /**
+   * Handles a form that wasn't sent because the venue has changed. Offers the venue's new way to book, or shows a
+   * toast if it takes no bookings any more.
+   */
   async bookAnew(before: Entity, venue: Entity | null): Promise<void> {
     this.changed.add(before.id!);
     const header = translate('BOOKING.notSent');
@@ -89,9 +93,9 @@ export class BookingDispatchService {
     if (isWanted) await this.bookVenue(venue);
   }
 
-  /** Null when there is nothing to open, or nobody left to open it for. */
+  /** Reads the venue. Null if there is nothing to open, or if the user has left the page meanwhile. */
   private async read(place: Entity, isWhole: boolean): Promise<Entity | null> {
-    if (this.isReading) return null; // the second tap of a double tap
+    if (this.isReading) return null; // a double tap
     this.isReading = true;
     const hasLeft = noteView(this.router);
     const venue = await this.answerOf(place, isWhole);
@@ -107,7 +111,7 @@ export class BookingDispatchService {
   private async answerOf(place: Entity, isWhole: boolean): Promise<Entity | null | ErrorType> {
     const isForm = hasOwnForm(place);
     const isKnown = isForm && isWhole && !this.changed.has(place.id!);
-    // The form's code comes meanwhile. If it doesn't, opening the form says so.
+    // The form's code loads in parallel. If that fails, opening the form shows the error.
     const code = isForm && withTimeout(() => loadModal(bookingWay(place))).catch(() => undefined);
     const reading = Promise.all([isKnown ? place : this.venues.read(place), code]).then(([venue]) => venue);
     const isSlow = await Promise.race([reading.then(() => false), waitFor(unnoticed).then(() => true)]);
@@ -120,7 +124,7 @@ export class BookingDispatchService {
     const title = translate('BOOKING.BY_LINK.title', { venue: venue.title });
     const host = webPage(venue.bookingUrl ?? '')?.host ?? '';
     const buttons = ['yes', 'cancel'].map((key) => translate(`COMMON.${key}`));
-    // Of a guest, the partner gets nothing.
+    // The partner gets no data about a guest.
     const page = way === 'partner' && this.store.isGuest() ? 'booking' : way;
     return this.feedback.presentYesNoAlert(title, translate(`BOOKING.BY_LINK.${page}`, { host }), buttons);
   }
@@ -147,7 +151,7 @@ export class BookingDispatchService {
     }
   }
 
-  /** What knows the clocks of all places is large, and loaded only now. */
+  /** Loads the partner's code only now, since it includes the large table of time zones. */
   private async openPartner(venue: Entity, params?: Params): Promise<boolean> {
     const loaded = await import('../providers/partner-page').catch(() => this.feedback.showNotLoaded());
     if (!loaded) return false;

@@ -1,6 +1,6 @@
 import type { EmailOptions } from 'app/core/device/email';
 
-/** The letter with which a guest begins to ask for a table. */
+/** The draft of an e-mail in which a guest asks for a table. */
 export function bookingEnquiry(address: string | null | undefined): EmailOptions {
   return {
     to: address ? [address] : [],

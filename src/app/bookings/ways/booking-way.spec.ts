@@ -15,11 +15,11 @@ it.each<[string, BookingConfig, Entity]>([
   ['booking', { type: 'BOOKING' }, { bookingTables: withdrawn }],
   ['booking', { type: 'BOOKING' }, {}],
   ['booking', { type: 'ENQUIRY' }, { bookingTables }],
-])('books by %s with %j and %j', (way, bookingConfig, venue) => {
+])('books by %s with the settings %j at the venue %j', (way, bookingConfig, venue) => {
   expect(bookingWay({ ...venue, config: { bookingConfig } })).toBe(way);
 });
 
-it('confirms no booking by itself once all tables have been withdrawn', () => {
+it('no longer confirms bookings automatically once all tables were withdrawn', () => {
   const config = (type: BookingConfig['type']) => ({ bookingConfig: { type, canAutoBook: true } });
   const venues = [
     { bookingTables, config: config('BOOKING') },

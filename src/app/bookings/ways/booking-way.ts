@@ -7,7 +7,7 @@ export type BookingWay = 'partner' | 'website' | 'email' | 'phone' | 'booking' |
 export const takesBookings = ({ bookingUrl, config }: Entity) =>
   !!(config?.canBook || config?.bookingConfig?.bookingProvider || bookingUrl);
 
-/** How a venue is booked, wherever the user finds it. It takes the whole venue to tell. */
+/** How bookings are made at the venue. Needs the complete venue, while lists contain only parts of it. */
 export function bookingWay({ bookingUrl, bookingTables, config }: Entity): BookingWay {
   const { type, bookingProvider } = config?.bookingConfig ?? {};
   if (bookingProvider === 'DESIGNMYNIGHT') return 'partner';
@@ -17,7 +17,7 @@ export function bookingWay({ bookingUrl, bookingTables, config }: Entity): Booki
   return type === 'BOOKING' && bookingTables?.items.some(isOffered) ? 'booking-system-modal' : 'booking';
 }
 
-/** Whether the page of an outside provider is shown in place of a form. */
+/** Whether an outside provider's page is shown instead of a form. */
 export function hasOutsideProvider({ config }: Entity): boolean {
   const provider = config?.bookingConfig?.bookingProvider;
   return !!provider && provider !== 'EMAIL' && provider !== 'ZELK';
@@ -29,7 +29,7 @@ export function hasOwnForm(venue: Entity): boolean {
   return way === 'booking-system-modal' || (way === 'booking' && !hasOutsideProvider(venue));
 }
 
-/** Whether a booking needs no answer there. Where guests book tables, only a table that has been found is certain. */
+/** Whether bookings are confirmed automatically. If guests book tables there, the venue must still offer one. */
 export function confirmsAtOnce({ bookingTables, config }: Entity): boolean {
   const { type, canAutoBook } = config?.bookingConfig ?? {};
   return !!canAutoBook && (type !== 'BOOKING' || !!bookingTables?.items.some(isOffered));

@@ -32,8 +32,8 @@ const weekly: AnyEvent = {
 const on = (day: string) => ({ start: new Date(`${day}T20:00`) });
 const ann = { id: 'ann', firstName: 'Ann', lastName: null, cognitoUsername: 'ann-of-cape-town' };
 
-describe('the events that a user goes to', () => {
-  /** What happened, in its order. */
+describe('AttendanceService', () => {
+  /** Records the calls of all services, in order. */
   const done = vi.fn();
   const noted =
     (name: string) =>
@@ -71,7 +71,7 @@ describe('the events that a user goes to', () => {
   const argumentsOf = (name: string) => done.mock.calls.find((call) => call[0] === name)?.slice(1);
 
   beforeEach(() => {
-    // A Monday.
+    // 13 March 2023 is a Monday.
     vi.useFakeTimers({ now: new Date('2023-03-13T10:00'), toFake: ['Date'] });
     vi.spyOn(console, 'error').mockReturnValue();
     done.mockReset();
@@ -95,7 +95,7 @@ describe('the events that a user goes to', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  it('are written, noted in the calendar and shown', async () => {
+  it('saves an event, adds it to the calendar and shows it in the list', async () => {
     expect(await attendance.isUserAttending(jazz)).toBe(false);
     expect(await attendance.attendUserToEvent(jazz)).toBe(true);
     expect(await attendance.isUserAttending(jazz)).toBe(true);
@@ -116,7 +116,7 @@ describe('the events that a user goes to', () => {
     expect(store.getList('userEvents')?.items).toMatchObject([{ id: 'ann#jazz', event: { title: 'Jazz' } }]);
   });
 
-  it('are all read after the first one that is added on a new phone', async () => {
+  it('loads the whole list after the first event is added on a new phone', async () => {
     store.setList('userEvents', null);
     await attendance.attendUserToEvent(jazz);
     await vi.waitFor(() =>
@@ -126,7 +126,7 @@ describe('the events that a user goes to', () => {
     expect(did().filter((name) => name === 'getUser')).toHaveLength(1);
   });
 
-  it('are there once, however often the button is tapped', async () => {
+  it('adds an event only once, however often the button is tapped', async () => {
     const taps = [attendance.attendUserToEvent(jazz), attendance.attendUserToEvent(jazz)];
     expect(await Promise.all(taps)).toEqual([true, false]);
     expect(await attendance.attendUserToEvent(jazz)).toBe(false);
@@ -134,7 +134,7 @@ describe('the events that a user goes to', () => {
     expect(did().filter((name) => ['createUserEvent', 'toast', 'analytics'].includes(name))).toHaveLength(3);
   });
 
-  it.each(['INACTIVE', 'PENDING'] as const)('begin where there is a record that is %s', async (status) => {
+  it.each(['INACTIVE', 'PENDING'] as const)('reuses an existing record that is %s', async (status) => {
     const before = { createdAt: 1, eventDate: new Date('2022-12-01T20:30').getTime() };
     backend.set('ann#jazz', { status, ...before });
     expect(await attendance.isUserAttending(jazz)).toBe(false);
@@ -146,7 +146,7 @@ describe('the events that a user goes to', () => {
     expect(store.getList('userEvents')?.items).toMatchObject([{ createdAt, eventDate }]);
   });
 
-  it('are attended on one date, if they repeat', async () => {
+  it('adds a repeating event for one date only', async () => {
     await attendance.attendUserToEvent(weekly);
     expect(await attendance.isUserAttending(weekly, on('2023-03-14'))).toBe(true);
     expect(await attendance.isUserAttending(weekly, on('2023-03-21'))).toBe(false);
@@ -163,7 +163,7 @@ describe('the events that a user goes to', () => {
     expect(argumentsOf('calendar')).toMatchObject(['Zelk Event: Quiz', 'Cape Town', on('2023-03-28').start, end, {}]);
   });
 
-  it('are attended show by show, if a day has several', async () => {
+  it('adds several shows on one day separately', async () => {
     const [early, late, other] = ['2023-03-28T18:00', '2023-03-28T20:00', '2023-03-29T18:00'].map((startDate) => ({
       id: startDate,
       startDate,
@@ -173,7 +173,7 @@ describe('the events that a user goes to', () => {
     await attendance.attendUserToEvent(twice, chosen(early));
     expect(await attendance.isUserAttending(twice, chosen(late))).toBe(false);
     expect(await attendance.attendUserToEvent(twice, chosen(late))).toBe(true);
-    // A phone far away has put its own day into the id.
+    // A phone in another time zone has put its own date into the id.
     const eventDate = new Date(other.startDate).getTime();
     backend.set('ann#2023-03-30-quiz', { id: 'ann#2023-03-30-quiz', repeatEventId: 'quiz', eventDate });
     expect(await attendance.isUserAttending(twice, chosen(other))).toBe(true);
@@ -183,7 +183,7 @@ describe('the events that a user goes to', () => {
     expect(did().filter((name) => name === 'calendar')).toHaveLength(2);
   });
 
-  it('are attended show by show, also when both have been moved', async () => {
+  it('adds several shows separately, even if both were moved', async () => {
     const shows = (...hours: number[]) => ({
       ...weekly,
       daysOfWeek: [-1],
@@ -199,7 +199,7 @@ describe('the events that a user goes to', () => {
     expect([...backend.values()].map(({ repeatEventOccurenceId }) => repeatEventOccurenceId)).toEqual(['1', '0']);
   });
 
-  it('are known on a new phone, though the date has been moved by a day', async () => {
+  it('finds the attendance on a new phone, even if its date was moved by a day', async () => {
     const date = { id: 'third', startDate: '2023-03-29T20:00' };
     const moved = { ...weekly, occurences: { items: [date], nextToken: null } };
     const id = 'ann#2023-03-28-quiz';
@@ -211,7 +211,7 @@ describe('the events that a user goes to', () => {
     expect(await attendance.isUserAttending(moved, { start: date.startDate })).toBe(true);
   });
 
-  it('are known when the evening has been moved past midnight, as is the next one', async () => {
+  it('finds the attendance after the evening was moved past midnight, and adds the next evening separately', async () => {
     const daily = { ...weekly, daysOfWeek: [7] };
     const late = { id: 'late', startDate: '2023-03-15T00:15', endDate: '2023-03-15T02:00' };
     const moved = { ...daily, occurences: { items: [late], nextToken: null } };
@@ -227,13 +227,13 @@ describe('the events that a user goes to', () => {
     expect([...backend.keys()]).toEqual(['ann#2023-03-14-quiz', 'ann#2023-03-15-quiz']);
   });
 
-  it('are not put into the calendar when they are over', async () => {
+  it("doesn't add an event to the calendar if it is over", async () => {
     vi.setSystemTime('2023-03-17T10:00');
     expect(await attendance.addUserToEvent(jazz, { silent: true })).toBe(true);
     expect(did()).toEqual(['createUserEvent', 'haptic', 'count']);
   });
 
-  it('stay as they were without a connection, which a tap tells', async () => {
+  it('changes nothing while offline, and shows a toast after a tap', async () => {
     isOffline = true;
     expect(await attendance.isUserAttending(jazz)).toBe('NETWORK');
     expect(await attendance.addUserToEvent(jazz, { silent: true })).toBe(false);
@@ -242,7 +242,7 @@ describe('the events that a user goes to', () => {
     expect(did()).toEqual(['toast']);
   });
 
-  it('are none for a guest', async () => {
+  it('adds nothing for a guest', async () => {
     store.setKey('authenticated', false);
     expect(await attendance.isUserAttending(jazz)).toBe(false);
     expect(await attendance.attendUserToEvent(jazz)).toBe(false);

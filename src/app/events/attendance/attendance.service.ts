@@ -29,17 +29,17 @@ import { ownEvents } from './own-events';
 import { ownWhen } from './own-when';
 
 interface Attendance {
-  /** The user hears nothing, whether it works or not. */
+  /** Whether to show no toast, neither on success nor on failure. */
   silent?: boolean;
   /** Ids of the user's table requests. */
   tables?: string[];
-  /** The date on which the user goes to a repeating event; without one, its next date. */
+  /** The date on which the user goes to a repeating event. By default, it is the next one. */
   chosen?: ChosenDate;
 }
 
 type Outcome = 'added' | 'known' | 'failed' | 'under way';
 
-/** The events that the signed-in user goes to. */
+/** Saves and finds the events that the signed-in user goes to. */
 @Injectable({ providedIn: 'root' })
 export class AttendanceService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
@@ -50,10 +50,10 @@ export class AttendanceService extends ApiService {
   private readonly usage = inject(UsageService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Ids of the attendances that are being written. */
+  /** The events that are being added, each with its date. A second tap on the same one does nothing. */
   private readonly adding = new Set<string>();
 
-  /** `chosen` tells which date of a repeating event is meant. */
+  /** Whether the user goes to the event. `chosen` selects the date of a repeating event. */
   async isUserAttending(event: AnyEvent, chosen?: ChosenDate): Promise<boolean | ErrorType> {
     const user = await this.user();
     if (!user) return false;
@@ -61,13 +61,13 @@ export class AttendanceService extends ApiService {
     const found = await this.find(record, event);
     if (isFailure(found)) return found;
     if (found.known) return isGoing(found.known);
-    // Only the list would know of a date that was moved to another day.
+    // Only the list shows that a date was moved from another day. So if the list failed to load, return its failure.
     return (isListed(record) && this.store.getList('userEvents')?.error) || false;
   }
 
   /**
-   * Adds the event to the user's events, and tells the user. False when it was among them before, or when that failed:
-   * `isUserAttending` tells which.
+   * Adds the event to the user's events and shows a toast. False if the user had added it before, or if adding it
+   * failed: `isUserAttending` tells which.
    */
   async attendUserToEvent(event: AnyEvent, chosen?: ChosenDate): Promise<boolean> {
     const isAdded = (await this.add(event, { chosen })) === 'added';
@@ -75,7 +75,7 @@ export class AttendanceService extends ApiService {
     return isAdded;
   }
 
-  /** Tells whether the user goes to the event now. */
+  /** Adds the event to the user's events. Returns whether the user goes to it now, also if it was added before. */
   async addUserToEvent(event: AnyEvent, attendance: Attendance = {}): Promise<boolean> {
     const outcome = await this.add(event, attendance);
     return outcome === 'added' || outcome === 'known';
@@ -95,7 +95,7 @@ export class AttendanceService extends ApiService {
     const record = { ...wanted, id, createdAt: known?.createdAt ?? wanted.createdAt };
     const outcome = isFailure(found) ? 'failed' : await this.save(record, known);
     this.adding.delete(date);
-    // Somebody else may have signed in meanwhile.
+    // Another user may have signed in meanwhile.
     if (this.store.getObject('currentUser')?.id !== user.id) return outcome;
     if (outcome === 'failed') return this.apologise(attendance);
     if (outcome === 'added') {
@@ -114,7 +114,10 @@ export class AttendanceService extends ApiService {
     return 'failed';
   }
 
-  /** The backend creates an id only once, so an attendance that the user has ended, or is invited to, comes to life. */
+  /**
+   * Creates the attendance. The backend creates each id only once, so an invitation or a cancelled attendance is
+   * updated.
+   */
   private async save(record: UserEvent, known: UserEvent | null): Promise<Outcome> {
     if (known && isGoing(known)) return 'known';
     const saved = await (known
@@ -151,8 +154,9 @@ export class AttendanceService extends ApiService {
   }
 
   /**
-   * The attendance that the backend has already, and the id that belongs to it. On a date with a record of its own the
-   * moment counts: another show of that day may hold the usual id, and earlier versions put the phone's day into it.
+   * Finds the attendance that the backend already has, and its id. If the date has a record of its own, the start
+   * time decides: another show on that day may have the usual id, and earlier versions put the phone's date into the
+   * id.
    */
   private async find(record: UserEvent, event: AnyEvent): Promise<{ id: string; known: UserEvent | null } | ErrorType> {
     const { eventDate } = record;
@@ -166,7 +170,7 @@ export class AttendanceService extends ApiService {
     const known = id === record.id ? ofDay : await this.read(id);
     if (isFailure(known)) return known;
     if (isFailure(ofMoment)) return ofMoment;
-    // Another show may have begun at that moment until it was moved.
+    // Compare the current start, too: another show may have been saved with this start before it was moved.
     const isSame = (other: UserEvent) => ownWhen({ ...other, event })?.start.getTime() === eventDate;
     const same = ofMoment?.userEvents?.items.find((other) => other.repeatEventId === event.id && isSame(other));
     if (same) return { id: same.id!, known: same };
@@ -176,7 +180,9 @@ export class AttendanceService extends ApiService {
     return isFailure(further) ? further : { id: furtherId, known: further };
   }
 
-  /** The organiser may have moved the date to another day since the user added it. */
+  /**
+   * Finds the attendance in the user's list: the organiser may have moved the date to another day since it was added.
+   */
   private async listedId(record: UserEvent): Promise<string | undefined> {
     if (!isListed(record)) return undefined;
     const list = this.store.getList('userEvents');
@@ -189,11 +195,11 @@ export class AttendanceService extends ApiService {
     return this.ask(userEventQuery, { id }, 'user');
   }
 
-  /** The first page may ask while the sign-in still goes on. */
+  /** The signed-in user; null for a guest. Waits for the sign-in, which may still be running on the first page. */
   private async user(): Promise<User | null> {
     return (await firstNotNull(this.store.key$('authenticated'))) ? signedInUser(this.store) : null;
   }
 }
 
-/** Whether the date has a record of its own, among the event's listed dates. */
+/** Whether the user's date of a repeating event has a record in the backend. */
 const isListed = ({ repeatEventOccurenceId }: UserEvent) => repeatEventOccurenceId !== 'na';

@@ -28,30 +28,34 @@ it.each<[what: string, userEvents: UserEvent[], times: string[], zone?: string]>
     [quizOn('2026-05-27'), quizOn('2026-06-03')],
     ['2026-05-26T11:15+02:00', '2026-06-02T11:15+02:00'],
   ],
-  ['a weekly event that is on another day now', [quizOn('2026-05-27', { ...quiz, daysOfWeek: [4] })], []],
-  ['a weekly event that is called off', [quizOn('2026-05-27', { ...quiz, status: 'DELETED' })], []],
+  ['a weekly event that has moved to another weekday', [quizOn('2026-05-27', { ...quiz, daysOfWeek: [4] })], []],
+  ['a weekly event that was cancelled', [quizOn('2026-05-27', { ...quiz, status: 'DELETED' })], []],
   ['an open invitation', [{ ...toJazz, status: 'PENDING' }], []],
   [
-    'an event added 48 hours before',
+    'an event added 48 hours before the reminder',
     [{ ...toJazz, createdAt: Date.parse('2026-05-26T11:30+02:00') }],
     ['2026-05-28T11:30+02:00'],
   ],
-  ['an event added later', [{ ...toJazz, createdAt: Date.parse('2026-05-26T11:31+02:00') }], []],
-])('reminds of %s', (_, userEvents, times, zone = 'Africa/Johannesburg') => {
+  [
+    'an event added less than 48 hours before the reminder',
+    [{ ...toJazz, createdAt: Date.parse('2026-05-26T11:31+02:00') }],
+    [],
+  ],
+])('creates the right reminders for %s', (_, userEvents, times, zone = 'Africa/Johannesburg') => {
   vi.stubEnv('TZ', zone);
   const reminders = eventReminders(userEvents);
   expect(reminders.map(({ at }) => at)).toEqual(times.map((time) => new Date(time)));
   expect(new Set(reminders.map(({ id }) => id)).size).toBe(times.length);
 });
 
-it('says what is on tomorrow, and leads to the own event', () => {
+it("says what is on tomorrow, and opens the user's own event", () => {
   const [{ title, body, extra }] = eventReminders([toJazz]);
   expect([title, body]).toEqual(['Jazz', "Reminder: Your event 'Jazz' at The Blue Room is tomorrow."]);
   expect(extra).toMatchObject({ type: 'event', route: ['my-event', 'ann#jazz'] });
 });
 
 it.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])(
-  'says "tonight" of what begins after midnight, on a phone in %s',
+  'says "tonight" for an event after midnight, on a phone in %s',
   (zone) => {
     vi.stubEnv('TZ', zone);
     const bodyAt = ([from, to]: string[]) => {
@@ -62,22 +66,26 @@ it.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])(
     const nights = [['00:00', '04:00'], ['00:30'], ['03:59']];
     const hours = ['12:00', '12:30', '3:59'].map((time) => `tonight at ${time} am.`);
     expect(nights.map(bodyAt)).toEqual(hours);
-    // Midnight may stand for a whole day.
+    // A start at midnight may mean the whole day.
     const days = [['05:00'], ['00:00'], ['00:00', '23:59']];
     expect(new Set(days.map(bodyAt))).toEqual(new Set(['tomorrow.']));
   },
 );
 
 it.each([
-  { what: 'one of an earlier version', extra: { route: ['event', 'jazz', 'DEFAULT'] }, isOwn: true },
+  { what: 'a reminder of an earlier version', extra: { route: ['event', 'jazz', 'DEFAULT'] }, isOwn: true },
   {
-    what: 'one of an act',
+    what: 'a reminder of an act',
     extra: { route: ['event', 'jazz', 'DEFAULT'], params: { feature: 'timeline' } },
     isOwn: false,
   },
-  { what: 'one of a planned day', extra: { route: ['user-saved-places'], params: { id: 'list' } }, isOwn: false },
-  { what: 'one of a booking', extra: { route: 'account' }, isOwn: false },
-  { what: 'one that leads nowhere', extra: null, isOwn: false },
-])('knows $what: $isOwn', ({ extra, isOwn }) => {
+  {
+    what: 'a reminder of a planned day',
+    extra: { route: ['user-saved-places'], params: { id: 'list' } },
+    isOwn: false,
+  },
+  { what: 'a reminder of a booking', extra: { route: 'account' }, isOwn: false },
+  { what: 'a reminder without a page', extra: null, isOwn: false },
+])('counts $what as an event reminder: $isOwn', ({ extra, isOwn }) => {
   expect(isEventReminder({ id: 1, title: 'Jazz', body: '', extra })).toBe(isOwn);
 });

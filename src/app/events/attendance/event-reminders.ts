@@ -9,21 +9,27 @@ import { type PlannedEvent, plannedEvents } from './own-events';
 const twoDays = 48 * 60 * 60 * 1000;
 
 /**
- * Whether the phone has a reminder from here. Earlier versions have marked none, but only those of acts in a line-up lead
- * to more than an event's page.
+ * Whether a reminder is for an event. Earlier versions stored no type. Their event reminders open the event's page
+ * without parameters, unlike the reminders of acts in a line-up.
  */
 export function isEventReminder({ extra }: PendingReminder): boolean {
   return extra?.type === 'event' || (extra?.route?.[0] === 'event' && !extra.params);
 }
 
-/** Events that the user goes to, on the day before; none for whoever has added one less than two days ahead of that. */
+/**
+ * Reminders on the day before the user's events. An event that was added less than two days before its reminder gets
+ * none.
+ */
 export function eventReminders(userEvents: UserEvent[]): Reminder[] {
   return plannedEvents(userEvents)
     .filter(isGoing)
     .flatMap((planned) => reminderOf(planned) ?? []);
 }
 
-/** A tap opens the user's own event: unlike the public page, it is still there after the event was cancelled. */
+/**
+ * Null if the event has changed or was added too late. A tap on the reminder opens the user's own event: unlike the
+ * public page, it still exists after the event was cancelled.
+ */
 function reminderOf({ id: userEventId, createdAt, event, when }: PlannedEvent): Reminder | null {
   const { place, start, hasChanged } = when;
   const at = dayBefore(place, start, wallClock(place, start).minute());

@@ -7,7 +7,7 @@ import { fullName } from 'app/core/utils/helpers/full-name';
 import { wallClock } from 'app/core/utils/helpers/place-clock';
 import { type When, placeOf } from 'app/shared/event-dates/when-is';
 
-/** What the backend is told of a user who goes to an event; a repeating one has a date. */
+/** Builds the record of a user who goes to an event. `when` is the date of a repeating event. */
 export function newAttendance(
   user: User,
   event: AnyEvent,
@@ -35,7 +35,7 @@ export function newAttendance(
   };
 }
 
-/** What the backend is told of an attendance that comes to life: its event may have been moved meanwhile. */
+/** The fields that make an earlier attendance active again, with the current date: the event may have been moved. */
 export function revivedAttendance(attendance: UserEvent): UserEvent {
   const { id, eventDate, eventId, repeatEventId, repeatEventOccurenceId } = attendance;
   const { status, subscriptionActive, createdAt, updatedAt } = attendance;
@@ -43,7 +43,7 @@ export function revivedAttendance(attendance: UserEvent): UserEvent {
   return { id, ...date, status, subscriptionActive, createdAt, updatedAt };
 }
 
-/** The id for a show when another one of that day holds the usual id. */
+/** The id for a show if another show on that day already has the usual id. */
 export function furtherShowId({ userId, eventDate }: UserEvent, event: AnyEvent): string {
   const hour = wallClock(placeOf(event), eventDate!).format('YYYY-MM-DD-HHmm');
   return getUserEventId(userId!, event.id!, hour);

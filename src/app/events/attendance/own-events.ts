@@ -11,7 +11,7 @@ import { ownWhen } from './own-when';
 export const ownEvents: UserList<'userEvents'> = {
   name: 'userEvents',
   isSaved: true,
-  // The phone reminds of all of them.
+  // Loads all pages, since the phone reminds the user of all events.
   isWhole: true,
   document: getUserEventsQuery,
   variables: (id, page) => ({ id, eventDate: { ge: earliestRecordedDate() }, ...page }),
@@ -20,13 +20,15 @@ export const ownEvents: UserList<'userEvents'> = {
   goesByPlaces: true,
 };
 
-/** One of the user's events, and when they go by what is known now. */
+/** One of the user's events, with its current date and time. */
 export interface PlannedEvent extends UserEvent {
   event: AnyEvent;
   when: When;
 }
 
-/** Events that aren't over, that the user hasn't declined or removed, and that weren't called off. */
+/**
+ * The events that aren't over and that were neither declined or removed by the user nor cancelled by the organiser.
+ */
 export function plannedEvents(userEvents: UserEvent[]): PlannedEvent[] {
   const { INACTIVE, DELETED } = RecordStatus;
   return userEvents.flatMap((userEvent) => {
@@ -37,7 +39,7 @@ export function plannedEvents(userEvents: UserEvent[]): PlannedEvent[] {
   });
 }
 
-/** The same as the store keeps them. */
+/** The same events without `when`, which the store doesn't save. */
 export function listedEvents(userEvents: UserEvent[]): UserEvent[] {
   return plannedEvents(userEvents).map(({ when: _when, ...userEvent }) => userEvent);
 }

@@ -1,4 +1,4 @@
-/** What an event card's quick actions ask for. */
+/** The quick actions of an event card. */
 export enum EventCardAction {
   ENTITY,
   DIRECTIONS,

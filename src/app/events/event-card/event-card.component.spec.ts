@@ -31,7 +31,7 @@ function showCard() {
   return { fixture, usage };
 }
 
-it('a quick action is told to the list and opens nothing; a tap on the title goes on to the list', async () => {
+it('emits a quick action without opening the event, and passes a tap on the title on to the list', async () => {
   const { fixture } = showCard();
   const card = fixture.nativeElement as HTMLElement;
   const [actions, taps] = [vi.fn(), vi.fn()];
@@ -46,7 +46,7 @@ it('a quick action is told to the list and opens nothing; a tap on the title goe
   expect(taps).toHaveBeenCalledOnce();
 });
 
-it('counts each event that it is given, also one that it has shown before, but no newer record of it', async () => {
+it('counts an event each time it is shown, but not a newer record of the same event', async () => {
   const { fixture, usage } = showCard();
   const other = { ...concert, id: 'other' };
   for (const event of [concert, other, { ...other }, concert]) {
@@ -56,7 +56,7 @@ it('counts each event that it is given, also one that it has shown before, but n
   expect(usage.addEventCount.mock.calls).toEqual([concert, other, concert].map((event) => [event, 'seen']));
 });
 
-it('tells users how far it is, unless the event is at a secret place', async () => {
+it('shows the distance, unless the event is at a secret place', async () => {
   const { fixture } = showCard();
   const location = { lat: -33.9, lon: 18.4 };
   TestBed.inject(StoreService).setObject('city', { title: 'around me', location: { lat: -34, lon: 18.4 } });

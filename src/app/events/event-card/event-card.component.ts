@@ -15,13 +15,13 @@ import type { ListedEvent } from '../listed-event';
 import { EventCardAction } from './event-card-action';
 import { ticketBadge } from './ticket-badge';
 
-/** The day of an event, or the first and the last one. */
+/** The date of an event, or its first and last date. */
 function daysText({ place, day, start, end }: When): string {
   const isLong = !!end && dayOf(end, place) > day;
   return isLong ? `${dateRange(start, end, 'date', place)}` : dateText(start, 'dddd D MMM', place);
 }
 
-/** An event in the list of events; a tap beside its quick actions is left to the list. */
+/** An event in the list of events. The card emits its quick actions, and leaves all other taps to the list. */
 @Component({
   selector: 'event-card',
   imports: [SharedModule, CardPicturesComponent, DistanceToPipe, FormatAddressPipe],
@@ -47,7 +47,7 @@ export class EventCardComponent {
   protected readonly Action = EventCardAction;
 
   constructor() {
-    // A newer record of the event is not another one.
+    // A newer record of the same event isn't counted again.
     const id = computed(() => this.event().id);
     effect(() => {
       id();

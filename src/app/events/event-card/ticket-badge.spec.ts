@@ -9,6 +9,9 @@ it.each([
   [true, undefined, undefined, 'Tickets available'],
   [true, true, 5, 'Sold out'],
   [false, true, 5, undefined],
-])('sold in the app: %s, sold out: %s, tickets left: %s', (canBuyTickets, isSoldOut, totalTicketsAvailable, text) => {
-  expect(ticketBadge({ config: { canBuyTickets }, isSoldOut, totalTicketsAvailable })?.text).toBe(text);
-});
+])(
+  'chooses the badge if sold in the app: %s, sold out: %s, tickets left: %s',
+  (canBuyTickets, isSoldOut, totalTicketsAvailable, text) => {
+    expect(ticketBadge({ config: { canBuyTickets }, isSoldOut, totalTicketsAvailable })?.text).toBe(text);
+  },
+);

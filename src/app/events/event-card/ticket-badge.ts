@@ -1,10 +1,10 @@
 import { translate } from 'app/core/language/texts';
 import type { ListedEvent } from '../listed-event';
 
-/** From so many tickets on, nobody needs to hurry. */
+/** From this number of tickets, the badge doesn't say how many are left. */
 const plenty = 250;
 
-/** What a card tells of the tickets that the app sells. */
+/** The badge about the tickets that the app sells for an event. Null if it sells none. */
 export function ticketBadge({ config, isSoldOut, totalTicketsAvailable }: ListedEvent) {
   if (!config?.canBuyTickets) return null;
   if (isSoldOut) return { text: translate('TICKETS.soldOut'), color: 'danger' };

@@ -19,7 +19,7 @@ import type { LoadedEvent } from '../loaded-event';
 import { sharedEvent } from '../shared-event';
 import { eventPath } from './event-path';
 
-/** What the controls of an event's page open. */
+/** The actions behind the buttons of an event's page. */
 @Injectable({ providedIn: 'root' })
 export class EventActionsService {
   private readonly feedback = inject(FeedbackService);
@@ -57,13 +57,13 @@ export class EventActionsService {
   }
 
   goToVenue(venue: Entity): void {
-    // What the phone has kept from earlier versions may lack the id.
+    // Data that earlier versions have saved may lack the id.
     if (!venue.id) return this.feedback.showNotLoaded();
     void this.openVenue(venue);
   }
 
   goToCategory(category: string): void {
-    // A step back in the browser's history would lose the category.
+    // Going back in the browser's history would lose the category.
     const back = { animated: true, animationDirection: 'back', replaceUrl: true } as const;
     void this.navigation.navigateRoot('tabs/tabs/events', { ...back, queryParams: { category } });
   }
@@ -81,7 +81,7 @@ export class EventActionsService {
     void this.feedback.openModal('timeline-item-modal', { item, hideTime, event }, 'auto-height grow-shrink-modal');
   }
 
-  /** A guest signs in first, and goes on to the tickets: at first those for the date that a link has named. */
+  /** Opens the tickets, starting with the date in a link. A guest signs in first. */
   async openTickets(event: AnyEvent, linkedDate?: When | null): Promise<void> {
     const start = linkedDate?.start.getTime();
     const wayBack = eventPath(event, 'tickets', start);

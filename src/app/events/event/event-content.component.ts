@@ -21,7 +21,7 @@ import { dayAround } from '../places-around';
 import { promoterOf } from '../promoter-of';
 import { EventActionsService } from './event-actions.service';
 
-/** Everything below the name of an event, section by section. */
+/** Everything below the event's name, in sections. */
 @Component({
   selector: 'event-content',
   imports: [

@@ -9,7 +9,7 @@ import { EventQuickLinks } from './event-quick-links.component';
 import { eventState } from './event-state';
 import { eventWhen } from './event-when';
 
-/** What an event is, when and where. */
+/** An event's logo, name, time and place. */
 @Component({
   selector: 'event-identity',
   imports: [SharedModule, EventQuickLinks],

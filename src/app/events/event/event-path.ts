@@ -1,8 +1,8 @@
 import type { AnyEvent } from 'app/api/models/any-event';
 
 /**
- * The page of an event where a guest goes on to its tickets or tables, once they have signed in. `start` names a date of a
- * repeating event, in milliseconds.
+ * The path that opens an event's tickets or tables, for a guest who has to sign in first. `start` selects a date of a
+ * repeating event, in milliseconds since 1970.
  */
 export function eventPath({ id, type }: AnyEvent, feature: 'tickets' | 'tables', start?: number): string {
   const date = start ? `&start=${start}` : '';

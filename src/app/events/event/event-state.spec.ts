@@ -28,12 +28,12 @@ it.each([
     goes: "You're going on Friday 22 May 10:00pm",
     next: 'Next on Friday 22 May 10:00pm',
   },
-])('names the next date, with its hour if that is not the usual one: $goes', ({ event, goes, next }) => {
+])('names the next date, with its time only if that is unusual: $goes', ({ event, goes, next }) => {
   expect(eventState(event, true)?.text).toBe(goes);
   expect(eventState(event, false)?.text).toBe(next);
 });
 
-it('names the date that a link leads to, though there are earlier ones', () => {
+it('names the date in a link, even if there are earlier ones', () => {
   const linked = whenIs(weekly, { day: '2026-05-29' });
   expect(eventState(weekly, false, linked)?.text).toBe('Friday 29 May');
   expect(eventState(weekly, true, linked)?.text).toBe("You're going on Friday 29 May");

@@ -13,13 +13,16 @@ interface EventState {
   color?: string;
 }
 
-/** What there is to say about an event at the moment, beside its date. `linked` is the date that a friend's link names. */
+/**
+ * The current state of an event, shown below its date; null if there is nothing to say. `linked` is the date in a
+ * friend's link.
+ */
 export function eventState(event: AnyEvent, isGoing: boolean, linked?: When | null): EventState | null {
   const when = linked ?? whenIs(event);
   if (when && isGone(when)) return { text: translate('EVENTS.ended'), icon: 'time-outline' };
   const repeats = event.type === EventType.REPEAT;
   const isUsual = !repeats || !when || beginsAsUsual(event, when);
-  // The page names the usual hours.
+  // The page already shows the usual hours. So the time is added only if it is unusual.
   const day = repeats && when ? dateText(when.start, isUsual ? 'dddd D MMM' : 'dddd D MMM h:mma', when.place) : '';
   if (isGoing) {
     const text = translate(day ? 'EVENTS.goingOn' : 'EVENTS.going', { day });
@@ -27,7 +30,7 @@ export function eventState(event: AnyEvent, isGoing: boolean, linked?: When | nu
   }
   if (!when) return { text: translate('EVENTS.noDates'), icon: 'time-outline' };
   if (linked) return { text: day, icon: 'calendar-outline' };
-  // Other repeating events name their weekdays.
+  // Other repeating events already show their weekdays.
   if (!repeats || (isUsual && !event.daysOfWeek?.includes(-1))) return null;
   return { text: translate('EVENTS.nextOn', { day }), icon: 'calendar-outline' };
 }

@@ -12,6 +12,6 @@ it.each([
   [weekly, 'Mon, Wed · 8:00pm - 10:30pm'],
   [{ ...weekly, endTime: null }, 'Mon, Wed · 8:00pm'],
   [{ ...weekly, occurencesRules: everyMonth }, '8:00pm - 10:30pm'],
-])('%o: %s', (event, text) => {
+])('writes the date of %o as "%s"', (event, text) => {
   expect(eventWhen(event)).toBe(text);
 });

@@ -33,7 +33,7 @@ import { Going } from './going';
 import { knownEvent } from './known-event';
 import { type LeadAction, leadAction } from './lead-action';
 
-/** One dated or repeating event. */
+/** The page of an event, on a certain date or repeating. */
 @TrackViewEnter('EventPage')
 @Component({
   selector: 'event',
@@ -68,7 +68,7 @@ export class EventPage {
   private readonly params = this.route.snapshot.params;
   private readonly idOrName: string | null = this.params['id'] ?? this.params['username'] ?? null;
 
-  /** What the screen before this one knew of the event, then the whole record. */
+  /** The data from the previous page, then the complete record. */
   protected readonly event = this.going.event;
   protected readonly record = recordOf((isAgain) => this.load(isAgain), {
     shown: this.event,
@@ -81,7 +81,10 @@ export class EventPage {
     return event && this.loaded() && isGoing !== null ? leadAction(event, isGoing) : null;
   });
 
-  /** What a link or a reminder may open: without a connection, only a line-up that is known. */
+  /**
+   * The features that a link or a reminder can open. If the event can't be loaded, only a line-up that is already
+   * known.
+   */
   private readonly features = computed(() => {
     if (this.loaded()) return ['timeline', 'tables', 'tickets'];
     return this.record.failure() && this.event()?.timelines?.length ? ['timeline'] : [];
@@ -92,7 +95,7 @@ export class EventPage {
     void this.record.read();
     listenTo('event:changed', (id) => id === this.event()?.id && this.record.readAgain());
     inject(DestroyRef).onDestroy(() => this.events.resetCurrentEvent$(this.idOrName));
-    // The picture lies behind the status bar until the header does.
+    // Until the header is visible, the picture is behind the status bar.
     injectDarkHeader(() => (!!this.event() || !this.record.failure()) && !this.header().shown());
     this.startWanted();
   }
@@ -115,7 +118,7 @@ export class EventPage {
     return answer;
   }
 
-  /** The line-up, the tables or the tickets open once, and again when the next link or reminder asks for them. */
+  /** Opens the line-up, tables or tickets that a link or a reminder asks for, once for each link or reminder. */
   private startWanted(): void {
     toObservable(this.features)
       .pipe(
@@ -131,14 +134,17 @@ export class EventPage {
       });
   }
 
-  /** At a festival without a signal, the line-up that the phone has kept does for the reminder of an act. */
+  /**
+   * Loads the saved line-up if the event can't be loaded. At a festival without a connection, reminders still open
+   * it.
+   */
   private async recallLineUp(): Promise<void> {
     const saved = this.event()?.timelines ? null : await savedLineUp(this.store, this.params['id']);
     if (saved) this.event.update((known) => ({ ...saved, ...known }));
   }
 
   private leave(): void {
-    // The service has told about an event that was never there.
+    // If the event was missing from the start, `EventService` has already shown this toast.
     if (this.event()) void this.feedback.showToast(translate('EVENTS.notFound'), { duration: 3000 });
     void goBack(this.navigation);
   }

@@ -14,12 +14,12 @@ import { AttendanceService } from '../attendance/attendance.service';
 import type { LoadedEvent } from '../loaded-event';
 import { linkedDate } from './linked-date';
 
-/** After so long without an answer, the user may add the event. */
+/** If the check takes longer than this, the user can add the event without waiting for the result. */
 const patienceInMs = 2000;
 
 /**
- * Whether the user goes to the event on the page: to a repeating one on the date that a friend's link names, or else on its
- * next one. Each page has its own instance.
+ * Whether the user goes to the event on the page. For a repeating event, this is about the date in a friend's link,
+ * or else the next date. Each page has its own instance.
  */
 @Injectable()
 export class Going {
@@ -31,15 +31,15 @@ export class Going {
   private readonly authenticated = slot(this.store.key$('authenticated'));
 
   readonly event = signal<LoadedEvent | null>(null);
-  /** The date that the page's link names, as long as the event is on then. */
+  /** The date in the page's link, if the event still takes place then. Null otherwise. */
   readonly linkedDate = computed(() => {
     const event = this.event();
     return event && linkedDate(event, this.query()['start']);
   });
-  /** Null until it is known. */
+  /** Null at first, until the check has a result or takes too long. */
   readonly isGoing = signal<boolean | null>(null);
 
-  /** We ask again for another date, and when somebody signs in on the page, who may be going already. */
+  /** Changes with the event, its date and the sign-in. Each change checks again whether the user goes. */
   private readonly question = computed(() => {
     const event = this.event();
     return event && [event.id, this.startOf(event)?.getTime(), !!this.authenticated()].join();
@@ -50,7 +50,8 @@ export class Going {
 
   constructor() {
     const question$ = toObservable(this.question).pipe(tap(() => this.isGoing.set(null)));
-    // Whoever asks for a table goes to the event, too. Each answer below may read the list, which alone is no news.
+    // Requesting a table also adds the event. Compare the ids, since the checks below may reload the list without a
+    // change.
     const added$ = this.store.list$('userEvents').pipe(
       map((list) => list?.items.filter(({ event }) => event?.id === this.event()?.id)),
       map((ofEvent) => ofEvent?.map(({ id }) => id).join()),
@@ -71,8 +72,8 @@ export class Going {
   }
 
   /**
-   * Shows at once that the user goes, and takes that back if it can't be saved. A guest signs in first; after a new user's
-   * first steps this page is gone, and the event is added all the same.
+   * Shows at once that the user goes, and undoes that if it can't be saved. A guest signs in first. The first steps
+   * of a new user close this page, but the event is still added.
    */
   async add(event: AnyEvent): Promise<void> {
     if (this.store.isGuest()) {
@@ -85,16 +86,19 @@ export class Going {
     const date = { start: this.startOf(event) };
     if (await this.attendance.attendUserToEvent(event, date)) return;
     this.isGoing.set(false);
-    // Perhaps the user had added the event before.
+    // The user may have added the event before.
     this.isGoing.set(await this.ask(event, date));
   }
 
-  /** When the date begins that the page is about. */
+  /** The start of the date that the page is about. */
   private startOf(event: AnyEvent): Date | undefined {
     return (this.linkedDate() ?? whenIs(event))?.start;
   }
 
-  /** False also when nobody can tell: the user may add the event then, until we know better. */
+  /**
+   * Whether the user goes to the event. False also if the request fails: the user can then add the event, and the
+   * check is retried.
+   */
   private async ask(event: AnyEvent, date: ChosenDate = { start: this.linkedDate()?.start }): Promise<boolean> {
     const answer = await this.attendance.isUserAttending(event, date);
     if (!isFailure(answer)) return answer;

@@ -1,7 +1,7 @@
 import type { StoreService } from 'app/core/store/store.service';
 import type { LoadedEvent } from '../loaded-event';
 
-/** The event as a list or a ticket for it has loaded it: the event's page begins with that. */
+/** The event as a list or a ticket has already loaded it, so that its page can show it at once. */
 export function knownEvent(store: StoreService, id: string): LoadedEvent | null {
   const lists = ['events', 'entityEvents', 'promoterEvents'] as const;
   const events = lists.flatMap((list): (LoadedEvent | null | undefined)[] => store.getList(list)?.items ?? []);

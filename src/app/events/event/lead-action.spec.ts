@@ -2,7 +2,7 @@ import { EventType } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/api/models/any-event';
 import { type LeadAction, leadAction } from './lead-action';
 
-// A Wednesday.
+// 20 May 2026 is a Wednesday.
 beforeEach(() => vi.useFakeTimers({ now: new Date('2026-05-20T10:00') }));
 afterEach(() => vi.useRealTimers());
 
@@ -21,30 +21,48 @@ const soldElsewhere = { buyTicketUrl: 'https://tickets.example' };
 it.each<{ what: string; event: AnyEvent; isGoing?: boolean; action: LeadAction | null }>([
   { what: 'an event', event: tonight, action: 'add' },
   { what: 'an event that the user goes to', event: tonight, isGoing: true, action: null },
-  { what: 'tickets of another site', event: { ...tonight, ...soldElsewhere }, action: 'visit' },
-  { what: 'those for who goes already', event: { ...tonight, ...soldElsewhere }, isGoing: true, action: null },
-  { what: 'tickets of the app', event: { ...tonight, ...sold, ...soldElsewhere }, action: 'buy' },
-  { what: 'more of them', event: { ...tonight, ...sold }, isGoing: true, action: 'buy' },
-  { what: 'what is over', event: { ...lastNight, ...sold, ...soldElsewhere }, action: null },
+  { what: 'tickets on another site', event: { ...tonight, ...soldElsewhere }, action: 'visit' },
   {
-    what: 'what began last night, without an end',
+    what: 'tickets on another site, already going',
+    event: { ...tonight, ...soldElsewhere },
+    isGoing: true,
+    action: null,
+  },
+  { what: 'tickets in the app', event: { ...tonight, ...sold, ...soldElsewhere }, action: 'buy' },
+  {
+    what: 'tickets in the app, already going',
+    event: { ...tonight, ...sold },
+    isGoing: true,
+    action: 'buy',
+  },
+  { what: 'an event that is over', event: { ...lastNight, ...sold, ...soldElsewhere }, action: null },
+  {
+    what: 'an event since last night, no end',
     event: { ...lastNight, ...openEnd, ...soldElsewhere },
     action: null,
   },
   {
-    what: 'what began today, without an end',
+    what: 'an event since this morning, no end',
     event: { ...tonight, startDate: '2026-05-20T08:00', ...openEnd },
     action: 'add',
   },
   { what: 'a weekly event', event: weekly, action: 'add' },
-  { what: 'its tickets', event: { ...weekly, ...onSale('2026-05-13T20:00', '2026-05-27T20:00') }, action: 'buy' },
-  { what: 'its dates after the last ones on sale', event: { ...weekly, ...onSale('2026-05-13T20:00') }, action: 'add' },
   {
-    what: 'a date that was on sale until last night',
+    what: 'a weekly event with tickets',
+    event: { ...weekly, ...onSale('2026-05-13T20:00', '2026-05-27T20:00') },
+    action: 'buy',
+  },
+  {
+    what: 'a weekly event after its ticket dates',
+    event: { ...weekly, ...onSale('2026-05-13T20:00') },
+    action: 'add',
+  },
+  {
+    what: 'an event after its last ticket date',
     event: { ...onHold, ...onSale('2026-05-19T20:00') },
     action: null,
   },
-  { what: 'one without a date', event: onHold, action: null },
-])('$what: $action', ({ event, isGoing = false, action }) => {
+  { what: 'an event without a date', event: onHold, action: null },
+])("chooses the button's action for $what: $action", ({ event, isGoing = false, action }) => {
   expect(leadAction(event, isGoing)).toBe(action);
 });

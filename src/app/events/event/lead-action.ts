@@ -3,10 +3,13 @@ import type { AnyEvent } from 'app/api/models/any-event';
 import { isOver } from 'app/shared/event-dates/upcoming';
 import { isGone, recordedDates, whenIs } from 'app/shared/event-dates/when-is';
 
-/** What the large button of an event's page does: sell tickets here, lead to where they are sold, or note the date. */
+/**
+ * The action of the large button on an event's page: sell tickets in the app, open the website that sells them, or
+ * add the event to the user's events.
+ */
 export type LeadAction = 'buy' | 'visit' | 'add';
 
-/** Null when there is nothing left to do. */
+/** The button's action; null if there is nothing left to do. */
 export function leadAction(event: AnyEvent, isGoing: boolean): LeadAction | null {
   if (isOver(event)) return null;
   if (event.config?.canBuyTickets && isOnSale(event)) return 'buy';
@@ -15,6 +18,6 @@ export function leadAction(event: AnyEvent, isGoing: boolean): LeadAction | null
   return whenIs(event) ? 'add' : null;
 }
 
-/** Repeating events sell tickets for the dates that have a record of their own, until these end. */
+/** Repeating events sell tickets only for dates with a record of their own, until these dates are over. */
 const isOnSale = (event: AnyEvent) =>
   event.type !== EventType.REPEAT || recordedDates(event).some((date) => !isGone(date));

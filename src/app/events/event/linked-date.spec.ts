@@ -2,7 +2,7 @@ import { EventType } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/api/models/any-event';
 import { linkedDate } from './linked-date';
 
-// A Wednesday.
+// 20 May 2026 is a Wednesday.
 beforeEach(() => vi.useFakeTimers({ now: new Date('2026-05-20T12:00+02:00') }));
 afterEach(() => {
   vi.useRealTimers();
@@ -20,20 +20,33 @@ const friday = '2026-05-29T20:00';
 const millisecondsOf = (time: string) => `${Date.parse(`${time}+02:00`)}`;
 
 it.each<[what: string, event: AnyEvent, start: string | undefined, found?: string]>([
-  ['one of the weekly dates', weekly, millisecondsOf(friday), friday],
-  ['one on which tickets are sold', onDates('2026-05-22T20:00', friday), millisecondsOf(friday), friday],
-  ['one that begins an hour later now', onDates('2026-05-29T21:00'), millisecondsOf(friday), '2026-05-29T21:00'],
-  ['one that was moved to another day', onDates('2026-05-24T20:00', '2026-05-30T20:00'), millisecondsOf(friday)],
-  ['one of the days that there were once', { ...weekly, daysOfWeek: [0] }, millisecondsOf(friday)],
-  ['one that is over', weekly, millisecondsOf('2026-05-15T20:00')],
-  ['none', weekly, undefined],
-  ['what is no date', weekly, 'friday'],
+  ['accepts a date of a weekly event', weekly, millisecondsOf(friday), friday],
+  ['accepts a date with tickets', onDates('2026-05-22T20:00', friday), millisecondsOf(friday), friday],
   [
-    'the date that an event had before',
+    'follows a date that now begins an hour later',
+    onDates('2026-05-29T21:00'),
+    millisecondsOf(friday),
+    '2026-05-29T21:00',
+  ],
+  [
+    'ignores a date that was moved to another day',
+    onDates('2026-05-24T20:00', '2026-05-30T20:00'),
+    millisecondsOf(friday),
+  ],
+  [
+    'ignores a weekday on which the event no longer takes place',
+    { ...weekly, daysOfWeek: [0] },
+    millisecondsOf(friday),
+  ],
+  ['ignores a date that is over', weekly, millisecondsOf('2026-05-15T20:00')],
+  ['ignores a link without a date', weekly, undefined],
+  ['ignores an invalid date', weekly, 'friday'],
+  [
+    "ignores the date if the event doesn't repeat",
     { ...weekly, type: EventType.DEFAULT, startDate: friday },
     millisecondsOf(friday),
   ],
-])('a link that names %s', (_, event, start, found) => {
+])('%s', (_, event, start, found) => {
   vi.stubEnv('TZ', 'America/New_York');
   expect(linkedDate(event, start)?.start).toEqual(found && new Date(`${found}+02:00`));
 });

@@ -5,14 +5,14 @@ import { type When, isGone, placeOf, whenIs } from 'app/shared/event-dates/when-
 import { leadAction } from './lead-action';
 
 /**
- * The date of a repeating event that a friend's link names, in milliseconds. Null when that is over, or when the event has
- * left it: its next date counts then, as it does for a link without one.
+ * The date of a repeating event in a friend's link. `start` is in milliseconds since 1970. Null if the date is over
+ * or has been dropped: the next date then counts, as without a link.
  */
 export function linkedDate(event: AnyEvent, start?: string): When | null {
   const moment = new Date(Number(start));
   if (event.type !== EventType.REPEAT || isNaN(moment.getTime())) return null;
   const when = whenIs(event, { start: moment, day: dateAt(placeOf(event), moment) });
-  // Tickets are sold for dates with a record alone. One that was moved leaves its usual evening behind.
+  // Tickets are sold only for dates with a record. If such a date was moved, its usual evening no longer counts.
   const isOn = when?.occurence || leadAction(event, false) !== 'buy';
   return when && isOn && !when.hasChanged && !isGone(when) ? when : null;
 }

@@ -7,7 +7,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { promoterOf } from '../promoter-of';
 import { EventActionsService } from './event-actions.service';
 
-/** Who is behind an event, and whom to ask, on the pages of those who go there. */
+/** Links to an event's promoter and contact, for users who go to the event. */
 @Component({
   selector: 'organiser-rows',
   imports: [SharedModule, LinkRow],
@@ -34,7 +34,7 @@ export class OrganiserRows {
   protected readonly actions = inject(EventActionsService);
 
   readonly event = input.required<AnyEvent>();
-  /** Null when none of the organisers can be reached. */
+  /** The organiser to contact; null if none can be reached. */
   readonly contact = input.required<AnyEvent | Entity | Publisher | null>();
 
   protected readonly promoter = computed(() => promoterOf(this.event()));

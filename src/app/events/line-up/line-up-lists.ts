@@ -4,7 +4,7 @@ import type { Place } from 'app/core/utils/helpers/place-clock';
 import { plainLetters } from 'app/core/utils/helpers/text';
 import { byStart, lineupOrder } from './lineup-order';
 
-/** What the line-up shows of a stage. */
+/** The rows of one stage in the line-up. */
 export interface LineUpList {
   timeline: Timeline;
   rows: LineUpRow[];
@@ -12,13 +12,15 @@ export interface LineUpList {
 
 interface LineUpRow {
   slot: Timeslot;
-  /** Stands above the slot where another day begins. */
+  /** The weekday, shown above the first slot of each day. */
   weekday?: string | null;
 }
 
 const day = 24 * 60 * 60 * 1000;
 
-/** The slots of each stage that hold the term, with weekdays if all stages together take a day or more. */
+/**
+ * The slots of each stage that contain the search term. Weekdays are added if all stages together take a day or more.
+ */
 export function lineUpLists(timelines: Timeline[], term: string, place?: Place | null): LineUpList[] {
   const takesDays = daySpan(timelines.flatMap(({ timeslots }) => timeslots ?? [])) >= day;
   return timelines.map((timeline) => {
@@ -42,7 +44,7 @@ function holds({ title, description, genres, startTime, endTime }: Timeslot, ter
   return plainLetters(text).includes(plainLetters(term.trim()));
 }
 
-/** From the earliest to the latest start. */
+/** The time from the earliest to the latest start, in milliseconds. */
 function daySpan(timeslots: Timeslot[]): number {
   const starts = timeslots.flatMap(({ startDate }) => (startDate ? new Date(startDate).getTime() : []));
   return Math.max(...starts) - Math.min(...starts);

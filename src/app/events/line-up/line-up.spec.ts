@@ -13,7 +13,7 @@ afterEach(() => vi.useRealTimers());
 const friday = dayjs('2026-03-06T00:00');
 const at = (hour?: number) => (hour === undefined ? null : friday.add(hour, 'hour').toISOString());
 
-/** A slot by its title and its hours, counted from Friday 00:00. */
+/** A slot with its title. The start and the end are in hours since Friday 00:00. */
 const slot = (title: string, from?: number, to?: number, more: Timeslot = {}): Timeslot => ({
   id: title,
   title,
@@ -43,7 +43,7 @@ it.each([
   },
   { what: 'without times', hour: 20, slots: [slot('b'), slot('a', 19, 21)], order: 'b a' },
   { what: 'without slots', hour: 20, slots: null, order: '' },
-])('$what the order is "$order", and the record stays as it is', ({ hour, slots, order }) => {
+])('$what, sorts the slots as "$order" without changing the record', ({ hour, slots, order }) => {
   vi.setSystemTime(at(hour)!);
   const before = structuredClone(slots);
   expect(titles(lineupOrder(slots))).toBe(order);
@@ -56,7 +56,7 @@ it.each([
   { hour: 19.5, next: 'b c' },
   { hour: 21.5, next: 'c' },
   { hour: 30, next: 'a b' },
-])('at hour $hour the preview begins with $next', ({ hour, next }) => {
+])('starts the preview at hour $hour with $next', ({ hour, next }) => {
   vi.setSystemTime(at(hour)!);
   expect(titles(nextSlots([slot('b', 19, 20), slot('a', 18, 19), slot('c', 21, 22)], 2))).toBe(next);
 });
@@ -72,14 +72,14 @@ it.each([
   expect(slotStatus(slot('a', from, to))).toBe(status);
 });
 
-describe('the lists of a line-up', () => {
+describe('lineUpLists', () => {
   const weekend = [
     slot('Sunday Choir', 64, 65),
     slot('Friday Choir', 20, 21, { genres: ['Gospel'] }),
     slot('Café Joe', 40, 41),
     slot('Late Choir', 46, 47),
   ];
-  /** One for each stage, such as "Friday: a b Saturday: c". */
+  /** Returns a text for each stage, such as "Friday: a b Saturday: c". */
   const shown = (...[timelines, ...more]: Parameters<typeof lineUpLists>) =>
     lineUpLists(timelines, ...more).map(({ rows }) =>
       rows.map(({ slot, weekday }) => (weekday ? `${weekday}: ${slot.title}` : slot.title)).join(' '),
@@ -93,7 +93,7 @@ describe('the lists of a line-up', () => {
     { term: 'gospel', all: 'Friday: Friday Choir' },
     { term: 'cafe', all: 'Saturday: Café Joe' },
     { term: 'title', all: '' },
-  ])('say where another day begins among those that hold "$term"', ({ term, all }) => {
+  ])('shows the weekdays of the slots that match "$term"', ({ term, all }) => {
     expect(shown([{ timeslots: weekend }], term)).toEqual([all]);
   });
 
@@ -105,7 +105,7 @@ describe('the lists of a line-up', () => {
       stages: [[slot('b', 44, 45), slot('a', 43, 44)], [slot('c', 20, 21)], []],
       lists: ['Saturday: a b', 'Friday: c', ''],
     },
-  ])('have weekdays when the line-up takes $what', ({ stages, lists }) => {
+  ])('shows weekdays only from a day on: the line-up takes $what', ({ stages, lists }) => {
     expect(
       shown(
         stages.map((timeslots) => ({ timeslots })),
@@ -120,7 +120,7 @@ describe('the lists of a line-up', () => {
     ).not.toContain(':');
   });
 
-  it('keep the days in order while somebody plays, who comes first in a single evening', () => {
+  it('keeps the days in order while an act is playing, but puts that act first on a single evening', () => {
     vi.setSystemTime(at(46.5)!);
     expect(shown([{ timeslots: weekend }], '')[0]).toMatch(/^Friday: .* Saturday: .* Late Choir Sunday: /);
     expect(shown([{ timeslots: [slot('a', 45, 46), slot('b', 46, 47)] }], '')).toEqual(['b a']);
@@ -133,12 +133,12 @@ it.each([
   { what: 'one has no end', timelines: [[slot('a', 10, 11), slot('b', 11)]], isPast: false },
   { what: 'there are no slots', timelines: [[]], isPast: true },
   { what: 'its times are hidden', timelines: [[slot('a', 10, 11)]], hideTimes: true, isPast: false },
-])('when $what a line-up is over: $isPast', ({ timelines, hideTimes, isPast }) => {
+])('counts a line-up as over when $what: $isPast', ({ timelines, hideTimes, isPast }) => {
   vi.setSystemTime(at(18)!);
   expect(isPastTimeline(timelines.map((timeslots) => ({ timeslots, hideTimes })))).toBe(isPast);
 });
 
-it('the preview tells the date at the event', async () => {
+it("shows the date in the event's time zone in the preview", async () => {
   vi.stubEnv('TZ', 'America/New_York');
   vi.setSystemTime('2026-03-06T12:00Z');
   const timeslots = [{ title: 'Late Choir', startDate: '2026-03-08T01:00+02:00', startTime: '01:00' }];
@@ -149,7 +149,7 @@ it('the preview tells the date at the event', async () => {
   expect((section.nativeElement as HTMLElement).textContent).toContain('8 March · 1:00am');
 });
 
-it('leads from slot to slot, and to the event for those without a place of their own', () => {
+it("builds a route from slot to slot, with the event's place for slots without their own", () => {
   vi.setSystemTime(at(0)!);
   const pier = { lat: -33.9, lon: 18.42 };
   const slots = [slot('b', 20, 21), slot('a', 18, 19, { location: pier }), slot('c', 21, 22)];

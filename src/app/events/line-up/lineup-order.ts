@@ -1,13 +1,13 @@
 import type { Timeslot } from 'app/api/models/timeline';
 import { isTimeslotNow, slotStatus } from './slot-status';
 
-/** The slots in the order of their times. Without times they stay as they are. */
+/** The slots sorted by start. Slots without times keep their order. */
 export function byStart(timeslots: Timeslot[] | null | undefined): Timeslot[] {
   if (!timeslots?.[0]?.startDate) return timeslots ?? [];
   return timeslots.toSorted((one, other) => startOf(one) - startOf(other));
 }
 
-/** As `byStart`, but what plays now comes first. */
+/** As `byStart`, but the slot that is playing comes first. */
 export function lineupOrder(timeslots: Timeslot[] | null | undefined): Timeslot[] {
   const slots = byStart(timeslots);
   const isRunning = isTimeslotNow({ startDate: slots.at(0)?.startDate, endDate: slots.at(-1)?.endDate });
@@ -15,7 +15,7 @@ export function lineupOrder(timeslots: Timeslot[] | null | undefined): Timeslot[
   return playing ? [playing, ...slots.filter((slot) => slot !== playing)] : slots;
 }
 
-/** Who plays now and next; once all are over, the first ones. */
+/** The slot that is playing and the next ones. Once all are over, the first ones. */
 export function nextSlots(timeslots: Timeslot[] | null | undefined, count: number): Timeslot[] {
   const slots = lineupOrder(timeslots);
   const ahead = slots.filter((slot) => slotStatus(slot) !== 'INACTIVE');

@@ -1,6 +1,6 @@
 import type { IonContent } from '@ionic/angular/ion-content';
 
-/** Brings a row to the top of its page as soon as it is laid out, which is before anybody has seen it elsewhere. */
+/** Scrolls a row to the top of its page as soon as it has a height, before the user sees it anywhere else. */
 export async function scrollToRow(page: IonContent, row: Element): Promise<void> {
   const scroller = await page.getScrollElement();
   const topOf = (element: Element) => element.getBoundingClientRect().top;

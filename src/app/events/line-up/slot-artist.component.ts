@@ -13,7 +13,7 @@ import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { ArtistMusic } from './music/artist-music.component';
 import { TimelineService } from './timeline.service';
 
-/** The artist of a slot, in the slot's modal, with the ways to the profile and the music. */
+/** The artist in a slot's modal, with links to the artist's page and music. */
 @Component({
   selector: 'slot-artist',
   imports: [SharedModule, ArtistMusic, ErrorTypeComponent, ReadMoreComponent],
@@ -43,7 +43,7 @@ export class SlotArtist implements OnInit {
   readonly id = input.required<string>();
   readonly hideDescription = input(false);
 
-  /** Nothing while the artist is being read, null when there is no such artist. */
+  /** Undefined while the artist is loading, null if the artist doesn't exist. */
   protected readonly answer = signal<Artist | ErrorType | null | undefined>(undefined);
   protected readonly artist = computed(() => orNull(this.answer()));
   protected readonly failure = computed(() => {
@@ -62,7 +62,7 @@ export class SlotArtist implements OnInit {
     if (this.failure()) this.retryLater();
   }
 
-  /** The answer 'navigate' makes the line-up below close, too. */
+  /** Opens the artist's page. The modal's result 'navigate' closes the line-up below, too. */
   protected async goToArtist(): Promise<void> {
     if (!(await this.feedback.closeModal('navigate'))) return;
     // The line-up may have been opened from the artist's page.

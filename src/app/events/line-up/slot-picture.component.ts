@@ -3,7 +3,7 @@ import type { Timeslot } from 'app/api/models/timeline';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** The round picture at the beginning of a slot's row, or a person for a slot without one. */
+/** The round picture at the start of a slot's row. A slot without a picture shows an icon. */
 @Component({
   selector: 'slot-picture',
   imports: [SharedModule],
@@ -31,13 +31,13 @@ import { SharedModule } from 'app/shared/shared.module';
 })
 export class SlotPicture {
   readonly item = input.required<Timeslot>();
-  /** Takes the place of a picture that can't be loaded. */
+  /** The picture to show if the slot's own can't be loaded. */
   readonly fallback = input.required<string>();
 
   protected readonly address = computed(() => slotPicture(this.item(), 100));
 }
 
-/** The picture of an artist's slot lies among those of artists, any other among those of venues. */
+/** The address of a slot's picture. Artists' pictures have their own folder, all others are in that of the venues. */
 export function slotPicture({ image, artistId }: Timeslot, size: number): string | null {
   return pictureAddress(image, artistId ? 'artist' : 'entities', size);
 }

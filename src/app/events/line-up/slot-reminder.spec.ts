@@ -13,7 +13,7 @@ it.each([
   { time: '17:00', body: 'Jazz is starting in 10 minutes' },
   { time: '17:56', body: 'Jazz is starting in 4 minutes' },
   { time: '17:59:30', body: 'Jazz is starting in 1 minute' },
-])('set at $time, the reminder of an act at 18:00 says "$body"', ({ time, body }) => {
+])('if set at $time, the reminder of an act at 18:00 says "$body"', ({ time, body }) => {
   vi.setSystemTime(`2026-03-06T${time}`);
   const at = new Date('2026-03-06T17:50');
   expect(slotReminder(jazzAt('18:00'), festival)).toEqual({
@@ -28,11 +28,11 @@ it.each([
 it.each([
   { when: 'the act moves to 21:00', to: '21:00', rings: '20:50' },
   { when: 'the act moves to 18:30', to: '18:30', rings: '18:20' },
-  // At once.
+  // Ten minutes before has passed, so the reminder comes at once.
   { when: 'the act moves to 18:06', to: '18:06', rings: '17:56', says: 'Jazz is starting in 6 minutes' },
   { when: 'the act moves to 17:30', to: '17:30', rings: null },
   { when: 'the event is cancelled', to: '19:00', status: 'DELETED' as const, rings: null },
-])('the reminder of an act at 19:00 comes at $rings when $when', async (example) => {
+])('moves the reminder of an act at 19:00 to $rings when $when', async (example) => {
   const { to, status, rings, says } = example;
   const id = reminderNumber('jazz');
   let pending: Partial<LocalNotification>[] = [{ id: 1 }];

@@ -8,7 +8,7 @@ import { slotStatus } from './slot-status';
 
 const minute = 60_000;
 
-/** Ten minutes before a slot begins, or at once if that has passed. A tap on it opens the line-up. */
+/** A reminder ten minutes before a slot begins, or at once if less time is left. A tap opens the line-up. */
 export function slotReminder({ id, title, startDate }: Timeslot, event: AnyEvent): Omit<Reminder, 'title'> {
   const start = new Date(startDate!).getTime();
   const minutes = Math.min(10, Math.ceil((start - Date.now()) / minute));
@@ -23,8 +23,8 @@ export function slotReminder({ id, title, startDate }: Timeslot, event: AnyEvent
 }
 
 /**
- * Called whenever a line-up is read: the reminders that the user has asked for move with their acts, and are cancelled with
- * the event.
+ * Called whenever a line-up is loaded. Moves the reminders that the user has set if their acts have moved. Cancels
+ * them if the event was cancelled or the act has begun.
  */
 export async function moveSlotReminders(event: AnyEvent, timelines = event.timelines): Promise<void> {
   const slots = timelines?.flatMap(({ timeslots }) => timeslots ?? []).filter(({ id, startDate }) => id && startDate);

@@ -3,7 +3,10 @@ import { now } from 'app/core/clock';
 
 export type SlotStatus = 'PENDING' | 'ACTIVE' | 'INACTIVE';
 
-/** Whether a slot is still to come, playing or over; null when its start isn't known. One without an end never plays. */
+/**
+ * Whether a slot is still to come, playing or over. Null if its start is unknown. A slot without an end never counts
+ * as playing.
+ */
 export function slotStatus({ startDate, endDate }: Timeslot): SlotStatus | null {
   if (!startDate) return null;
   const time = now();

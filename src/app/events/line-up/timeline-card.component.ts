@@ -40,7 +40,7 @@ import { isTimeslotNow } from './slot-status';
 })
 export class TimelineCardComponent {
   readonly item = input.required<Timeslot>();
-  /** Where the event is: its clock tells the date. */
+  /** The event's place. The date is shown in its time zone. */
   readonly place = input<Place | null>();
   readonly hideTime = input<boolean | null>();
   readonly hideImage = input<boolean | null>();

@@ -16,7 +16,7 @@ import { slotPicture } from './slot-picture.component';
 import { slotReminder } from './slot-reminder';
 import { slotStatus } from './slot-status';
 
-/** One slot of a line-up in full. */
+/** Shows the details of one slot in a line-up. */
 @Component({
   selector: 'timeline-item-modal',
   imports: [SharedModule, ReadMoreComponent, SlotArtist],
@@ -56,13 +56,13 @@ export class TimelineItemModalComponent implements OnInit {
   protected async onNotify(): Promise<void> {
     if (this.busy()) return;
     this.busy.set(true);
-    // The user may have closed the modal in the meantime, and the line-up below is to stay.
+    // If the user has closed this modal meanwhile, closing again would close the line-up below.
     if ((await this.remind()) && !this.destroyRef.destroyed) await this.feedback.closeModal();
     this.busy.set(false);
   }
 
   private async remind(): Promise<boolean> {
-    // Whoever has refused once on Android is asked again, and needs no way to the settings yet.
+    // Only a final refusal leads to the settings. On Android, a user who has refused once is asked again.
     if ((await this.permissions.checkPermissions('local-push')) === 'denied') {
       void this.permissions.openPermissionsAlert('local-push');
       return false;

@@ -7,7 +7,7 @@ import { isPastTimeline } from './is-past-timeline';
 import { nextSlots } from './lineup-order';
 import { TimelineCardComponent } from './timeline-card.component';
 
-/** The beginning of an event's line-up, for the event's page. Once all has been played there is nothing to see. */
+/** The first slots of an event's line-up, for the event's page. Hidden once the line-up is over. */
 @Component({
   selector: 'timeline-section',
   imports: [TimelineCardComponent, ZelkSectionComponent],

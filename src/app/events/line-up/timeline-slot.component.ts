@@ -6,7 +6,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { SlotPicture } from './slot-picture.component';
 import { slotStatus } from './slot-status';
 
-/** A slot in the line-up: who plays when, whether they do so now, and whether the user will be reminded. */
+/** A slot in the line-up: the act, its times, whether it is playing, and whether the user has set a reminder. */
 @Component({
   selector: 'timeline-slot',
   imports: [SharedModule, SlotPicture],

@@ -32,7 +32,7 @@ import { slotStatus } from './slot-status';
 import { TimelineSlotComponent } from './timeline-slot.component';
 import { TimelineService } from './timeline.service';
 
-/** From so many slots on, the line-up can be searched. */
+/** From this number of slots, the line-up can be searched. */
 const many = 6;
 
 /** The whole line-up of an event: one list for each of its stages. */
@@ -58,7 +58,7 @@ export class TimelineModalComponent implements OnInit {
   private readonly retryLater = injectRetry(() => this.failure() && this.load());
   private readonly query = signal('');
   private readonly currentId = signal<string | undefined>(undefined);
-  /** Another object for each line-up that the user opens. */
+  /** A new object each time the user opens a line-up. The list then scrolls to the current slot. */
   private readonly beginning = signal({});
 
   protected readonly current = computed(() => {
@@ -99,11 +99,11 @@ export class TimelineModalComponent implements OnInit {
       return this.retryLater();
     }
     this.timelines.set(answer);
-    // What was handed over may be the phone's copy, which is older than where an act's reminder has moved since.
+    // A line-up that was passed in may be an old copy. It must not move reminders back to old times.
     if (!timelines) void moveSlotReminders(this.event()!, answer);
   }
 
-  /** Leads to another line-up if only that has what the user looks for. */
+  /** Searches all line-ups. If the current one has no match, selects the first one that has. */
   protected search(term: string): void {
     this.query.set(term);
     void this.content().scrollToTop();
@@ -111,7 +111,7 @@ export class TimelineModalComponent implements OnInit {
     if (term && !found.some(({ timeline }) => timeline === this.current())) this.select(found[0]?.timeline.id);
   }
 
-  /** An accordion that closes gives no id: its line-up stays the current one. */
+  /** Selects a line-up. An accordion that closes passes no id: its line-up stays selected. */
   private select(id: unknown): void {
     if (id) this.currentId.set(String(id));
   }
@@ -121,7 +121,9 @@ export class TimelineModalComponent implements OnInit {
     this.beginning.set({});
   }
 
-  /** What is over lies above who is on, or plays next; their weekday stays in view. */
+  /**
+   * Scrolls to the slot that is playing or comes next. If it is the first one of its day, its weekday stays visible.
+   */
   private beginAtNow(): Promise<void> {
     const rows = this.lists()!.find(({ timeline }) => timeline === this.current())?.rows ?? [];
     const next = rows.findIndex(({ slot }) => slotStatus(slot) !== 'INACTIVE');

@@ -11,7 +11,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 export class TimelineService extends ApiService {
   private readonly logger = inject(LoggerService);
 
-  /** The line-ups of a dated event whose record came without them. */
+  /** Loads the line-ups of an event whose record came without them. Repeating events aren't supported. */
   async getTimelines(eventId: string): Promise<Timeline[] | ErrorType> {
     const event = await this.ask(eventTimelinesQuery, { id: eventId });
     if (!isFailure(event)) return event?.timelines ?? [];
@@ -19,7 +19,7 @@ export class TimelineService extends ApiService {
     return event;
   }
 
-  /** What a line-up tells of an artist; null when there is no such record. */
+  /** The data about an artist that a line-up shows. Null if the artist doesn't exist. */
   getArtistsData(id: string): Promise<Artist | ErrorType | null> {
     return this.ask(artistSummaryQuery, { id });
   }

@@ -7,13 +7,13 @@ afterEach(() => vi.useRealTimers());
 
 // In 2026 the 17th of May is a Sunday.
 it.each([
-  ['on the last day of a festival', '2026-05-17T16:00', today, '2026-05-17T18:00', true],
-  ['once it is over', '2026-05-17T19:00', today, '2026-05-17T18:00', false],
+  ['on its last day', '2026-05-17T16:00', today, '2026-05-17T18:00', true],
+  ['that is over', '2026-05-17T19:00', today, '2026-05-17T18:00', false],
   ['without an end', '2026-05-17T16:00', today, null, false],
-  ['looking for what is on tomorrow', '2026-05-16T16:00', today, '2026-05-17T18:00', true],
-  ['looking for what is on after a long night', '2026-05-16T16:00', today, '2026-05-17T04:00', false],
-  ['at any time', '2026-05-17T03:00', null, '2026-05-17T04:00', true],
-])('%s, at %s, an event on %s that ends at %s is listed: %s', (_, now, firstDay, endDate, expected) => {
+  ['that is still on tomorrow', '2026-05-16T16:00', today, '2026-05-17T18:00', true],
+  ['that ends in the night before', '2026-05-16T16:00', today, '2026-05-17T04:00', false],
+  ['without a first day', '2026-05-17T03:00', null, '2026-05-17T04:00', true],
+])('lists an event %s (now %s, first day %s, end %s): %s', (_, now, firstDay, endDate, expected) => {
   vi.setSystemTime(now);
   expect(isOnFrom(firstDay, { startDate: '2026-05-15T10:00', endDate })).toBe(expected);
 });
@@ -22,7 +22,7 @@ it.each([
   [0, ['brunch', 'begun', 'concert', 'festival', 'tomorrow', 'weekly']],
   [3, ['brunch', 'concert', 'tomorrow', 'begun', 'festival', 'weekly']],
 ])(
-  "what has begun stands with today's events, but below the first %j rows, which the user has seen",
+  "adds events that have begun to today's events, but below the first %j rows, which the user has seen",
   (fixed, expected) => {
     const listed: AnyEvent[] = [
       { id: 'brunch', startDate: '2026-05-17T11:00' },
@@ -38,7 +38,7 @@ it.each([
   },
 );
 
-it('the days are those at the place of each event', () => {
+it("uses the days in each event's time zone", () => {
   const location = { lat: -33.92, lon: 18.42 };
   const on = (id: string, startDate: string, endDate: string): AnyEvent => ({ id, startDate, endDate, location });
   vi.setSystemTime('2026-05-20T12:00Z');

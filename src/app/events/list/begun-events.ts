@@ -5,9 +5,13 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { dayOf } from 'app/core/utils/helpers/place-clock';
 import { isGone, placeOf, whenIs } from 'app/shared/event-dates/when-is';
 
-// Tonight's concerts, festivals, exhibitions: what began up to a month before the start of a search and is still on.
+// Events that have begun, such as tonight's concerts, festivals and exhibitions. They began up to a month before the
+// start of a search, and are still on.
 
-/** What began last is likely to be on, and so is what ends last: each order finds events that the other one misses. */
+/**
+ * The orders in which to search. Events that began last or end last are the most likely to be on, and each order
+ * finds events that the other one misses.
+ */
 export const begunOrders = ['dateTime', 'endDate'] as const;
 
 export function begunEventsSearch(
@@ -21,8 +25,8 @@ export function begunEventsSearch(
 }
 
 /**
- * Whether an event is still on, on the first day of a search or, without one, at this moment. What ends in the night
- * before that day belongs to that night.
+ * Whether an event is still on, on the first day of a search. Without a first day, whether it is on at this moment.
+ * An event that ends in the night before the first day doesn't count.
  */
 export function isOnFrom(firstDay: string | null | undefined, event: AnyEvent): boolean {
   const when = whenIs(event);
@@ -30,8 +34,8 @@ export function isOnFrom(firstDay: string | null | undefined, event: AnyEvent): 
 }
 
 /**
- * Adds what has begun below the first `fixed` rows. All that begins on the first day stands there in its order, and what
- * has been on for longer comes after that. Without a first day it is this one.
+ * Adds events that have begun below the first `fixed` rows. There, the events of the first day come first, sorted by
+ * start, then those that began earlier, then all others. Without a first day, it is today.
  */
 export function withBegunEvents<T extends AnyEvent>(
   listed: T[],

@@ -2,7 +2,10 @@ import type { AnyEvent } from 'app/api/models/any-event';
 import { pictureAddress } from 'app/shared/media/media-address';
 import type { CardImage } from '../listed-event';
 
-/** `categoryImage` gives the picture key of a category, which stands in where neither event nor venue has a picture. */
+/**
+ * The pictures for an event's card. If neither the event nor its venue has one, `categoryImage` finds that of the
+ * category.
+ */
 export function cardImages(
   { images, entity, categories }: AnyEvent,
   categoryImage: (title: string) => string | null,

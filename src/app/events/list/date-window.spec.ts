@@ -2,7 +2,7 @@ import { dateWindow } from './date-window';
 
 const local = (time: string | null) => (time ? new Date(time) : null);
 
-describe('the days of the events tab', () => {
+describe('dateWindow', () => {
   afterEach(() => vi.useRealTimers());
 
   // In 2026 the 13th of May is a Wednesday.
@@ -18,7 +18,7 @@ describe('the days of the events tab', () => {
     ['Weekend', '2026-05-15T21:00', '2026-05-15T21:00', '2026-05-18T02:00', [5, 6, 0]],
     ['Weekend', '2026-05-17T21:00', '2026-05-17T21:00', '2026-05-18T02:00', [0]],
     ['Custom', '2026-05-13T20:00', '2026-05-21T00:00', '2026-05-22T02:00', [4]],
-  ] as const)('%s at %s is from %s until %s', (when, now, start, end, days) => {
+  ] as const)('"%s" at %s lasts from %s until %s', (when, now, start, end, days) => {
     vi.useFakeTimers({ now: new Date(now) });
     const window = dateWindow(when, '2026-05-21T00:00:00');
     expect([local(window.start), local(window.end)]).toEqual([local(start), local(end)]);
@@ -39,7 +39,7 @@ describe('the days of the events tab', () => {
     ['Weekend', sydney, null, '2026-05-21T20:00Z', '2026-05-25T02:00+10:00', [5, 6, 0]],
     ['Custom', capeTown, '2026-05-22', '2026-05-22T00:00+02:00', '2026-05-23T02:00+02:00', [5]],
     ['Custom', sydney, null, '2026-05-21T20:00Z', '2026-05-23T02:00+10:00', [5]],
-  ] as const)('%s at %j begins on %s, from %s until %s', (when, place, firstDay, start, end, daysOfWeek) => {
+  ] as const)('"%s" at %j begins on %s, from %s until %s', (when, place, firstDay, start, end, daysOfWeek) => {
     vi.useFakeTimers({ now: new Date('2026-05-21T20:00Z') });
     const moment = (time: string) => new Date(time).toISOString();
     const expected = { start: moment(start), end: moment(end), firstDay, daysOfWeek };

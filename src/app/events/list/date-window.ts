@@ -4,19 +4,19 @@ import { type Place, dayOf, momentAt, wallClock } from 'app/core/utils/helpers/p
 import type { DateOption } from 'app/search/search-filter-modal/search-filter-values';
 
 export interface DateWindow {
-  /** The first and the last moment, as ISO texts. */
+  /** The first and the last moment, as ISO strings. Without an end, all later events count. */
   start: string;
   end: string | null;
-  /** The date there on which the window begins: "2026-05-22". Null when it begins at this moment. */
+  /** The date at the place on which the window begins: "2026-05-22". Null if the window begins at this moment. */
   firstDay: string | null;
-  /** For events that repeat; none stand for all. */
+  /** The weekdays for repeating events. Empty for all weekdays. */
   daysOfWeek: DayCode[];
 }
 
-/** Until this hour, the night belongs to the day before. */
+/** The hour until which a night belongs to the day before. */
 const endOfNight = 2;
 
-/** When the events of a choice begin, by the days of a place; `date` is the day that was picked for "Custom". */
+/** The time window for a date option, in the place's time zone. `date` is the day that was chosen for "Custom". */
 export function dateWindow(when: DateOption, date?: string | null, place?: Place | null): DateWindow {
   const now = new Date();
   if (when === 'All') return { start: now.toISOString(), end: null, firstDay: null, daysOfWeek: [] };
@@ -32,7 +32,7 @@ export function dateWindow(when: DateOption, date?: string | null, place?: Place
   };
 }
 
-/** The only day, or the first and the last one. */
+/** The chosen day, or the first and the last one. */
 function chosenDays(when: DateOption, date: string | null | undefined, today: dayjs.Dayjs): dayjs.Dayjs[] {
   const sunday = today.add((7 - today.day()) % 7, 'day');
   switch (when) {

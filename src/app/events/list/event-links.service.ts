@@ -9,7 +9,7 @@ import { sharedEvent } from '../shared-event';
 
 type Link = [name: string, open: (event: ListedEvent) => unknown];
 
-/** Where the quick actions of an event's card lead. */
+/** Opens the targets of the quick actions on an event card. */
 @Injectable({ providedIn: 'root' })
 export class EventLinksService {
   private readonly analytics = inject(AnalyticsService);
@@ -28,7 +28,7 @@ export class EventLinksService {
     ],
   };
 
-  /** Counts a tap on a card in the events tab, and opens what was tapped. */
+  /** Counts a tap on a quick action in the events tab, and opens its target. */
   onEventCardAction(action: EventCardAction, event: ListedEvent): void {
     this.analytics.trackEvent('Quick Links', { type: 'Event', link: this.links[action]?.[0] });
     this.open(action, event);

@@ -11,7 +11,7 @@ const location = { lat: -33.9, lon: 18.4 };
 const capeTown: ActiveCity = { title: 'Cape Town' };
 const stellenbosch: ActiveCity = { title: 'Stellenbosch', config: { events: false } };
 
-describe('the list of the events tab', () => {
+describe('EventList', () => {
   const searchEvents = vi.fn();
   const showToast = vi.fn();
   const router = { url: '', navigateByUrl: () => undefined };
@@ -40,7 +40,7 @@ describe('the list of the events tab', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  it('waits for a city, and in another one shows all dates again', async () => {
+  it('waits for a city, and shows all dates again in another city', async () => {
     list.handleQueryParams({ subCategory: 'Jazz' });
     list.change((search) => ({ ...search, when: 'Tomorrow' }));
     expect(searchEvents).not.toHaveBeenCalled();
@@ -54,7 +54,7 @@ describe('the list of the events tab', () => {
     ]);
   });
 
-  it('looks for the days of the city, and drops a search that waits for its clock once there is another', async () => {
+  it('searches by the days in the city, and drops a search that waits for time zones if there is a newer one', async () => {
     vi.setSystemTime(new Date('2026-05-21T22:30+02:00'));
     store.setObject('city', { ...capeTown, location });
     list.handleQueryParams({});
@@ -64,7 +64,7 @@ describe('the list of the events tab', () => {
     expect(asked().map(({ start }) => start)).toEqual([new Date().toISOString(), '2026-05-22T22:00:00.000Z']);
   });
 
-  it('looks around a point until a city is chosen, be it the same', () => {
+  it('searches around a point until the user chooses a city, even the same one', () => {
     list.handleQueryParams({ lat: '-33.9', lon: '18.4' });
     store.setObject('city', capeTown);
     store.setObject('city', { ...capeTown });
@@ -74,7 +74,7 @@ describe('the list of the events tab', () => {
     ]);
   });
 
-  it('asks for the next page of what it shows, also after midnight', async () => {
+  it('loads the next page of the same search, even after midnight', async () => {
     list.handleQueryParams({});
     store.setObject('city', capeTown);
     await vi.advanceTimersByTimeAsync(0);
@@ -88,7 +88,7 @@ describe('the list of the events tab', () => {
   it.each([
     ['Today', '2026-05-20T23:59', '2026-05-21T00:00'],
     ['All', '2026-05-21T05:59', '2026-05-21T06:00'],
-  ] as const)('with the date "%s" is searched anew on another day in the city', async (when, before, after) => {
+  ] as const)('searches for "%s" again when a new day begins in the city', async (when, before, after) => {
     await zonesKnown();
     store.setObject('city', { ...capeTown, location });
     list.handleQueryParams({});
@@ -105,16 +105,16 @@ describe('the list of the events tab', () => {
     expect(asked()).toHaveLength(searches + 1);
   });
 
-  it('can be asked for the same category again once the user has chosen another', () => {
+  it('accepts a link to the same category again after the user has chosen another one', () => {
     store.setObject('city', capeTown);
     list.handleQueryParams({ category: 'Comedy' });
     list.change((search) => ({ ...search, categories: ['Live Music'] }));
-    list.handleQueryParams({}); // the address has been emptied
+    list.handleQueryParams({}); // the parameters were removed from the address
     list.handleQueryParams({ category: 'Comedy' });
     expect(asked().map(({ categories }) => categories)).toEqual([['Comedy'], ['Live Music'], ['Comedy']]);
   });
 
-  it('goes on by itself while there is too little to scroll through', async () => {
+  it('loads the next page automatically if the list is too short to scroll', async () => {
     searchEvents.mockImplementation((_filter, token) => {
       const page = { items: [{ id: token ?? 'first' }], nextToken: token ? null : 'second' };
       return Promise.resolve(store.addItemsToList('events', page));
@@ -126,9 +126,9 @@ describe('the list of the events tab', () => {
   });
 
   it.each([
-    { on: 'the events', url: '/tabs/tabs/events', toasts: 1 },
-    { on: 'the places', url: '/tabs/tabs/places', toasts: 0 },
-  ])('who chooses a city without events while looking at $on gets $toasts notice', ({ url, toasts }) => {
+    { on: 'the events tab', url: '/tabs/tabs/events', toasts: 1 },
+    { on: 'the places tab', url: '/tabs/tabs/places', toasts: 0 },
+  ])('shows $toasts toasts on $on if the user chooses a city without events', ({ url, toasts }) => {
     list.handleQueryParams({});
     store.setObject('city', capeTown);
     router.url = url;

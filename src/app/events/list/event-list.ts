@@ -21,7 +21,7 @@ import { EventMainService, type EventSearchFilter } from './event-main.service';
 import { type EventSearch, anyDate, filterOf, placeOfSearch, stillAhead, unfiltered } from './event-search';
 import { type EventsTabParams, isNewSearch, searchByParams } from './events-tab-params';
 
-/** The list of the events tab: what is searched for, where, and the events found so far. */
+/** The list of the events tab: the search, the city, and the events found so far. */
 @Injectable()
 export class EventList extends CardList<ListedEvent> {
   private readonly events = inject(EventMainService);
@@ -36,11 +36,11 @@ export class EventList extends CardList<ListedEvent> {
   readonly page = slot(this.store.list$('events'));
   readonly items = computed(() => this.page()?.items ?? []);
   readonly hasMore = computed(() => !!this.page()?.nextToken);
-  /** The repeating events are there, those on certain dates couldn't be had. */
+  /** Whether only repeating events could be loaded, and those with a date are missing. */
   readonly lacksDated = signal(false);
 
   private currentParams?: EventsTabParams;
-  /** The filter of the first page, with which the next pages are asked for, too. */
+  /** The filter of the first page, which the next pages use as well. */
   private filter: EventSearchFilter = {};
 
   constructor() {
@@ -48,17 +48,17 @@ export class EventList extends CardList<ListedEvent> {
     listenTo('all:wanted', (type) => type === CategoryType.EVENT && this.change(() => unfiltered));
   }
 
-  /** Searches as the tab's address asks for. The first call also begins to follow the active city. */
+  /** Searches for what the tab's address asks for. The first call also starts to follow the active city. */
   handleQueryParams(params: EventsTabParams): void {
     if (!isNewSearch(params, this.currentParams)) return;
     const isFirst = !this.currentParams;
-    // Another link may ask for the same point again.
+    // Forget the point, so that another link to the same point starts a new search.
     this.currentParams = pointOf(params) ? { ...params, lat: undefined, lon: undefined } : params;
     this.searchFor((search) => searchByParams(search, params));
     if (isFirst) this.followCity();
   }
 
-  /** The user's own choice; what other screens asked for before may be asked for again. */
+  /** Changes the search as the user wants. After that, the same link can start its search again. */
   change(change: (search: EventSearch) => EventSearch): void {
     this.currentParams = {};
     emptyAddress(this.router);
@@ -69,7 +69,7 @@ export class EventList extends CardList<ListedEvent> {
     if (!nextToken) {
       const search = this.search();
       if (search.when !== 'All') await zonesKnown();
-      // Something else is searched for by now.
+      // A newer search has started meanwhile.
       if (this.search() !== search) return undefined;
       this.filter = filterOf(search, this.city()!);
       this.lacksDated.set(false);
@@ -81,12 +81,12 @@ export class EventList extends CardList<ListedEvent> {
     if (isFirst) this.lacksDated.set(!!page?.error);
   }
 
-  /** The dated events come first, so the list begins anew. Without a connection it stays. */
+  /** Searches again from the first page, since events with a date come first. Keeps the list while offline. */
   async completeList(): Promise<void> {
     if (await this.network.checkOnline()) this.findAnew();
   }
 
-  /** Without a city the search waits for one. */
+  /** Changes the search, and starts it if a city is known. */
   private searchFor(change: (search: EventSearch) => EventSearch): void {
     this.search.update(change);
     if (this.city()) this.findAnew();
@@ -105,14 +105,14 @@ export class EventList extends CardList<ListedEvent> {
       });
   }
 
-  /** The events tab disappears in a city without events; who was looking at it is told why. */
+  /** In a city without events, the events tab disappears. A user who is on that tab sees a toast with the reason. */
   private showUnavailable({ title }: ActiveCity): void {
     if (!this.router.url.startsWith('/tabs/tabs/events')) return;
     const [header, message] = ['Title', 'Body'].map((part) => translate(`EVENTS.unavailable${part}`, { city: title }));
     void this.feedback.showToast(message, { header, position: 'top', buttonText: translate('COMMON.okayButton') });
   }
 
-  /** What has ended goes. Another day has a list of its own. */
+  /** Removes events that are over. On a new day, searches again. */
   override catchUp(): void {
     const [page, place] = [this.page(), this.place()];
     if (!page || !this.searchedAt) return;
@@ -126,7 +126,7 @@ export class EventList extends CardList<ListedEvent> {
   }
 }
 
-/** Whether an event is on, or will be before `end`. Those on various dates come without dates. */
+/** Whether an event is on, or begins before `end`. Events on various dates have no known date, and always count. */
 function isAhead(event: ListedEvent, end?: string | null): boolean {
   const when = whenIs(event);
   return !when || (!isGone(when) && (!end || when.start < new Date(end)));

@@ -20,7 +20,7 @@ type Reply = { items: AnyEvent[]; nextToken?: string } | 'ERROR';
 
 const events = (prefix: string, count: number) => Array.from({ length: count }, (_, i) => ({ id: `${prefix}${i}` }));
 
-describe('the search of events', () => {
+describe('EventMainService', () => {
   const addEventCount = vi.fn();
   let replies: Record<string, (Reply | Promise<Reply>)[]>;
   let asked: [search: string, input: Input][];
@@ -58,7 +58,7 @@ describe('the search of events', () => {
     store = TestBed.inject(StoreService);
   });
 
-  it('shows dated before repeating events, and asks only the search that has more', async () => {
+  it('shows events with a date before repeating ones, and continues only the search that has more', async () => {
     replies = {
       [dated]: [{ items: events('dated ', 2), nextToken: 'never asked for' }],
       [repeating]: [{ items: events('weekly ', 20), nextToken: 'second' }, { items: events('last ', 1) }],
@@ -77,7 +77,7 @@ describe('the search of events', () => {
     expect(addEventCount).toHaveBeenCalledTimes(23);
   });
 
-  it('shows what one search has found while the other fails, which is asked again with the next page', async () => {
+  it('shows the results of one search if the other fails, and retries the failed one with the next page', async () => {
     replies = { [dated]: [{ items: events('dated ', 1) }], [repeating]: ['ERROR', { items: events('weekly ', 1) }] };
     await service.searchEvents({});
     expect(shown()).toEqual(['dated 0']);
@@ -86,7 +86,7 @@ describe('the search of events', () => {
     expect(asked.map(([search]) => search)).toEqual([dated, repeating, repeating]);
   });
 
-  it('tells that the dated events are missing, which would be far below the others with the next page', async () => {
+  it('reports that events with a date are missing, instead of adding them far below with the next page', async () => {
     replies = { [dated]: ['ERROR'], [repeating]: [{ items: events('weekly ', 1) }] };
     expect(await service.searchEvents({})).toMatchObject({ error: 'ERROR', nextToken: null });
     expect(shown()).toEqual(['weekly 0']);
@@ -94,7 +94,7 @@ describe('the search of events', () => {
 
   const on = (id: string, startDate: string, endDate: string): AnyEvent => ({ id, startDate, endDate });
 
-  it('has what began tonight on top from the start, though it is found a little later', async () => {
+  it('shows events that began tonight at the top from the start, even if they arrive a little later', async () => {
     vi.useFakeTimers({ now: new Date('2026-05-20T21:40') });
     const begun = on('begun', '2026-05-20T21:00', '2026-05-20T23:00');
     const tomorrow = ['fair', 'market'].map((id) => on(id, '2026-05-21T10:00', '2026-05-21T20:00'));
@@ -106,7 +106,7 @@ describe('the search of events', () => {
     vi.useRealTimers();
   });
 
-  it('shows what has begun as soon as it is found, once, without moving what the user may be about to tap', async () => {
+  it('adds events that have begun once, as soon as they arrive, without moving cards that the user may tap', async () => {
     vi.useFakeTimers({ now: new Date('2026-05-20T21:10') });
     const over = on('over', '2026-05-20T18:00', '2026-05-20T20:00');
     const begun = on('begun', '2026-05-20T21:00', '2026-05-20T23:00');
@@ -127,13 +127,13 @@ describe('the search of events', () => {
     vi.useRealTimers();
   });
 
-  it('fails when nothing was found because a search has failed', async () => {
+  it('fails if one search fails and the other finds nothing', async () => {
     replies = { [dated]: ['ERROR'], [repeating]: [] };
     expect(await service.searchEvents({})).toBe('ERROR');
     expect(store.getList('events')).toBeNull();
   });
 
-  it('drops an answer that a newer search has overtaken', async () => {
+  it('ignores the response to an older search', async () => {
     let answerLate!: (late: Reply) => void;
     const late = new Promise<Reply>((resolve) => (answerLate = resolve));
     replies = { [dated]: [late, { items: events('new ', 1) }], [repeating]: [] };
@@ -145,7 +145,7 @@ describe('the search of events', () => {
     expect(addEventCount).toHaveBeenCalledTimes(1);
   });
 
-  it('leaves out what is over for this week', async () => {
+  it('leaves out weekly events that are already over today', async () => {
     vi.useFakeTimers({ now: new Date('2026-05-20T20:40') });
     const wednesdays: AnyEvent = { type: 'REPEAT', daysOfWeek: [3] };
     const early = { id: 'early', startTime: '18:00', endTime: '19:00', ...wednesdays };

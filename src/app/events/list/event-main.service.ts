@@ -28,17 +28,17 @@ export interface EventSearchFilter extends EventFilter, Partial<Pick<DateWindow,
 
 type Answer = PagedList<AnyEvent> | ErrorType | null;
 
-/** Where a search goes on: at first with an empty text, and null at its end. */
+/** The position at which a search continues: an empty string at the start, null at the end. */
 type Token = string | null;
 
 const pageSize = 20;
-/** So long the first events wait for those that have begun, which stand above them. */
+/** In milliseconds. The first page waits that long for events that have begun, since they are shown at the top. */
 const longestWaitForBegun = 500;
-/** Cards that have been there for so many ms may be about to be tapped, and stay where they are. */
+/** In milliseconds. The user may be about to tap a card that has been visible for longer, so it no longer moves. */
 const glance = 300;
 const rowsInSight = 2;
 
-/** The search for dated and for repeating events behind the events tab. */
+/** Searches for the events in the events tab, both those with a date and repeating ones. */
 @Injectable({ providedIn: 'root' })
 export class EventMainService extends ApiService {
   private readonly store = inject(StoreService);
@@ -48,13 +48,14 @@ export class EventMainService extends ApiService {
   private readonly categories = inject(CategoriesService);
   private readonly nearestCity = inject(NearestCityService);
 
-  /** Marks the newest search: late answers to an older one are not shown. */
+  /** Identifies the newest search. Late responses to an older one are ignored. */
   private newest?: object;
 
   /**
-   * Writes a page of events into the store list `events`, the dated ones first. Without a token it is the first page
-   * and replaces the list; it has an `error` when it lacks the dated ones. Answers with nothing when the app turns to
-   * the nearest city instead. What has begun may come later; `firstRow` tells then which row the user has reached.
+   * Loads a page of events into the store list `events`: first those with a date, then repeating ones. Without a
+   * token, it is the first page and replaces the list. The page has an `error` if the events with a date are missing.
+   * Returns undefined if the app switches to the nearest city instead.
+   * Events that have begun may be added later. `firstRow` then returns the first row that the user sees.
    */
   async searchEvents(
     filter: EventSearchFilter,
@@ -93,7 +94,7 @@ export class EventMainService extends ApiService {
     }
   }
 
-  /** Adds to each event what its card shows. */
+  /** Adds the pictures and the ticket availability that event cards show. */
   cleanDataForList(events: AnyEvent[]): ListedEvent[] {
     return events.map((event) => {
       const images = cardImages(event, (title) => this.categories.getCategoryImage(title));
@@ -102,8 +103,9 @@ export class EventMainService extends ApiService {
   }
 
   /**
-   * Asks each search that has more to give. A search that fails goes on from the same place with the next page; only the
-   * first dated events don't come later, below the repeating ones, where nobody would look for what is on tonight.
+   * Asks each search that has more results. A failed search is retried with the next page. The exception is the first
+   * page of events with a date: later, they would be below the repeating ones, where users don't look for tonight's
+   * events.
    */
   private async findPage(
     filter: EventSearchFilter,
@@ -140,8 +142,8 @@ export class EventMainService extends ApiService {
   }
 
   /**
-   * What has begun by the start of a search and is still on. The other events are there without these: a failure means
-   * that there are none.
+   * Events that began before the start of the search and are still on. A failure counts as none, since the other
+   * events can be shown without them.
    */
   private async findBegunEvents(
     filter: EventSearchFilter,
@@ -187,7 +189,10 @@ const tokenAfter = (answer: Answer, token: Token) => (isFailure(answer) ? token 
 const untilShort = (answer: Answer): Answer =>
   isFailure(answer) || !answer || answer.items.length >= pageSize ? answer : { ...answer, nextToken: null };
 
-/** A weekly event may next take place after `end`. Events on various dates come without dates, and stay out. */
+/**
+ * Whether an event begins before `end`: a weekly event may next take place later. Events on various dates have no
+ * known date, and are left out.
+ */
 function isWithin(event: AnyEvent, end?: string | null): boolean {
   if (!end) return true;
   const when = whenIs(event);

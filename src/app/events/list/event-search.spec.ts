@@ -4,13 +4,13 @@ import { type EventSearch, applyFilters, filterOf, filtersInForce, stillAhead, u
 
 const location = { lat: -33.9, lon: 18.4 };
 
-describe('the search of the events tab', () => {
+describe('event search', () => {
   beforeEach(() => vi.useFakeTimers({ now: new Date('2026-05-20T20:40') }));
   afterEach(() => vi.useRealTimers());
 
   it.each<[string, ActiveCity, Partial<EventSearch>, object]>([
     [
-      'the surroundings',
+      "the user's surroundings",
       { title: 'around me', displayTitle: 'Durban', location },
       {},
       { city: null, location, km: 25 },
@@ -28,12 +28,12 @@ describe('the search of the events tab', () => {
       {},
       { city: null, location, km: 7 },
     ],
-    ['a point between friends', { title: 'Cape Town' }, { around: location }, { city: null, location, km: 7 }],
-  ])('looks in %s', (_, city, search, where) => {
+    ['the area between friends', { title: 'Cape Town' }, { around: location }, { city: null, location, km: 7 }],
+  ])('searches in %s', (_, city, search, where) => {
     expect(filterOf({ ...unfiltered, ...search }, city)).toMatchObject(where);
   });
 
-  it('keeps a date until another one is chosen, or it is over', () => {
+  it('keeps a date until the user chooses another one, or until it is over', () => {
     const dateData = { when: 'Custom', start: '2026-05-21T00:00:00' } as const;
     const chosen = applyFilters(unfiltered, { ...noFilters, categories: ['Jazz'], dateData });
     expect(filtersInForce(chosen, null)).toMatchObject({ currentDaySelected: 'Custom', customDate: dateData.start });

@@ -6,15 +6,15 @@ import type { DateOption, SearchFilterValues } from 'app/search/search-filter-mo
 import { dateWindow } from './date-window';
 import type { EventSearchFilter } from './event-main.service';
 
-/** What the events tab looks for. */
+/** The search of the events tab. */
 export interface EventSearch {
   categories: string[];
   subCategories: string[];
   when: DateOption;
-  /** The day that was picked for "Custom". */
+  /** The day that was chosen for "Custom". */
   date?: string | null;
   price?: string | null;
-  /** A point between friends, in place of the city. */
+  /** A point between friends to search around, instead of the city. */
   around?: Location | null;
 }
 
@@ -24,7 +24,7 @@ export const unfiltered = { ...anyDate, categories: [], subCategories: [] } sati
 const near = 7;
 const far = 25;
 
-/** What the search asks the backend for at this moment. */
+/** The filter for the backend, as of this moment. */
 export function filterOf(search: EventSearch, city: ActiveCity): EventSearchFilter {
   const { categories, subCategories, price } = search;
   const where = search.around ? { city: null, location: search.around, km: near } : searchIn(city);
@@ -32,11 +32,11 @@ export function filterOf(search: EventSearch, city: ActiveCity): EventSearchFilt
   return { ...window, ...where, categories, subCategories, price };
 }
 
-/** The place whose days are meant by "Today" or by a date. */
+/** The place whose time zone applies to "Today" or a chosen date. */
 export const placeOfSearch = ({ around }: EventSearch, city: ActiveCity | null): Place | null =>
   around ? { location: around } : city;
 
-/** Where to look for the events of a city, of one of its areas, of a place from the web or around the user. */
+/** The place to search in: a city, one of its areas, a place from the web, or the user's surroundings. */
 function searchIn(city: ActiveCity): Pick<EventSearchFilter, 'city' | 'location' | 'km'> {
   const isPoint = isAroundMe(city) || isWebPlace(city) || isArea(city);
   return {
@@ -46,7 +46,7 @@ function searchIn(city: ActiveCity): Pick<EventSearchFilter, 'city' | 'location'
   };
 }
 
-/** What the filter modal starts with. */
+/** The values with which the filter modal opens. */
 export function filtersInForce({ categories, subCategories, when, date }: EventSearch, place: Place | null) {
   return {
     type: CategoryType.EVENT,
@@ -58,7 +58,10 @@ export function filtersInForce({ categories, subCategories, when, date }: EventS
   };
 }
 
-/** The search that the filter modal's answer asks for. It tells the date only when another one was chosen. */
+/**
+ * Applies the filter modal's result to the search. The result contains a date only if the user has chosen another
+ * one.
+ */
 export function applyFilters(search: EventSearch, { categories, subCategories, dateData }: SearchFilterValues) {
   const date = dateData && {
     when: dateData.when,
@@ -67,7 +70,7 @@ export function applyFilters(search: EventSearch, { categories, subCategories, d
   return { ...search, categories, subCategories: subCategories ?? [], ...date };
 }
 
-/** The same search at a later time, when the date that was picked may be over. */
+/** The same search, without its date if that is over by now. */
 export function stillAhead(search: EventSearch, place: Place | null): EventSearch {
   const { end } = dateWindow(search.when, search.date, place);
   return end && new Date(end) < new Date() ? { ...search, ...anyDate } : search;

@@ -7,7 +7,7 @@ const slide = (name: string, image?: string) => ({
   image,
 });
 
-/** Shows a new user around the events tab, in the language that they have when it opens. */
+/** Introduces new users to the events tab. Its texts are translated when it opens, since the language may change. */
 export const eventsGuide: Guide = {
   image: 'assets/image/categories/rave.jpg',
   get slideContent() {

@@ -11,7 +11,7 @@ it.each<[Query, object]>([
   [{}, { categories: [], subCategories: [] }],
   [{ lat: '-33.9', lon: '18.4' }, { around: { lat: -33.9, lon: 18.4 } }],
   [{ lat: '-33.9', lon: 'east' }, { around: null }],
-])('the address asks with %j for %j', (query, expected) => {
+])('turns the address parameters %j into the search %j', (query, expected) => {
   const before = { ...unfiltered, subCategories: ['Open Mic'] };
   expect(searchByParams(before, read(query))).toMatchObject(expected);
 });

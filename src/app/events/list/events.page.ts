@@ -26,7 +26,7 @@ import { type EventSearch, anyDate, applyFilters, filtersInForce, unfiltered } f
 import { eventsGuide } from './events-guide';
 import { eventsTabParams } from './events-tab-params';
 
-/** The events of the active city as a long list of cards. */
+/** Lists the events of the active city as cards. */
 @TrackViewEnter('EventsPage')
 @Component({
   selector: 'events',

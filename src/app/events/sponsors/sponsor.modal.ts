@@ -3,7 +3,7 @@ import type { Sponsor } from 'app/api/models/page-sections';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** One sponsor of an event. */
+/** Shows a sponsor of an event. */
 @Component({
   selector: 'sponsor-modal',
   imports: [SharedModule],

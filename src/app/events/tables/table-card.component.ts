@@ -5,7 +5,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { tablesLeft } from './tables-left';
 
-/** What a table at an event offers, and whether there are any left. */
+/** A table at an event: what it includes, and how many are left. */
 @Component({
   selector: 'table-card',
   imports: [SharedModule],
@@ -17,7 +17,7 @@ export class TableCard {
   private readonly feedback = inject(FeedbackService);
 
   readonly table = input.required<BookableTable>();
-  /** The user has just asked for it. */
+  /** Whether the user is requesting this table at the moment. */
   readonly isRequested = input(false);
 
   readonly book = output();

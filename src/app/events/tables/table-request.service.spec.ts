@@ -19,11 +19,11 @@ const withSofas = (quantityAvailable: number, status = 'ACTIVE') => ({
   },
 });
 
-describe('a request for a table', () => {
+describe('TableRequestService', () => {
   const presentYesNoAlert = vi.fn<(header: string) => Promise<boolean>>();
   const showToast = vi.fn();
   const addUserToEvent = vi.fn();
-  /** By root field; a text is the message of a failure. */
+  /** The backend's responses, by root field. A string is the message of a failure. */
   let answers: Record<string, unknown>;
   let created: { id: string }[];
   let requests: TableRequestService;
@@ -65,11 +65,17 @@ describe('a request for a table', () => {
     "We lost the connection and can't tell whether your booking was made. Please check your bookings before you try again.";
 
   it.each([
-    { name: 'is sent after one question', isSent: true, questions: 1 },
-    { name: 'is not sent when the user declines', says: [false], isSent: false, questions: 1 },
-    { name: 'is sent after two questions when there is one already', known: earlier, isSent: true, questions: 2 },
-    { name: 'is not sent when one is enough', known: earlier, says: [true, false], isSent: false, questions: 2 },
-    { name: 'is sent when nobody can tell of earlier ones', known: 'Failed', isSent: true, questions: 1 },
+    { name: 'sends the request after one question', isSent: true, questions: 1 },
+    { name: 'sends nothing if the user declines', says: [false], isSent: false, questions: 1 },
+    { name: 'asks twice before a second request', known: earlier, isSent: true, questions: 2 },
+    {
+      name: 'sends no unwanted second request',
+      known: earlier,
+      says: [true, false],
+      isSent: false,
+      questions: 2,
+    },
+    { name: 'sends without knowing earlier requests', known: 'Failed', isSent: true, questions: 1 },
   ])('$name', async ({ known, says = [], isSent, questions }) => {
     answers['tableRequestsByUserEvent'] = known ?? { items: [] };
     says.forEach((answer) => presentYesNoAlert.mockResolvedValueOnce(answer));
@@ -95,11 +101,11 @@ describe('a request for a table', () => {
   });
 
   it.each([
-    ['somebody else has got it', withSofas(0), 'gone', 'Somebody else has just got this table'],
-    ['it has been withdrawn', { tables: { items: [] } }, 'gone', 'This table is not available anymore'],
-    ['the event is called off', withSofas(1, 'DELETED'), 'gone', 'This table is not available anymore'],
-    ['nobody can tell whether it is free', 'Failed', null, 'Something went wrong, please try again shortly'],
-  ])('is not sent when %s', async (_, event, outcome, toast) => {
+    ['another user has taken the table', withSofas(0), 'gone', 'Somebody else has just got this table'],
+    ['the table was withdrawn', { tables: { items: [] } }, 'gone', 'This table is not available anymore'],
+    ['the event was cancelled', withSofas(1, 'DELETED'), 'gone', 'This table is not available anymore'],
+    ["the event's tables can't be loaded", 'Failed', null, 'Something went wrong, please try again shortly'],
+  ])('sends nothing if %s', async (_, event, outcome, toast) => {
     answers['getEvent'] = event;
     expect(await requests.createTableBooking(sofa, disco)).toBe(outcome);
     expect([created, showToast.mock.calls.map(([message]) => message as string)]).toEqual([[], [toast]]);
@@ -110,11 +116,11 @@ describe('a request for a table', () => {
     { silent: 'getEvent', questions: 2, seconds: 15, toast: failed },
     { silent: 'createTableBookingRequest', questions: 2, seconds: 30, toast: unknown },
   ])(
-    'ends in time, and tells what holds, when $silent gets no answer',
+    'times out and shows the right toast if $silent gets no response',
     async ({ silent, questions, seconds, toast }) => {
       vi.useFakeTimers();
       answers = { ...answers, tableRequestsByUserEvent: earlier, [silent]: new Promise(() => undefined) };
-      // However long the user thinks about it.
+      // The time that the user takes to answer doesn't count.
       presentYesNoAlert.mockImplementation(() => waitFor(60_000).then(() => true));
       const begun = Date.now();
       let toldAt = 0;
@@ -123,7 +129,7 @@ describe('a request for a table', () => {
       await vi.runAllTimersAsync();
       expect(toldAt - begun).toBe((60 * questions + seconds) * 1000);
 
-      // A further try that gets nowhere can't tell either what has become of the first one.
+      // If the retry fails as well, the user sees the same toast as before.
       answers = { ...answers, tableRequestsByUserEvent: earlier, getEvent: 'Failed' };
       void requests.createTableBooking(sofa, disco);
       await vi.runAllTimersAsync();
@@ -131,7 +137,7 @@ describe('a request for a table', () => {
     },
   );
 
-  it('is the same one when the user tries again, also when the first try had arrived', async () => {
+  it('sends the same request on a retry, even if the first try has arrived', async () => {
     answers['createTableBookingRequest'] = 'Failed';
     expect(await requests.createTableBooking(sofa, disco)).toBeNull();
     expect(showToast.mock.lastCall![0]).toBe('Something went wrong, please try again shortly');

@@ -21,10 +21,10 @@ import { firstValueFrom } from 'rxjs';
 import { AttendanceService } from '../attendance/attendance.service';
 import { tablesLeft } from './tables-left';
 
-/** Null when the user has thought better of it, or has been told what went wrong. */
+/** Null if the user has cancelled, or has already seen an error. */
 type Outcome = TableBookingRequest | 'gone' | null;
 
-/** Where the user finds a request that was sent. */
+/** The list of bookings that shows a request after it was sent. */
 const ownRequests = ['tabs/tabs/account/bookings/PENDING'];
 
 /** Asks the organisers of an event for a table. */
@@ -38,12 +38,12 @@ export class TableRequestService extends ApiService {
   private readonly tables = inject(TableService);
 
   private readonly drafts = new Drafts();
-  /** The ids of requests that may have arrived. */
+  /** The ids of requests that may have reached the backend. */
   private readonly sent = new Set<string>();
 
   /**
-   * Sends the request when the user confirms it, tells what became of it, and adds the event to the user's events.
-   * When the table is gone meanwhile, `currentEvent` shows it.
+   * Asks the user to confirm, sends the request and shows the outcome. Then adds the event to the user's events. If
+   * the table was taken meanwhile, `currentEvent` gets the latest tables.
    */
   async createTableBooking(table: BookableTable, event: AnyEvent): Promise<Outcome> {
     if (!(await this.confirm('confirm'))) return null;
@@ -59,7 +59,10 @@ export class TableRequestService extends ApiService {
     return isFailure(sent) ? null : sent;
   }
 
-  /** A further try after a lost answer is the same request, and no second one. "NETWORK" when it may have arrived. */
+  /**
+   * Sends the request. A retry after a lost response sends the same one again, so there is never a duplicate. Returns
+   * "NETWORK" if the request may have reached the backend.
+   */
   private send(table: BookableTable, user: User): Promise<Outcome | ErrorType> {
     return this.drafts.send([user.id, table.id], async (id) => {
       const outcome = await this.request(id, table, user).catch(() => ErrorType.NETWORK);
@@ -69,7 +72,7 @@ export class TableRequestService extends ApiService {
   }
 
   private async request(id: string, table: BookableTable, user: User): Promise<Outcome | ErrorType> {
-    // What the user is asked doesn't count.
+    // Counts only the time spent on requests, not the time that the user takes to answer.
     let waited = 0;
     const within = async <T>(limit: number, work: (end: AbortSignal) => Promise<T>): Promise<T> => {
       const begun = Date.now();
@@ -82,7 +85,7 @@ export class TableRequestService extends ApiService {
     const requests = (await within(bookingTimeout, () => firstValueFrom(this.tables.getUserTables(eventId!)))) ?? [];
     const isConfirmed = requests.every((request) => request.id === id) || (await this.confirm('booked'));
     if (!isConfirmed) return null;
-    // The first try may have taken the last table.
+    // If the first try has arrived, it may have taken the last table. So there is no need to check again.
     if (!requests.some((request) => request.id === id)) {
       const event = await within(bookingTimeout, () => this.ask(eventTablesQuery, { id: eventId }));
       if (isFailure(event)) return event;
@@ -97,7 +100,10 @@ export class TableRequestService extends ApiService {
     return created;
   }
 
-  /** Shows the event's tables as they are now; who comes too late is told. */
+  /**
+   * Whether the table is still available. Updates the event's tables in the store. If the table is gone, shows a
+   * toast.
+   */
   private isLeft({ id, eventId }: BookableTable, event: Pick<AnyEvent, 'status' | 'tables'> | null): boolean {
     const tables = event?.status === RecordStatus.DELETED ? null : event?.tables;
     if (this.store.getObject('currentEvent')?.id === eventId) this.store.updateObject('currentEvent', { tables });

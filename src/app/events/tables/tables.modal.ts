@@ -14,8 +14,8 @@ import { TableCard } from './table-card.component';
 import { TableRequestService } from './table-request.service';
 
 /**
- * The tables that an event offers. It closes once the user has asked for one, or has thought better of it, and stays for
- * another choice when somebody else was faster.
+ * The tables at an event. The modal closes after the user has requested one or has cancelled. If the table was taken
+ * meanwhile, it stays open for another choice.
  */
 @Component({
   selector: 'tables-modal',
@@ -51,7 +51,7 @@ export class TablesModalComponent {
     return current && current.id === this.event().id ? current.tables : this.tables();
   });
 
-  /** The id of the table that the user is asking for. */
+  /** The id of the table that the user is requesting. */
   protected readonly requested = signal<string | null>(null);
 
   protected async bookTable(table: BookableTable): Promise<void> {

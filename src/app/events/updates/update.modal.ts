@@ -16,7 +16,7 @@ export class UpdateModalComponent implements OnInit {
   protected readonly feedback = inject(FeedbackService);
 
   readonly update = input<Update>();
-  /** The picture's whole address. */
+  /** The full address of the picture. */
   readonly image = input<string | null>();
 
   ngOnInit(): void {

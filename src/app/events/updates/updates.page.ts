@@ -18,7 +18,7 @@ export class UpdatesPage implements OnInit {
   private readonly updates = inject(UpdateService);
   protected readonly opener = inject(PushUpdateService);
 
-  /** The kind and the id of whom the news is about, joined by "-". */
+  /** The kind and the id of the venue, promoter or event, joined by "-". */
   readonly id = input.required<string>();
 
   protected readonly news = pagesOf((nextToken) => this.updates.fetchUpdates(this.id(), nextToken));

@@ -9,8 +9,8 @@ import { SharedModule } from 'app/shared/shared.module';
 import { type MenuParentType, MenuService } from '../menus/menu.service';
 
 /**
- * The smaller print of a venue's or an event's page, one folded section beside the other. Further `ion-accordion`s
- * inside come before the last one, or with `beforeMenus` before the menus.
+ * The details of a venue's or an event's page, in sections that unfold. Every `ion-accordion` inside this element
+ * appears before the last section, or with `beforeMenus` before the menus.
  */
 @Component({
   selector: 'page-details',

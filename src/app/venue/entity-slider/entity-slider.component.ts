@@ -7,7 +7,7 @@ import { placeholderPicture } from 'app/shared/media/media-address';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** A row of venues that lead to their pages. Without a list it shows that they are on their way. */
+/** A row of venue cards that lead to their pages. Shows placeholders until there is a list. */
 @Component({
   selector: 'entity-slider',
   imports: [SharedModule, OpenHoursTodayPipe],
@@ -16,11 +16,11 @@ import { SharedModule } from 'app/shared/shared.module';
   host: { class: 'picture-row' },
 })
 export class EntitySliderComponent {
-  /** The page of a venue begins with what is known here. */
+  /** Saves the tapped venue, so that its page can show it at once. */
   protected readonly store = inject(StoreService);
 
   readonly places = input<Entity[] | null>();
-  /** The day whose hours the cards show, 0 is Sunday; without it today. */
+  /** The weekday whose hours the cards show; 0 is Sunday. By default, it is today. */
   readonly dayOfWeek = input<number | null>();
 
   protected readonly stackPage = stackPage(inject(Router));

@@ -37,7 +37,7 @@ import { VenueControls } from './venue-controls.component';
 import { VenueIdentity } from './venue-identity.component';
 import { VenuePictures } from './venue-pictures.component';
 
-/** One venue: what its card knew at once, then everything. */
+/** The page of a venue. At once, it shows what the previous page knew of the venue, then the complete record. */
 @TrackViewEnter('EntityPage')
 @Component({
   selector: 'entity',
@@ -75,7 +75,7 @@ export class EntityPage {
 
   private readonly id = this.route.snapshot.paramMap.get('id')!;
 
-  /** What the screen before this one knew of the venue, then the whole record. */
+  /** The data from the previous page, then the complete record. */
   protected readonly record = recordOf((isAgain) => this.load(isAgain), { leave: () => this.leave() });
   protected readonly entityObject = this.record.shown;
   protected readonly loaded = this.record.isRead;
@@ -93,7 +93,7 @@ export class EntityPage {
     if (known?.id === this.id) this.entityObject.set(known);
     void this.record.read();
     this.followReviews();
-    // The pictures lie behind the status bar until the header does, which has the venue's colour.
+    // Until the header is visible, the pictures are behind the status bar. The header has the venue's colour.
     injectDarkHeader(() =>
       this.header().shown()
         ? this.colourTheme()?.contrast === 'white'
@@ -104,14 +104,14 @@ export class EntityPage {
         filter((isLoaded) => isLoaded && !!this.entityObject()),
         whenOnView(),
         switchMap(() => this.begin(this.entityObject()!)),
-        // When the user comes back to the page, the action isn't repeated.
+        // Returning to the page must not repeat the action.
         distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
         takeUntilDestroyed(),
       )
       .subscribe((query) => this.startAction(this.entityObject()!, query));
   }
 
-  /** A user who comes back from writing a review finds it on the page. */
+  /** Adds a review that the user has just written to the page. */
   private followReviews(): void {
     this.reviews.written$
       .pipe(
@@ -141,7 +141,7 @@ export class EntityPage {
   }
 
   private async load(isAgain: boolean): Promise<Entity | null | ErrorType> {
-    // We wait until it is known whether somebody is signed in, because the request is signed accordingly.
+    // Guests' requests are signed differently: wait for the sign-in state.
     await firstNotNull(this.store.key$('authenticated'));
     return firstValueFrom(this.venues.getEntityWithContent(this.id, isAgain));
   }
@@ -157,7 +157,7 @@ export class EntityPage {
     void goBack(this.navigation);
   }
 
-  /** What a link to the venue may ask for. */
+  /** Starts the action that the link to this page asks for. */
   private startAction(venue: Entity, query: Params): void {
     switch (query['type']) {
       case 'offer':

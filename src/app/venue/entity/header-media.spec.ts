@@ -9,22 +9,22 @@ const defaultPicture = 'Dezodidavezed-1620934984927.jpeg';
 it.each<[string, Entity, object]>([
   ['its own pictures', { images: ['a', 'b'] }, { imagePrefixType: 'entities', pictures: ['a', 'b'], videos: [] }],
   [
-    'that of its category',
+    "its category's picture",
     { categories: ['Culture'] },
     { imagePrefixType: 'categories', pictures: ['gallery.jpg'], videos: [] },
   ],
   [
-    'the general one',
+    'the default picture',
     { categories: ['Odd'] },
     { imagePrefixType: 'categories', pictures: [defaultPicture], videos: [] },
   ],
   [
-    'finished videos, but not that of its card',
+    'finished videos, without the one for its card',
     { images: ['a'], videoData: [ready, { ...ready, key: 'evening-entitycard' }, unfinished] },
     { imagePrefixType: 'entities', pictures: ['a'], videos: [ready] },
   ],
   [
-    'no videos before the first is finished',
+    'no videos until the first one is finished',
     { images: ['a'], videoData: [unfinished, ready] },
     { imagePrefixType: 'entities', pictures: ['a'], videos: [] },
   ],

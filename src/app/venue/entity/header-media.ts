@@ -6,11 +6,14 @@ export interface HeaderMedia {
   /** The folder of the pictures. */
   imagePrefixType: 'entities' | 'categories';
   pictures: string[];
-  /** The videos come before the pictures. */
+  /** Videos, shown before the pictures. */
   videos: VideoAsset[];
 }
 
-/** `categoryImage` gives the picture of a category, which stands in for a venue without pictures. */
+/**
+ * Returns the pictures and videos of a venue. Without pictures, `categoryImage` finds the one of the venue's
+ * category.
+ */
 export function headerMedia(
   { images, categories, videoData }: Entity,
   categoryImage: (title: string) => string | null | undefined,

@@ -2,7 +2,7 @@ import type { AwardEntry } from 'app/api/models/entity';
 import { environment } from 'environments/environment';
 import { IsAwardWinningVenuePipe } from './is-award-winning-venue.pipe';
 
-describe('the badge', () => {
+describe('IsAwardWinningVenuePipe', () => {
   beforeEach(() => vi.useFakeTimers({ now: new Date(2026, 0, 1), toFake: ['Date'] }));
   afterEach(() => vi.useRealTimers());
 
@@ -17,7 +17,7 @@ describe('the badge', () => {
     [[{ date: '2026', type: null }], null],
     [[], null],
     [null, null],
-  ])('of %j is %s', (zelkAwards, badge) => {
+  ])('for the awards %j returns the badge %s', (zelkAwards, badge) => {
     expect(new IsAwardWinningVenuePipe().transform({ zelkAwards })).toBe(
       badge && `${environment.aws.s3Url}awards/2026/${badge}`,
     );

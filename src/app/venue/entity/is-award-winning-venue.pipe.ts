@@ -9,7 +9,7 @@ const badges: Record<string, string | undefined> = {
   [AwardType.RUNNER_UP]: 'runnerup.png',
 };
 
-/** The address of the badge for the award that a venue holds this year; its first award is the latest. */
+/** The address of the badge for a venue's award of this year, or null. The first award is the latest. */
 @Pipe({ name: 'isAwardWinningVenue' })
 export class IsAwardWinningVenuePipe implements PipeTransform {
   transform(venue: Entity | null | undefined): string | null {

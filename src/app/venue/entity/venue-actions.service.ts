@@ -14,7 +14,7 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { venueTheme } from 'app/shared/venue-theme';
 import { ReviewService } from '../reviews/review.service';
 
-/** What the controls of a venue's page open. */
+/** The actions behind the buttons of a venue's page. */
 @Injectable({ providedIn: 'root' })
 export class VenueActionsService {
   private readonly bookings = inject(BookingDispatchService);
@@ -26,7 +26,7 @@ export class VenueActionsService {
   private readonly taxis = inject(TaxiService);
   private readonly feedback = inject(FeedbackService);
 
-  /** The page offers it once it has read the whole venue. */
+  /** Books at a venue that is completely loaded, so that a form can open at once. */
   dispatchVenueBooking(venue: Entity, params?: Params): Promise<void> {
     return this.bookings.bookVenue(venue, params, true);
   }
@@ -68,12 +68,12 @@ export class VenueActionsService {
     void this.navigation.navigateForward(['reviews', venue.id, 'ENTITY']);
   }
 
-  /** After writing a review, the user sees it in the list of all reviews. */
+  /** Opens the review form. After saving a review, the user sees the list of all reviews. */
   async addReview(venue: Entity): Promise<void> {
     if (await this.reviews.write(venue)) this.goToReviews(venue);
   }
 
-  /** What else one can do with a venue or a promoter; `review` leads to the form. */
+  /** Opens a menu with more actions for a venue or a promoter. `review` opens the review form. */
   async showMoreOptions(parent: VenueOrPromoter, review: () => unknown): Promise<void> {
     const properties = { parent, type: isPromoter(parent) ? ItemType.PUBLISHER : ItemType.ENTITY };
     const look = 'options-overlay-modal auto-height';

@@ -20,7 +20,7 @@ import { VenueActionsService } from './venue-actions.service';
 import { VenueDetails } from './venue-details.component';
 import { offersOf } from './venue-offers';
 
-/** Everything below the name of a venue, section by section. */
+/** Everything below the venue's name, in sections. */
 @Component({
   selector: 'venue-content',
   imports: [

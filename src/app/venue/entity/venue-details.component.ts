@@ -25,7 +25,7 @@ const networks = [
 const vibeOf = ({ closed, vibe }: DayHours) =>
   closed ? translate('COMMON.closed') : vibe ? valueName(vibe) : translate('ENTITY.allVibes');
 
-/** The smaller print of a venue's page. */
+/** The details of a venue's page, in sections that unfold. */
 @Component({
   selector: 'venue-details',
   imports: [SharedModule, PageDetails],

@@ -11,7 +11,7 @@ import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import { VenueQuickLinks } from './venue-quick-links.component';
 
-/** Who a venue is, where, and whether it is open. */
+/** A venue's logo, name and place, and whether it is open. */
 @Component({
   selector: 'venue-identity',
   imports: [SharedModule, RouterLink, IsOpenPipe, OpenHoursComponent, OpenHoursTodayPipe, VenueQuickLinks],

@@ -4,7 +4,7 @@ import { offersOf } from './venue-offers';
 
 const page = (...items: SpecialOffer[]) => ({ items, nextToken: null });
 
-it('shows what is open, and what can be claimed before what is earned', () => {
+it('shows only current offers, and those that can be claimed at once first', () => {
   const status = RecordStatus.ACTIVE;
   const offers = page(
     { id: 'for a visit', type: 'CHECKIN_OFFER', status },

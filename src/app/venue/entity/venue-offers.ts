@@ -4,7 +4,10 @@ import type { SpecialOffer } from 'app/api/models/offer';
 import { currentOffers } from 'app/offers/availability/has-ended';
 import { isClaimable } from 'app/offers/is-claimable';
 
-/** The venue's own offers, those first that can be claimed at once, then the perks of the business behind it. */
+/**
+ * The venue's own offers, starting with those that can be claimed at once, then the perks of the business that owns
+ * it.
+ */
 export function offersOf({ offers, publisher }: Entity): SpecialOffer[] {
   const open = currentOffers(offers?.items).filter(({ status }) => status === RecordStatus.ACTIVE);
   const own = open.toSorted((one, other) => Number(isClaimable(other)) - Number(isClaimable(one)));

@@ -9,7 +9,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { headerMedia } from './header-media';
 import { IsAwardWinningVenuePipe } from './is-award-winning-venue.pipe';
 
-/** The videos and pictures on top of a venue's page. */
+/** The videos and pictures at the top of a venue's page. */
 @Component({
   selector: 'venue-pictures',
   imports: [SharedModule, SlidesComponent, IsAwardWinningVenuePipe],

@@ -13,7 +13,7 @@ it.each([
   ['BUTTER fish ', ['Mains: Line fish']],
   ["gran's creme", ['Sweet: Gran’s crème brûlée']],
   ['price', []],
-])('finds for %j: %j', (term, found) => {
+])('finds for the search term %j: %j', (term, found) => {
   const texts = findInMenu(sections, term).map(
     ({ title, items }) => `${title}: ${(items ?? []).map((item) => item.title).join(', ')}`,
   );

@@ -1,7 +1,10 @@
 import type { MenuSection } from 'app/api/models/menu';
 import { plainLetters } from 'app/core/utils/helpers/text';
 
-/** The sections with the items whose title or description holds all words of the term; all of them without a term. */
+/**
+ * The sections, with only the items whose title or description contains all words of the term. Without a term, all
+ * items.
+ */
 export function findInMenu(sections: MenuSection[], term: string | null): MenuSection[] {
   const words = plainLetters(term ?? '').match(/\S+/g);
   if (!words) return sections;

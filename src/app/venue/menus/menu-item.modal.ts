@@ -5,7 +5,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { PricePipe } from './price.pipe';
 
-/** One dish or drink of a menu. */
+/** Shows a dish or drink of a menu. */
 @Component({
   selector: 'menu-modal',
   imports: [SharedModule, PricePipe],

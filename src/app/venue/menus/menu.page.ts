@@ -29,7 +29,7 @@ import { type PublishedMenu, PublishedMenuService } from './published-menu.servi
 import { sectionInView } from './section-in-view';
 import { SectionTabs } from './section-tabs.component';
 
-/** The menu that a venue or an event keeps in the app: all sections below each other, and a way to search them. */
+/** A venue's or an event's menu that is stored in the app. All sections are in one list, which can be searched. */
 @Component({
   selector: 'menu-page',
   imports: [SharedModule, EmptyStateComponent, ModalHeader, PricePipe, SectionTabs, SkeletonListComponent],
@@ -51,12 +51,15 @@ export class MenuPage implements OnInit {
 
   protected readonly menu = signal<PublishedMenu | null>(null);
   protected readonly currency = computed(() => this.menu()?.publisher?.currency);
-  /** What to look for in the menu; null while nobody searches. */
+  /** The search term; null while the search is closed. */
   protected readonly term = signal<string | null>(null);
   protected readonly sections = computed(() => findInMenu(this.menu()?.sections ?? [], this.term()));
   protected readonly sectionTitle = signal<string | null | undefined>(null);
 
-  /** A chosen section stays marked until the user scrolls by hand. */
+  /**
+   * Whether the marked section follows the scroll position. False after a section was chosen, until the user scrolls
+   * by hand.
+   */
   private isFollowing = true;
   private enter!: () => void;
   private readonly entered = new Promise<void>((resolve) => (this.enter = resolve));
@@ -97,7 +100,7 @@ export class MenuPage implements OnInit {
     this.sectionTitle.set(this.sections()[sectionInView(tops, position)]?.title);
   }
 
-  /** Starts over at the top with what the term leaves; null ends the search. */
+  /** Shows the items that match the term, from the top. Null closes the search. */
   protected search(term: string | null): void {
     this.term.set(term);
     this.sectionTitle.set(this.sections()[0]?.title);
@@ -109,7 +112,7 @@ export class MenuPage implements OnInit {
     void this.feedback.openModal('menu-modal', properties, 'auto-height grow-shrink-modal');
   }
 
-  /** Closes the page when there is nothing to show, but not before it has opened: until then it can't be closed. */
+  /** Closes the page if there is nothing to show. Waits until it has opened, since it can't be closed before. */
   private async giveUp(menu: PublishedMenu | null): Promise<void> {
     await this.entered;
     if (this.destroyRef.destroyed) return;

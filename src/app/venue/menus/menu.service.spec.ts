@@ -15,7 +15,7 @@ it.each([
   [{ menuImages: [], menuUrlList, menuPDFList }, 'place.example/lunch'],
   [{ menuUrlList: [], menuPDFList }, `${environment.aws.s3Url}menu/wine.pdf`],
   [{ menuImages: null, menuPDFList: [] }, undefined],
-])('takes the first form of %j', async (parent, opened) => {
+])('opens the first available menu of %j', async (parent, opened) => {
   const open = vi.fn();
   TestBed.configureTestingModule({
     providers: [

@@ -12,14 +12,17 @@ export type MenuParentType = 'ENTITY' | `EVENT-${EventType}`;
 
 const filesFolder = `${environment.aws.s3Url}menu/`;
 
-/** Opens the menu of a venue or an event in the form that it has. */
+/** Opens the menu of a venue or an event: a page in the app, pictures, a website or a PDF. */
 @Injectable({ providedIn: 'root' })
 export class MenuService {
   private readonly actionSheets = inject(ActionSheetController);
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
 
-  /** Whoever follows a link chooses first what leads out of the app, also if there is just one. */
+  /**
+   * Opens the first kind of menu that is available. If the user followed a link here (`byLink`), a list asks before a
+   * menu opens outside the app, even if there is only one.
+   */
   async goToMenu(parent: PageContent & { id?: string }, parentType?: MenuParentType, byLink = false): Promise<void> {
     const { menu, menuImages, menuUrlList, menuPDFList } = parent;
     if (menu) await this.feedback.openModal('menu-page', { parent, parentType });
@@ -37,7 +40,7 @@ export class MenuService {
     return this.open(file, filesFolder);
   }
 
-  /** The `prefix` stands before each address. */
+  /** Lets the user choose one of the menus. The `prefix` is put before each address. */
   async presentActionSheet(links: MenuLink[], prefix = ''): Promise<void> {
     const sheet = await this.actionSheets.create({
       header: translate('ENTITY.MENU.choose'),

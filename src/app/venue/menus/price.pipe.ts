@@ -5,7 +5,7 @@ import type { Currency } from 'app/api/models/price';
 const locale = 'en';
 const digits = '1.2-2';
 
-/** "£ 1,250.00"; the number alone where the currency isn't known: `item.price | price: currency()`. */
+/** "£ 1,250.00", or only the number if the currency is unknown: `item.price | price: currency()`. */
 @Pipe({ name: 'price' })
 export class PricePipe implements PipeTransform {
   transform(amount: number | null | undefined, currency?: Currency | null): string {

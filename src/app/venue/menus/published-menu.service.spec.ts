@@ -5,7 +5,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { PublishedMenuService } from './published-menu.service';
 
-describe('the menu of a record', () => {
+describe('PublishedMenuService', () => {
   const send = vi.fn();
   const publisher = { currency: { symbol: 'R' } };
   let menus: PublishedMenuService;
@@ -27,7 +27,7 @@ describe('the menu of a record', () => {
     ['ENTITY', 'getEntity'],
     ['EVENT-DEFAULT', 'getEvent'],
     ['EVENT-REPEAT', 'getRepeatEvent'],
-  ])('of the type %s comes from %s', async (type, rootField) => {
+  ])('reads a menu of the type %s from %s', async (type, rootField) => {
     send.mockImplementation((document: string) => {
       const [asked] = /getEntity|getEvent|getRepeatEvent/.exec(document)!;
       return Promise.resolve({ data: { [asked]: { menu: { title: asked }, publisher } } });
@@ -35,7 +35,7 @@ describe('the menu of a record', () => {
     expect(await menus.getMenu('7', type)).toEqual({ title: rootField, publisher });
   });
 
-  it('is read with the rights that the user has', async () => {
+  it("reads the menu as a guest, or with the user's credentials after a sign-in", async () => {
     send.mockResolvedValue({ data: { getEntity: { publisher } } });
     await menus.getMenu('7');
     TestBed.inject(StoreService).setKey('authenticated', true);
@@ -46,7 +46,7 @@ describe('the menu of a record', () => {
     ]);
   });
 
-  it('is null without the record, and has nothing after a failure', async () => {
+  it("returns null if the record doesn't exist, and an empty menu after a failure", async () => {
     send.mockResolvedValueOnce({ data: { getEntity: null } });
     expect(await menus.getMenu('7')).toBeNull();
     send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });

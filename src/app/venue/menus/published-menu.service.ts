@@ -23,7 +23,7 @@ const eventMenus: Record<string, Query<MenuOwner | null>> = {
 export class PublishedMenuService extends ApiService {
   private readonly logger = inject(LoggerService);
 
-  /** The menu of an event, else of a venue. It has no fields after a failed read; null means that there is no such record. */
+  /** The menu of an event or a venue. Empty (`{}`) if the request fails; null if the event or venue doesn't exist. */
   async getMenu(id: string, parentType = 'ENTITY'): Promise<PublishedMenu | null> {
     const record = await this.ask(eventMenus[parentType] ?? venueMenuQuery, { id });
     if (isFailure(record)) return {};

@@ -2,7 +2,7 @@ import { Component, ElementRef, afterRenderEffect, inject, input, output, viewCh
 import type { MenuSection } from 'app/api/models/menu';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** The row of a menu's sections, of which one is marked. */
+/** A menu's sections as a row of tabs, one of which is marked. */
 @Component({
   selector: 'section-tabs',
   imports: [SharedModule],

@@ -6,7 +6,10 @@ import type { PlacesService } from 'app/search/places/places.service';
 
 const placesShown = 5;
 
-/** The nearest venues, without the one that they are near to and those that are shown already. Only "NETWORK" fails. */
+/**
+ * The nearest venues, without the venue itself and those already shown. Returns "NETWORK" if the request fails; any
+ * other failure counts as no venues.
+ */
 export async function nearbyPlaces(
   places: PlacesService,
   inputs: PlaceSearchInputs,

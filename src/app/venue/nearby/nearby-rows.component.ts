@@ -7,7 +7,10 @@ import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { EntitySliderComponent } from '../entity-slider/entity-slider.component';
 import type { RelatedKind } from './related-hours';
 
-/** Rows of venues around a venue or an event. Each is searched when seen, and the next one comes after its answer. */
+/**
+ * Rows of venues near a venue or an event. Each row loads when it becomes visible, and the next one appears after
+ * that.
+ */
 @Component({
   selector: 'nearby-rows',
   imports: [EntitySliderComponent, TranslatePipe, ZelkSectionComponent],
@@ -21,9 +24,9 @@ import type { RelatedKind } from './related-hours';
 })
 export class NearbyRows {
   readonly kinds = input.required<RelatedKind[]>();
-  /** Finds the venues of a row, without those that another row shows. */
+  /** Finds the venues for a row, without those that other rows show. */
   readonly search = input.required<(kind: RelatedKind, excluded: Entity[]) => Promise<Entity[] | ErrorType>>();
-  /** The days whose hours the cards of a row show, 0 is Sunday; without one today. */
+  /** The weekdays whose hours the cards of each row show; 0 is Sunday. By default, it is today. */
   readonly days = input<Partial<Record<RelatedKind, number | null>>>({});
 
   protected readonly found = signal<Partial<Record<RelatedKind, Entity[]>>>({});

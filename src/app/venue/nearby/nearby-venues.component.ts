@@ -5,7 +5,7 @@ import { EntityService } from '../entity.service';
 import { NearbyRows } from './nearby-rows.component';
 import type { RelatedKind } from './related-hours';
 
-/** Where to go before and after a visit, or instead of one while the venue is closed. */
+/** Venues to visit before or after this one, or instead of it on a day when it is closed. */
 @Component({
   selector: 'nearby-venues',
   imports: [NearbyRows],

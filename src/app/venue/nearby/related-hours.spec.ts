@@ -2,7 +2,7 @@ import { relatedHours } from './related-hours';
 
 const between = (type: 'open' | 'close', gte: number, lte: number) => ({ type, gte, lte });
 
-describe('the hours of venues that go with another', () => {
+describe('relatedHours', () => {
   it.each([
     ['BEFORE', { open: 18, close: 2 }, between('open', 13, 17)],
     ['BEFORE', { open: 17.5, close: 23 }, between('open', 12.5, 16.5)],
@@ -16,7 +16,7 @@ describe('the hours of venues that go with another', () => {
     ['OPEN', null, between('close', 14, 24)],
     ['BEFORE', null, null],
     ['AFTER', { fullDay: true }, null],
-  ] as const)('%s a visit to one with %o', (kind, day, hours) => {
+  ] as const)('returns the hours for %s at a venue with %o', (kind, day, hours) => {
     expect(relatedHours(kind, day, 14)).toEqual(hours);
   });
 });

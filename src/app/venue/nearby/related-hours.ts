@@ -1,10 +1,10 @@
 import type { DayHours } from 'app/api/models/opening-hours';
 import type { DayFilter } from 'app/api/models/search-inputs';
 
-/** Where to go before a venue opens, after it closes, or now. */
+/** Which other venues to find: to visit before this one opens, after it closes, or at this moment. */
 export type RelatedKind = 'BEFORE' | 'AFTER' | 'OPEN';
 
-/** When a venue has to open or close to go with one of these hours; null when nothing can go with it. */
+/** The opening or closing hours that another venue needs to fit the visit. Null if this venue's hours are unknown. */
 export function relatedHours(
   kind: RelatedKind,
   day: DayHours | null | undefined,

@@ -4,7 +4,9 @@ import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import type { ProgrammeEntry } from './programme-entry';
 
-/** Events that lead to their pages: a card as wide as the screen, or a row of them to swipe along. */
+/**
+ * Event cards that lead to their pages: one card as wide as the screen, or several in a row that scrolls sideways.
+ */
 @Component({
   selector: 'event-cards',
   imports: [SharedModule],
@@ -29,7 +31,7 @@ export class EventCards {
   readonly entries = input.required<ProgrammeEntry[]>();
   /** The ids of the events that the user goes to. */
   readonly attended = input<Set<unknown>>();
-  /** For events without a picture. */
+  /** The picture for events without one. */
   readonly placeholder = input.required<string>();
 
   protected readonly stackPage = stackPage(inject(Router));

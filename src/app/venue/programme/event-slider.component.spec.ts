@@ -3,7 +3,7 @@ import { provideRouter } from '@angular/router';
 import { StoreService } from 'app/core/store/store.service';
 import { EventSliderComponent } from './event-slider.component';
 
-it('shows the next event first, at once, and later which ones the signed-in user goes to', async () => {
+it('shows the next event first, and later marks the events that the signed-in user attends', async () => {
   TestBed.configureTestingModule({ providers: [provideRouter([])] });
   const store = TestBed.inject(StoreService);
   const fixture = TestBed.createComponent(EventSliderComponent);

@@ -6,7 +6,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { EventCards } from './event-cards.component';
 import { datedEntries } from './programme-entry';
 
-/** The next events of a venue or a promoter, and which of them the user goes to. */
+/** The next events of a venue or a promoter. Those that the user goes to are marked. */
 @Component({
   selector: 'event-slider',
   imports: [EventCards],
@@ -20,7 +20,7 @@ import { datedEntries } from './programme-entry';
   `,
 })
 export class EventSliderComponent {
-  /** The page of an event begins with what is known here. */
+  /** Saves the events on a tap, so that an event's page can show its event at once. */
   protected readonly store = inject(StoreService);
 
   readonly events = input<Event[] | null>();

@@ -5,9 +5,9 @@ import type { StoreService } from 'app/core/store/store.service';
 import { skip } from 'rxjs';
 
 /**
- * Writes a page of a venue's or promoter's events into a list of the store; a further page is added to it.
- * Answers with the failure, if any. A page that comes when the list has been written meanwhile is dropped: by now the
- * list may show the events of somebody else.
+ * Loads a page of a venue's or promoter's events into a list of the store. Later pages are appended. Resolves to the
+ * failure, or null. If the list has changed while the page was loading, the page is dropped: the list may now belong
+ * to another venue or promoter.
  */
 export async function fillProgramme<Owner, Name extends SharedListName>(
   store: StoreService,

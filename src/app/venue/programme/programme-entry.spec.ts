@@ -4,7 +4,7 @@ import { datedEntries, weeklyEntries } from './programme-entry';
 beforeEach(() => vi.useFakeTimers({ now: new Date(2027, 2, 10, 12) })); // a Wednesday
 afterEach(() => vi.useRealTimers());
 
-it('names the month of each dated event, in the order of the list', () => {
+it('groups dated events by month, in the order of the list', () => {
   const events = [
     { id: 'a', startDate: new Date(2027, 2, 10, 20).toISOString() },
     { id: 'b', type: 'DEFAULT', startDate: new Date(2027, 3, 1, 0, 30).toISOString() },
@@ -17,7 +17,7 @@ it('names the month of each dated event, in the order of the list', () => {
   ]);
 });
 
-it("lists what is on since last month with today's events", () => {
+it('lists an event that has been on since last month under this month', () => {
   const [startDate, endDate] = [new Date(2027, 1, 26, 10), new Date(2027, 2, 14, 18)].map((date) => date.toISOString());
   expect(datedEntries([{ id: 'a', startDate, endDate }], 100)).toMatchObject([
     { heading: 'March', when: 'Until Sunday 14 Mar' },
@@ -29,13 +29,13 @@ it.each<[RepeatEvent, heading: string, when: string]>([
   [{ occurencesRules: [{ typeOfRepeat: 'DAILY' }], startTime: '18:00' }, 'Every day', 'Every day @ 18:00'],
   [{ occurencesRules: [{ typeOfRepeat: 'MONTHLY' }], startTime: '18:00' }, 'Various Dates', 'Various Dates @ 18:00'],
   [{ daysOfWeek: [1] }, 'Monday', 'Monday'],
-])('tells the days of %o', (event, heading, when) => {
+])('shows the days of %o', (event, heading, when) => {
   expect(weeklyEntries([{ id: 'a', ...event }], 100)).toMatchObject([
     { heading, when, route: ['/event', 'a', 'REPEAT'] },
   ]);
 });
 
-it('lists weekly events by their days, and leaves the records as they are', () => {
+it('sorts weekly events by their days, without changing the records', () => {
   const days = [[2], [1, 5], [], [-1], [1], [0]];
   const events = days.map((daysOfWeek, index) => ({ id: `${index}`, daysOfWeek }) as RepeatEvent);
   const order = weeklyEntries(events, 100).map(({ id }) => days[Number(id)]);
@@ -43,7 +43,7 @@ it('lists weekly events by their days, and leaves the records as they are', () =
   expect(events.map(({ daysOfWeek }) => daysOfWeek)).toEqual(days);
 });
 
-it('shows the picture of the venue, or of the category, where an event has none', () => {
+it('shows the picture of the venue or the category if an event has none', () => {
   const entity = { images: ['bar.jpg'] };
   const cardImages = [{ image: 'media/categories/600/jazz.jpg' }];
   const events = [{ images: ['band.jpg'], entity, cardImages }, { images: [], entity }, { cardImages }, { entity: {} }];

@@ -11,15 +11,15 @@ import { pictureAddress } from 'app/shared/media/media-address';
 
 type WithCard = AnyEvent & { cardImages?: { image: string }[] };
 
-/** What the programme of a venue or a promoter shows of an event. */
+/** An event as the programme of a venue or a promoter shows it. */
 export interface ProgrammeEntry {
   id: string;
   title?: string | null;
   when: string;
-  /** Entries in a row with the same heading stand under it together. */
+  /** The heading above the entry. Neighbouring entries with the same heading share it. */
   heading: string;
   picture: string | null;
-  /** The event's page. */
+  /** The path of the event's page. */
   route: string[];
 }
 
@@ -34,7 +34,7 @@ export function datedEntries(events: Event[], pictureSize: number): ProgrammeEnt
   });
 }
 
-/** In the order of their days. */
+/** The entries of weekly events, sorted by their days. */
 export function weeklyEntries(events: RepeatEvent[], pictureSize: number): ProgrammeEntry[] {
   return events.toSorted(byDays).map((event) => {
     const days = eventDays(event) || translate('DATES.various');
@@ -49,7 +49,7 @@ export function weeklyEntries(events: RepeatEvent[], pictureSize: number): Progr
 const common = ({ id, title, images, entity, cardImages }: WithCard, pictureSize: number, type: EventType) => ({
   id: id!,
   title,
-  // The event's own, or that of its venue; a promoter's event may have one of its category.
+  // Prefer the event's own picture, then its venue's. A promoter's event may have one of its category.
   picture:
     pictureAddress(images?.[0], 'events', pictureSize) ??
     pictureAddress(entity?.images?.[0], 'entities', pictureSize) ??

@@ -12,7 +12,7 @@ import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
 import type { ProgrammeEntry } from './programme-entry';
 
-/** All events of a venue or a promoter, page by page, under the months or the days on which they take place. */
+/** All events of a venue or a promoter, loaded page by page and grouped by month or by weekdays. */
 @Component({
   selector: 'programme-list',
   imports: [SharedModule, EmptyStateComponent, ModalHeader, NextPageComponent, SkeletonListComponent],
@@ -26,10 +26,10 @@ export class ProgrammeList implements OnInit {
 
   readonly title = input.required<string>();
   readonly emptyText = input.required<string>();
-  /** Nothing until the first page is there. */
+  /** The events loaded so far; null until the first page has loaded. */
   readonly page = input.required<PagedList<unknown> | null>();
   readonly entries = input.required<ProgrammeEntry[]>();
-  /** Adds a page to the list, and answers with the failure, if any. */
+  /** Loads a page into the list. Resolves to the failure, or null. */
   readonly load = input.required<(nextToken?: string | null) => Promise<ErrorType | null>>();
 
   protected readonly failure = signal<ErrorType | null>(null);
@@ -48,7 +48,7 @@ export class ProgrammeList implements OnInit {
   }
 
   protected async open({ route }: ProgrammeEntry): Promise<void> {
-    // A second tap comes while the modal closes.
+    // On a double tap, the modal is already closing.
     if (await this.feedback.closeModal()) await this.navigation.navigateForward([...route, stackPage(this.router)]);
   }
 }

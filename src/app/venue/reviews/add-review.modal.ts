@@ -14,7 +14,7 @@ import { firstValueFrom } from 'rxjs';
 import { ReviewScoresComponent, aspects } from './review-scores.component';
 import { ReviewService } from './review.service';
 
-/** The form for a review, or the review that the user wrote before. Answers true when a review was saved. */
+/** Shows the review form, or the review that the user wrote before. The result is true if a review was saved. */
 @Component({
   selector: 'add-review',
   imports: [SharedModule, ErrorTypeComponent, FormsModule, ModalHeader, ReviewScoresComponent],
@@ -31,7 +31,7 @@ export class AddReviewComponent implements OnInit {
 
   readonly parent = input.required<VenueOrPromoter>();
 
-  /** What the user wrote before; undefined until that is known. */
+  /** The review that the user wrote before. Null if there is none, undefined until it has loaded. */
   protected readonly written = signal<Review | null | undefined>(undefined);
   protected readonly readFailure = signal<ErrorType | null>(null);
   protected readonly form = signal({ scores: signal<ReviewScores>({}), text: signal('') });

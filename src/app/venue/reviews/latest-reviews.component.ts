@@ -5,7 +5,7 @@ import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { SharedModule } from 'app/shared/shared.module';
 import { ReviewSliderComponent } from './review-slider.component';
 
-/** What visitors think of a venue or a promoter: the mean, and their latest reviews. */
+/** The average rating and the latest reviews of a venue or a promoter. */
 @Component({
   selector: 'latest-reviews',
   imports: [SharedModule, ReviewSliderComponent],

@@ -1,7 +1,7 @@
 import type { Review, ReviewScores } from 'app/api/models/review';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 
-/** The id makes one review for each user and venue or promoter. */
+/** The id of a review. It allows only one review per user and venue or promoter. */
 export const getReviewId = (userId: string, reviewedId: string, ofPromoter: boolean) =>
   `${userId}-${ofPromoter ? 'p-' : ''}${reviewedId}`;
 

@@ -2,7 +2,7 @@ import { Component, computed, input, model, output } from '@angular/core';
 import { translate } from 'app/core/language/texts';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** A rating in stars, to look at or to give. */
+/** A rating in stars, to read or to enter. */
 @Component({
   selector: 'rating-stars',
   imports: [SharedModule],
@@ -49,7 +49,7 @@ import { SharedModule } from 'app/shared/shared.module';
   },
 })
 export class RatingStarsComponent {
-  /** What is rated. */
+  /** The rated aspect, for screen readers. */
   readonly label = input.required<string>();
   readonly rating = model<number | null>();
   readonly readonly = input(true);

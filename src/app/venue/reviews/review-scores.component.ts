@@ -5,7 +5,7 @@ import { RatingStarsComponent } from './rating-stars.component';
 
 export const aspects = ['food', 'service', 'vibe', 'value', 'overall'] as const;
 
-/** The five scores of a review, a row of stars each. */
+/** The five scores of a review, each with a row of stars. */
 @Component({
   selector: 'review-scores',
   imports: [SharedModule, RatingStarsComponent],
@@ -40,7 +40,7 @@ export const aspects = ['food', 'service', 'vibe', 'value', 'overall'] as const;
 export class ReviewScoresComponent {
   readonly scores = model<ReviewScores | null>();
   readonly readonly = input(true);
-  /** A bar is rated for its drinks in place of its food. */
+  /** Whether to rate drinks instead of food. */
   readonly forDrinks = input(false);
 
   protected readonly aspects = aspects;

@@ -11,7 +11,7 @@ it.each([
   { review: { review: letters(69) }, shown: `Zelk Trovane User ${letters(69)}` },
   { review: { review: letters(70) }, shown: `Zelk Trovane User ${letters(70)}Read More` },
   { review: { review: letters(71) }, shown: `Zelk Trovane User ${letters(70)}...Read More` },
-])('the card of $review', async ({ review, shown }) => {
+])('shows the card of a review (text length: $review.review.length)', async ({ review, shown }) => {
   const fixture = TestBed.createComponent(ReviewSliderComponent);
   fixture.componentRef.setInput('reviews', [review]);
   await fixture.whenStable();

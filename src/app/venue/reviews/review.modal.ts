@@ -6,7 +6,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ReviewScoresComponent } from './review-scores.component';
 
-/** One review in full, with the reply of the venue or promoter. */
+/** Shows a complete review, with the reply of the venue or promoter. */
 @Component({
   selector: 'review-modal',
   imports: [SharedModule, ModalHeader, ReviewScoresComponent],

@@ -10,7 +10,7 @@ import { ReviewService } from './review.service';
 
 const scores = { food: 5, service: 4, vibe: 5, value: 3, overall: 4 };
 
-describe("a user's own review", () => {
+describe('ReviewService', () => {
   const send = vi.fn();
   const addCount = vi.fn();
   const handleError = vi.fn();
@@ -53,7 +53,7 @@ describe("a user's own review", () => {
       sent: { id: '17-p-9', entityId: 'na', publisherId: '9' },
       counted: ['9', '9', 'PUBLISHER', 'reviews', 'promoter', 1],
     },
-  ])('about $parent is sent as $sent', async ({ parent, sent, counted }) => {
+  ])('sends a review of $parent as $sent', async ({ parent, sent, counted }) => {
     send.mockResolvedValue({ data: { createReview: { id: sent.id, review: 'Lovely' } } });
     expect(await firstValueFrom(reviews.createReview(parent, 'Lovely', scores))).toBe(true);
     const [, { input }] = send.mock.calls[0];
@@ -63,8 +63,8 @@ describe("a user's own review", () => {
 
   it.each([
     ['the backend refuses it', { id: '17' }, 1],
-    ['nobody is signed in', null, 0],
-  ])('is not reported as saved when %s', async (_, user, requests) => {
+    ['the user is signed out', null, 0],
+  ])('reports a failure when %s', async (_, user, requests) => {
     TestBed.inject(StoreService).setObject('currentUser', user);
     send.mockRejectedValue({ errors: [{ message: 'Not allowed' }] });
     expect(await firstValueFrom(reviews.createReview({ id: '42' }, 'Lovely', scores))).toBe(false);
@@ -74,7 +74,7 @@ describe("a user's own review", () => {
   it.each([
     ['Lovely', true],
     ['An older one', false],
-  ])('that exists already counts as saved when it is the same: "%s" is stored, %s', async (review, saved) => {
+  ])('counts an existing review as saved only if its text is the same: "%s" is stored, %s', async (review, saved) => {
     send.mockRejectedValueOnce({ errors: [{ message: 'The conditional request failed' }] });
     send.mockResolvedValue({ data: { getReview: { userId: '17', review } } });
     expect(await firstValueFrom(reviews.createReview({ id: '42' }, 'Lovely', scores))).toBe(saved);
@@ -83,7 +83,7 @@ describe("a user's own review", () => {
   it.each([
     ['ENTITY', '17-42'],
     ['PUBLISHER', '17-p-42'],
-  ] as const)('is found by the id of the %s', async (type, id) => {
+  ] as const)("finds the user's own review of the type %s by its id", async (type, id) => {
     send.mockImplementation((_, variables: { id: string }) => ({ data: { getReview: variables } }));
     const store = TestBed.inject(StoreService);
     store.setObject('currentUser', null);

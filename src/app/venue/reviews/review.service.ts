@@ -29,16 +29,16 @@ export class ReviewService extends ApiService {
 
   private readonly saved = new Subject<Review>();
 
-  /** What the user has just written. */
+  /** Emits each review that the user has just saved. */
   readonly written$ = this.saved.asObservable();
 
-  /** Opens the form, or the review that the user has written before. Tells whether there is a new one. */
+  /** Opens the review form, or the review that the user wrote before. Resolves to whether a new one was saved. */
   async write(parent: VenueOrPromoter): Promise<boolean> {
     if (!this.signInFirst.check(undefined, wayBackTo(parent, 'review'))) return false;
     return !!(await this.feedback.openModal('add-review', { parent }, 'large-overlay-full-modal'));
   }
 
-  /** Tells whether the review was saved. */
+  /** Emits whether the review was saved. */
   createReview(parent: VenueOrPromoter, review: string, scores: ReviewScores): Observable<boolean> {
     return from(this.save(parent, review, scores));
   }
@@ -54,7 +54,7 @@ export class ReviewService extends ApiService {
     const userId = this.userId();
     const input = userId && newReview(userId, parent, review, scores);
     const answer = input ? await this.createOnce(createReviewMutation, input) : ErrorType.ERROR;
-    // A review that was there already may be an older one, from another phone.
+    // If a review already existed, it may be an older one from another device.
     if (!input || isFailure(answer) || answer.review !== review) {
       this.apologise(isFailure(answer) ? answer : ErrorType.ERROR);
       return false;

@@ -1,7 +1,7 @@
 import type { Review } from 'app/api/models/review';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 
-/** The venue or promoter as it will be read from now on, with a review that its visitor has just written. */
+/** Adds a review that the user has just written to a venue or promoter, as the backend will return it from now on. */
 export function withReview<T extends VenueOrPromoter>(reviewed: T, review: Review): T {
   const { reviewCount, reviewRating, reviews } = reviewed;
   const count = reviewCount ?? 0;

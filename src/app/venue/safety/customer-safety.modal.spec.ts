@@ -23,11 +23,11 @@ describe('customer safety', () => {
   it.each<[string, SafetyData | null, string[]]>([
     ['nothing', null, []],
     ['a title and a description', { title: 'safe here', description: 'Ask us', list: [], links: [] }, []],
-    ['a day', { updated: '2024-06-05' }, ['Last Updated: Jun 5, 2024']],
-    ['a date that is none', { updated: 'last summer' }, []],
+    ['a date', { updated: '2024-06-05' }, ['Last Updated: Jun 5, 2024']],
+    ['an invalid date', { updated: 'last summer' }, []],
     ['measures', { title: 'safe here', list: ['Lit door', 'First aid'] }, ['Safe Here', 'Lit door', 'First aid']],
     ['links', { links: ['a.example'] }, ['Useful Links', 'a.example']],
-  ])('shows what there is, and always the call: %s', async (_, venueSafetyData, shown) => {
+  ])('shows the available safety data, and always the call button: %s', async (_, venueSafetyData, shown) => {
     const fixture = TestBed.createComponent(CustomerSafetyModalComponent);
     fixture.componentRef.setInput('entity', { venueSafetyData });
     await fixture.whenStable();

@@ -9,7 +9,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { environment } from 'environments/environment';
 
-/** What a venue does for its guests' safety, and a number to call on the way home. */
+/** A venue's safety measures for its guests, and a phone number for help. */
 @Component({
   selector: 'zelk-customer-safety-modal',
   imports: [SharedModule, CheckListComponent, ModalHeader],

@@ -37,7 +37,7 @@ export class ZelkVerifiedReviewModalComponent {
 
   readonly review = input<EditorialReview | null>();
 
-  /** Opens links of the text in the browser: otherwise their page would replace the app. */
+  /** Opens links in the text in the browser. Otherwise, their page would replace the app. */
   protected openLink(click: Event): void {
     const link = (click.target as Element).closest('a');
     if (!link?.protocol.startsWith('http')) return;

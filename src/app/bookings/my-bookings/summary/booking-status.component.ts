@@ -5,7 +5,7 @@ import type { BookingEntry } from '../booking-entry';
 import { bookingState } from '../booking-states';
 import { SummaryRow } from './summary-row.component';
 
-/** Whether the booking is certain: told by its icon, its words and its colour. */
+/** Shows whether the booking is confirmed, with an icon, a text and a colour. */
 @Component({
   selector: 'booking-status',
   imports: [SharedModule, SummaryRow],
@@ -29,7 +29,7 @@ export class BookingStatus {
   readonly booking = input.required<BookingEntry>();
 
   protected readonly state = computed(() => bookingState(this.booking()));
-  /** Why the venue has declined. */
+  /** The venue's reason for declining; null if it gave none. */
   protected readonly answer = computed(() => {
     const booking = this.booking();
     const isAnswered = booking.status === RecordStatus.INACTIVE && 'venueNotes' in booking && booking.venueNotes;

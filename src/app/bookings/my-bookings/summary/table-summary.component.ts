@@ -6,7 +6,7 @@ import { tableWhen } from '../table-when';
 import { BookingStatus } from './booking-status.component';
 import { SummaryRow } from './summary-row.component';
 
-/** A request for a table at an event, and what comes with the table. */
+/** Shows a request for a table at an event, and what is included with the table. */
 @Component({
   selector: 'table-summary',
   imports: [SharedModule, BookingStatus, FormatAddressPipe, SummaryRow],

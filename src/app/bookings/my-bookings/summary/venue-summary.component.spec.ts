@@ -20,13 +20,13 @@ const way = ['Directions', 'Order A Ride'];
 
 it.each<{ name: string; booking: Bookings; offers: string[]; says: string }>([
   {
-    name: 'confirmed',
+    name: 'that is confirmed',
     booking: { status: 'ACTIVE', entity: venue },
     offers: [calendar, page, ...way],
     says: 'Your booking has been confirmed.',
   },
   {
-    name: 'that waits for the venue',
+    name: 'that is pending',
     booking: { status: 'PENDING', entity: venue },
     offers: [page, ...way],
     says: 'This is a booking enquiry. You will be notified once the booking is confirmed.',
@@ -56,24 +56,24 @@ it.each<{ name: string; booking: Bookings; offers: string[]; says: string }>([
     says: 'This is a booking enquiry. You will be notified once the booking is confirmed.',
   },
   {
-    name: 'at a venue that is gone',
+    name: 'at a deleted venue',
     booking: { status: 'ACTIVE' },
     offers: [],
     says: 'Your booking has been confirmed.',
   },
   {
-    name: 'declined',
+    name: 'that was declined',
     booking: { status: 'INACTIVE', entity: venue },
     offers: [page, 'Directions'],
     says: 'Your booking was not accepted, or was cancelled.',
   },
   {
-    name: 'declined with an answer',
+    name: 'that was declined with a reason',
     booking: { status: 'INACTIVE', venueNotes: 'We are full' },
     offers: [],
     says: 'Salt: We are full',
   },
-])('a booking $name', async ({ booking, offers, says }) => {
+])('shows the status and the possible actions of a booking $name', async ({ booking, offers, says }) => {
   const addToCalendar = vi.fn();
   TestBed.configureTestingModule({
     providers: [
@@ -84,7 +84,7 @@ it.each<{ name: string; booking: Bookings; offers: string[]; says: string }>([
       })),
     ],
   });
-  // Nothing serves icons here.
+  // This test has no icon files.
   TestBed.overrideTemplate(SummaryRow, '<strong>{{ title() }}</strong><ng-content />');
   const fixture = TestBed.createComponent(VenueSummary);
   fixture.componentRef.setInput('booking', { dateTimestamp: inAnHour, ...wishes, ...booking });

@@ -17,7 +17,7 @@ import { isPast } from '../is-past';
 import { BookingStatus } from './booking-status.component';
 import { SummaryRow } from './summary-row.component';
 
-/** A booking at a venue, and the way there. Of a venue that is gone only the name is left. */
+/** Shows a booking at a venue, and how to get there. For a deleted venue, only the name is left. */
 @Component({
   selector: 'venue-summary',
   imports: [SharedModule, BookingStatus, PeoplePipe, SummaryRow],
@@ -36,7 +36,7 @@ export class VenueSummary {
   protected readonly date = computed(() => bookedDate(this.booking(), 'dddd D MMMM YYYY'));
   protected readonly times = computed(() => bookedTimes(this.booking()));
   protected readonly isConfirmed = computed(() => shownStatus(this.booking()) === RecordStatus.ACTIVE);
-  /** Whether the user is expected there, be it already. */
+  /** Whether the visit isn't over yet, and was neither declined nor left without a reply. */
   protected readonly isAhead = computed(() => !isPast(this.booking()) && !bookingState(this.booking())?.isOff);
   protected readonly hasPlace = computed(() => !!whereIs(this.booking()));
 

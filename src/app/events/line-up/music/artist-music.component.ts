@@ -4,7 +4,7 @@ import { AppleMusicButton } from './apple-music-button.component';
 import { SoundcloudButton } from './soundcloud-button.component';
 import { SpotifyButton } from './spotify-button.component';
 
-/** A button for each service on which to listen to an artist; what is put inside stands beside them. */
+/** A button for each service with the artist's music, followed by the content of this element. */
 @Component({
   selector: 'artist-music',
   imports: [AppleMusicButton, SoundcloudButton, SpotifyButton],
@@ -36,6 +36,6 @@ import { SpotifyButton } from './spotify-button.component';
 })
 export class ArtistMusic {
   readonly artist = input.required<Artist>();
-  /** Only icons, unless Spotify is the only service. */
+  /** Shows only icons, unless Spotify is the only service. */
   readonly noText = input(false, { transform: booleanAttribute });
 }

@@ -40,7 +40,7 @@ export class MusicButton {
   private readonly analytics = inject(AnalyticsService);
 
   readonly name = input.required<string>();
-  /** As the analytics know the service. */
+  /** The service's name in the analytics. */
   readonly provider = input.required<string>();
   readonly icon = input.required({ transform: drawnIcon });
   readonly text = input<string | null>();

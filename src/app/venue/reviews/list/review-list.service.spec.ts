@@ -6,7 +6,7 @@ import { ReviewListService } from './review-list.service';
 const reviews = (count: number): Review[] =>
   Array.from({ length: count }, (_, i) => ({ id: `${i}`, status: 'ACTIVE' }));
 
-describe('a page of reviews', () => {
+describe('ReviewListService', () => {
   const send = vi.fn();
 
   function fetchReviews(venue: object | null) {
@@ -19,7 +19,7 @@ describe('a page of reviews', () => {
     TestBed.configureTestingModule({ providers: [{ provide: GraphqlClient, useValue: { send } }] });
   });
 
-  it('lacks what was taken down, and still knows whether it was full', async () => {
+  it('leaves out deleted reviews, but counts them to find out whether another page follows', async () => {
     const takenDown = [
       { id: 'x', status: 'DELETED' },
       { id: 'y', status: 'INACTIVE' },
@@ -30,7 +30,7 @@ describe('a page of reviews', () => {
     expect(await fetchReviews(last)).toMatchObject({ items: reviews(3), nextToken: null });
   });
 
-  it('is empty where there is no such venue', async () => {
+  it("returns an empty page if the venue doesn't exist", async () => {
     expect(await fetchReviews(null)).toEqual({ items: [], nextToken: null, parent: null });
   });
 });

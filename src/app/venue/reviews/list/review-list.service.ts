@@ -12,7 +12,7 @@ const pageSize = 15;
 const hidden: unknown[] = [RecordStatus.DELETED, RecordStatus.INACTIVE];
 
 interface ReviewPage extends PagedList<Review> {
-  /** Whom the reviews are about; null when there is no such venue or promoter. */
+  /** The reviewed venue or promoter; null if it doesn't exist. */
   parent: VenueOrPromoter | null;
 }
 

@@ -30,7 +30,7 @@ export class ReviewsPage implements OnInit {
   readonly id = input.required<string>();
   readonly type = input.required<ItemType>();
 
-  /** Where the way back leads when the page was opened by its address. */
+  /** The back button's target if this page was opened by its address. */
   protected readonly parentPage = computed(
     () => `/${this.type() === ItemType.ENTITY ? 'place' : 'promoter'}/${encodeURIComponent(this.id())}`,
   );
