@@ -25,7 +25,7 @@ export class Heart {
   private readonly store = inject(StoreService);
   private readonly onView = whenOnView();
 
-  /** The id of the user's follow. */
+  /** The id of the user's follow; null if there is none, or none is known yet. */
   readonly followId = signal<string | null>(null);
 
   private followed?: VenueOrPromoter;

@@ -15,7 +15,7 @@ it.each([
   { before: 'surroundings further away', last: aroundMe(0), now: aroundMe(0.6), holds: false },
   { before: 'surroundings that are not found again', last: aroundMe(0), now: durban, holds: true },
   { before: 'a city, now the surroundings', last: durban, now: aroundMe(0), holds: false },
-])('the places of $before hold: $holds', ({ last, now, holds }) => {
+])('reuses the content of $before: $holds', ({ last, now, holds }) => {
   const before = JSON.parse(JSON.stringify(visitedCity(last))) as ReturnType<typeof visitedCity>;
   expect(holdsIn(now, before)).toBe(holds);
 });
