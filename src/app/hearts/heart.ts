@@ -30,7 +30,7 @@ export class Heart {
 
   private followed?: VenueOrPromoter;
   /**
-   * The running read of the follow. While the user's record can't be loaded it never ends, so only `offer` waits for
+   * The running read of the follow. It doesn't end while the user's record can't be loaded: only `offer` waits for
    * it.
    */
   private reading?: Promise<void>;

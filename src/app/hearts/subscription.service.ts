@@ -47,10 +47,7 @@ export class SubscriptionService {
     return from(this.inTurn(followed.id!, () => this.follow(followed, type)));
   }
 
-  /**
-   * Ends a follow, or only its notifications with `onlyNotifications`. Emits the ended follow; null if the follow
-   * remains.
-   */
+  /** Ends a follow, or with `onlyNotifications` its notifications. Emits the ended follow; null if it remains. */
   unsubscribeFromTopic(
     followedId: string,
     type: SubscriptionType,
@@ -72,10 +69,7 @@ export class SubscriptionService {
       .finally(() => (this.isAsking = false));
   }
 
-  /**
-   * Emits whether the follow was ended. Unless `skipQuestion` is set, the user may turn off only the notifications
-   * instead.
-   */
+  /** Emits whether the follow was ended. Without `skipQuestion`, the user may just turn off its notifications. */
   removeFromFavorites(followed: VenueOrPromoter, skipQuestion = false): Observable<boolean> {
     const ended = skipQuestion
       ? this.end(followed)
@@ -97,10 +91,7 @@ export class SubscriptionService {
     return ended;
   }
 
-  /**
-   * Subscribes the phones that the user has now to a follow's notifications, if these are on. Throws if a request
-   * fails.
-   */
+  /** Subscribes the user's current phones to a follow's notifications, if these are on. Throws on a failure. */
   renew({ id, entityId, publisherId, type }: Subscriber): Promise<void> {
     const followedId = type === SubscriptionType.PROMOTER ? publisherId! : entityId!;
     return this.inTurn(followedId, async () => {
@@ -120,10 +111,7 @@ export class SubscriptionService {
     return this.inTurn(followed.id!, () => this.unfollow(followed.id!, followType(followed), onlyNotifications));
   }
 
-  /**
-   * Runs the changes to one follow in call order. Otherwise, a quick follow and unfollow could leave the user
-   * subscribed.
-   */
+  /** Runs changes in call order. Otherwise, a quick follow and unfollow could leave the user subscribed. */
   private inTurn<T>(followedId: string, change: () => Promise<T>): Promise<T> {
     const line = this.lines.get(followedId) ?? inCallOrder();
     this.lines.set(followedId, line);

@@ -43,10 +43,7 @@ export class CitiesService extends ApiService {
       .subscribe((city) => this.moveToNearest(city));
   }
 
-  /**
-   * Loads the cities once. Resolves as soon as the cities saved by the last run are shown; with `fresh`, only after
-   * the load.
-   */
+  /** Loads the cities once. Resolves as soon as the cities of the last run are shown, unless `fresh` is set. */
   async getCities(fresh = false): Promise<void> {
     if (!this.loading && this.store.getList('cities')) return;
     this.loading ??= this.fetchCities();
@@ -81,10 +78,7 @@ export class CitiesService extends ApiService {
     if (address?.latitude && address.longitude) this.address$.next({ lat: address.latitude, lon: address.longitude });
   }
 
-  /**
-   * Stores the cities, the nearest first. While the user's location is unknown, the cities already shown keep their
-   * order.
-   */
+  /** Stores the cities, nearest first. While the user's location is unknown, those already shown stay in place. */
   private storeOrdered(page: PagedList<City>): void {
     combineLatest([this.store.object$('position'), this.address$]).subscribe(([position, address]) => {
       const user = position ?? address;

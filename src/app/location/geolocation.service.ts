@@ -61,7 +61,10 @@ export class GeolocationService {
     findNearest: true,
     callerTag?: string,
   ): Promise<MainCity | undefined>;
-  /** With `useLastMainCity`, uses the city that the user chose last as the position, if there is one. */
+  /**
+   * With `useLastMainCity`, restores the city that the user chose last, if any, and returns its location as the
+   * position.
+   */
   getCurrentPosition(
     reverseGeocode: boolean,
     force: boolean,
@@ -150,10 +153,7 @@ export class GeolocationService {
     return position;
   }
 
-  /**
-   * Whether the app may ask the device for the position. If the user has denied that, offers to open the device's
-   * settings.
-   */
+  /** Whether the app may read the position. If the user has denied that, offers to open the device's settings. */
   private async mayAsk(): Promise<boolean> {
     const state = await this.permissions.checkPermissions('location');
     if (state === 'granted' || state === 'prompt' || state === 'prompt-with-rationale') return true;

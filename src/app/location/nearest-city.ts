@@ -28,9 +28,7 @@ export function wholeCity(city: ActiveCity | null, cities: City[] = []): string 
   return cityToSearchIn(city);
 }
 
-/**
- * What to show for a user near this city: the user's surroundings up to 30 km away, and the whole city further away.
- */
+/** Returns the user's surroundings if the city is less than 30 km away, else the whole city. */
 export function cityAt({ lat, lon }: Location, { city, distance }: NearestCity): MainCity {
   if (distance >= AROUND_ME_RADIUS_KM) return city;
   return {

@@ -37,10 +37,7 @@ export class StartCityService {
   /** The number of links that the app is opening. No question is asked until all have opened. */
   private ways = 0;
 
-  /**
-   * Finds the active city. The tabs page calls this whenever it is created. If a search is still running, it is
-   * reused.
-   */
+  /** Finds the active city, or continues a running search. The tabs page calls this whenever it is created. */
   findCity(): Promise<void> {
     return (this.finding ??= this.find().finally(() => (this.finding = undefined)));
   }
@@ -82,8 +79,7 @@ export class StartCityService {
     const isAllowed = await this.askForPosition();
     const located = isAllowed && !!(await this.geolocation.goToUser(this.tabInFront));
     this.store.setKey('zelk-location', located, true);
-    // Without this question, the app would silently show the city of the last run. New users get to choose a city
-    // anyway.
+    // Without this, the app would silently show the city of the last run. New users have to choose a city anyway.
     const last = this.store.getObject('lastMainCitySelected');
     if (last && !isAllowed && !this.hasCity()) await this.offerOtherCity(last);
   }
@@ -107,10 +103,7 @@ export class StartCityService {
     return this.store.getKey('authenticated') === false || this.store.getKey('first-steps') === false;
   }
 
-  /**
-   * Waits until a tab is visible and the app may ask. Checks twice: a user who has just closed a page may open
-   * another.
-   */
+  /** Waits until the app may ask at a tab. Checks twice, because a user who has just closed something may move on. */
   private readonly tabInFront = () =>
     firstValueFrom(
       timer(0, pauseBetweenLooks).pipe(
@@ -137,10 +130,7 @@ export class StartCityService {
     return isAllowed || (!this.mayAsk() && this.askForPosition());
   }
 
-  /**
-   * Shows the last city. If that was the user's surroundings, shows the city that was nearest: the user may have
-   * moved.
-   */
+  /** Shows the last city, or the one nearest to the last surroundings, since the user may have moved. */
   private async goToNearestOf(last: MainCity): Promise<City | undefined> {
     await this.cities.getCities();
     const title = isAroundMe(last) ? last.nearestCity : last.title;
@@ -151,9 +141,8 @@ export class StartCityService {
   }
 
   /**
-   * Waits until the cities are loaded. Until then the tabs show an error, because there is no city to show or to
-   * choose. The load is retried automatically, or when the user taps "try again". Then uses the position found
-   * meanwhile.
+   * Waits until the cities are loaded, then uses the position found meanwhile. Until then, the tabs show an error.
+   * The load is retried automatically, or when the user taps "try again".
    */
   private async awaitCities(): Promise<void> {
     const found$ = this.store.list$('cities').pipe(filter(isNotNull));

@@ -6,7 +6,7 @@ import type { StoreService } from 'app/core/store/store.service';
 import { type ActiveCity, isAroundMe } from './city.model';
 import { isSamePlace } from './same-place';
 
-/** The city that a tab's saved content belongs to. */
+/** The city that a tab's content belongs to. */
 export interface VisitedCity {
   title?: string | null;
   location?: Location | null;
@@ -19,8 +19,8 @@ export function visitedCity(city: ActiveCity): VisitedCity {
 }
 
 /**
- * Whether content for `before` is still valid for `now`. If the device finds no position, the app shows the nearest
- * city in place of the surroundings, and their content remains valid.
+ * Whether content for `before` is still valid for `now`. The surroundings also match their nearest city, which the
+ * app shows in their place if the device finds no position.
  */
 export function holdsIn(now: ActiveCity, before: VisitedCity): boolean {
   return isSamePlace(before, now) || (!!before.nearestCity && before.nearestCity === now.title);

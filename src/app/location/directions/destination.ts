@@ -15,8 +15,7 @@ export interface Destination extends Located {
 export const whereIs = ({ entity, location }: Destination) => entity?.location ?? location;
 
 /**
- * Whether an event's location must not be shown: it has no venue and no address, though its record may have a
- * location.
+ * Whether an event's place is secret: it has no venue and no address. Its record may have a location all the same.
  */
 export const isSecret = ({ entity, address }: Destination) => !entity && !address;
 

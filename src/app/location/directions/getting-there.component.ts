@@ -7,10 +7,7 @@ import { DirectionsService } from './directions.service';
 import { FormatAddressPipe } from './format-address.pipe';
 import { TaxiService } from './taxi.service';
 
-/**
- * Offers directions and a taxi on the pages of an event that the user attends. Hidden if the location is unknown or
- * secret.
- */
+/** Offers directions and a taxi to an event that the user attends. Hidden if the place is unknown or secret. */
 @Component({
   selector: 'getting-there',
   imports: [SharedModule, FormatAddressPipe, LinkRow, ZelkSectionComponent],

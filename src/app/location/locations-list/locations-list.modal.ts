@@ -96,10 +96,7 @@ export class LocationsListComponent implements OnDestroy {
   protected readonly locating = signal(false);
   protected readonly locationOff = signal(false);
 
-  /**
-   * Whether the user has opened a country or a city. After that, a reordered list of cities must not change the
-   * selection.
-   */
+  /** Set once the user has opened a country or a city: a reordered list of cities must not close it again. */
   private touched = false;
   private closed = false;
   private lastOfBar?: City;
@@ -153,10 +150,7 @@ export class LocationsListComponent implements OnDestroy {
     else this.activate(place, isArea(place) ? this.city() : place);
   }
 
-  /**
-   * Selects a city from the bar. The bar emits null on a second tap on the same city, which counts as another tap
-   * here.
-   */
+  /** Selects a city from the bar. On a second tap on the same city, the bar emits null: use that city again. */
   protected chooseFromBar(city: City | null): void {
     this.lastOfBar = city ?? this.lastOfBar;
     this.choose(this.lastOfBar!);
