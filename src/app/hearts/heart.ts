@@ -29,10 +29,7 @@ export class Heart {
   readonly followId = signal<string | null>(null);
 
   private followed?: VenueOrPromoter;
-  /**
-   * The running read of the follow. It doesn't end while the user's record can't be loaded: only `offer` waits for
-   * it.
-   */
+  /** The running read of the follow. It lasts until the user's record has been loaded: only `offer` waits for it. */
   private reading?: Promise<void>;
   private isChanging = false;
   private changes = 0;

@@ -61,10 +61,7 @@ export class GeolocationService {
     findNearest: true,
     callerTag?: string,
   ): Promise<MainCity | undefined>;
-  /**
-   * With `useLastMainCity`, restores the city that the user chose last, if any, and returns its location as the
-   * position.
-   */
+  /** With `useLastMainCity`, restores the last chosen city, if any, and returns its location as the position. */
   getCurrentPosition(
     reverseGeocode: boolean,
     force: boolean,
