@@ -59,8 +59,8 @@ export class TicketService extends ApiService {
   private readonly late = inject(LateTicketsService);
 
   /**
-   * Checks whether the chosen tickets are available, and shows a toast if not. Also returns the fresh event, so that
-   * the caller can update the choice. Returns null if the event can't be read. Before a payment, a failed request is
+   * Checks whether the chosen tickets are available, and shows a toast if not. Also returns the fresh event, by which
+   * the caller updates the choice. Returns null if the event can't be read. With `isPaying`, a failed request is
    * retried.
    */
   async checkTicketAvailability(

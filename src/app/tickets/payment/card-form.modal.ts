@@ -10,8 +10,7 @@ import { StripeService } from './stripe.service';
 
 /**
  * Pays with a new card on devices without a payment sheet of their own. The card fields belong to the payment
- * provider, so the app can't read them. The result is true after a payment, and false if the order has to change
- * first.
+ * provider, so the app can't read them. The result is true after a payment, and false if the order must change first.
  */
 @Component({
   selector: 'card-form',

@@ -40,9 +40,8 @@ interface Tried {
 }
 
 /**
- * Keeps track of payments, from just before the card is charged until the buyer has seen the tickets. They are saved,
- * because meanwhile the app may end, for example while the bank's app asks for a confirmation, or the user may sign
- * out.
+ * Keeps payments from just before the card is charged until the buyer has seen the tickets. They are saved, because
+ * the app may end meanwhile, for example while the bank's app is open, or the user may sign out.
  */
 @Injectable({ providedIn: 'root' })
 export class TriedPaymentsService {
@@ -79,8 +78,7 @@ export class TriedPaymentsService {
 
   /**
    * The earlier payments for one date of an event that the buyer may be about to repeat by mistake. Leaves out
-   * payments that the buyer knows to have worked, unless their tickets are delayed: a new order is for more tickets
-   * then.
+   * payments that the buyer knows to have worked, unless their tickets are delayed: a new order is for more tickets.
    */
   async lastFor(eventId: string, dateId?: string): Promise<TriedPayment[]> {
     const isDoubtful = ({ eventId: id, date, buyerKnows = 'delayed' }: TriedPayment) =>
