@@ -29,7 +29,7 @@ export class Heart {
   readonly followId = signal<string | null>(null);
 
   private followed?: VenueOrPromoter;
-  /** The running read of the follow. It lasts until the user's record has been loaded: only `offer` waits for it. */
+  /** The running read of the follow. It waits for the user's record, maybe forever, so only `offer` waits for it. */
   private reading?: Promise<void>;
   private isChanging = false;
   private changes = 0;
@@ -79,8 +79,8 @@ export class Heart {
   }
 
   /**
-   * Asks whether to follow, for a link that invites to it. A user who follows already isn't asked. A guest who agrees
-   * has to sign in first.
+   * Handles a link that invites the user to follow: asks whether to, unless the user already follows. A guest who
+   * agrees has to sign in first.
    */
   async offer(followed: VenueOrPromoter): Promise<void> {
     await this.reading;

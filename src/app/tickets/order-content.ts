@@ -32,7 +32,7 @@ export function eventIds({ id, type }: AnyEvent) {
 
 /**
  * The data that free and paid orders have in common. The backend writes it on the tickets and into the buyer's
- * e-mail. It contains a time in the event's time zone, so `zonesKnown` must have resolved before.
+ * e-mail. It includes the time at the event's place, so wait for `zonesKnown` before the call.
  */
 export function orderDetails(event: AnyEvent, date: Occurence | null | undefined, user: User) {
   const { type, entity, publisher, config } = event;

@@ -16,7 +16,7 @@ it.each<[quantitySelected: number, price: number, coupon: Coupon | null, tickets
   [1, 1.1, fixed(110), 0, 0],
   [1, 9.99, percent(50), 499.5, 70],
 ])(
-  'calculates the cost of %i at %d with the coupon %j',
+  'calculates the cost of %i tickets at %d with the coupon %j',
   (quantitySelected, price, coupon, amountTotalPreFees, additionalFees) => {
     const amountTotalPostFees = amountTotalPreFees + additionalFees;
     const none = { quantitySelected: 0, price: 50 };

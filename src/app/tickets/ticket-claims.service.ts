@@ -22,7 +22,7 @@ type Owner = Pick<ClaimContent, 'userId' | 'eventId' | 'repeatEventId'>;
 
 /** A claim that isn't finished: the user hasn't seen its tickets yet, or the event isn't among theirs. */
 interface Unsettled {
-  /** Stays the same on each retry, so that the tickets of all tries can be found. */
+  /** Stays the same on each retry, so that the tickets of all attempts can be found. */
   createdAt: string;
   /** The chosen tickets as text. Unknown after a restart: the tickets then count as those of an earlier claim. */
   wanted?: string;
@@ -62,7 +62,7 @@ export class TicketClaimsService extends ApiService {
   /** The unfinished claims, by user and event; null for a finished one. */
   private readonly unsettled = new Map<string, Unsettled | null>();
 
-  /** Finds the tickets for an event that an earlier claim of the user has created, although its response was lost. */
+  /** Finds the tickets that an earlier claim for the event has created, although its response was lost. */
   async findEarlier(event: AnyEvent): Promise<Ticket[]> {
     const owner = this.ownerOf(event);
     const earlier = await this.unsettledClaim(keyOf(owner));

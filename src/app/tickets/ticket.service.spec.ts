@@ -165,7 +165,7 @@ describe('TicketService', () => {
       expect(toasts()).toEqual([unanswered, unanswered]);
     });
 
-    it('of a claim whose response was lost are announced when the user claims others', async () => {
+    it('are announced after a lost response when the user claims other ones', async () => {
       const { listUserTickets } = answers;
       answers['createEventTicket'] = async (variables: Variables) => (make(variables), lose());
       answers['listUserTickets'] = lose;
@@ -277,7 +277,7 @@ describe('TicketService', () => {
       ['at once, when somebody chooses', false, 1, null, 0],
       ['three times before a payment', true, 2, true, 6000],
       ['for a quarter of a minute at most', true, 1, null, 15_000],
-    ])('reads the tickets %s', async (what, isPaying, lostAnswers, isPossible, milliseconds) => {
+    ])('asks the backend %s', async (what, isPaying, lostAnswers, isPossible, milliseconds) => {
       let reads = 0;
       answers['getEvent'] = () => {
         if (what.startsWith('for')) return new Promise(() => undefined);
@@ -318,7 +318,7 @@ describe('TicketService', () => {
       expect(addUserTickets).toHaveBeenCalledExactlyOnceWith([{ id: 'new' }]);
     });
 
-    it('are given up after ten tries, or when another user has signed in', async () => {
+    it('are given up after ten attempts, or when another user has signed in', async () => {
       answers['listTicketsByPaymentIntent'] = { items: [] };
       expect(await done(tickets.checkNewTicketsAdded('pi'))).toBeNull();
       expect(sent).toHaveLength(10);

@@ -90,7 +90,7 @@ export class TicketService extends ApiService {
     return { isAvailable: false, fresh };
   }
 
-  /** Reads an event's current ticket numbers, also into `currentEvent` if that is the same. Null on a failure. */
+  /** Reads an event's current ticket numbers. Updates `currentEvent`, too, if that is the same. Null on a failure. */
   async getEventTicketInfo(event: AnyEvent): Promise<LoadedEvent | null> {
     const isRepeat = event.type === EventType.REPEAT;
     const document = isRepeat ? repeatEventTicketsQuery : eventTicketsQuery;
@@ -236,8 +236,8 @@ function withEvent(ticket: Ticket, event: AnyEvent): Ticket {
 }
 
 /**
- * Merges fresh data into an event, or marks it as deleted if there is none. Its page shows more fields of the venue
- * than the fresh data contains, so these are kept.
+ * Merges fresh data into an event, or marks it as deleted if there is none. Keeps the other fields of its venue,
+ * which the event's page shows.
  */
 function renewed(event: LoadedEvent, fresh: AnyEvent | null): LoadedEvent {
   if (!fresh) return mapTicketAvailability({ ...event, status: RecordStatus.DELETED });

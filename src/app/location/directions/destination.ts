@@ -8,7 +8,7 @@ interface Located {
 /** A venue, or something that takes place at a venue: an event, a booking, a ticket or an offer. */
 export interface Destination extends Located {
   title?: string | null;
-  /** The venue where it takes place; not set if this is the venue. */
+  /** The venue where it takes place; not set for a venue itself. */
   entity?: Located | null;
 }
 

@@ -71,7 +71,7 @@ export class TaxiModalComponent {
     else await this.feedback.showToast(translate('DIRECTIONS.noPosition'), { duration: 3000 });
   }
 
-  /** Orders in Gett's app only, because Gett has no web page for orders. */
+  /** Opens Gett's app. Without the app there is no order, because Gett has no web page for it. */
   private async openGett(): Promise<void> {
     if (!isNative) return;
     const link = getGettUrl(this.routeTo(), this.placeName());

@@ -103,7 +103,7 @@ describe('BuyTicketsComponent', () => {
 
   afterEach(() => preferences.clear());
 
-  it('has the tickets announced elsewhere if the form is closed before they arrive', async () => {
+  it('announces the tickets even if the form is closed before they arrive', async () => {
     await open({ price: 10 });
     footerButton().click();
     await fixture.whenStable();

@@ -154,7 +154,7 @@ export class BuyTicketsComponent implements OnInit {
       await this.readAgain();
     } else {
       this.store.setObject('currentEvent', null);
-      // If the modal is closed before the event has loaded, there is no toast about a failure.
+      // If the modal is closed early, ignore the event, so that a failure to load it shows no toast.
       this.destroyRef.onDestroy(() => {
         if (!this.selection.shown()) this.events.resetCurrentEvent$(id);
       });
@@ -181,7 +181,7 @@ export class BuyTicketsComponent implements OnInit {
     });
     if (!earlier || !this.order.isAt('QUANTITY')) return;
     const changes = changesSince(seen, this.purchase());
-    // After a move, the buyer has to tap again. After a new name too, if it is a claim: only a payment comes later.
+    // After a move, the buyer has to tap again. A new name stops only a claim, which is final, unlike the next step.
     if (changes.moves.length || (changes.names.length && this.isFree())) return;
     if (this.isFree()) await this.claim();
     else if (await this.mayPay(earlier, this.currency())) {
@@ -231,7 +231,7 @@ export class BuyTicketsComponent implements OnInit {
     const earlier = await this.order.checkEarlierPayments();
     if (!this.order.isAt('QUANTITY')) return null;
     const answer = await this.checkChoice(end);
-    // If the payment has begun, the event has been read again since then.
+    // If the payment has begun meanwhile, it is based on newer data than this.
     if (!answer || !this.order.isAt('QUANTITY')) return null;
     await this.takeIn(answer.fresh);
     return answer.isAvailable ? earlier : null;
@@ -243,7 +243,7 @@ export class BuyTicketsComponent implements OnInit {
     return this.tickets.checkTicketAvailability(shown()!, variations(), selectedOccurence(), isPaying, rest);
   }
 
-  /** Updates the event in the form, which nothing else does, and tells the buyer what has changed for them. */
+  /** Shows fresh data of the event, which the form does only here, and tells the buyer what has changed for them. */
   private async takeIn(fresh: LoadedEvent): Promise<void> {
     const seen = this.purchase();
     this.selection.show(fresh);

@@ -63,7 +63,7 @@ it.each<[what: string, seen: AnyEvent, now: AnyEvent, was?: string, is?: string]
     { ...weekly, occurences: page(date, { id: 'other', startDate: '2100-06-04T20:00' }) },
     { ...weekly, occurences: page(date, { id: 'other', startDate: '2100-06-05T20:00' }) },
   ],
-])('%s', (_, seen, now, was, is) => {
+])('changesSince %s', (_, seen, now, was, is) => {
   const chosenDate = now.occurences?.items[0] ?? null;
   const changes = changesSince({ ...purchase, event: seen }, { ...purchase, event: now, date: chosenDate });
   expect(changes).toEqual({ moves: was ? [{ was, is }] : [], names: [], hasNewPrice: false });
@@ -78,12 +78,12 @@ it.each<[what: string, now: Partial<TicketTypeWithChoice>, is?: string]>([
     { quantitySelected: 1, userNames: ['Ann'], userAdditionalOptions: [taken] },
   ],
   ['reports nothing if only the description has changed', { description: 'All three days' }],
-])('%s', (_, now, is) => {
+])('changesSince %s', (_, now, is) => {
   const { names } = changesSince(purchase, { ...purchase, chosen: [{ ...weekend, ...now }] });
   expect(names).toEqual(is ? [{ was: 'Weekend, Gin, Gin', is }] : []);
 });
 
-it('reports two renamed tickets, but none that the buyer no longer wants', () => {
+it('changesSince reports two renamed tickets, but none that the buyer no longer wants', () => {
   const [early, late] = ['Early', 'Late'].map((title) => ({ ...noChoice, id: title, title, quantitySelected: 1 }));
   const seen = { ...purchase, chosen: [early, late] };
   const changes = changesSince(seen, {
@@ -101,7 +101,7 @@ it.each<[what: string, price: number, seen: Coupon | null, now: Coupon | null, h
   ['detects another price', 120, null, null, true],
   ['detects another discount of a coupon', 100, tenPercent, { ...tenPercent, discountAmount: 5 }, true],
   ['ignores the discount of a code that was only typed before', 100, null, tenPercent, false],
-])('%s', (_, price, seen, now, hasNewPrice) => {
+])('changesSince %s', (_, price, seen, now, hasNewPrice) => {
   const changes = changesSince(
     { ...purchase, coupon: seen },
     { ...purchase, chosen: [{ ...weekend, price }], coupon: now },

@@ -41,7 +41,7 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
   const store = inject(StoreService);
   const user = slot(store.object$('currentUser'));
   const unsent = injectUnsent();
-  // Restore a choice for one day only: after a week, the buyer wouldn't expect it.
+  // A saved choice is restored for one day only: the buyer wouldn't expect an older one.
   const unfinished = computed(() => unsent.of<Unfinished>(choiceSubject(event().id), {}, 1));
 
   /** The complete event; null until it is loaded. */

@@ -10,7 +10,8 @@ import { StripeService } from './stripe.service';
 
 /**
  * Pays with a new card on devices without a payment sheet of their own. The card fields belong to the payment
- * provider, so the app can't read them. The result is true after a payment, and false if the order must change first.
+ * provider, so the app can't read them. The result is true after a payment, and false if the tickets are no longer
+ * available as chosen.
  */
 @Component({
   selector: 'card-form',

@@ -15,8 +15,8 @@ export interface Earlier {
 }
 
 /**
- * Keeps the buyer from paying twice for the same tickets by mistake. The buyer's choice in a question is ignored if
- * the form no longer shows the selection (`isChoosing`), or if the tickets have arrived meanwhile.
+ * Keeps the buyer from paying twice for the same tickets by mistake. The buyer's reply to a question is ignored if
+ * the form no longer shows the choice of tickets (`isChoosing`), or if the tickets have arrived meanwhile.
  */
 export function injectEarlierPayments(isChoosing: () => boolean, leave: () => void) {
   const feedback = inject(FeedbackService);

@@ -99,7 +99,7 @@ export class LateTicketsService extends ApiService {
     if (buyerKnows !== 'tickets') {
       event = areOthers ? undefined : this.show({ id, eventId, date, buyerKnows });
       void source.note(id, 'tickets');
-      // The same choice may still be saved. A buyer who knew of the payment has chosen other tickets since then.
+      // Delete the saved choice of these tickets. A buyer who knew of the payment has saved a choice of others since.
       if (!buyerKnows && !areOthers) forgetChoice(this.store.getObject('currentUser')!.id!, eventId);
       if (!event) this.notify(id, ticket, areOthers);
       this.count(ticket, 'amount' in order ? order.amount : 0);

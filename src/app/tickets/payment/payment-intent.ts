@@ -22,7 +22,7 @@ export interface Refusal {
 /** Whether the card has been charged. Only these states mean that. */
 export const isPaid = (status: string) => ['succeeded', 'processing', 'requires_capture'].includes(status);
 
-/** Whether the card hasn't been charged. It won't be, unless an earlier try is still running. */
+/** Whether the card hasn't been charged. It won't be, unless an earlier attempt is still running. */
 export const hasFailed = (status: string) => ['requires_payment_method', 'canceled'].includes(status);
 
 const patienceMs = 10_000;

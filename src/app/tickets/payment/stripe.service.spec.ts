@@ -155,7 +155,7 @@ describe('StripeService', () => {
     await pay('cut off');
     answers['listTicketsByPaymentIntent'] = { items: [] };
     expect(await checkEarlierPayments()).toEqual(['ask']);
-    // Closing the sheet of the same payment says nothing about the first try.
+    // Closing the sheet of the same payment says nothing about the first attempt.
     vi.spyOn(cardPayment, 'sheet').mockResolvedValue('paymentSheetCanceled');
     await settled(stripe.payWithPaymentSheet({}));
     expect([await checkEarlierPayments(), choice.restore.mock.calls]).toEqual([['ask'], []]);
@@ -210,7 +210,7 @@ describe('StripeService', () => {
     expect(await checkEarlierPayments()).toEqual(['ask']);
   });
 
-  it('ends a refused payment at once, unless an earlier try may still succeed', async () => {
+  it('ends a refused payment at once, unless an earlier attempt may still succeed', async () => {
     const ask = vi.spyOn(client, 'retrievePaymentIntent');
     await order();
     await pay({ error: 'No money' });

@@ -11,12 +11,12 @@ import type { PaidOrder } from './paid-order';
 import { type PaymentIntent, hasFailed, isPaid, readStatus } from './payment-intent';
 import { type TriedPayment, keptPayments } from './tried-payment';
 
-/** How long a try without a response may still reach the payment provider. */
+/** How long an attempt without a response may still reach the payment provider. */
 const slowestTryMs = 2 * 60_000;
-/** How long the buyer waits for the outcome of a try. */
+/** How long the buyer waits for the outcome of an attempt. */
 const payersPatienceMs = 7000;
 
-/** The response to a try to pay; undefined if the buyer has closed the phone's payment sheet. */
+/** The response to an attempt to pay; undefined if the buyer has closed the phone's payment sheet. */
 export type Answer =
   { reason?: string; /** The payment's state, if the provider has returned it. */ status?: string } | undefined;
 
@@ -29,13 +29,13 @@ interface Tried {
   /** Its choice of tickets is restored once it is certain that the card won't be charged. */
   order?: PaidOrder;
   /**
-   * Contains the secret with which the payment provider returns the payment's state. Anybody could pay with it, so it
+   * Contains the secret by which the payment provider reveals the payment's state. Anybody could pay with it, so it
    * is never saved. It is deleted once the buyer knows that the payment has worked.
    */
   intent?: PaymentIntent;
   /** The last final result from the payment provider. */
   hasWorked?: boolean;
-  /** A refusal isn't final before this time: the card is being charged, or the response to a try was lost. */
+  /** A refusal isn't final before this time: the card is being charged, or the response to an attempt was lost. */
   mayChargeUntil: number;
 }
 
@@ -77,8 +77,8 @@ export class TriedPaymentsService {
   }
 
   /**
-   * The earlier payments for one date of an event that the buyer may be about to repeat by mistake. Leaves out
-   * payments that the buyer knows to have worked, unless their tickets are delayed: a new order is for more tickets.
+   * The earlier payments for one date of an event that the buyer may be about to repeat by mistake. A buyer who knows
+   * that a payment has worked wants more tickets: it is left out, unless its tickets are delayed.
    */
   async lastFor(eventId: string, dateId?: string): Promise<TriedPayment[]> {
     const isDoubtful = ({ eventId: id, date, buyerKnows = 'delayed' }: TriedPayment) =>
@@ -128,7 +128,7 @@ export class TriedPaymentsService {
     const now = Date.now();
     const status = answer?.status ?? '';
     if (hasFailed(status)) {
-      // A refusal ends only its own try. An earlier one without a response may still succeed.
+      // A refusal ends only its own attempt. An earlier one without a response may still succeed.
       tried.mayChargeUntil = lostUntil;
       if (lostUntil <= now) this.refuse(tried);
       return 'refused';
@@ -170,7 +170,7 @@ export class TriedPaymentsService {
   }
 
   /**
-   * Asks the payment provider whether the payment has worked. A refusal counts only if no try can succeed any more.
+   * Asks the payment provider whether the payment has worked. A refusal counts only if no attempt can succeed later.
    */
   private async askProvider(tried: Tried): Promise<boolean> {
     const { intent, hasWorked, mayChargeUntil } = tried;

@@ -8,9 +8,9 @@ const second = 1000;
 const never = Infinity;
 const noAnswer = <T>() => new Promise<T>(() => undefined);
 
-/** A try to charge the card for a payment. */
+/** An attempt to charge the card for a payment. */
 interface Try {
-  /** When the try reaches the bank. */
+  /** When the attempt reaches the bank. */
   at: number;
   isDeclined: boolean;
 }
@@ -22,7 +22,7 @@ interface Payment {
   ticketsTake: number;
 }
 
-/** When the card was charged, or will be unless another try reaches the bank first. */
+/** When the card was charged, or will be unless another attempt reaches the bank first. */
 const chargedAt = ({ tries }: Payment) =>
   Math.min(...tries.filter((one) => !one.isDeclined).map(({ at }) => at), never);
 const isCharged = (payment: Payment) => chargedAt(payment) <= Date.now();
@@ -173,7 +173,7 @@ export class Outside {
       case 'listUserTickets':
         return { items: this.claims.filter((createdAt) => JSON.stringify(variables).includes(createdAt)).map(ticket) };
       default:
-        // Queries of the user, and mutations.
+        // Queries of the user's record, and mutations.
         return buyer;
     }
   }
