@@ -121,7 +121,7 @@ describe('BuyTicketsComponent', () => {
     expect(late.forms.size).toBe(0);
   });
 
-  it("waits for the tickets of an earlier payment that the buyer doesn't know of, instead of selling others", async () => {
+  it('waits for the tickets of an earlier payment with a lost response, instead of selling others', async () => {
     await open({ price: 10 });
     tickets.checkTicketAvailability.mockClear();
     tried.lastFor.mockResolvedValue([pi1]);
@@ -167,7 +167,7 @@ describe('BuyTicketsComponent', () => {
     if (questions) expect(presentYesNoAlert.mock.calls[0][1]).toMatch(/of R842.70 at 20:15 has .* pi_1$/s);
   });
 
-  it("blocks a payment if an earlier one or another window may have paid already, but not because of the form's own", async () => {
+  it('blocks a payment if an earlier one or another window may have paid, but ignores its own', async () => {
     await open({ price: 10 });
     footerButton().click();
     await fixture.whenStable();

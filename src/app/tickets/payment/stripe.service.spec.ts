@@ -150,7 +150,7 @@ describe('StripeService', () => {
     expect(choice.restore).toHaveBeenCalledTimes(told?.startsWith(declined) ? 1 : 0);
   });
 
-  it('keeps a payment without a response open for two minutes, then reports that the card was not charged', async () => {
+  it('keeps a payment without a response open for two minutes, then reports that nothing was charged', async () => {
     await order();
     await pay('cut off');
     answers['listTicketsByPaymentIntent'] = { items: [] };
@@ -170,7 +170,7 @@ describe('StripeService', () => {
     ]);
   });
 
-  it('asks nothing about a payment whose sheet was closed, but counts it if the card is charged after all', async () => {
+  it('asks nothing about a payment with a closed sheet, but counts it if the card is charged after all', async () => {
     vi.spyOn(cardPayment, 'sheet').mockResolvedValue('paymentSheetCanceled');
     await order();
     expect(await settled(stripe.payWithPaymentSheet({}))).toBe(false);
