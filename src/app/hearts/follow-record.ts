@@ -6,15 +6,15 @@ import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-o
 export const followType = (followed: VenueOrPromoter): SubscriptionType =>
   isPromoter(followed) ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;
 
-/** A user follows a venue or a promoter only once, so these three make up the id. */
+/** The id of a user's follow. These three values identify it, since a user follows a venue or promoter only once. */
 export function getSubscriberId(userId: string, type: SubscriptionType, followedId: string): string {
   return `${userId}${type[0]}${followedId}`;
 }
 
-/** Where the store keeps what the page of a follow shows; the phone has a copy. */
+/** The store slot for the data of a follow's dashboard page. The device saves a copy. */
 export const followSlot = (subscriberId: string) => `follow-${subscriberId}` as const;
 
-/** The follow as the user's list shows it until the backend has made it. */
+/** A follow to show in the user's list until the backend has created the record. */
 export function newFollow(user: User, followed: VenueOrPromoter, type: SubscriptionType) {
   const now = Date.now();
   const { id, title, images, logo } = followed as Entity;

@@ -10,13 +10,16 @@ import { SubscriptionService } from './subscription.service';
 
 const pageSize = 100;
 
-/** Brings the news of all that the user follows to the phones that they have now. */
+/** Subscribes the phones that the user has now to the notifications of all their follows. */
 @Injectable({ providedIn: 'root' })
 export class FollowRenewal extends ApiService {
   private readonly store = inject(StoreService);
   private readonly subscriptions = inject(SubscriptionService);
 
-  /** One follow after the other, unseen. Tells whether it came to the end; what is refused would be so again. */
+  /**
+   * Renews the follows one after another, without any message to the user. Returns false if the list can't be loaded
+   * or the connection fails. A follow that the backend refuses is skipped: a retry would be refused, too.
+   */
   async renewAll(): Promise<boolean> {
     const follows = await this.withNotifications();
     for (const follow of follows ?? []) {

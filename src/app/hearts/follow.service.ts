@@ -18,7 +18,7 @@ import { firstValueFrom } from 'rxjs';
 import { followType, getSubscriberId } from './follow-record';
 import { SubscriptionService } from './subscription.service';
 
-/** What the user follows, as the pages of venues and promoters ask for it and change it. */
+/** Reads and changes what the user follows, for the pages of venues and promoters. */
 @Injectable({ providedIn: 'root' })
 export class FollowService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
@@ -29,14 +29,14 @@ export class FollowService extends ApiService {
   private readonly subscriptions = inject(SubscriptionService);
   private readonly taptics = inject(TapticService);
 
-  /** The id of the user's follow, as far as the app knows without asking. */
+  /** The id of the user's follow if the store lists it, else null. Sends no request. */
   knownFollow(followed: VenueOrPromoter): string | null {
     const userId = this.store.getObject('currentUser')?.id;
     const id = userId && getSubscriberId(userId, followType(followed), followed.id!);
     return this.store.getList('userPlaces')?.items.some((follow) => follow.id === id) ? id! : null;
   }
 
-  /** The id of the user's follow; null when there is none, false when that can't be told. */
+  /** The id of the user's follow; null if there is none, false if the request failed. */
   async isSubscribed(followed: VenueOrPromoter): Promise<string | null | false> {
     const isSignedIn = await firstNotNull(this.store.key$('authenticated'));
     if (!isSignedIn) return null;
@@ -47,12 +47,12 @@ export class FollowService extends ApiService {
     const follow = await this.ask(followStatusQuery, { id }, 'user');
     if (isFailure(follow)) return false;
     if (follow && follow.status !== RecordStatus.INACTIVE) return follow.id!;
-    // The follow was ended on another phone.
+    // The user has unfollowed on another phone.
     if (known) this.collections.remove(ownFollows, { id }, 'read');
     return null;
   }
 
-  /** Answers with the follow's id; null when following failed. */
+  /** Returns the id of the new or existing follow; null if following failed. */
   async addToFavorites(followed: VenueOrPromoter): Promise<string | null> {
     const known = this.knownFollow(followed);
     if (known) {
@@ -75,7 +75,7 @@ export class FollowService extends ApiService {
     return follow.id!;
   }
 
-  /** Answers with the ended follow's id; null when the user keeps it or when that failed. */
+  /** Returns the id of the ended follow; null if the user keeps it or unfollowing failed. */
   async removeFromFavorites(followed: VenueOrPromoter): Promise<string | null> {
     return (await this.subscriptions.askAndUnfollow(followed))?.id ?? null;
   }

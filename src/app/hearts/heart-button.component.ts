@@ -3,7 +3,7 @@ import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { SharedModule } from 'app/shared/shared.module';
 import { Heart } from './heart';
 
-/** Follows the venue or promoter of the page, which provides the `Heart`. */
+/** Follows or unfollows the page's venue or promoter. The page has to provide `Heart`. */
 @Component({
   selector: 'heart-button',
   imports: [SharedModule],

@@ -13,7 +13,7 @@ import { SubscriptionService } from './subscription.service';
 const venue = { id: 'blue', publisherId: 'owner', city: 'Cape Town' };
 const promoter = { id: 'lights', businessName: 'Harbour Lights' };
 
-describe('the heart of a page', () => {
+describe('Heart', () => {
   const send = vi.fn();
   const addCount = vi.fn();
   const addVenueCount = vi.fn();
@@ -52,21 +52,21 @@ describe('the heart of a page', () => {
   });
 
   it.each([
-    ['a follow', venue, { id: 'annEblue', status: 'ACTIVE' }, 'annEblue'],
-    ['a follow', promoter, { id: 'annPlights', status: 'ACTIVE' }, 'annPlights'],
-    ['an ended follow', promoter, { id: 'annPlights', status: 'INACTIVE' }, null],
-    ['no follow', venue, null, null],
-  ])('shows %s of %o', async (_, followed, follow, shown) => {
+    ['a followed venue', venue, { id: 'annEblue', status: 'ACTIVE' }, 'annEblue'],
+    ['a followed promoter', promoter, { id: 'annPlights', status: 'ACTIVE' }, 'annPlights'],
+    ['a promoter that the user has unfollowed', promoter, { id: 'annPlights', status: 'INACTIVE' }, null],
+    ['a venue that was never followed', venue, null, null],
+  ])('shows the right heart for %s', async (_, followed, follow, shown) => {
     send.mockResolvedValue({ data: { getSubscriber: follow } });
     heart.read(followed);
-    // The page may be the first one, with the sign-in still going on.
+    // If the app starts on this page, the session may still be loading.
     signIn();
     await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(1));
     expect(send.mock.lastCall![1]).toEqual({ id: followed === venue ? 'annEblue' : 'annPlights' });
     await vi.waitFor(() => expect(heart.followId()).toBe(shown));
   });
 
-  it('shows at once what the app knows, and forgets a follow that was ended on another phone', async () => {
+  it('shows a listed follow at once, and removes it from the list if it was ended on another phone', async () => {
     signIn();
     store.setList('userPlaces', { items: [{ id: 'annPlights' }, { id: 'annEblue' }], nextToken: null });
     send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
@@ -83,7 +83,7 @@ describe('the heart of a page', () => {
     expect(store.getList('userPlaces')!.items).toEqual([{ id: 'annEblue' }]);
   });
 
-  it('reads again when somebody signs in on the page', async () => {
+  it('reads the follow again when a guest signs in on the page', async () => {
     store.setKey('authenticated', false);
     heart.read(venue);
     await new Promise((resolve) => setTimeout(resolve));
@@ -93,7 +93,7 @@ describe('the heart of a page', () => {
     await vi.waitFor(() => expect(heart.followId()).toBe('annEblue'));
   });
 
-  it('follows for a link only who says yes, and asks nobody who follows already', async () => {
+  it('asks before it follows for a link, unless the user already follows', async () => {
     signIn();
     subscribeToTopic.mockReturnValue(of({ id: 'annPlights' }));
     send.mockResolvedValueOnce({ data: { getSubscriber: { id: 'annPlights' } } });
@@ -113,7 +113,7 @@ describe('the heart of a page', () => {
     expect(addCount.mock.lastCall).toEqual(['lights', 'lights', 'PUBLISHER', 'follows', 'promoter', 1]);
   });
 
-  it('follows for a link once a guest has signed in', async () => {
+  it('follows for a link after a guest has agreed and signed in', async () => {
     store.setKey('authenticated', false);
     subscribeToTopic.mockReturnValue(of({ id: 'annPlights' }));
     send.mockResolvedValue({ data: { getSubscriber: null } });
@@ -133,22 +133,25 @@ describe('the heart of a page', () => {
     { before: null, answer: null, early: 'na', late: null },
     { before: 'annEblue', answer: { id: 'annEblue' }, early: null, late: null },
     { before: 'annEblue', answer: null, early: null, late: 'annEblue' },
-  ])('turns at once, from $before to $late when $answer comes', async ({ before, answer, early, late }) => {
-    signIn();
-    subscribeToTopic.mockReturnValue(of(answer));
-    askAndUnfollow.mockResolvedValue(answer);
-    heart.followId.set(before);
-    const toggled = Promise.all([heart.toggleFavorite(venue), heart.toggleFavorite(venue)]);
-    expect(heart.followId()).toBe(early);
-    await toggled;
-    expect(heart.followId()).toBe(late);
-    expect(changes()).toEqual(before ? [0, 1] : [1, 0]);
-    expect(playAudio).toHaveBeenCalledTimes(before ? 0 : 1);
-    expect(addVenueCount.mock.calls).toEqual(before || !answer ? [] : [[venue, 'follows']]);
-    expect(store.getObject('counterStore') !== null).toBe(!before && !!answer);
-  });
+  ])(
+    'changes at once from $before to $early, then to $late after the response $answer',
+    async ({ before, answer, early, late }) => {
+      signIn();
+      subscribeToTopic.mockReturnValue(of(answer));
+      askAndUnfollow.mockResolvedValue(answer);
+      heart.followId.set(before);
+      const toggled = Promise.all([heart.toggleFavorite(venue), heart.toggleFavorite(venue)]);
+      expect(heart.followId()).toBe(early);
+      await toggled;
+      expect(heart.followId()).toBe(late);
+      expect(changes()).toEqual(before ? [0, 1] : [1, 0]);
+      expect(playAudio).toHaveBeenCalledTimes(before ? 0 : 1);
+      expect(addVenueCount.mock.calls).toEqual(before || !answer ? [] : [[venue, 'follows']]);
+      expect(store.getObject('counterStore') !== null).toBe(!before && !!answer);
+    },
+  );
 
-  it('keeps what was tapped while it was still being read', async () => {
+  it('keeps the result of a tap if the response to an earlier read arrives later', async () => {
     signIn();
     let answer!: (reply: object) => void;
     send.mockReturnValue(new Promise((resolve) => (answer = resolve)));
@@ -160,7 +163,7 @@ describe('the heart of a page', () => {
     expect(heart.followId()).toBe('annEblue');
   });
 
-  it('shows a follow that was still being made when the page was left and opened again', async () => {
+  it('waits for a follow request that was sent on an earlier visit to the page', async () => {
     signIn();
     send.mockResolvedValue({ data: { getSubscriber: null } });
     settled.mockImplementation(async () => send.mockResolvedValue({ data: { getSubscriber: { id: 'annEblue' } } }));

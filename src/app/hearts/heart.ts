@@ -11,10 +11,10 @@ import { SignInFirstService, type TopicData } from 'app/shared/sign-in-first.ser
 import { filter, firstValueFrom, of, pairwise } from 'rxjs';
 import { FollowService } from './follow.service';
 
-/** Stands for the id of a follow until the backend has answered with it. */
+/** The placeholder for a follow's id until the backend has responded with the real one. */
 export const beingMade = 'na';
 
-/** Whether the user follows the venue or promoter on the page, and the tap that changes it. Each page has its own. */
+/** Knows whether the user follows the page's venue or promoter, and changes that on a tap. Each page has its own. */
 @Injectable()
 export class Heart {
   private readonly destroyRef = inject(DestroyRef);
@@ -25,17 +25,17 @@ export class Heart {
   private readonly store = inject(StoreService);
   private readonly onView = whenOnView();
 
-  /** The id of the user's follow. */
+  /** The id of the user's follow; null if there is none, or none is known yet. */
   readonly followId = signal<string | null>(null);
 
   private followed?: VenueOrPromoter;
-  /** Never ends while the user's record can't be read; only a link that asks to follow waits for it. */
+  /** The running read of the follow. It waits for the user's record, maybe forever, so only `offer` waits for it. */
   private reading?: Promise<void>;
   private isChanging = false;
   private changes = 0;
 
   constructor() {
-    // Whoever signs in on the page may be following already.
+    // A user who signs in on this page may already follow the venue or promoter.
     this.store
       .key$('authenticated')
       .pipe(
@@ -51,15 +51,15 @@ export class Heart {
     this.readAgain();
   }
 
-  /** The user may have followed or unfollowed on another page. */
+  /** Reads the follow again: the user may have followed or unfollowed on another page. */
   readAgain(): void {
     if (!this.followed || this.isChanging) return;
     this.reading ??= this.find(this.followed).finally(() => (this.reading = undefined));
   }
 
   /**
-   * Follows, or ends the follow. The heart changes at once, and changes back when it comes to nothing. Until that is
-   * known, another tap does nothing.
+   * Follows or unfollows. The heart changes at once, and changes back if the request fails or the user cancels.
+   * Further taps are ignored until then.
    */
   async toggleFavorite(followed: VenueOrPromoter): Promise<void> {
     if (!this.signInFirst.check(this.whySignIn(), wayBackTo(followed, 'subscribe'))) return;
@@ -78,7 +78,10 @@ export class Heart {
     this.isChanging = false;
   }
 
-  /** For a link: asks whether to follow, unless the user does already. A guest signs in then. */
+  /**
+   * Handles a link that invites the user to follow: asks whether to, unless the user already follows. A guest who
+   * agrees has to sign in first.
+   */
   async offer(followed: VenueOrPromoter): Promise<void> {
     await this.reading;
     await firstValueFrom(of(null).pipe(this.onView));

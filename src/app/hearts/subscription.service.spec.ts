@@ -16,7 +16,7 @@ const reply = (statusCode: number, data?: object) => ({
   data: { subscribeToFrom: JSON.stringify({ statusCode, data }) },
 });
 
-describe('following', () => {
+describe('SubscriptionService', () => {
   const send = vi.fn();
   const showToast = vi.fn();
   const notification = vi.fn();
@@ -58,7 +58,7 @@ describe('following', () => {
       target: { entity: null, publisher: promoter },
     },
   ] as const)(
-    'shows the follow of a $type at once, then as the backend has it',
+    'lists a new follow of type $type at once, then with the data from the backend',
     async ({ type, followed, ...made }) => {
       const { id, ids, target } = made;
       let answer!: (reply: object) => void;
@@ -85,10 +85,10 @@ describe('following', () => {
   );
 
   it.each([
-    ['a refusal', () => Promise.resolve(reply(500))],
-    ['no text', () => Promise.resolve({ data: { subscribeToFrom: null } })],
-    ['a lost connection', () => Promise.reject({ errors: [{ message: 'Network Error' }] })],
-  ])('leaves the follows as they were after %s', async (_, answer) => {
+    ['an error status', () => Promise.resolve(reply(500))],
+    ['an empty response', () => Promise.resolve({ data: { subscribeToFrom: null } })],
+    ['a network failure', () => Promise.reject({ errors: [{ message: 'Network Error' }] })],
+  ])('restores the list of follows after %s', async (_, answer) => {
     const before: Subscriber[] = [{ id: '17E7' }, { id: '17E42', status: 'ACTIVE', subscriptionArns: ['arn:phone'] }];
     store.setList('userPlaces', { items: before, nextToken: null });
     send.mockImplementation(answer);
@@ -100,10 +100,10 @@ describe('following', () => {
   });
 
   it.each(['ENTITY', 'PROMOTER'] as const)(
-    'ends the notifications of all phones and keeps the follow: %s',
+    'turns off the notifications on all phones and keeps the follow of type %s',
     async (type) => {
       const id = `17${type[0]}42`;
-      // Another phone has joined since the list was read.
+      // Another phone has subscribed since the list was read.
       const before = [{ id, subscriptionArns: ['arn:a'] }];
       store.setList('userPlaces', { items: before, nextToken: null });
       send.mockResolvedValueOnce({ data: { getSubscriber: { subscriptionArns: ['arn:a', 'arn:b'] } } });
@@ -115,7 +115,7 @@ describe('following', () => {
     },
   );
 
-  it('lets go of what was followed a moment ago, with its notifications', async () => {
+  it('unfollows right after following, and ends the notifications of the new follow', async () => {
     const followed = { id: '17E42', subscriptionArns: ['arn:phone'] };
     send.mockResolvedValueOnce(reply(200, followed));
     send.mockResolvedValueOnce({ data: { getSubscriber: followed } });
@@ -136,43 +136,49 @@ describe('following', () => {
     { choice: undefined, status: undefined, ended: false, said: [] },
     { choice: 'not asked', status: 200, ended: true, said: [] },
     { choice: 'not asked', status: 500, ended: false, said: [] },
-  ])('unfollows: $choice, answered with $status', async ({ choice, status, ended, said }) => {
-    store.setList('userPlaces', { items: [{ id: '17E42', subscriptionArns: [] }], nextToken: null });
-    const dashboard = 'follow-17E42';
-    store.setObject(dashboard, { id: '17E42' } as DashboardSubscriber, true);
-    askUser.mockResolvedValue({ role: choice });
-    if (status) send.mockResolvedValue(reply(status, { id: '17E42', status: 'INACTIVE' }));
-    const skipsQuestion = choice === 'not asked';
-    expect(await firstValueFrom(subscriptions.removeFromFavorites(venue, skipsQuestion))).toBe(ended);
-    expect(askUser).toHaveBeenCalledTimes(skipsQuestion ? 0 : 1);
-    expect(send).toHaveBeenCalledTimes(status ? 2 : 0);
-    expect(follows()).toHaveLength(ended ? 0 : 1);
-    expect(store.getObject(dashboard) === null).toBe(ended);
-    expect(await firstValueFrom(store.getObjectFromLocalDb(dashboard)).then(Boolean)).toBe(!ended);
-    expect(toasts()).toEqual(said);
-  });
+  ])(
+    'ends the follow: $ended, after the choice $choice and the response status $status',
+    async ({ choice, status, ended, said }) => {
+      store.setList('userPlaces', { items: [{ id: '17E42', subscriptionArns: [] }], nextToken: null });
+      const dashboard = 'follow-17E42';
+      store.setObject(dashboard, { id: '17E42' } as DashboardSubscriber, true);
+      askUser.mockResolvedValue({ role: choice });
+      if (status) send.mockResolvedValue(reply(status, { id: '17E42', status: 'INACTIVE' }));
+      const skipsQuestion = choice === 'not asked';
+      expect(await firstValueFrom(subscriptions.removeFromFavorites(venue, skipsQuestion))).toBe(ended);
+      expect(askUser).toHaveBeenCalledTimes(skipsQuestion ? 0 : 1);
+      expect(send).toHaveBeenCalledTimes(status ? 2 : 0);
+      expect(follows()).toHaveLength(ended ? 0 : 1);
+      expect(store.getObject(dashboard) === null).toBe(ended);
+      expect(await firstValueFrom(store.getObjectFromLocalDb(dashboard)).then(Boolean)).toBe(!ended);
+      expect(toasts()).toEqual(said);
+    },
+  );
 
   it.each([
     { wanted: 'follow', stored: 'ACTIVE', done: true },
     { wanted: 'follow', stored: 'INACTIVE', done: false },
     { wanted: 'unfollow', stored: 'INACTIVE', done: true },
     { wanted: 'unfollow', stored: 'ACTIVE', done: false },
-  ])('without an answer to a $wanted, the stored follow decides: $stored', async ({ wanted, stored, done }) => {
-    vi.useFakeTimers();
-    const follow = { id: '17E42', status: stored, notificationsEnabled: stored === 'ACTIVE' };
-    if (wanted === 'unfollow') send.mockResolvedValueOnce({ data: { getSubscriber: follow } });
-    send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
-    send.mockResolvedValue({ data: { getSubscriber: follow } });
-    const change =
-      wanted === 'follow'
-        ? subscriptions.subscribeToTopic(venue, 'ENTITY')
-        : subscriptions.unsubscribeFromTopic('42', 'ENTITY', false);
-    await vi.runAllTimersAsync();
-    vi.useRealTimers();
-    expect(await firstValueFrom(change)).toEqual(done ? follow : null);
-  });
+  ])(
+    'if the response to "$wanted" is lost, the stored status $stored means success: $done',
+    async ({ wanted, stored, done }) => {
+      vi.useFakeTimers();
+      const follow = { id: '17E42', status: stored, notificationsEnabled: stored === 'ACTIVE' };
+      if (wanted === 'unfollow') send.mockResolvedValueOnce({ data: { getSubscriber: follow } });
+      send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
+      send.mockResolvedValue({ data: { getSubscriber: follow } });
+      const change =
+        wanted === 'follow'
+          ? subscriptions.subscribeToTopic(venue, 'ENTITY')
+          : subscriptions.unsubscribeFromTopic('42', 'ENTITY', false);
+      await vi.runAllTimersAsync();
+      vi.useRealTimers();
+      expect(await firstValueFrom(change)).toEqual(done ? follow : null);
+    },
+  );
 
-  it("fails instead of waiting for ever when the user's record doesn't come", async () => {
+  it("fails instead of waiting forever if the user's record doesn't load", async () => {
     vi.useFakeTimers();
     store.setObject('currentUser', null);
     const follow = firstValueFrom(subscriptions.subscribeToTopic(venue, 'ENTITY'));

@@ -28,7 +28,7 @@ import { followSlot, followType, getSubscriberId, newFollow } from './follow-rec
 
 type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
 
-/** Makes and ends the follows of the signed-in user, and keeps them in the store list `userPlaces`. */
+/** Creates and ends the signed-in user's follows, and updates the store list `userPlaces`. */
 @Injectable({ providedIn: 'root' })
 export class SubscriptionService {
   private readonly client = inject(GraphqlClient);
@@ -42,15 +42,12 @@ export class SubscriptionService {
   private isAsking = false;
   private readonly lines = new Map<string, ReturnType<typeof inCallOrder>>();
 
-  /** Follows, or switches the notifications of a follow on again. Answers null when that failed. */
+  /** Follows a venue or promoter, or turns its notifications on again. Emits null if that fails. */
   subscribeToTopic(followed: VenueOrPromoter, type: SubscriptionType): Observable<Subscriber | null> {
     return from(this.inTurn(followed.id!, () => this.follow(followed, type)));
   }
 
-  /**
-   * Ends a follow, or with `onlyNotifications` just its notifications. Answers with the ended follow;
-   * null when the follow stays.
-   */
+  /** Ends a follow, or with `onlyNotifications` its notifications. Emits the ended follow; null if it remains. */
   unsubscribeFromTopic(
     followedId: string,
     type: SubscriptionType,
@@ -59,7 +56,7 @@ export class SubscriptionService {
     return from(this.inTurn(followedId, () => this.unfollow(followedId, type, onlyNotifications)));
   }
 
-  /** Asks whether the user really wants to end a follow; once for a double tap. */
+  /** Asks whether the user really wants to end a follow. On a double tap, the second call returns false. */
   async isEndWanted(followed: VenueOrPromoter): Promise<boolean> {
     if (this.isAsking) return false;
     this.isAsking = true;
@@ -72,7 +69,7 @@ export class SubscriptionService {
       .finally(() => (this.isAsking = false));
   }
 
-  /** Tells whether the follow was ended. The user may prefer to turn the notifications off, unless not asked. */
+  /** Emits whether the follow was ended. Without `skipQuestion`, the user may just turn off its notifications. */
   removeFromFavorites(followed: VenueOrPromoter, skipQuestion = false): Observable<boolean> {
     const ended = skipQuestion
       ? this.end(followed)
@@ -80,7 +77,7 @@ export class SubscriptionService {
     return from(ended.then((follow) => !!follow));
   }
 
-  /** Answers with the ended follow; null when the user keeps it or when that failed. */
+  /** Returns the ended follow; null if the user keeps it or the request fails. */
   async askAndUnfollow(followed: VenueOrPromoter, header?: string): Promise<Subscriber | null> {
     const choice = await this.askHowToUnfollow(followed);
     if (choice === 'CANCEL') return null;
@@ -94,7 +91,7 @@ export class SubscriptionService {
     return ended;
   }
 
-  /** Has the news of a follow sent to the phones that the user has now, if they still want any. Throws when that fails. */
+  /** Subscribes the user's current phones to a follow's notifications, if these are on. Throws on a failure. */
   renew({ id, entityId, publisherId, type }: Subscriber): Promise<void> {
     const followedId = type === SubscriptionType.PROMOTER ? publisherId! : entityId!;
     return this.inTurn(followedId, async () => {
@@ -105,7 +102,7 @@ export class SubscriptionService {
     });
   }
 
-  /** Waits for the changes that are still on their way to the backend. */
+  /** Waits for the running requests that follow or unfollow this venue or promoter. */
   async settled(followed: VenueOrPromoter): Promise<void> {
     await this.inTurn(followed.id!, async () => undefined);
   }
@@ -114,7 +111,7 @@ export class SubscriptionService {
     return this.inTurn(followed.id!, () => this.unfollow(followed.id!, followType(followed), onlyNotifications));
   }
 
-  /** Otherwise a user who follows and unfollows quickly could stay subscribed. */
+  /** Runs changes in call order. Otherwise, a quick follow and unfollow could leave the user subscribed. */
   private inTurn<T>(followedId: string, change: () => Promise<T>): Promise<T> {
     const line = this.lines.get(followedId) ?? inCallOrder();
     this.lines.set(followedId, line);
@@ -146,7 +143,7 @@ export class SubscriptionService {
     if (!user) return null;
     const id = getSubscriberId(user.id!, type, followedId);
     try {
-      // Other phones of the user may have joined since, and each has to be named.
+      // The request must name every subscribed phone, and another one may have subscribed since.
       const tokens = (await this.read(id))?.subscriptionArns?.map((endpointArn) => ({ endpointArn })) ?? [];
       const ended = await this.send(user, followedId, type, { subscribe: false, onlySNS, tokens });
       if (onlySNS) return null;

@@ -4,13 +4,13 @@ import type { StoreService } from 'app/core/store/store.service';
 import { firstValueFrom } from 'rxjs';
 import type { ActiveCity, MainCity } from './city.model';
 
-/** Shows the app's content for a place that the user chose. The next start begins at the main city, if one is given. */
+/** Makes `place` the active city. The next start begins at `mainCity`, if one is given. */
 export function chooseCity(store: StoreService, place: ActiveCity, mainCity?: MainCity): void {
   store.setObject('city', place, true);
   if (mainCity) store.setObject('lastMainCitySelected', mainCity, true);
 }
 
-/** The main city as an earlier run left it. */
+/** Reads the last main city that was chosen, as saved on the device. */
 export function savedMainCity(store: StoreService): Promise<MainCity | null | undefined> {
   return firstValueFrom(store.getDataFromLocalDb('lastMainCitySelected', 'object'));
 }

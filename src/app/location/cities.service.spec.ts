@@ -45,7 +45,7 @@ describe('CitiesService', () => {
     { nearestCity: undefined, list: [village, town], venues: 0, becomes: 'Village', toasts: 1 },
     { nearestCity: undefined, list: [], venues: 0, becomes: 'around me', toasts: 0 },
     { nearestCity: 'Town', list: [town], venues: 1, becomes: 'around me', toasts: 0 },
-  ])('surroundings with $venues venues, near $nearestCity, become $becomes', async (how) => {
+  ])('shows $becomes when $venues venues are near the user and the nearest city is $nearestCity', async (how) => {
     send.mockResolvedValue(venues(how.venues));
     store.setList('cities', { items: how.list, nextToken: null });
     store.setObject('city', { ...aroundMe, nearestCity: how.nearestCity });
@@ -53,7 +53,7 @@ describe('CitiesService', () => {
     expect([activeTitle(), toast.mock.calls.length]).toEqual([how.becomes, how.toasts]);
   });
 
-  it('tells nobody that there are no venues around when it could not ask', async () => {
+  it('stays around the user, without a toast, when the request for venues fails', async () => {
     send.mockRejectedValue({ errors: [{ message: 'Network Error' }] });
     store.setList('cities', { items: [town], nextToken: null });
     store.setObject('city', { ...aroundMe, nearestCity: 'Town' });
@@ -62,7 +62,7 @@ describe('CitiesService', () => {
     expect([activeTitle(), toast.mock.calls.length]).toEqual(['around me', 0]);
   });
 
-  it('loads the cities by itself when the backend is back', async () => {
+  it('retries automatically until the cities load', async () => {
     send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
     send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
     send.mockResolvedValue({ data: { listCitys: { items: [town] } } });
@@ -73,7 +73,7 @@ describe('CitiesService', () => {
     expect(store.getList('cities')?.items).toHaveLength(1);
   });
 
-  it('leaves a city alone that is chosen while the surroundings are looked up', async () => {
+  it('keeps a city that the user chooses during the check for nearby venues', async () => {
     send.mockImplementation(() => new Promise((resolve) => setTimeout(() => resolve(venues(0)), 50)));
     store.setList('cities', { items: [town], nextToken: null });
     store.setObject('city', aroundMe);
@@ -83,7 +83,7 @@ describe('CitiesService', () => {
     expect([activeTitle(), toast.mock.calls.length]).toEqual(['Village', 0]);
   });
 
-  it('loads the cities with venues, once for all who ask, and again after a failure', async () => {
+  it('loads the cities with venues once for simultaneous calls, and again after a failure', async () => {
     send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
     send.mockResolvedValue({ data: { listCitys: { items: [village, { ...town, areas: [{ title: 'Harbour' }] }] } } });
     await cities.getCities();
@@ -94,7 +94,7 @@ describe('CitiesService', () => {
     expect(store.getList('cities')?.items).toEqual([{ ...town, areas: [{ title: 'Harbour', parentCity: 'Town' }] }]);
   });
 
-  it('shows the cities of the last run until the new ones come, in the same order until the user is located', async () => {
+  it('shows the saved cities until the response arrives, and keeps their order until the user is located', async () => {
     const [a, b, c] = ['a', 'b', 'c'].map((id, i) => ({ ...town, id, title: id, location: { lat: i, lon: 0 } }));
     const shown = () => store.getList('cities')?.items.map(({ id }) => id);
     store.setStoreData('cities', { items: [b, a], nextToken: null });

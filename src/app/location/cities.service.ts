@@ -18,7 +18,7 @@ import { fetchIpLocation } from 'app/core/utils/ip-location';
 import { BehaviorSubject, EMPTY, combineLatest, distinctUntilChanged, firstValueFrom, switchMap, timer } from 'rxjs';
 import { type ActiveCity, type AroundMeCity, isAroundMe } from './city.model';
 
-/** The app covers the user's surroundings if there is a venue within that distance. */
+/** The app covers the user's surroundings if it has a venue within this distance. */
 export const AROUND_ME_COVERAGE_KM = 10;
 const settlingTime = 100;
 
@@ -33,7 +33,7 @@ export class CitiesService extends ApiService {
 
   constructor() {
     super();
-    // When the user chooses another city, the check of the city before ends.
+    // `switchMap` cancels the running check for venues when the user chooses another city.
     this.store
       .object$('city')
       .pipe(
@@ -43,7 +43,7 @@ export class CitiesService extends ApiService {
       .subscribe((city) => this.moveToNearest(city));
   }
 
-  /** Loads the cities once. Until they come, those of the last run will do, unless the caller wants them `fresh`. */
+  /** Loads the cities once. Resolves as soon as the cities of the last run are shown, unless `fresh` is set. */
   async getCities(fresh = false): Promise<void> {
     if (!this.loading && this.store.getList('cities')) return;
     this.loading ??= this.fetchCities();
@@ -54,7 +54,7 @@ export class CitiesService extends ApiService {
     const filter = isAroundMe(city) ? { location: city.location, km: AROUND_ME_COVERAGE_KM } : { city: city.title };
     const input: SearchPlacesInput = { filter, limit: 1 };
     const found = await this.ask(placeSearchQuery, { input });
-    // Without an answer nobody can tell; the user must not hear that there are no venues.
+    // A failed request says nothing about the venues: don't tell the user that there are none.
     return isFailure(found) || !!found?.items.length;
   }
 
@@ -70,13 +70,15 @@ export class CitiesService extends ApiService {
     }
   }
 
-  /** For a phone that doesn't tell its position: its network address tells roughly where it is. */
+  /**
+   * Orders the cities by the rough location of the device's IP address, for devices that don't give their position.
+   */
   async orderByAddress(): Promise<void> {
     const address = await fetchIpLocation();
     if (address?.latitude && address.longitude) this.address$.next({ lat: address.latitude, lon: address.longitude });
   }
 
-  /** The nearest cities come first. Until it is known where the user is, those that are shown already stay in place. */
+  /** Stores the cities, nearest first. While the user's location is unknown, those already shown stay in place. */
   private storeOrdered(page: PagedList<City>): void {
     combineLatest([this.store.object$('position'), this.address$]).subscribe(([position, address]) => {
       const user = position ?? address;

@@ -12,13 +12,13 @@ const city: City = {
   ],
 };
 
-describe('areas of a city', () => {
-  it('know what lies in them', () => {
+describe('city areas', () => {
+  it('areasOf gives each area the areas directly inside it', () => {
     const inside = Object.fromEntries(areasOf(city).map(({ title, areas }) => [title, areas?.length]));
     expect(inside).toEqual({ Centre: 2, Market: 1, 'Stall Row': undefined, Harbour: undefined, 'Old Quay': undefined });
   });
 
-  it('lie in one another, one level deep', () => {
+  it('sortAreas nests areas one level deep', () => {
     const sorted = sortAreas(city).areas?.map(({ title, areas }) => [title, areas?.map((area) => area.title)]);
     expect(sorted).toEqual([
       ['Centre', ['Market', 'Old Quay']],
@@ -26,11 +26,11 @@ describe('areas of a city', () => {
     ]);
   });
 
-  it('stay as they are when they are sorted again', () => {
+  it('sortAreas changes nothing when applied again', () => {
     expect(sortAreas(sortAreas(city))).toEqual(sortAreas(city));
   });
 
-  it('are offered without those that hold others', () => {
+  it('areasToChoose leaves out areas that contain others', () => {
     expect(areasToChoose(sortAreas(city)).map(({ title }) => title)).toEqual(['Market', 'Old Quay', 'Harbour']);
   });
 });

@@ -1,6 +1,6 @@
 import type { City, CityArea } from 'app/api/models/city';
 
-/** All areas of a city, each holding those that lie directly in it. */
+/** All areas of a city, each with the areas directly inside it. */
 export function areasOf(city: City): CityArea[] {
   const areas = city.areas ?? [];
   return areas.map((outer) => {
@@ -9,12 +9,12 @@ export function areasOf(city: City): CityArea[] {
   });
 }
 
-/** The city with its outer areas only, each holding those that lie directly in it. What lies deeper is left out. */
+/** The city with its outer areas only, each with the areas directly inside it. Deeper levels are left out. */
 export function sortAreas<T extends City>(city: T): T {
   return { ...city, areas: areasOf(city).filter(({ parentArea }) => !parentArea) };
 }
 
-/** What a user can choose in a sorted city: the areas inside an outer area, or else that area. */
+/** The areas to choose from in a city sorted by `sortAreas`: inner areas, and outer areas that contain none. */
 export function areasToChoose(city: City): CityArea[] {
   return (city.areas ?? []).flatMap((outer) => outer.areas ?? outer);
 }

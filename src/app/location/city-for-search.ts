@@ -3,7 +3,9 @@ import type { StoreService } from 'app/core/store/store.service';
 import { type Observable, filter, switchMap, take } from 'rxjs';
 import type { ActiveCity } from './city.model';
 
-/** The active city, as soon as it is known who is signed in: that decides how a search is signed. */
+/**
+ * Emits the active city once the app knows whether a user is signed in, because that decides how a search is signed.
+ */
 export function cityForSearch(store: StoreService): Observable<ActiveCity> {
   return store.key$('authenticated').pipe(
     filter(isNotNull),

@@ -1,14 +1,14 @@
 import type { City, CityArea } from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 
-/** The last position that the device gave. */
+/** The user's last known position. */
 export interface UserPosition extends Location {
   timestamp: Date;
-  /** Set when this is the middle of a city and not where the user is. */
+  /** Set if the position is the centre of a city instead of the user's own. */
   fromCity?: true;
 }
 
-/** The user's own surroundings. */
+/** The user's surroundings, which the app can show in place of a city. */
 export interface AroundMeCity extends Pick<City, 'config'> {
   title: 'around me';
   id?: 'around_me';
@@ -39,11 +39,16 @@ export const isWebPlace = (city: ActiveCity | null | undefined): city is WebPlac
 export const isArea = (city: ActiveCity | null | undefined): city is CityArea =>
   !!city && 'parentCity' in city && !!city.parentCity;
 
-/** The title that venues name as their area; none for a district, whose venues name the areas that it holds. */
+/**
+ * The area that a venue search filters by. Null for a whole city, and for an area that contains others, because
+ * venues name only the inner areas.
+ */
 export const areaToSearchIn = (city: ActiveCity | null | undefined): string | null =>
   isArea(city) && !city.areas?.length ? city.title : null;
 
-/** The title that venues and events name as their city; none for the user's surroundings and for a web place. */
+/**
+ * The city that a search for venues or events filters by; undefined for the user's surroundings and for a web place.
+ */
 export function cityToSearchIn(city: ActiveCity | null | undefined): string | undefined {
   if (isAroundMe(city) || isWebPlace(city)) return undefined;
   return (isArea(city) ? city.parentCity : city?.title) ?? undefined;

@@ -12,7 +12,10 @@ interface Placed {
   location?: Location | null;
 }
 
-/** How far the user is from a venue, while the app shows the user's surroundings: `place | distanceTo | async`. */
+/**
+ * The distance from the user to a venue, such as "7 mins walk". Null unless the app shows the user's surroundings.
+ * Used as `place | distanceTo | async`.
+ */
 @Pipe({ name: 'distanceTo' })
 export class DistanceToPipe implements PipeTransform {
   private readonly store = inject(StoreService);
@@ -26,7 +29,7 @@ export class DistanceToPipe implements PipeTransform {
     const location = item?.location ?? item?.entity?.location;
     return this.whereabouts$.pipe(
       map(([city, position]) =>
-        // Until the phone has told its position, the user is where the surroundings were last.
+        // Until the device gives a position, use the location where the surroundings were last shown.
         isAroundMe(city) ? distanceText(position ?? city.location, location) : null,
       ),
     );

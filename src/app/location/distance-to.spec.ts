@@ -11,10 +11,10 @@ it.each([
   [1.51, '2 km away'],
   [7.01, '8 km away'],
   [0, null],
-])('tells %d km as %j', (km, text) => {
+])('formats %d km as %j', (km, text) => {
   expect(distanceText(here, north(km))).toBe(text);
 });
 
-it('says nothing about a venue that is nowhere', () => {
+it('returns null for a venue without a location', () => {
   expect(distanceText(here, null)).toBeNull();
 });

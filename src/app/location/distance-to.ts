@@ -2,7 +2,7 @@ import type { Location } from 'app/api/models/location';
 import { translate } from 'app/core/language/texts';
 import { distanceBetweenCoords, haversineDistance } from 'app/core/utils/helpers/geometry';
 
-/** "7 mins walk" for what is near, else whole kilometres; nothing for the same place or an unknown one. */
+/** "7 mins walk" up to 1.5 km, then "3 km away"; null if the places are the same or `to` is unknown. */
 export function distanceText(from: Location, to: Location | null | undefined): string | null {
   const wholeKm = to && haversineDistance(from, to);
   if (!wholeKm) return null;

@@ -63,22 +63,25 @@ describe('GeolocationService', () => {
     { km: 499, asked: 1, title: 'Town' },
     { km: 499, asked: 1, leaves: true, title: undefined },
     { km: 500, asked: 0, title: undefined, told: 1 },
-  ])('$km km from the nearest city ends in $title', async ({ km, asked, leaves = false, title, told = 0 }) => {
-    goTo(km);
-    alert.mockResolvedValue(leaves);
-    const found = await geolocation.getCurrentPosition(false, true, true);
-    expect([found?.title, activeCity()?.title]).toEqual([title, title]);
-    expect(store.getObject('lastMainCitySelected')).toEqual(activeCity());
-    expect([alert.mock.calls.length, toast.mock.calls.length]).toEqual([asked, told]);
-    expect(clearWatch).toHaveBeenCalledWith(7);
-  });
+  ])(
+    'at $km km from the nearest city, asks $asked times and shows $title',
+    async ({ km, asked, leaves = false, title, told = 0 }) => {
+      goTo(km);
+      alert.mockResolvedValue(leaves);
+      const found = await geolocation.getCurrentPosition(false, true, true);
+      expect([found?.title, activeCity()?.title]).toEqual([title, title]);
+      expect(store.getObject('lastMainCitySelected')).toEqual(activeCity());
+      expect([alert.mock.calls.length, toast.mock.calls.length]).toEqual([asked, told]);
+      expect(clearWatch).toHaveBeenCalledWith(7);
+    },
+  );
 
   it.each([
     { seconds: 90, last: {}, force: false, reused: true },
     { seconds: 90, last: {}, force: true, reused: false },
     { seconds: 120, last: {}, force: false, reused: false },
     { seconds: 1, last: { fromCity: true }, force: false, reused: false },
-  ] as const)('after $seconds s, forced: $force, the last position $last is taken again: $reused', async (how) => {
+  ] as const)('after $seconds s with force $force, reuses the last position $last: $reused', async (how) => {
     store.setObject('position', { lat: 5, lon: 5, timestamp: new Date(), ...how.last });
     vi.setSystemTime(Date.now() + how.seconds * 1000);
     const position = await geolocation.getCurrentPosition(false, how.force);
@@ -86,7 +89,7 @@ describe('GeolocationService', () => {
     expect(store.getObject('position')?.lat).toBe(0);
   });
 
-  it('takes the city that was chosen last for the position, without asking the device', async () => {
+  it('uses the last chosen city as the position, without asking the device', async () => {
     store.setObject('lastMainCitySelected', { ...town, location: { lat: 3, lon: 4 } }, true);
     latitude = null;
     await geolocation.getCurrentPosition(false, true, true, 'tabs', true);
@@ -97,14 +100,14 @@ describe('GeolocationService', () => {
     expect(await geolocation.getCurrentPosition(false, true, true, 'tabs', true)).toBeUndefined();
   });
 
-  it('leaves the city alone that the user chooses while the phone is looking', async () => {
+  it('keeps a city that the user chooses while the device looks for the position', async () => {
     const search = geolocation.getCurrentPosition(false, true, true);
     store.setObject('city', hamlet);
     expect(await search).toBeUndefined();
     expect(activeCity()?.title).toBe('Hamlet');
   });
 
-  it('changes nothing when the user has refused or the device finds no position', async () => {
+  it('changes nothing if the user has denied the permission or the device finds no position', async () => {
     latitude = null;
     expect(await geolocation.getCurrentPosition(false, true, true)).toBeUndefined();
     expect(alert).not.toHaveBeenCalled();
@@ -118,22 +121,25 @@ describe('GeolocationService', () => {
     { meters: 400, before: 'Far away', moved: false, saved: false },
     { meters: 600, before: 'Far away', moved: true, saved: true },
     { meters: 600, before: 'Town', moved: true, saved: false },
-  ])('$meters m from where the app was left, then near $before, it looks around anew: $moved', async (how) => {
-    const around = { title: 'around me', id: 'around_me', location: { lat: 0, lon: 0 }, nearestCity: how.before };
-    store.setObject('city', around);
-    store.setObject('lastMainCitySelected', around);
-    latitude = how.meters / 1000 / kmPerDegree;
-    store.setObject('appState', { isActive: false });
-    store.setObject('appState', { isActive: true });
-    await vi.waitFor(() => expect(store.getObject('position')).not.toBeNull());
-    await Promise.resolve();
-    const expected = { title: 'around me', nearestCity: 'Town', nearestCityDistance: 3 };
-    const now = how.moved ? { ...expected, location: { lat: latitude, lon: 0 } } : around;
-    expect(activeCity()).toEqual(now);
-    expect(store.getObject('lastMainCitySelected')).toEqual(how.saved ? now : around);
-  });
+  ])(
+    'updates the surroundings on return to the app: $moved, after $meters m, when $before was the nearest city',
+    async (how) => {
+      const around = { title: 'around me', id: 'around_me', location: { lat: 0, lon: 0 }, nearestCity: how.before };
+      store.setObject('city', around);
+      store.setObject('lastMainCitySelected', around);
+      latitude = how.meters / 1000 / kmPerDegree;
+      store.setObject('appState', { isActive: false });
+      store.setObject('appState', { isActive: true });
+      await vi.waitFor(() => expect(store.getObject('position')).not.toBeNull());
+      await Promise.resolve();
+      const expected = { title: 'around me', nearestCity: 'Town', nearestCityDistance: 3 };
+      const now = how.moved ? { ...expected, location: { lat: latitude, lon: 0 } } : around;
+      expect(activeCity()).toEqual(now);
+      expect(store.getObject('lastMainCitySelected')).toEqual(how.saved ? now : around);
+    },
+  );
 
-  it('offers a far city that was left only to who asks, not at each start', async () => {
+  it('offers a far city that the user has declined again on request, but not at the next start', async () => {
     goTo(200);
     alert.mockResolvedValue(true);
     const start = () => geolocation.goToUser(async () => undefined);
@@ -144,7 +150,7 @@ describe('GeolocationService', () => {
     expect(alert).toHaveBeenCalledTimes(2);
   });
 
-  it('leaves the next start to the city that the user has chosen, wherever the phone is', async () => {
+  it('keeps the chosen city when the user returns to the app in another place', async () => {
     for (const slot of ['city', 'lastMainCitySelected'] as const) store.setObject(slot, hamlet);
     goTo(60);
     store.setObject('appState', { isActive: true });
@@ -152,7 +158,7 @@ describe('GeolocationService', () => {
     expect([activeCity(), store.getObject('lastMainCitySelected')]).toEqual([hamlet, hamlet]);
   });
 
-  it('looks for who has turned the location off only when asked', async () => {
+  it('reads the position only on request if the user has turned the location off in the settings', async () => {
     store.setObject('currentUser', { allowLocation: false });
     store.setObject('city', { title: 'around me', location: { lat: 1, lon: 0 }, nearestCity: 'Town' });
     store.setObject('appState', { isActive: true });
@@ -161,7 +167,7 @@ describe('GeolocationService', () => {
     expect(await geolocation.getCurrentPosition()).toBeDefined();
   });
 
-  it('measures in several units', () => {
+  it('calculates distances in several units', () => {
     expect(geolocation.distance(1.1, 2.2, 1.1, 2.2, 'meters')).toBe(0);
     expect(geolocation.distance(0, 0, 0, 1, 'kilometers')).toBeCloseTo(111.19, 2);
     expect(geolocation.distance(0, 0, 0, 1)).toBeCloseTo(69.09, 2);

@@ -28,7 +28,7 @@ const leftCity = 'left-city';
 
 const milesTo = { miles: 1, kilometers: 1.609344, meters: 1609.344, nautical: 0.8684 };
 
-/** Asks the device where the user is, and finds the city that goes with it. */
+/** Reads the user's position from the device, and finds the city for it. */
 @Injectable({ providedIn: 'root' })
 export class GeolocationService {
   private readonly store = inject(StoreService);
@@ -51,8 +51,8 @@ export class GeolocationService {
   }
 
   /**
-   * Answers with the position or, with `findNearest`, with the city there, which becomes the active one; with nothing
-   * when there is none. Without `force` a position of the last two minutes will do.
+   * Returns the user's position. With `findNearest`, makes the city there the active one and returns it. Returns
+   * undefined if there is none. Without `force`, returns the last position if it is less than two minutes old.
    */
   getCurrentPosition(reverseGeocode?: boolean, force?: boolean, findNearest?: false): Promise<UserPosition | undefined>;
   getCurrentPosition(
@@ -61,7 +61,7 @@ export class GeolocationService {
     findNearest: true,
     callerTag?: string,
   ): Promise<MainCity | undefined>;
-  /** With `useLastMainCity` the city that the user chose last stands in for the position, if there is one. */
+  /** With `useLastMainCity`, restores the last chosen city, if any, and returns its location as the position. */
   getCurrentPosition(
     reverseGeocode: boolean,
     force: boolean,
@@ -80,7 +80,7 @@ export class GeolocationService {
       const cityBefore = this.store.getObject('city');
       const restored = useLastMainCity && (await this.restoreMainCity());
       if (restored) return restored;
-      // The cities are on their way while the phone looks for the position.
+      // Load the cities while the device looks for the position.
       if (findNearest) void this.cities.getCities();
       if (!(await this.mayAsk())) return undefined;
 
@@ -97,8 +97,8 @@ export class GeolocationService {
   }
 
   /**
-   * Shows the city where the user is, and answers with it. For callers who know that they haven't refused it: to ask
-   * again holds up a start.
+   * Shows the city where the user is, and returns it; undefined if there is none. Callers must have checked the
+   * permission: checking it again here would delay the start.
    */
   async goToUser(beforeAsking?: () => Promise<unknown>): Promise<MainCity | undefined> {
     const cityBefore = this.store.getObject('city');
@@ -123,9 +123,9 @@ export class GeolocationService {
   }
 
   /**
-   * Shows the city at the position. If the user has chosen another since `cityBefore`, that choice stays. A city that
-   * is too far away to be taken without a word waits for `beforeAsking`, which only a start gives. There nobody is asked
-   * again for a city that they have left.
+   * Makes the city at the position the active one, unless the user has chosen another since `cityBefore`. If the
+   * nearest city is more than 75 km away, the user is asked first. Only the start of the app passes `beforeAsking`:
+   * the question waits for it, and is left out for a city that the user has declined before.
    */
   async goToNearest(
     position: UserPosition,
@@ -150,7 +150,7 @@ export class GeolocationService {
     return position;
   }
 
-  /** If the user refused, we offer the phone's settings. */
+  /** Whether the app may read the position. If the user has denied that, offers to open the device's settings. */
   private async mayAsk(): Promise<boolean> {
     const state = await this.permissions.checkPermissions('location');
     if (state === 'granted' || state === 'prompt' || state === 'prompt-with-rationale') return true;
@@ -164,7 +164,7 @@ export class GeolocationService {
     return false;
   }
 
-  /** Calls that come while the device is still looking share its answer. */
+  /** Reads the position from the device. Simultaneous calls share one result. */
   private readPosition(): Promise<UserPosition | undefined> {
     return (this.reading ??= this.askDevice().finally(() => (this.reading = undefined)));
   }
@@ -183,7 +183,7 @@ export class GeolocationService {
     await this.cities.getCities();
     const nearest = find();
     if (nearest && nearest.distance <= NEAREST_CITY_ACCEPT_KM) return nearest;
-    // The app may have come to the user's city since the last run.
+    // The app may cover the user's city only since the last run, so the saved list may lack it.
     await this.cities.getCities(true);
     return find();
   }
@@ -213,9 +213,9 @@ export class GeolocationService {
   }
 
   /**
-   * When the user returns to the app in another place, it shows what is around that place. Near another city, that one
-   * also stands in for their surroundings at the next start, should the phone not find them then. Nobody is asked for
-   * their position at a return: some have refused it meanwhile, or had allowed it only that time.
+   * Updates the surroundings when the user returns to the app in another place. If another city is the nearest there,
+   * saves that for the next start, in case the device finds no position then. Never asks for the permission: the user
+   * may have denied it since, or may have allowed it only once.
    */
   private async followUser(): Promise<void> {
     if (!isAroundMe(this.store.getObject('city')) || !(await mayLookForUser(this.store))) return;
@@ -237,12 +237,12 @@ export class GeolocationService {
   }
 }
 
-/** The middle of a city is never fresh: a taxi must not be sent there. */
+/** Whether the position can be reused. The centre of a city never can: a taxi must not be sent there. */
 function isFresh({ timestamp, fromCity }: UserPosition): boolean {
   return !fromCity && dayjs().diff(timestamp, 'minute') < POSITION_MAX_AGE_MINUTES;
 }
 
-/** Copies saved by older versions call the fields `latitude` and `longitude`. */
+/** Reads a saved location. Older versions of the app saved the fields as `latitude` and `longitude`. */
 function pointOf(location: Location & { latitude?: number; longitude?: number }): Location {
   return { lat: location.latitude ?? location.lat, lon: location.longitude ?? location.lon };
 }

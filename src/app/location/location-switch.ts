@@ -2,7 +2,7 @@ import type {} from 'app/api/models/user';
 import type { StoreService } from 'app/core/store/store.service';
 import { firstValueFrom } from 'rxjs';
 
-/** Whether the app may find out by itself where the user is. Who has turned that off in the settings asks with a tap. */
+/** Whether the app may locate the user automatically. If the user has turned that off, a tap can still request it. */
 export async function mayLookForUser(store: StoreService): Promise<boolean> {
   const user =
     store.getObject('currentUser') ?? (await firstValueFrom(store.getDataFromLocalDb('currentUser', 'object')));

@@ -5,7 +5,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { ActiveCity } from './city.model';
 
-/** What was searched for where nothing was found. */
+/** The criteria of a search that found nothing. */
 interface FruitlessSearch {
   city?: string | null;
   area?: string | null;
@@ -14,13 +14,16 @@ interface FruitlessSearch {
   price?: string | number | null;
 }
 
-/** Leads users away from where the app has nothing to offer. */
+/** Moves the user to the nearest city that the app covers if a search around them finds nothing. */
 @Injectable({ providedIn: 'root' })
 export class NearestCityService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
 
-  /** Where there is nothing around the user, the nearest covered city takes over. Tells whether it did. */
+  /**
+   * Makes the nearest city the active one, shows a toast and returns true. Does nothing and returns false if the
+   * search filtered by more than a price, or if the app doesn't cover the nearest city.
+   */
   moveToNearestCity(search: FruitlessSearch, city: ActiveCity | null): boolean {
     const { city: title, area, categories, subCategories, price } = search;
     const isAnywhere = !title && !area && !categories && !subCategories && !!price;

@@ -11,7 +11,7 @@ export interface NearestCity {
 
 const AROUND_ME_RADIUS_KM = 30;
 
-/** Among equally near cities, the first is taken. */
+/** The city nearest to the point. Of several at the same distance, the first is returned. */
 export function findNearest(cities: City[], point: Location): NearestCity | undefined {
   return cities
     .filter(({ location }) => location)
@@ -19,14 +19,16 @@ export function findNearest(cities: City[], point: Location): NearestCity | unde
     .sort((a, b) => a.distance - b.distance)[0];
 }
 
-/** The city that venues and events name as theirs: around a point the nearest one. */
+/**
+ * The title of the city that venues and events are listed under. For surroundings and web places, the nearest city.
+ */
 export function wholeCity(city: ActiveCity | null, cities: City[] = []): string | null | undefined {
   if (isAroundMe(city)) return city.nearestCity;
   if (isWebPlace(city)) return findNearest(cities, city.location)?.city.title;
   return cityToSearchIn(city);
 }
 
-/** In a city or close to it the app looks around the user, further away in the whole city. */
+/** Returns the user's surroundings if the city is less than 30 km away, else the whole city. */
 export function cityAt({ lat, lon }: Location, { city, distance }: NearestCity): MainCity {
   if (distance >= AROUND_ME_RADIUS_KM) return city;
   return {

@@ -3,8 +3,8 @@ import type { StoreService } from 'app/core/store/store.service';
 import type { FeedbackService } from 'app/core/utils/feedback.service';
 
 /**
- * For a user who asked at that time for what is near, and got nothing: says that the position is missing. If the phone
- * has told it since, the search for a city there has said why it led nowhere.
+ * Shows a toast that the position wasn't found, after the user has asked for something nearby at `askedAt`. Shows
+ * none if the device has given a position since: then the search for a city there has already explained the failure.
  */
 export function explainMissingPosition(store: StoreService, feedback: FeedbackService, askedAt: Date): void {
   const position = store.getObject('position');

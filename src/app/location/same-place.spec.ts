@@ -8,17 +8,22 @@ const area = (title: string, parentCity: string): ActiveCity => ({ title, parent
 const durban: ActiveCity = { title: 'Durban', location: at(0) };
 
 it.each([
-  { what: 'a city with other details', one: durban, other: { title: 'Durban', areas: [] }, same: true },
-  { what: 'two cities', one: durban, other: { title: 'Paarl', location: at(0) }, same: false },
-  { what: 'a few steps', one: aroundMe(0), other: aroundMe(0.4), same: true },
-  { what: 'a walk', one: aroundMe(0), other: aroundMe(0.6), same: false },
-  { what: 'one area', one: area('Centre', 'Durban'), other: area('Centre', 'Durban'), same: true },
-  { what: 'areas of one name', one: area('Centre', 'Durban'), other: area('Centre', 'Paarl'), same: false },
-  { what: 'a city and an area', one: durban, other: area('Durban', 'Paarl'), same: false },
-  { what: 'a city and a web place', one: durban, other: webPlace('Durban'), same: false },
-  { what: 'web places of one name', one: webPlace('Spar'), other: webPlace('Spar', 9), same: false },
+  { what: 'the same city with other details', one: durban, other: { title: 'Durban', areas: [] }, same: true },
+  { what: 'two different cities', one: durban, other: { title: 'Paarl', location: at(0) }, same: false },
+  { what: 'surroundings 400 m apart', one: aroundMe(0), other: aroundMe(0.4), same: true },
+  { what: 'surroundings 600 m apart', one: aroundMe(0), other: aroundMe(0.6), same: false },
+  { what: 'the same area of a city', one: area('Centre', 'Durban'), other: area('Centre', 'Durban'), same: true },
+  {
+    what: 'areas of different cities with the same name',
+    one: area('Centre', 'Durban'),
+    other: area('Centre', 'Paarl'),
+    same: false,
+  },
+  { what: 'a city and an area with the same name', one: durban, other: area('Durban', 'Paarl'), same: false },
+  { what: 'a city and a web place with the same name', one: durban, other: webPlace('Durban'), same: false },
+  { what: 'distant web places with the same name', one: webPlace('Spar'), other: webPlace('Spar', 9), same: false },
 ] satisfies { what: string; one: ActiveCity; other: ActiveCity; same: boolean }[])(
-  '$what: the same place is $same',
+  'isSamePlace returns $same for $what',
   ({ one, other, same }) => {
     expect(isSamePlace(one, other)).toBe(same);
     expect(isSamePlace(other, one)).toBe(same);

@@ -2,7 +2,7 @@ import type { Location } from 'app/api/models/location';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
 import { type ActiveCity, isArea, isAroundMe, isWebPlace } from './city.model';
 
-/** Who moves further sees other places around them. */
+/** In kilometres. A user who has moved further has other venues nearby. */
 const aroundInKm = 0.5;
 
 /** Whether both are the same city, the same area of one city, or points close to each other. */

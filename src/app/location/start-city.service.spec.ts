@@ -46,9 +46,9 @@ describe('StartCityService', () => {
   it.each([
     { state: 'prompt', asks: "What's around you?" },
     { state: 'denied', asks: 'locations-list' },
-  ])('asks once, at a tab, after what the app leads to: $state', async ({ state, asks }) => {
+  ])('asks once, at a tab, after a link has been opened, if the permission is "$state"', async ({ state, asks }) => {
     permission = state;
-    // Once the user has answered.
+    // The user doesn't respond.
     question.mockReturnValue(new Promise(() => undefined));
     const asked = async () => {
       await vi.advanceTimersByTimeAsync(1000);
@@ -64,7 +64,7 @@ describe('StartCityService', () => {
 
     router.url = '/tabs/tabs/discover';
     void start.askAfter(linkFollowed);
-    // The tabs are there anew after the first steps.
+    // After the first steps, the tabs page is created again.
     void start.findCity();
     expect(await asked()).toEqual([]);
 
@@ -75,7 +75,7 @@ describe('StartCityService', () => {
     expect(await asked()).toEqual([asks]);
   });
 
-  it('asks again at the next tab when a push has taken the question away', async () => {
+  it('asks again at the next tab if a push has closed the question', async () => {
     permission = 'prompt';
     router.url = '/tabs/tabs/discover';
     question.mockImplementationOnce(async () => {
@@ -94,7 +94,7 @@ describe('StartCityService', () => {
   it.each([
     { closer: 'the user', path: '/tabs/tabs/discover', last: 'Cape Town' },
     { closer: 'a push', path: '/chat/convo/bar', last: 'around me' },
-  ])('begins the next start at "$last" when $closer has closed the list of cities', async ({ path, last }) => {
+  ])('saves "$last" for the next start if $closer closes the list of cities', async ({ path, last }) => {
     permission = 'prompt';
     router.url = '/tabs/tabs/discover';
     const store = TestBed.inject(StoreService);
@@ -111,7 +111,7 @@ describe('StartCityService', () => {
     expect((await savedMainCity(store))?.title).toBe(last);
   });
 
-  it('asks whoever has signed in after the first steps', async () => {
+  it('asks a signed-in user only after the first steps', async () => {
     permission = 'prompt';
     const store = TestBed.inject(StoreService);
     store.setKey('authenticated', true);
@@ -127,7 +127,7 @@ describe('StartCityService', () => {
     expect(question).toHaveBeenCalled();
   });
 
-  it('asks nobody who has allowed the position on the page before', async () => {
+  it("doesn't ask for the position if the user has already allowed it on another page", async () => {
     permission = 'prompt';
     router.url = '/place/bar';
     void start.findCity();
@@ -139,7 +139,7 @@ describe('StartCityService', () => {
     expect(question).not.toHaveBeenCalledWith("What's around you?", expect.anything(), expect.anything());
   });
 
-  it('asks nobody who has a city by the time they come to a tab', async () => {
+  it("doesn't ask if the user has chosen a city before opening a tab", async () => {
     permission = 'prompt';
     router.url = '/place/bar';
     const found = start.findCity();

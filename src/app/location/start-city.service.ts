@@ -21,7 +21,7 @@ const longestWaitForCity = 10_000;
 const tab = /^\/tabs\/tabs\/\w+([?;]|$)/;
 const pauseBetweenLooks = 100;
 
-/** Finds the city that the app shows after a start. What it has to ask waits until the user is at a tab. */
+/** Finds the city that the app shows after a start. Questions to the user wait until a tab is visible. */
 @Injectable({ providedIn: 'root' })
 export class StartCityService {
   private readonly store = inject(StoreService);
@@ -34,30 +34,32 @@ export class StartCityService {
   private readonly isTabInFront = injectIsInFront(tab);
 
   private finding?: Promise<void>;
-  /** On so many the app leads its user just now. */
+  /** The number of links that the app is opening. No question is asked until all have opened. */
   private ways = 0;
 
-  /** The tabs call this whenever they are there anew. A question may still be waiting then. */
+  /** Finds the active city, or continues a running search. The tabs page calls this whenever it is created. */
   findCity(): Promise<void> {
     return (this.finding ??= this.find().finally(() => (this.finding = undefined)));
   }
 
-  /** The app leads its user elsewhere, as for a link: what it has to ask comes after that. */
+  /** Delays all questions until `way` has ended. Used while the app opens another page, for example for a link. */
   async askAfter(way: Promise<void>): Promise<void> {
     this.ways++;
     await way.finally(() => this.ways--);
   }
 
-  /** We check before each step, because the user may have chosen a city during the step before. */
+  /**
+   * Checks before each step whether there is a city, because the user may have chosen one during the previous step.
+   */
   private async find(): Promise<void> {
     if (this.hasCity()) return;
-    // What the search for a city may need is asked for side by side.
+    // Load the cities and check the permission in parallel: the steps below may need them.
     void this.cities.getCities();
     const permission = this.permissions.checkPermissions('location');
     const last = await savedMainCity(this.store);
-    // Screens show the city of the last run until the app knows better.
+    // Pages show the city of the last run until the app has found the current one.
     if (last) this.store.setObject('lastMainCitySelected', last);
-    // Who has chosen a city finds it again, wherever the phone is.
+    // A city that the user has chosen is restored, wherever the device is.
     if (last?.location && !isAroundMe(last)) await this.geolocation.getCurrentPosition(false, true, true, 'tabs', true);
     if (!this.hasCity() && (await mayLookForUser(this.store))) await this.locate(await permission);
     if (!this.store.getObject('position')) void this.cities.orderByAddress();
@@ -77,29 +79,31 @@ export class StartCityService {
     const isAllowed = await this.askForPosition();
     const located = isAllowed && !!(await this.geolocation.goToUser(this.tabInFront));
     this.store.setKey('zelk-location', located, true);
-    // The city of the last run would take over without a word. New users are led to choose anyway.
+    // Without this, the app would silently show the city of the last run. New users have to choose a city anyway.
     const last = this.store.getObject('lastMainCitySelected');
     if (last && !isAllowed && !this.hasCity()) await this.offerOtherCity(last);
   }
 
-  /** A user who closes the list stays in the city of the last run. The next start takes that as their choice. */
+  /**
+   * Opens the list of cities. If the user closes it, the app shows the city of the last run, also at the next start.
+   */
   private async offerOtherCity(last: MainCity): Promise<void> {
     await this.feedback.openModal('locations-list', { hideLocation: true });
     if (this.hasCity()) return;
     const city = await this.goToNearestOf(last);
-    // A link or a push that has closed the list opens its page a moment later.
+    // If a link or a push has closed the list, its page opens a moment later. Then the user hasn't decided anything.
     await waitFor(pauseBetweenLooks);
     if (city && this.mayAsk()) this.store.setObject('lastMainCitySelected', city, true);
   }
 
   private readonly mayAsk = () => this.isUserIn() && !this.ways && this.isTabInFront();
 
-  /** Until the user's record is there, the first steps may still come, or the page that they have signed in for. */
+  /** Whether the user is a guest or has finished the first steps. Before that, another page may still open. */
   private isUserIn(): boolean {
     return this.store.getKey('authenticated') === false || this.store.getKey('first-steps') === false;
   }
 
-  /** Looks twice: whoever has just closed something there may be about to go on. */
+  /** Waits until the app may ask at a tab. Checks twice, because a user who has just closed something may move on. */
   private readonly tabInFront = () =>
     firstValueFrom(
       timer(0, pauseBetweenLooks).pipe(
@@ -109,24 +113,24 @@ export class StartCityService {
       ),
     );
 
-  /** Explains the phone's own question first, because the phone asks only once. */
+  /** Explains the system's permission dialog before it opens, because the system shows it only once. */
   private async askForPosition(): Promise<boolean> {
-    // The language may not be known yet.
+    // The language may not be loaded yet.
     await firstValueFrom(this.language$.pipe(filter((language) => !!language)));
     await this.tabInFront();
     if (this.hasCity()) return false;
-    // The page before may have asked for the position, too.
+    // The previous page may have asked for the permission.
     if (await this.geolocation.isGeolocationPermission()) return true;
     const isAllowed = await this.feedback.presentYesNoAlert(
       translate('LOCATION.permissionTitle'),
       translate('LOCATION.permissionMessage'),
       [translate('LOCATION.useMyLocation'), translate('LOCATION.chooseCity')],
     );
-    // A link or a push takes the question away together with what was on view.
+    // If a link or a push has closed the question, ask again later.
     return isAllowed || (!this.mayAsk() && this.askForPosition());
   }
 
-  /** The user may be elsewhere now: the city nearest to them in the last run takes the place of their surroundings. */
+  /** Shows the last city, or the one nearest to the last surroundings, since the user may have moved. */
   private async goToNearestOf(last: MainCity): Promise<City | undefined> {
     await this.cities.getCities();
     const title = isAroundMe(last) ? last.nearestCity : last.title;
@@ -137,8 +141,8 @@ export class StartCityService {
   }
 
   /**
-   * Without an answer there is no city to be in or to choose, which the tabs say. The cities come by themselves, or as
-   * soon as somebody there tries again. The position found meanwhile will do then.
+   * Waits until the cities are loaded, then uses the position found meanwhile. Until then, the tabs show an error.
+   * The load is retried automatically, or when the user taps "try again".
    */
   private async awaitCities(): Promise<void> {
     const found$ = this.store.list$('cities').pipe(filter(isNotNull));

@@ -6,7 +6,7 @@ import type { StoreService } from 'app/core/store/store.service';
 import { type ActiveCity, isAroundMe } from './city.model';
 import { isSamePlace } from './same-place';
 
-/** Where a tab looked when it was shown. */
+/** The city that a tab's content belongs to. */
 export interface VisitedCity {
   title?: string | null;
   location?: Location | null;
@@ -18,12 +18,15 @@ export function visitedCity(city: ActiveCity): VisitedCity {
   return { title, location, ...(isAroundMe(city) && { nearestCity: city.nearestCity }) };
 }
 
-/** Whether what was found before still holds. Without a position, the nearest city stands for "around me". */
+/**
+ * Whether content for `before` is still valid for `now`. The surroundings also match their nearest city, which the
+ * app shows in their place if the device finds no position.
+ */
 export function holdsIn(now: ActiveCity, before: VisitedCity): boolean {
   return isSamePlace(before, now) || (!!before.nearestCity && before.nearestCity === now.title);
 }
 
-/** What a tab has kept of the last run under `key`; nothing when the app shows another city now. */
+/** Reads the content that a tab has saved under `key` in the last run. Null if the app shows another city now. */
 export async function readVisit<T extends { city: VisitedCity }>(
   store: StoreService,
   key: string,

@@ -6,7 +6,7 @@ const currency = { code: 'ZAR', symbol: 'R' };
 const publisher = { id: 'house', cognitoUsername: 'house', currency };
 const gig = { id: 'gig', title: 'Gig', images: ['gig.jpg'], publisher };
 
-/** What all of these orders have in common. */
+/** The fields that all orders below have in common. */
 const common = {
   env: 'DEV',
   variations: [{ id: 'seat', ...noChoice }],
@@ -25,7 +25,7 @@ const common = {
   status: 'ACTIVE',
 };
 
-it('an order names its event, when it takes place and where, as the e-mail to the buyer shows them', () => {
+it("claimContent contains the event with its time and place, as shown in the buyer's e-mail", () => {
   const order = { variations: [{ id: 'seat', ...noChoice }], currency };
   const start = new Date('2026-05-15T20:00:00');
   const dated = { dateTime: start.getTime(), startDate: start.toISOString(), endDate: '2026-05-15T23:30:00' };
@@ -60,9 +60,9 @@ it('an order names its event, when it takes place and where, as the e-mail to th
 });
 
 it.each([
-  ['a dated event', null, '22nd May 8:00pm - 10:00pm'],
-  ['a date', { startDate: '2026-05-24T13:00Z' }, 'Sun 24 May 2026 - 3:00 PM'],
-])('an order for %s names the hour at the place, wherever the buyer is', (_, date, text) => {
+  ['an event', null, '22nd May 8:00pm - 10:00pm'],
+  ['a date of a repeating event', { startDate: '2026-05-24T13:00Z' }, 'Sun 24 May 2026 - 3:00 PM'],
+])("claimContent gives the time of %s in the venue's time zone", (_, date, text) => {
   const dates = { startDate: '2026-05-22T18:00Z', endDate: '2026-05-22T20:00Z' };
   const event = { ...gig, ...dates, entity: { location: { lat: -33.92, lon: 18.42 } } };
   expect(claimContent({ variations: [] }, event, date, user).eventTimeString).toBe(text);

@@ -11,28 +11,28 @@ import { placeOf } from 'app/shared/event-dates/when-is';
 import { environment } from 'environments/environment';
 import { type TicketTypeWithChoice, mapAdditionalOptionsFromVariations } from './ticket-choice';
 
-/** Tickets that cost nothing, or that the coupon pays for. */
+/** An order for tickets that are free, or that a coupon pays for completely. */
 export interface FreeOrder {
-  /** The chosen types. */
+  /** The chosen ticket types. */
   variations: TicketTypeWithChoice[];
   currency?: Currency | null;
   applyCoupon?: Coupon | null;
 }
 
-/** What a claim of free tickets tells the backend, but for its time. */
+/** The data that a claim of free tickets sends to the backend, without its timestamps. */
 export type ClaimContent = ReturnType<typeof claimContent>;
 
 export const orderEnvironment = environment.production ? 'PROD' : 'DEV';
 
-/** An event as orders and tickets name it. */
+/** The fields by which orders and tickets identify an event. The one that doesn't apply is "na". */
 export function eventIds({ id, type }: AnyEvent) {
   const isRepeat = type === EventType.REPEAT;
   return { repeatEventId: isRepeat ? id : 'na', eventId: isRepeat ? 'na' : id };
 }
 
 /**
- * What free and paid orders alike tell the backend, which writes it on the tickets and into the buyer's e-mail. Names
- * the hour at the event's place, so it has to wait for `zonesKnown`.
+ * The data that free and paid orders have in common. The backend writes it on the tickets and into the buyer's
+ * e-mail. It includes the time at the event's place, so wait for `zonesKnown` before the call.
  */
 export function orderDetails(event: AnyEvent, date: Occurence | null | undefined, user: User) {
   const { type, entity, publisher, config } = event;

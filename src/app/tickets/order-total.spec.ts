@@ -15,12 +15,15 @@ it.each<[quantitySelected: number, price: number, coupon: Coupon | null, tickets
   [1, 10, fixed(2000), 0, 0],
   [1, 1.1, fixed(110), 0, 0],
   [1, 9.99, percent(50), 499.5, 70],
-])('%i at %d with the coupon %j', (quantitySelected, price, coupon, amountTotalPreFees, additionalFees) => {
-  const amountTotalPostFees = amountTotalPreFees + additionalFees;
-  const none = { quantitySelected: 0, price: 50 };
-  expect(calculateTicketCost([{ quantitySelected, price }, none], coupon)).toEqual({
-    amountTotalPreFees,
-    additionalFees,
-    amountTotalPostFees,
-  });
-});
+])(
+  'calculates the cost of %i tickets at %d with the coupon %j',
+  (quantitySelected, price, coupon, amountTotalPreFees, additionalFees) => {
+    const amountTotalPostFees = amountTotalPreFees + additionalFees;
+    const none = { quantitySelected: 0, price: 50 };
+    expect(calculateTicketCost([{ quantitySelected, price }, none], coupon)).toEqual({
+      amountTotalPreFees,
+      additionalFees,
+      amountTotalPostFees,
+    });
+  },
+);

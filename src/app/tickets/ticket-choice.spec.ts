@@ -12,18 +12,18 @@ const starters = [{ title: 'Starter', selectedChoice: { title: 'Soup' } }];
 const choice = { quantitySelected: 3, userNames: ['Ann', 'Ben', ''], userAdditionalOptions: [starters, null, null] };
 
 it.each<[string, TicketType, ReturnType<typeof shortageOf>, number]>([
-  ['enough left', { quantity: 10, amountSoldCounter: 7 }, null, 3],
-  ['two left', { quantity: 10, amountSoldCounter: 8 }, 'too many', 2],
-  ['as many as people want', { quantity: 0, amountSoldCounter: 800 }, null, 3],
-  ['sold out and withdrawn', { quantity: 10, isSoldOut: true, status: 'INACTIVE' }, 'sold out', 0],
-  ['withdrawn', { status: 'INACTIVE' }, 'inactive', 0],
-])('three tickets of a type with %s', (_, type, shortage, left) => {
+  ['a type with enough left', { quantity: 10, amountSoldCounter: 7 }, null, 3],
+  ['a type with two left', { quantity: 10, amountSoldCounter: 8 }, 'too many', 2],
+  ['a type without a limit', { quantity: 0, amountSoldCounter: 800 }, null, 3],
+  ['a type that is sold out and withdrawn', { quantity: 10, isSoldOut: true, status: 'INACTIVE' }, 'sold out', 0],
+  ['a withdrawn type', { status: 'INACTIVE' }, 'inactive', 0],
+])('reduces a choice of three tickets to those available: %s', (_, type, shortage, left) => {
   expect(shortageOf(type, 3)).toBe(shortage);
   const { quantitySelected, userNames, userAdditionalOptions = [] } = possibleChoice(choice, type);
   expect([quantitySelected, userNames.length, userAdditionalOptions?.length]).toEqual([left, left, left]);
 });
 
-it('a type that is withdrawn or gone is a shortage only for who has chosen it', () => {
+it('reports a withdrawn or deleted type as a shortage only if the buyer has chosen it', () => {
   const shortages = [{ status: 'INACTIVE' as const }, undefined].map((type) => [
     shortageOf(type, 1),
     shortageOf(type, 0),
@@ -36,7 +36,7 @@ it('a type that is withdrawn or gone is a shortage only for who has chosen it', 
 
 it.each<[what: string, groups: [title: string, ...options: string[]][], left: (string | undefined)[]]>([
   [
-    'nothing',
+    'nothing has changed',
     [
       ['Starter', 'Soup', 'Salad'],
       ['Main', 'Fish', 'Tofu'],
@@ -44,7 +44,7 @@ it.each<[what: string, groups: [title: string, ...options: string[]][], left: (s
     ['Soup', 'Fish'],
   ],
   [
-    'the order of things',
+    'groups and options have another order',
     [
       ['Main', 'Tofu', 'Fish'],
       ['Starter', 'Salad', 'Soup'],
@@ -52,16 +52,16 @@ it.each<[what: string, groups: [title: string, ...options: string[]][], left: (s
     ['Fish', 'Soup'],
   ],
   [
-    'the option that was taken',
+    'the chosen option has been removed',
     [
       ['Starter', 'Salad'],
       ['Main', 'Fish'],
     ],
     [undefined, 'Fish'],
   ],
-  ['the whole group', [['Main', 'Fish']], ['Fish']],
+  ['a whole group has been removed', [['Main', 'Fish']], ['Fish']],
   [
-    'that there is one more',
+    'a group has been added',
     [
       ['Starter', 'Soup'],
       ['Main', 'Fish'],
@@ -69,7 +69,7 @@ it.each<[what: string, groups: [title: string, ...options: string[]][], left: (s
     ],
     ['Soup', 'Fish', undefined],
   ],
-])('an attendee keeps what is still offered when %s has changed', (_, groups, left) => {
+])('keeps the chosen options that are still offered when %s', (_, groups, left) => {
   const taken = ([title, option]: string[]) => ({ title, selectedChoice: { title: option } });
   const before = {
     ...choice,
@@ -91,7 +91,7 @@ it.each<[what: string, groups: [title: string, ...options: string[]][], left: (s
   expect([hasChosenAll(ann), hasChosenAll(ben)]).toEqual([left.every(Boolean), false]);
 });
 
-it('orders name what each attendee takes', () => {
+it("stores the title of each attendee's chosen option in an order", () => {
   const groups = [{ title: 'Starter', selectedChoice: { title: 'Soup', images: [] } }, { title: 'Not chosen' }];
   const types = [{ ...noChoice }, { ...choice, userAdditionalOptions: [groups, null] }];
   const stored = [{ title: 'Starter', chosenOption: 'Soup' }, { title: 'Not chosen' }];
@@ -102,7 +102,7 @@ it('orders name what each attendee takes', () => {
   expect(groups[0].selectedChoice?.title).toBe('Soup');
 });
 
-describe('on a Saturday at half past midnight', () => {
+describe('ticketTypes on a Saturday at 0:30', () => {
   const config = { canBuyTickets: true };
   const variations = { items: [{ id: 'seat', status: 'ACTIVE' as const }], nextToken: null };
 
@@ -110,18 +110,18 @@ describe('on a Saturday at half past midnight', () => {
   afterEach(() => vi.useRealTimers());
 
   it.each<[what: string, startDate: string, endDate: string | null, isOnSale: boolean]>([
-    ['tomorrow', '2026-05-17T20:00', '2026-05-17T22:00', true],
-    ['the night that is on', '2026-05-15T22:00', '2026-05-16T03:00', true],
-    ['the evening that is over', '2026-05-15T20:00', '2026-05-16T00:00', false],
-    ['an evening whose end is not known, until the morning', '2026-05-15T22:00', null, true],
-    ['the evening before, whose end is not known', '2026-05-14T22:00', null, false],
-  ])('the tickets for %s', (_, startDate, endDate, isOnSale) => {
+    ['sells tickets for tomorrow', '2026-05-17T20:00', '2026-05-17T22:00', true],
+    ['sells tickets for a night that has begun', '2026-05-15T22:00', '2026-05-16T03:00', true],
+    ['sells no tickets for an evening that is over', '2026-05-15T20:00', '2026-05-16T00:00', false],
+    ['sells tickets until the morning if the end is unknown', '2026-05-15T22:00', null, true],
+    ['sells no tickets for an earlier evening whose end is unknown', '2026-05-14T22:00', null, false],
+  ])('%s', (_, startDate, endDate, isOnSale) => {
     const date = { id: 'date', startDate, endDate, variations };
     const seat = { id: 'seat', ...(isOnSale ? { status: 'ACTIVE' } : { status: 'INACTIVE', isSoldOut: false }) };
     expect(ticketTypes({ config, occurences: { items: [date], nextToken: null } }, date)).toEqual([seat]);
   });
 
-  it('there are none for a date that is not there, and none that are on sale once a dated event is over', () => {
+  it('returns no types for a missing date, and only unavailable ones once an event is over', () => {
     expect(ticketTypes({ config, occurences: { items: [], nextToken: null } }, { id: 'date' })).toEqual([]);
     expect(
       ticketTypes({ config, variations, startDate: '2026-05-15T20:00', endDate: '2026-05-15T23:00' }),

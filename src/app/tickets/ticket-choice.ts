@@ -6,37 +6,37 @@ import type { ChosenTicketOption } from 'app/api/models/ticket';
 import type { TicketType } from 'app/events/ticket-availability';
 import { isGone, recordedDates, whenIs } from 'app/shared/event-dates/when-is';
 
-/** An option group with what an attendee takes of it. */
+/** An option group with the option that an attendee has chosen. */
 export interface ChosenOptionGroup extends TicketOptionGroup {
   selectedChoice?: TicketOption;
 }
 
-/** What the buyer has chosen of one ticket type. */
+/** The buyer's choice for one ticket type. */
 export interface TicketChoice {
   quantitySelected: number;
-  /** The names of those who will come, one for each ticket. */
+  /** The names of the attendees, one per ticket. */
   userNames: string[];
-  /** One entry a ticket, null until its options are chosen; nothing for types without options. */
+  /** The chosen options: one entry per ticket, null until they are chosen. Not set for types without options. */
   userAdditionalOptions?: (ChosenOptionGroup[] | null)[] | null;
-  /** The buyer wants more tickets than there are. */
+  /** Whether the buyer wants more tickets than there are. */
   showSoldOutLimit?: boolean;
 }
 
-/** A ticket type as the buyer sees it. */
+/** A ticket type with the buyer's choice. */
 export type TicketTypeWithChoice = TicketType & TicketChoice;
 
-/** Why the tickets that were chosen can't be had; the first that holds is told. */
+/** The reasons why chosen tickets aren't available. If several apply, the user sees the first. */
 export const shortages = ['sold out', 'inactive', 'too many'] as const;
 export type Shortage = (typeof shortages)[number];
 
 export const noChoice: TicketChoice = { quantitySelected: 0, userNames: [] };
 
-/** How a type looks that can't be had any more, sold out or not. */
+/** The state of a type that is unavailable. It is shown in place of "sold out". */
 export const withdrawn = { status: RecordStatus.INACTIVE, isSoldOut: false };
 
 /**
- * The types of the event, or of one of its dates. Once that is over, none is on sale; there are none at all when the
- * event has been called off or its sales are switched off.
+ * The ticket types of the event, or of one of its dates. Once that is over, all are unavailable. Returns none if the
+ * event has been cancelled or its ticket sales are switched off.
  */
 export function ticketTypes(event: AnyEvent, date?: Occurence | null): TicketType[] {
   const { config, status, variations, occurences } = event;
@@ -47,7 +47,7 @@ export function ticketTypes(event: AnyEvent, date?: Occurence | null): TicketTyp
   return when && isGone(when) ? types.map((type) => ({ ...type, ...withdrawn })) : types;
 }
 
-/** The groups of which an attendee has to choose something. */
+/** The option groups in which an attendee has to choose something. */
 export const groupsToChoose = ({ additionalOptions }: TicketType) =>
   additionalOptions?.filter(({ options }) => options?.length) ?? [];
 
@@ -58,7 +58,7 @@ export function shortageOf(type: TicketType | undefined, wanted: number): Shorta
   return type.quantity && ticketsSold(type) + wanted > type.quantity ? 'too many' : null;
 }
 
-/** What can still be had of a choice, by what is known of its type now. */
+/** Reduces a choice to what is still available, according to the current data of its type. */
 export function possibleChoice(choice: TicketChoice, type: TicketType): TicketChoice {
   const shortage = shortageOf(type, choice.quantitySelected);
   if (shortage && shortage !== 'too many') return noChoice;
@@ -74,7 +74,7 @@ export function possibleChoice(choice: TicketChoice, type: TicketType): TicketCh
   };
 }
 
-/** The groups as they are now, with what an attendee took of them before: options are known by their titles. */
+/** The current option groups with the attendee's earlier choices that are still offered, matched by title. */
 function stillOffered(chosen: ChosenOptionGroup[], groups: TicketOptionGroup[]): ChosenOptionGroup[] {
   return groups.map((group, i) => {
     const before = chosen[i]?.title === group.title ? chosen[i] : chosen.find(({ title }) => title === group.title);
@@ -83,11 +83,11 @@ function stillOffered(chosen: ChosenOptionGroup[], groups: TicketOptionGroup[]):
   });
 }
 
-/** Whether an attendee has chosen something of each group. */
+/** Whether an attendee has chosen an option in each group. */
 export const hasChosenAll = (groups?: ChosenOptionGroup[] | null) =>
   !!groups?.every(({ selectedChoice }) => selectedChoice);
 
-/** The types with the attendees' choices as orders and tickets hold them. */
+/** Converts the attendees' options to the form that orders and tickets store: `{ title, chosenOption }`. */
 export function mapAdditionalOptionsFromVariations<T extends Pick<TicketChoice, 'userAdditionalOptions'>>(types: T[]) {
   return types.map((type) => ({
     ...type,

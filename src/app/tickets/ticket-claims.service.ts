@@ -12,34 +12,36 @@ import { StoreService } from 'app/core/store/store.service';
 import { unsettled } from 'app/core/unsettled';
 import { type ClaimContent, eventIds } from './order-content';
 
-/** The tickets that were claimed, or others that were chosen before and are there after all; or why there are none. */
+/**
+ * The tickets, or the reason why there are none. With `areOthers`, they belong to an earlier claim of other tickets.
+ */
 type Outcome = { tickets: Ticket[]; areOthers?: boolean } | { error: string };
 
-/** Who claims tickets, and for which event. */
+/** The user who claims tickets, and the event that they are for. */
 type Owner = Pick<ClaimContent, 'userId' | 'eventId' | 'repeatEventId'>;
 
-/** A claim until the user has read of its tickets and goes to the event. */
+/** A claim that isn't finished: the user hasn't seen its tickets yet, or the event isn't among theirs. */
 interface Unsettled {
-  /** The same for each further try, so that the tickets of all tries are found. */
+  /** Stays the same on each retry, so that the tickets of all attempts can be found. */
   createdAt: string;
-  /** The chosen tickets. They aren't known after a restart: the user is then told that tickets have turned up. */
+  /** The chosen tickets as text. Unknown after a restart: the tickets then count as those of an earlier claim. */
   wanted?: string;
-  /** The user has read of the tickets, so that the next claim is a new one. The event isn't among theirs yet. */
+  /** Set once the user has been told about the tickets, so that the next claim is a new one. */
   buyerKnows?: 'tickets';
 }
 
-/** A claim that may have brought tickets. */
+/** A claim that may have created tickets. */
 export interface AwaitedClaim extends Unsettled {
-  /** Names the user and the event. */
+  /** Identifies the user and the event: `"<userId>,<eventId>,<repeatEventId>"`. */
   id: string;
   eventId: string;
-  /** The date of a repeating event, where it is known. */
+  /** The date of a repeating event, if known. */
   date?: Occurence | null;
   keptAt: number;
 }
 
 interface Saved extends Unsettled {
-  /** The name that former versions had for what the user knows. */
+  /** Saved by earlier versions in place of `buyerKnows`. */
   isTold?: boolean;
 }
 
@@ -50,17 +52,17 @@ const renewed = ({ createdAt, buyerKnows, isTold }: Saved): Unsettled => ({
   buyerKnows: isTold ? 'tickets' : buyerKnows,
 });
 
-/** Claims tickets that cost nothing: one set of them, however often it is tried and whatever becomes of the answers. */
+/** Claims free tickets. A retry never creates them twice, even if a response was lost. */
 @Injectable({ providedIn: 'root' })
 export class TicketClaimsService extends ApiService {
   private readonly store = inject(StoreService);
 
-  /** By user and event. */
+  /** The running claims, by user and event. */
   private readonly underWay = new Map<string, { wanted: string; outcome: Promise<Outcome> }>();
-  /** Null for what is over. */
+  /** The unfinished claims, by user and event; null for a finished one. */
   private readonly unsettled = new Map<string, Unsettled | null>();
 
-  /** Tickets for an event that are there after all, of a claim whose answer the signed-in user never got. */
+  /** Finds the tickets that an earlier claim for the event has created, although its response was lost. */
   async findEarlier(event: AnyEvent): Promise<Ticket[]> {
     const owner = this.ownerOf(event);
     const earlier = await this.unsettledClaim(keyOf(owner));
@@ -68,7 +70,7 @@ export class TicketClaimsService extends ApiService {
     return isFailure(tickets) ? [] : tickets;
   }
 
-  /** Those of the signed-in user, but for what is being claimed at this moment. */
+  /** The signed-in user's unfinished claims, except for running ones. */
   async awaited(): Promise<AwaitedClaim[]> {
     const userId = this.store.getObject('currentUser')?.id;
     const own = userId ? await saved.list(userId).catch(() => []) : [];
@@ -81,25 +83,25 @@ export class TicketClaimsService extends ApiService {
     });
   }
 
-  /** Null when nobody can tell. */
+  /** Finds the tickets of a claim. Null if the request fails, or if another user has signed in since. */
   async findTickets({ id, createdAt }: AwaitedClaim): Promise<Ticket[] | null> {
     const [userId, eventId, repeatEventId] = id.split(',');
     const tickets = await this.readTickets({ userId, eventId, repeatEventId }, createdAt);
     return isFailure(tickets) || this.store.getObject('currentUser')?.id !== userId ? null : tickets;
   }
 
-  /** Names the signed-in user's claim of tickets for an event. */
+  /** The id of the signed-in user's claim for an event. */
   idOf(event: AnyEvent): string {
     return keyOf(this.ownerOf(event));
   }
 
-  /** The signed-in user's claim of tickets for an event. */
+  /** The signed-in user's claim for an event. */
   of(event: AnyEvent, date?: Occurence | null): AwaitedClaim {
     const id = this.idOf(event);
     return { ...this.unsettled.get(id)!, id, eventId: event.id!, date, keptAt: Date.now() };
   }
 
-  /** As it is now; nothing once the user has read of its tickets and goes to the event. */
+  /** The current state of a claim. Null or undefined if it is finished, or if it belongs to another user. */
   find(id: string): Unsettled | null | undefined {
     return id.startsWith(`${this.store.getObject('currentUser')?.id},`) ? this.unsettled.get(id) : null;
   }
@@ -113,7 +115,7 @@ export class TicketClaimsService extends ApiService {
     if (!this.underWay.has(id)) this.end(id);
   }
 
-  /** Whoever asks again while a claim for the event is under way hears what became of that one. */
+  /** Claims tickets. If a claim for the same event is running, waits for that one and returns its outcome. */
   async claim(content: ClaimContent): Promise<Outcome> {
     const key = keyOf(content);
     const wanted = choiceIn(content);
@@ -142,7 +144,7 @@ export class TicketClaimsService extends ApiService {
     }
     if (!isFailure(answer)) return { tickets: [answer].flat() };
 
-    // The claim may have been carried out all the same, or be on its way still.
+    // The response is missing, but the claim may have succeeded or may still be running.
     const isThere = (found: Ticket[] | ErrorType) => !isFailure(found) && found.length > 0;
     const found = await tryThreeTimes(() => this.readTickets(content, createdAt), isThere);
     return isFailure(found) || !found.length ? { error: answer } : { tickets: found };
@@ -164,7 +166,7 @@ export class TicketClaimsService extends ApiService {
     void saved.forget(key);
   }
 
-  /** What was chosen stays in the memory: it holds the names of guests. */
+  /** The device doesn't save the chosen tickets, because they contain the names of guests. */
   private saveClaim(key: string, claim: Unsettled): void {
     this.unsettled.set(key, claim);
     void saved.save(key, { ...claim, wanted: undefined });
@@ -189,7 +191,7 @@ export class TicketClaimsService extends ApiService {
 
 const keyOf = ({ userId, eventId, repeatEventId }: Owner) => [userId, eventId, repeatEventId].join();
 
-/** What the user has chosen, without the counts of sold tickets, which change when the claim is carried out. */
+/** The chosen tickets as text, without the numbers of sold tickets, which the claim itself changes. */
 function choiceIn({ variations }: ClaimContent): string {
   return JSON.stringify(
     variations.map(({ id, userNames, userAdditionalOptions }) => [id, userNames, userAdditionalOptions]),

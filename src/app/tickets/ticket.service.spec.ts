@@ -27,17 +27,17 @@ const notFound = /^There was an error fetching your new tickets/;
 
 const unanswered = "Please try again: you won't get them twice";
 
-/** An event with ten seats, of which some are sold. */
+/** An event with ten seats, some of which are sold. */
 const withSeats = (amountSoldCounter: number, rule = {}) => ({
   config: { canBuyTickets: true, ticketConfig: { variations: [{ id: 'few', quantity: 10, title: 'Few', ...rule }] } },
   variations: { items: [{ id: 'seat', variationRuleId: 'few', amountSoldCounter }] },
 });
 
-describe('tickets', () => {
+describe('TicketService', () => {
   const showToast = vi.fn<(message: string, options: { header?: string }) => void>();
   const addUserTickets = vi.fn<(tickets: Ticket[]) => void>();
   const getUserTickets = vi.fn();
-  /** The backend's answers by root field; a function or a value. */
+  /** The backend's responses by root field: each a value, or a function that returns it. */
   let answers: Record<string, unknown>;
   let sent: string[];
   let store: StoreService;
@@ -90,8 +90,8 @@ describe('tickets', () => {
     throw networkFailure;
   };
 
-  describe('that are free', () => {
-    /** The tickets that the backend has made. */
+  describe('free tickets', () => {
+    /** The tickets that the backend has created. */
     let made: Ticket[];
 
     function make({ arguments: text }: Variables): string {
@@ -103,7 +103,7 @@ describe('tickets', () => {
       return JSON.stringify(created.length > 1 ? created : created[0]);
     }
 
-    /** Only then the next claim is a new one. */
+    /** Marks the tickets as seen by the user. Otherwise, the next claim returns them again. */
     function readOfTickets(): void {
       const claims = TestBed.inject(TicketClaimsService);
       claims.note(claims.idOf(event), 'tickets');
@@ -120,13 +120,13 @@ describe('tickets', () => {
       });
     });
 
-    it('are claimed in one go; of several the second is the answer', async () => {
+    it('are claimed with one request, which returns the second of several tickets', async () => {
       expect(await done(claim())).toMatchObject({ userName: 'Ben' });
       readOfTickets();
       expect(await done(claim([{ ...seat, userNames: ['Ann'] }]))).toMatchObject({ userName: 'Ann' });
       expect(sent).toEqual(['createEventTicket', 'createEventTicket']);
       expect(toasts()).toEqual([]);
-      // The answers don't tell of the event, which the list shows.
+      // The list shows the event, which the response to a claim doesn't contain.
       const listed = addUserTickets.mock.calls.map(([added]) => added.map((ticket) => [ticket.userName, ticket.event]));
       expect(listed).toEqual([
         [
@@ -138,22 +138,22 @@ describe('tickets', () => {
     });
 
     it.each([
-      ['has got lost', async (variables: Variables) => (make(variables), lose())],
+      ['is lost', async (variables: Variables) => (make(variables), lose())],
       [
-        'has got lost while the claim was still on its way',
+        'is lost while the claim is still running',
         async (variables: Variables) => {
           setTimeout(() => make(variables), 5000);
           return lose();
         },
       ],
-      ['can not be read', async (variables: Variables) => (make(variables), '<html>')],
-    ])('are there once when the answer %s', async (_, answer) => {
+      ["can't be parsed", async (variables: Variables) => (make(variables), '<html>')],
+    ])('are created once when the response %s', async (_, answer) => {
       answers['createEventTicket'] = answer;
       expect(await done(claim())).toMatchObject({ userName: 'Ben' });
       expect([made.length, count('createEventTicket'), toasts()]).toEqual([2, 1, []]);
     });
 
-    it('are not claimed again before somebody can tell what became of the first claim', async () => {
+    it('are not claimed again while the outcome of the first claim is unknown', async () => {
       const { listUserTickets } = answers;
       answers['createEventTicket'] = async (variables: Variables) => (make(variables), lose());
       answers['listUserTickets'] = lose;
@@ -165,7 +165,7 @@ describe('tickets', () => {
       expect(toasts()).toEqual([unanswered, unanswered]);
     });
 
-    it('are there after all when somebody goes on to choose others', async () => {
+    it('are announced after a lost response when the user claims other ones', async () => {
       const { listUserTickets } = answers;
       answers['createEventTicket'] = async (variables: Variables) => (make(variables), lose());
       answers['listUserTickets'] = lose;
@@ -179,7 +179,7 @@ describe('tickets', () => {
       expect(made).toHaveLength(3);
     });
 
-    it('are told of when the app has been ended while they were claimed', async () => {
+    it('are announced after a restart if the app ended during the claim', async () => {
       answers['createEventTicket'] = (variables: Variables) => (make(variables), new Promise(() => undefined));
       void claim();
       await vi.advanceTimersByTimeAsync(100);
@@ -191,7 +191,7 @@ describe('tickets', () => {
       expect(await done(claim())).toMatchObject({ userName: 'Ben' });
     });
 
-    it('can be claimed again once the claim is known to have failed', async () => {
+    it('can be claimed again after the claim has failed', async () => {
       answers['createEventTicket'] = lose;
       expect(await done(claim())).toBeNull();
       answers['createEventTicket'] = JSON.stringify({ error: 'Sold out' });
@@ -206,7 +206,7 @@ describe('tickets', () => {
       expect(toasts()).toEqual([unanswered, soldOut, 'You failed to get these tickets, please try again']);
     });
 
-    it('are not "sold out" to whom they went though the answer got lost', async () => {
+    it('are announced instead of "sold out" if the user got the last ones but the response was lost', async () => {
       const { listUserTickets } = answers;
       answers['createEventTicket'] = async (variables: Variables) => (make(variables), lose());
       answers['listUserTickets'] = lose;
@@ -221,14 +221,14 @@ describe('tickets', () => {
       ]);
     });
 
-    it('are claimed once, however often somebody taps; who chooses others meanwhile is told', async () => {
+    it('are claimed once on several taps; if another choice is claimed meanwhile, the user sees a toast', async () => {
       const ben = expect.objectContaining({ userName: 'Ben' }) as Ticket;
       const answered = await done(Promise.all([claim(), claim(), claim([{ ...seat, userNames: ['Cleo'] }])]));
       expect([answered, made.length]).toEqual([[ben, ben, null], 2]);
       expect(toasts()).toEqual([expect.stringMatching(/^The tickets that you chose before/)]);
     });
 
-    it('are nothing to the next user of the phone', async () => {
+    it('are not announced to the next user of the phone', async () => {
       answers['createEventTicket'] = async (variables: Variables) => (make(variables), lose());
       answers['listUserTickets'] = lose;
       const ofAnn = claim();
@@ -241,22 +241,32 @@ describe('tickets', () => {
     });
   });
 
-  describe('that were chosen', () => {
+  describe('checkTicketAvailability', () => {
     it.each([
-      ['can be had', withSeats(8), true, undefined],
-      ['are too many', withSeats(9), false, /for the amount you asked for, try again$/],
-      ['are sold out and withdrawn', withSeats(10, { status: 'INACTIVE' }), false, /^One or more .* just sold out/],
-      ['are withdrawn', withSeats(0, { status: 'INACTIVE' }), false, /are not available anymore$/],
-      ['are of a type that was removed', withSeats(0, { id: 'other' }), false, /are not available anymore$/],
+      ['accepts available tickets', withSeats(8), true, undefined],
+      ['refuses more tickets than are left', withSeats(9), false, /for the amount you asked for, try again$/],
       [
-        'are for an event that was called off',
+        'refuses types that are sold out and withdrawn',
+        withSeats(10, { status: 'INACTIVE' }),
+        false,
+        /^One or more .* just sold out/,
+      ],
+      ['refuses withdrawn types', withSeats(0, { status: 'INACTIVE' }), false, /are not available anymore$/],
+      ['refuses types that have been removed', withSeats(0, { id: 'other' }), false, /are not available anymore$/],
+      [
+        'refuses tickets for a cancelled event',
         { ...withSeats(0), status: 'DELETED' },
         false,
         /are not available anymore$/,
       ],
-      ['are for one whose sales are off', { ...withSeats(0), config: null }, false, /are not available anymore$/],
-      ['are for one that is gone', null, false, /are not available anymore$/],
-      ['are unknown', lose, null, /^There was a problem getting the ticket information/],
+      [
+        'refuses tickets if sales are switched off',
+        { ...withSeats(0), config: null },
+        false,
+        /are not available anymore$/,
+      ],
+      ['refuses tickets for a deleted event', null, false, /are not available anymore$/],
+      ['returns null if the request fails', lose, null, /^There was a problem getting the ticket information/],
     ])('%s', async (_, answer, isPossible, toast) => {
       answers['getEvent'] = answer;
       expect((await done(tickets.checkTicketAvailability(event, [seat])))?.isAvailable ?? null).toBe(isPossible);
@@ -267,7 +277,7 @@ describe('tickets', () => {
       ['at once, when somebody chooses', false, 1, null, 0],
       ['three times before a payment', true, 2, true, 6000],
       ['for a quarter of a minute at most', true, 1, null, 15_000],
-    ])('are read %s', async (what, isPaying, lostAnswers, isPossible, milliseconds) => {
+    ])('asks the backend %s', async (what, isPaying, lostAnswers, isPossible, milliseconds) => {
       let reads = 0;
       answers['getEvent'] = () => {
         if (what.startsWith('for')) return new Promise(() => undefined);
@@ -279,7 +289,7 @@ describe('tickets', () => {
       expect(toasts()).toHaveLength(isPossible ? 0 : 1);
     });
 
-    it('are shown with fresh numbers', async () => {
+    it('updates the ticket numbers of the current event, but of no other', async () => {
       answers['getEvent'] = withSeats(8);
       store.setObject('currentEvent', { ...event, title: 'Gig' });
       await done(tickets.checkTicketAvailability(event, []));
@@ -294,8 +304,8 @@ describe('tickets', () => {
     });
   });
 
-  describe('that were paid', () => {
-    it('are looked for every three seconds until they are there, whatever goes wrong meanwhile', async () => {
+  describe('tickets of a payment', () => {
+    it('are looked for every three seconds until they are found, also after a failed request', async () => {
       const looks = [{ items: [] }, lose, { items: [] }, { items: [{ id: 'new' }] }];
       answers['listTicketsByPaymentIntent'] = () => {
         const look = looks.shift();
@@ -308,7 +318,7 @@ describe('tickets', () => {
       expect(addUserTickets).toHaveBeenCalledExactlyOnceWith([{ id: 'new' }]);
     });
 
-    it('are given up after ten looks, and when somebody else is signed in', async () => {
+    it('are given up after ten attempts, or when another user has signed in', async () => {
       answers['listTicketsByPaymentIntent'] = { items: [] };
       expect(await done(tickets.checkNewTicketsAdded('pi'))).toBeNull();
       expect(sent).toHaveLength(10);
@@ -319,13 +329,13 @@ describe('tickets', () => {
     });
   });
 
-  describe('that are opened', () => {
+  describe('fetchTicket', () => {
     const listed = { id: 'a', userId: 'ann', variation: 'Seat' };
     const opened = { id: 'a', userId: 'ann', bookingReference: 'ZT-1', eventStartTimestamp: event.dateTime };
     const open = (id: string) => done(tickets.fetchTicket(id));
     const list = (...items: Ticket[]) => store.setList('userTickets', { items, nextToken: 'more' }, true);
 
-    it('are kept for when there is no network', async () => {
+    it('saves the ticket for offline use', async () => {
       answers['getTicket'] = opened;
       list(listed, { id: 'b' });
       expect(await open('a')).toEqual(opened);
@@ -340,13 +350,13 @@ describe('tickets', () => {
       expect(toasts()).toEqual([]);
     });
 
-    it('are kept with all others where there is no list yet', async () => {
+    it('adds the ticket to the saved tickets if no list is loaded yet', async () => {
       answers['getTicket'] = opened;
       await open('a');
       expect(addUserTickets).toHaveBeenCalledExactlyOnceWith([opened]);
     });
 
-    it('leave the list, and not without a word, once they are gone', async () => {
+    it('removes a deleted ticket from the list and shows a toast', async () => {
       answers['getTicket'] = null;
       list(listed, { id: 'b' });
       expect(await open('a')).toBeNull();
@@ -354,19 +364,22 @@ describe('tickets', () => {
       expect(toasts()).toEqual(['This ticket is not available anymore.']);
     });
 
-    it.each(['INACTIVE', 'DELETED'] as const)('leave all copies on the phone when they become %s', async (status) => {
-      const jazz = { ...listed, event: { id: 'jazz', dateTime: event.dateTime } };
-      const saved = () => firstValueFrom(store.getDataFromLocalDb('userTickets-jazz', 'list'));
-      store.setStoreData('userTickets-jazz', { items: [jazz, { ...jazz, id: 'b' }], nextToken: null });
-      list(jazz);
-      answers['getTicket'] = { ...jazz, status };
-      expect(await open('a')).toMatchObject({ status });
-      await vi.waitFor(async () => expect((await saved())?.items.map(({ id }) => id)).toEqual(['b']));
-      expect(store.getList('userTickets')?.items).toEqual([]);
-      expect(toasts()).toEqual([]);
-    });
+    it.each(['INACTIVE', 'DELETED'] as const)(
+      'removes all copies on the phone of a ticket that has become %s',
+      async (status) => {
+        const jazz = { ...listed, event: { id: 'jazz', dateTime: event.dateTime } };
+        const saved = () => firstValueFrom(store.getDataFromLocalDb('userTickets-jazz', 'list'));
+        store.setStoreData('userTickets-jazz', { items: [jazz, { ...jazz, id: 'b' }], nextToken: null });
+        list(jazz);
+        answers['getTicket'] = { ...jazz, status };
+        expect(await open('a')).toMatchObject({ status });
+        await vi.waitFor(async () => expect((await saved())?.items.map(({ id }) => id)).toEqual(['b']));
+        expect(store.getList('userTickets')?.items).toEqual([]);
+        expect(toasts()).toEqual([]);
+      },
+    );
 
-    it('may be known only from their event, and leave its list, too', async () => {
+    it("finds a ticket in its event's saved list, and removes it there once it is deleted", async () => {
       const open = () => done(tickets.fetchTicket('a', ['userTickets', 'userTickets-jazz']));
       list({ id: 'b' });
       store.setList('userTickets-jazz', { items: [listed], nextToken: null }, true);
@@ -379,7 +392,7 @@ describe('tickets', () => {
       expect(store.getList('userTickets-jazz')?.items).toEqual([]);
     });
 
-    it('join the list of their user, and of nobody else', async () => {
+    it("adds the ticket to its owner's list, but not to another user's", async () => {
       answers['getTicket'] = opened;
       list({ id: 'b' });
       await open('a');

@@ -37,17 +37,17 @@ import { type Shortage, type TicketTypeWithChoice, shortageOf, shortages, ticket
 import { TicketClaimsService } from './ticket-claims.service';
 
 const duration = 3000;
-/** For so long the tickets are looked for, unless the form has less time left. */
+/** The timeout for reading the tickets, unless the form has less time left. */
 const longestLookMs = 15_000;
 
-/** The keys of what the user is told. */
+/** The translation keys of the toast for each shortage. */
 const shortageToasts: Record<Shortage, [message: string, header: string]> = {
   'sold out': ['TICKETS.SHORTAGE.soldOut', 'TICKETS.SHORTAGE.soClose'],
   inactive: ['TICKETS.SHORTAGE.inactive', 'TICKETS.SHORTAGE.soClose'],
   'too many': ['TICKETS.SHORTAGE.tooMany', 'COMMON.oooops'],
 };
 
-/** The tickets of events: what can be had, claims, and what became of them. */
+/** Checks which tickets are available, claims free ones, and finds the tickets of the user. */
 @Injectable({ providedIn: 'root' })
 export class TicketService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
@@ -59,8 +59,9 @@ export class TicketService extends ApiService {
   private readonly late = inject(LateTicketsService);
 
   /**
-   * Tells whether the chosen tickets can be had, and the user why not. The fresh event comes along: whoever shows the
-   * choice cuts it by that. Null when nobody knows; before a payment a lost answer is asked for again.
+   * Checks whether the chosen tickets are available, and shows a toast if not. Also returns the fresh event, by which
+   * the caller updates the choice. Returns null if the event can't be read. With `isPaying`, a failed request is
+   * retried.
    */
   async checkTicketAvailability(
     event: AnyEvent,
@@ -82,14 +83,14 @@ export class TicketService extends ApiService {
     });
     const shortage = shortages.find((kind) => found.includes(kind));
     if (!shortage) return { isAvailable: true, fresh };
-    // The user may have claimed the last ones, and never got the answer.
+    // The user may have claimed the last tickets, but the response was lost.
     const earlier = await this.claims.findEarlier(event);
     if (earlier.length) this.takeInEarlier(event, earlier);
     else this.showFailure(...shortageToasts[shortage]);
     return { isAvailable: false, fresh };
   }
 
-  /** The event with fresh numbers of its tickets, which `currentEvent` gets, too; null when they can't be read. */
+  /** Reads an event's current ticket numbers. Updates `currentEvent`, too, if that is the same. Null on a failure. */
   async getEventTicketInfo(event: AnyEvent): Promise<LoadedEvent | null> {
     const isRepeat = event.type === EventType.REPEAT;
     const document = isRepeat ? repeatEventTicketsQuery : eventTicketsQuery;
@@ -101,7 +102,7 @@ export class TicketService extends ApiService {
     return renewed(event, record);
   }
 
-  /** The ticket that was claimed, of several the second; null when there is none, and the user has been told why. */
+  /** Claims free tickets. Returns the ticket, or the second one of several; null after a toast if it fails. */
   async createFreeTickets(order: FreeOrder, event: AnyEvent, occurence?: Occurence | null): Promise<Ticket | null> {
     const user = this.store.getObject('currentUser');
     if (!user) return null;
@@ -110,7 +111,7 @@ export class TicketService extends ApiService {
     if (!this.isSignedIn(user)) return null;
     if ('error' in outcome) {
       if (isFailure(outcome.error)) this.showFailure('TICKETS.claimUnanswered', 'COMMON.oooops');
-      // The backend answers with a code. What the user can read is in the fresh numbers.
+      // The backend's error is only a code. The fresh ticket numbers tell what to show to the user.
       else if ((await this.checkTicketAvailability(event, order.variations, occurence))?.isAvailable) {
         this.showFailure('TICKETS.claimFailed', 'COMMON.oooops');
       }
@@ -125,7 +126,9 @@ export class TicketService extends ApiService {
     return tickets[1] ?? tickets[0];
   }
 
-  /** The tickets that the payment backend makes once an order has been paid; null when none come. */
+  /**
+   * Looks ten times, every 3 seconds, for the tickets that the backend creates after a payment; null if none arrive.
+   */
   async checkNewTicketsAdded(paymentIntentId: string): Promise<PagedList<Ticket> | null> {
     const user = this.store.getObject('currentUser');
     for (let looks = 0; looks < 10; looks++) {
@@ -147,7 +150,7 @@ export class TicketService extends ApiService {
     return null;
   }
 
-  /** The coupon of that code which counts for the events of a publisher; null when there is none. */
+  /** Finds the active coupon with this code for the publisher's events; null if there is none. */
   async searchCoupons(code: string, publisherId?: string | null): Promise<Coupon | null | ErrorType> {
     const variables = { code, filter: { status: { eq: RecordStatus.ACTIVE }, publisherId: { eq: publisherId } } };
     const page = await this.ask(listCouponsByCodeQuery, variables, 'guest');
@@ -155,8 +158,8 @@ export class TicketService extends ApiService {
   }
 
   /**
-   * One ticket of the user; without a connection what the saved `lists` know of it, unless more is on view already. Null
-   * when it is gone.
+   * Loads a ticket. If the request fails, returns the copy in the saved `lists`, if any. With `isAgain`, the page
+   * already shows more than that copy, so the failure is returned. Returns null if the ticket has been deleted.
    */
   async fetchTicket(
     id: string,
@@ -172,7 +175,7 @@ export class TicketService extends ApiService {
       return ticket;
     }
     const list = this.store.getList('userTickets');
-    // Whoever has come by a link needs the ticket again at the door, perhaps without a connection.
+    // Save a ticket that was opened by a link: the user may need it at the door, perhaps offline.
     if (!list) void this.users.addUserTickets([ticket]);
     else if (list.items.some((known) => known.id === id)) this.collections.update(ownTickets(), ticket, 'read');
     else for (const good of keptTickets([ticket])) this.collections.add(ownTickets(), good, 'read');
@@ -190,7 +193,7 @@ export class TicketService extends ApiService {
     return null;
   }
 
-  /** Whether this user is still signed in: nobody else is to hear of their tickets. */
+  /** Whether this user is still signed in. Another user must not see messages about their tickets. */
   private isSignedIn(user: User | null): boolean {
     return this.store.getObject('currentUser')?.id === user?.id;
   }
@@ -200,7 +203,9 @@ export class TicketService extends ApiService {
     return saved.flatMap((page) => page?.items ?? []).find((ticket) => ticket.id === id);
   }
 
-  /** Nothing may show its code again without a connection: the list of its event's tickets keeps a copy, too. */
+  /**
+   * Deletes a ticket from all saved lists, including that of its event, so that its code isn't shown again offline.
+   */
   private async forget(id: string, ticket: Ticket | null, lists: TicketListName[]): Promise<void> {
     const event = eventOf(ticket ?? (await this.savedTicket(id, lists)) ?? {});
     for (const name of [...lists, ...(event ? [`userTickets-${event.id}` as const] : [])]) {
@@ -209,7 +214,7 @@ export class TicketService extends ApiService {
     }
   }
 
-  /** The user has claimed them before, and never got the answer. */
+  /** Adds and announces the tickets of an earlier claim whose response was lost. */
   private takeInEarlier(event: AnyEvent, tickets: Ticket[]): void {
     void this.users.addUserTickets(tickets);
     void this.late.announce(this.claims.of(event), tickets, true);
@@ -224,13 +229,16 @@ export class TicketService extends ApiService {
   }
 }
 
-/** The answer to a claim doesn't tell of the event, which the list shows. */
+/** Adds the event, which the list shows but the response to a claim doesn't contain. */
 function withEvent(ticket: Ticket, event: AnyEvent): Ticket {
   if (eventOf(ticket)) return ticket;
   return { ...ticket, [event.type === EventType.REPEAT ? 'repeatEvent' : 'event']: event };
 }
 
-/** An event with what has been read afresh. Its page shows more of the venue than that. */
+/**
+ * Merges fresh data into an event, or marks it as deleted if there is none. Keeps the other fields of its venue,
+ * which the event's page shows.
+ */
 function renewed(event: LoadedEvent, fresh: AnyEvent | null): LoadedEvent {
   if (!fresh) return mapTicketAvailability({ ...event, status: RecordStatus.DELETED });
   const venue = fresh.entity;

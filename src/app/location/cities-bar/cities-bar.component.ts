@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import type { City } from 'app/api/models/city';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** Cities as round pictures in one row. A second tap on the same city takes the choice back. */
+/** Shows cities as round pictures in one row. A second tap on the same city deselects it and emits null. */
 @Component({
   selector: 'cities-bar',
   imports: [SharedModule],
@@ -18,7 +18,7 @@ import { SharedModule } from 'app/shared/shared.module';
 })
 export class CitiesBarComponent {
   readonly cities = input.required<City[]>();
-  /** Titles of the chosen cities, where several can be. */
+  /** Titles of the selected cities, for lists that allow several. */
   readonly marked = input<string[]>();
 
   readonly citySelected = output<City | null>();

@@ -9,7 +9,7 @@ import { AddressLine } from './address-line.component';
 import type { Destination } from './destination';
 import type { DirectionLink } from './direction-links';
 
-/** The way to a place in the map apps. */
+/** Lists the map apps that can show the way to a place. */
 @TrackViewEnter('DirectionsComponent')
 @Component({
   selector: 'directions',

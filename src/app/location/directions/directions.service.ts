@@ -4,7 +4,7 @@ import type { ColourTheme } from 'app/shared/colour-theme';
 import { type Destination, whereIs } from './destination';
 import { directionLinks } from './direction-links';
 
-/** Shows the way to a place in the map apps. */
+/** Opens the list of map apps that can show the way to a place. */
 @Injectable({ providedIn: 'root' })
 export class DirectionsService {
   private readonly feedback = inject(FeedbackService);

@@ -16,7 +16,7 @@ const address = {
   postcode: '8001',
 };
 
-it('each map app is led to the point in its own way', () => {
+it('directionLinks builds the link that each map app expects', () => {
   expect(directionLinks(here).map(({ resultLink }) => resultLink)).toEqual([
     'https://www.google.com/maps/dir/?api=1&destination=-33.5,18.25&travelmode=driving',
     'https://www.waze.com/ul?ll=-33.5,18.25&navigate=yes&zoom=17',
@@ -25,7 +25,7 @@ it('each map app is led to the point in its own way', () => {
   ]);
 });
 
-it('a place keeps its whole name in the links of the rides', () => {
+it('ride links contain the full name of the place, special characters included', () => {
   const name = 'Bar & Grill #1?';
   const query = (link: string) => Object.fromEntries(new URL(link).searchParams);
 
@@ -55,11 +55,11 @@ it.each<{ place: Destination; short?: boolean; text: string }>([
   { place: { address, entity: { address: { city: 'London' } } }, text: 'London' },
   { place: { address: { city: 'Cape Town' }, entity: {} }, text: 'Cape Town' },
   { place: {}, text: '' },
-])('an address reads "$text"', ({ place, short, text }) => {
+])('FormatAddressPipe returns "$text"', ({ place, short, text }) => {
   expect(new FormatAddressPipe().transform(place, short)).toBe(text);
 });
 
-it('what takes place at a venue is where the venue is', () => {
+it('whereIs prefers the location of the venue', () => {
   expect(whereIs({ location: here, entity: { location: there } })).toBe(there);
   expect(whereIs({ location: here, entity: {} })).toBe(here);
 });

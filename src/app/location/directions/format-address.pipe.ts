@@ -1,7 +1,9 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import type { Destination } from './destination';
 
-/** A place's address in one line, the venue's before its own; `short` leaves only the city and the country. */
+/**
+ * Formats a place's address in one line, preferring its venue's address. With `short`, returns only city and country.
+ */
 @Pipe({ name: 'formatAddress' })
 export class FormatAddressPipe implements PipeTransform {
   transform(place: Destination | null | undefined, short = false): string {

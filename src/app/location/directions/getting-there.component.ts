@@ -7,7 +7,7 @@ import { DirectionsService } from './directions.service';
 import { FormatAddressPipe } from './format-address.pipe';
 import { TaxiService } from './taxi.service';
 
-/** The way to an event, on the pages of those who go there. Nothing when nobody knows where it is. */
+/** Offers directions and a taxi to an event that the user attends. Hidden if the place is unknown or secret. */
 @Component({
   selector: 'getting-there',
   imports: [SharedModule, FormatAddressPipe, LinkRow, ZelkSectionComponent],
@@ -39,7 +39,7 @@ export class GettingThere {
   readonly event = input.required<Destination>();
   readonly directionsLabel = input<string>();
 
-  /** A driver knows the venue, not what is on there tonight. */
+  /** The taxi's destination: the venue if there is one, because a driver doesn't know the event. */
   protected readonly rideTo = computed(() => {
     const event = this.event();
     return event.entity?.location ? event.entity : event;

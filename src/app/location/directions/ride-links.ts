@@ -3,7 +3,7 @@ import { environment } from 'environments/environment';
 
 const nameOfRide = (place: string) => `Zelk%20Ride%20-%20${encodeURIComponent(place)}`;
 
-/** The `start` is that of Uber's app or of its web page. */
+/** `start` is the beginning of the link, which opens either Uber's app or its web page. */
 export const getUberUrl = (start: string, { lat, lon }: Location, place: string) =>
   `${start}&pickup=my_location&dropoff[latitude]=${lat}&dropoff[longitude]=${lon}&dropoff[nickname]=${nameOfRide(place)}`;
 

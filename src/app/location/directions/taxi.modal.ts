@@ -18,7 +18,7 @@ import type { Destination } from './destination';
 import { getGettUrl, getLyftUrl, getUberUrl } from './ride-links';
 import { lyftLogo, uberLogo } from './ride-logos';
 
-/** Orders a ride to a place. */
+/** Lists taxi apps and orders a ride to a place. */
 @Component({
   selector: 'taxi-modal',
   imports: [AddressLine, ChoiceSheet, SheetChoice, TranslatePipe],
@@ -47,7 +47,7 @@ export class TaxiModalComponent {
     { name: 'Gett', icon: drawnIcon(mdiTaxi), order: () => this.openGett() },
   ];
 
-  /** The sheet closes at once, while the order continues. */
+  /** Closes the modal at once; the order continues in the background. */
   protected openRide({ name, order }: (typeof this.providers)[number]): void {
     void order();
     this.analytics.trackEvent('App Feature Used', { feature: 'Order Ride', provider: name });
@@ -71,7 +71,7 @@ export class TaxiModalComponent {
     else await this.feedback.showToast(translate('DIRECTIONS.noPosition'), { duration: 3000 });
   }
 
-  /** Gett has no web page for orders. */
+  /** Opens Gett's app. Without the app there is no order, because Gett has no web page for it. */
   private async openGett(): Promise<void> {
     if (!isNative) return;
     const link = getGettUrl(this.routeTo(), this.placeName());

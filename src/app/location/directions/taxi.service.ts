@@ -3,7 +3,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { ColourTheme } from 'app/shared/colour-theme';
 import { type Destination, whereIs } from './destination';
 
-/** Orders a ride to a place. */
+/** Opens the list of taxi apps that can drive the user to a place. */
 @Injectable({ providedIn: 'root' })
 export class TaxiService {
   private readonly feedback = inject(FeedbackService);

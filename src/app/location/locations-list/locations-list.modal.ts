@@ -36,7 +36,7 @@ type Place = City | CityArea;
 
 const isLondon = ({ title }: City) => title === 'London';
 
-/** Lets the user choose where the app looks: around the user, in a city or in one of its areas. */
+/** Lets the user choose what the app shows: the user's surroundings, a city or one of its areas. */
 @Component({
   selector: 'locations-list',
   imports: [SharedModule, ModalHeader, CitiesBarComponent, ErrorTypeComponent],
@@ -54,13 +54,13 @@ export class LocationsListComponent implements OnDestroy {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
 
-  /** The user can choose several places; the modal answers with all of them. */
+  /** Whether the user can choose several places. The result is then an array of them. */
   readonly multipleChoice = input(false);
-  /** What was chosen before, where several places can be. */
+  /** The places that are selected at first, for a multiple choice. */
   readonly chosen = input<Place[]>([]);
   readonly hideLocation = input(false);
   readonly hideAreas = input(false);
-  /** Closes by itself as soon as the app has found a city. */
+  /** Whether the modal closes automatically as soon as the app has found a city. */
   readonly untilFound = input(false);
 
   private readonly list = slot(this.store.list$('cities'));
@@ -78,13 +78,13 @@ export class LocationsListComponent implements OnDestroy {
   protected readonly country = signal<string | null | undefined>(undefined);
   protected readonly countryCities = computed(() => this.cities()?.filter(({ country }) => country === this.country()));
 
-  /** The city whose areas are on offer. */
+  /** The city whose areas are listed. */
   protected readonly city = signal<City | undefined>(undefined);
   protected readonly places = computed((): Place[] => {
     const city = this.city();
     if (!city) return [];
     const areas = this.hideAreas() ? [] : areasToChoose(city);
-    // With several choices there is no button for the whole city, so a city without areas is listed itself.
+    // A multiple choice has no button for the whole city, so a city without areas is listed itself.
     return this.multipleChoice() && !areas.length ? [city] : areas;
   });
 
@@ -96,7 +96,7 @@ export class LocationsListComponent implements OnDestroy {
   protected readonly locating = signal(false);
   protected readonly locationOff = signal(false);
 
-  /** Set once the user has opened something: a newly ordered list must not close it again. */
+  /** Set once the user has opened a country or a city: a reordered list of cities must not close it again. */
   private touched = false;
   private closed = false;
   private lastOfBar?: City;
@@ -111,7 +111,7 @@ export class LocationsListComponent implements OnDestroy {
     effect(() => {
       if (!this.untilFound() || !city() || this.closed) return;
       this.closed = true;
-      // `close` finds no modal that is only just opening.
+      // `closeModal` doesn't find a modal that is still opening, so dismiss this one directly.
       void host.closest('ion-modal')?.dismiss();
     });
   }
@@ -150,7 +150,7 @@ export class LocationsListComponent implements OnDestroy {
     else this.activate(place, isArea(place) ? this.city() : place);
   }
 
-  /** On a second tap on the same city the bar emits null; here that counts as another tap on the city. */
+  /** Selects a city from the bar. On a second tap on the same city, the bar emits null: use that city again. */
   protected chooseFromBar(city: City | null): void {
     this.lastOfBar = city ?? this.lastOfBar;
     this.choose(this.lastOfBar!);
@@ -163,7 +163,7 @@ export class LocationsListComponent implements OnDestroy {
   protected async chooseAroundMe(): Promise<void> {
     if (this.locating()) return;
     this.analytics.trackEvent('City', { city: 'Current Location' });
-    // If the app already looks around the user, we only update the position.
+    // If the app already shows the user's surroundings, close at once and only update the position.
     const isUpdate = isAroundMe(this.store.getObject('city'));
     if (isUpdate) this.close();
     this.locating.set(true);
@@ -187,7 +187,7 @@ export class LocationsListComponent implements OnDestroy {
     void this.feedback.closeModal(answer);
   }
 
-  /** Opens the list at the city that the user chose last, else at the nearest one, now or in the last run. */
+  /** Opens the list at the last chosen city. Without one, opens it at the nearest city, now or in the last run. */
   private async suggest(): Promise<void> {
     const saved = await savedMainCity(this.store);
     if (this.touched) return;

@@ -3,7 +3,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { ChosenOptionGroup } from '../ticket-choice';
 import { AdditionalOptionsSelectComponent } from './additional-options.modal';
 
-describe('options of a ticket', () => {
+describe('AdditionalOptionsSelectComponent', () => {
   const closeModal = vi.fn();
   const starter = { title: 'Starter', options: [{ title: 'Soup' }, { title: 'Salad' }] };
   const drink = { title: 'Drink', options: [{ title: 'Wine' }, { title: 'Water' }] };
@@ -35,7 +35,7 @@ describe('options of a ticket', () => {
     });
   });
 
-  it('can be saved once something of each group is chosen, and leaves the given groups as they are', () => {
+  it('can be saved once each group has a choice, and does not change the given groups', () => {
     const { choose, save } = open([starter, drink, { title: 'Dessert', options: [] }]);
     choose(0, 1);
     expect(save.disabled).toBe(true);
@@ -49,7 +49,7 @@ describe('options of a ticket', () => {
     expect(starter).not.toHaveProperty('selectedChoice');
   });
 
-  it('closes for the app, but not for a tap beside it, a swipe or the way back', async () => {
+  it('can be closed by the app, but not by a tap outside, a swipe or the back button', async () => {
     const { modal } = open([starter]);
     const canDismiss = modal.canDismiss as (answer: unknown, role?: string) => Promise<boolean>;
     const answers = await Promise.all([undefined, 'backdrop', 'gesture'].map((role) => canDismiss(undefined, role)));

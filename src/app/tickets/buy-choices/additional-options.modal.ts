@@ -4,7 +4,9 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 import type { ChosenOptionGroup } from '../ticket-choice';
 
-/** What one attendee takes of each option group. Closes only once each has a choice, and answers with the groups. */
+/**
+ * Lets an attendee choose an option in each group. The user can close it only after that. The result is the groups.
+ */
 @Component({
   selector: 'zelk-additional-options-select',
   imports: [SharedModule],
@@ -25,13 +27,13 @@ export class AdditionalOptionsSelectComponent {
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterNextRender(() => {
-      // Only the user's ways out come with a role. When the app leads elsewhere, the modal closes like any other.
+      // A role means that the user closes the modal. When the app opens another page, the modal closes as usual.
       const modal = host.closest('ion-modal');
       if (modal) modal.canDismiss = async (_answer, role) => !role;
     });
   }
 
-  /** An earlier choice may have come back as a copy. */
+  /** Whether two options are the same. An earlier choice may be a copy of the option. */
   protected isSameOption(option: TicketOption, other?: TicketOption | null): boolean {
     return option === other || (option.title === other?.title && option.description === other?.description);
   }

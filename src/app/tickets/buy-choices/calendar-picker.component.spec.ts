@@ -4,7 +4,7 @@ import { setIcons } from 'app/core/icons';
 import { recordedDates } from 'app/shared/event-dates/when-is';
 import { CalendarPickerComponent } from './calendar-picker.component';
 
-describe('calendar of dates', () => {
+describe('CalendarPickerComponent', () => {
   let fixture: ComponentFixture<CalendarPickerComponent>;
   let chosen: (string | undefined)[];
 
@@ -43,7 +43,7 @@ describe('calendar of dates', () => {
     fixture.detectChanges();
   });
 
-  it('chooses the only date of a day at once, and asks for the time where there are several', () => {
+  it('selects the only date of a day at once, and asks for the time if there are several', () => {
     expect(marked()).toEqual(['Sat 2 Jan']);
     tap('Sat 9 Jan');
     expect([marked(), chosen]).toEqual([['Sat 9 Jan'], []]);
@@ -52,7 +52,7 @@ describe('calendar of dates', () => {
     expect([marked(), chosen]).toEqual([['Sat 2 Jan'], ['late', 'new year']]);
   });
 
-  it('stays at the month that the user looks at when the event is read anew', () => {
+  it('stays at the visible month when the event is reloaded', () => {
     tap('Next month');
     fixture.componentRef.setInput('selectedOccurence', { ...dates[0] });
     fixture.detectChanges();

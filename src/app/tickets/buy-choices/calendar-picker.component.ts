@@ -8,7 +8,9 @@ import { SharedModule } from 'app/shared/shared.module';
 import { type CalendarDay, createCalendar } from './calendar-weeks';
 import { OccurenceTimes } from './occurence-times.component';
 
-/** A calendar with the dates of a repeating event, by the days at its place. A day with several asks for the time. */
+/**
+ * A calendar with the dates of a repeating event, in its venue's time zone. Asks for the time if a day has several.
+ */
 @Component({
   selector: 'zelk-calendar-picker',
   imports: [SharedModule, OccurenceTimes],
@@ -23,9 +25,9 @@ export class CalendarPickerComponent {
 
   protected readonly weekdays = computed(() => this.weeks()[0].map(({ day }) => dateText(day, 'ddd')));
 
-  /** A plain value, which stays the same when the event is read anew: so the user keeps the month that they look at. */
+  /** A string, so that it stays equal when the event is reloaded. The calendar then stays at the visible month. */
   private readonly selectedDay = computed(() => this.selectedOccurence().day);
-  /** A day of the month on view. */
+  /** Any day of the visible month. */
   protected readonly month = linkedSignal(() => this.selectedDay());
   protected readonly markedDay = linkedSignal(() => this.selectedDay());
   private readonly isPickingTime = signal(false);

@@ -24,26 +24,26 @@ it.each([
   ['2026-03', 35, '2026-03-01', '2026-04-04'],
   ['2026-05', 42, '2026-04-26', '2026-06-06'],
   ['2027-01', 42, '2026-12-27', '2027-02-06'],
-])('the weeks of %s', (month, count, first, last) => {
+])('createCalendar returns the whole weeks around %s', (month, count, first, last) => {
   const days = daysIn(month, []);
   expect([days.length, days[0].day, days.at(-1)!.day]).toEqual([count, first, last]);
 });
 
 it.each<[string, Occurence[], string]>([
-  ['nothing on', [on('2026-05-13T18:00Z', left)], 'off'],
-  ['tickets left', [on('2026-05-14T18:00Z', soldOut, left)], 'open'],
-  ['tickets without a limit', [on('2026-05-14T18:00Z', unlimited)], 'open'],
-  ['all types sold out', [on('2026-05-14T18:00Z', soldOut, soldOut)], 'sold out'],
-  ['one type sold out and one withdrawn', [on('2026-05-14T18:00Z', soldOut, withdrawn)], 'sold out'],
-  ['no tickets at all', [on('2026-05-14T18:00Z')], 'sold out'],
-  ['one of two times sold out', [on('2026-05-14T16:00Z', soldOut), on('2026-05-14T19:00Z', left)], 'open'],
-  ['what begins at half past midnight there', [on('2026-05-13T22:30Z', left)], 'open'],
+  ['no dates is disabled', [on('2026-05-13T18:00Z', left)], 'off'],
+  ['tickets left is open', [on('2026-05-14T18:00Z', soldOut, left)], 'open'],
+  ['tickets without a limit is open', [on('2026-05-14T18:00Z', unlimited)], 'open'],
+  ['all types sold out is sold out', [on('2026-05-14T18:00Z', soldOut, soldOut)], 'sold out'],
+  ['one type sold out and one withdrawn is sold out', [on('2026-05-14T18:00Z', soldOut, withdrawn)], 'sold out'],
+  ['a date but no tickets is sold out', [on('2026-05-14T18:00Z')], 'sold out'],
+  ['one of two times sold out is open', [on('2026-05-14T16:00Z', soldOut), on('2026-05-14T19:00Z', left)], 'open'],
+  ["a date at 0:30 in the venue's time zone is open", [on('2026-05-13T22:30Z', left)], 'open'],
 ])('a day with %s', (_, occurences, look) => {
   const { dates, isSoldOut } = daysIn('2026-05', occurences).find(({ day }) => day === '2026-05-14')!;
   expect(!dates.length ? 'off' : isSoldOut ? 'sold out' : 'open').toBe(look);
 });
 
-it('has only what is still to come, also in the months beside it', () => {
+it('createCalendar leaves out dates that are over, and includes those in the weeks of the neighbouring months', () => {
   const lasting = (startDate: string, endDate: string) => ({ ...on(startDate, left), endDate });
   const occurences = [
     on('2026-04-30T18:00Z', left),

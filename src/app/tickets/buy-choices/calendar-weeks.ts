@@ -2,7 +2,7 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { isSoldOut } from 'app/events/ticket-availability';
 import { type RecordedDate, isGone } from 'app/shared/event-dates/when-is';
 
-/** A day of the calendar, with what is still to come on it. */
+/** A day of the calendar, with its dates that aren't over. */
 export interface CalendarDay {
   /** "2026-05-22" */
   day: string;
@@ -11,7 +11,7 @@ export interface CalendarDay {
   isOfOtherMonth: boolean;
 }
 
-/** The weeks that the month of a day lies in, from Sunday to Saturday. */
+/** Returns the weeks, from Sunday to Saturday, that cover the month of the given day. */
 export function createCalendar(dayOfMonth: string, dates: RecordedDate[]): CalendarDay[][] {
   const first = dayjs(dayOfMonth).startOf('month');
   const weeks = Math.ceil((first.day() + first.daysInMonth()) / 7);

@@ -4,7 +4,7 @@ import type { RecordedDate } from 'app/shared/event-dates/when-is';
 import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** The times at which an event begins on one day, to choose one. They come into view by themselves. */
+/** Lets the user choose between the start times on one day. Scrolls itself into view. */
 @Component({
   selector: 'occurence-times',
   imports: [SharedModule],

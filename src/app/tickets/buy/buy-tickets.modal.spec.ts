@@ -18,7 +18,7 @@ import { TriedPaymentsService } from '../payment/tried-payments.service';
 import { TicketService } from '../ticket.service';
 import { BuyTicketsComponent } from './buy-tickets.modal';
 
-describe('Buying tickets', () => {
+describe('BuyTicketsComponent', () => {
   let fixture: ComponentFixture<BuyTicketsComponent>;
   const tickets = {
     checkTicketAvailability: vi.fn<TicketService['checkTicketAvailability']>(),
@@ -103,7 +103,7 @@ describe('Buying tickets', () => {
 
   afterEach(() => preferences.clear());
 
-  it('leaves the news to others when it was closed before the tickets were there', async () => {
+  it('announces the tickets even if the form is closed before they arrive', async () => {
     await open({ price: 10 });
     footerButton().click();
     await fixture.whenStable();
@@ -121,7 +121,7 @@ describe('Buying tickets', () => {
     expect(late.forms.size).toBe(0);
   });
 
-  it('waits for the tickets of a payment that nobody heard of before it sells others', async () => {
+  it('waits for the tickets of an earlier payment with a lost response, instead of selling others', async () => {
     await open({ price: 10 });
     tickets.checkTicketAvailability.mockClear();
     tried.lastFor.mockResolvedValue([pi1]);
@@ -135,7 +135,7 @@ describe('Buying tickets', () => {
     expect(tickets.checkTicketAvailability).not.toHaveBeenCalled();
   });
 
-  it('names the payment when its tickets take too long', async () => {
+  it("shows the payment's reference if its tickets are delayed", async () => {
     await open({ price: 10 });
     footerButton().click();
     await fixture.whenStable();
@@ -151,10 +151,10 @@ describe('Buying tickets', () => {
   });
 
   it.each<[buyer: string, step: Step, again: boolean, questions: number]>([
-    ['waits for the tickets of their last payment', 'ask', false, 1],
-    ['would rather pay again', 'ask', true, 1],
-    ['can’t be told yet what became of it', 'wait', false, 0],
-  ])('asks before a second payment, and lets pay only who wants to: who %s', async (_, step, again, questions) => {
+    ['the buyer prefers to wait', 'ask', false, 1],
+    ['the buyer prefers to pay again', 'ask', true, 1],
+    ['the first outcome is unknown', 'wait', false, 0],
+  ])('allows a second payment only if the buyer wants it: %s', async (_, step, again, questions) => {
     tried.lastFor.mockResolvedValue([pi1]);
     late.findTickets.mockResolvedValue(step);
     presentYesNoAlert.mockResolvedValue(again);
@@ -167,7 +167,7 @@ describe('Buying tickets', () => {
     if (questions) expect(presentYesNoAlert.mock.calls[0][1]).toMatch(/of R842.70 at 20:15 has .* pi_1$/s);
   });
 
-  it('lets nobody pay for what an earlier payment or another window may have paid, but doesn’t ask about its own', async () => {
+  it('blocks a payment if an earlier one or another window may have paid, but ignores its own', async () => {
     await open({ price: 10 });
     footerButton().click();
     await fixture.whenStable();
@@ -184,11 +184,11 @@ describe('Buying tickets', () => {
     expect(await step.checkOrder()()).toBe(false);
     await fixture.whenStable();
     expect(element().textContent).toContain('Your payment has gone through.');
-    // It may have taken the last tickets.
+    // The earlier payment may have taken the last tickets.
     expect(tickets.checkTicketAvailability).not.toHaveBeenCalled();
   });
 
-  it('holds the form for 15 s at most when nothing is answered', async () => {
+  it('blocks the form for at most 15 s if no response arrives', async () => {
     await open({ price: 10 });
     tickets.checkTicketAvailability.mockReset().mockResolvedValue(null);
     tried.lastFor.mockResolvedValue([pi1]);
@@ -197,13 +197,13 @@ describe('Buying tickets', () => {
     footerButton().click();
     await vi.advanceTimersByTimeAsync(12_000);
     vi.useRealTimers();
-    // What is left of the time.
+    // The check of the tickets gets the rest of the 15 s.
     expect(tickets.checkTicketAvailability.mock.calls).toEqual([
       [expect.anything(), expect.anything(), null, false, 3000],
     ]);
   });
 
-  it('asks nobody who pays nothing', async () => {
+  it("doesn't ask about earlier payments if the tickets are free", async () => {
     tried.lastFor.mockResolvedValue([pi1]);
     late.findTickets.mockResolvedValue('ask');
     await open({ price: 0 });
@@ -213,7 +213,7 @@ describe('Buying tickets', () => {
     expect(presentYesNoAlert).not.toHaveBeenCalled();
   });
 
-  it('goes on only with the options of all attendees, and when it is known what a coupon takes off', async () => {
+  it('continues only after all options have been chosen and the coupon has been checked', async () => {
     const options = [{ title: 'Drink', options: [{ title: 'Tea' }] }];
     await open({ price: 10, additionalOptions: options });
     tickets.checkTicketAvailability.mockClear();
@@ -231,7 +231,7 @@ describe('Buying tickets', () => {
     expect(footerButton().disabled).toBe(true);
   });
 
-  it.each([100, 10])('takes %i % off by a coupon whose code was only typed', async (discountAmount) => {
+  it.each([100, 10])('takes %i % off for a coupon code that was typed but not submitted', async (discountAmount) => {
     await open({ price: 10 });
     const coupon = { code: 'PIER', discountType: 'PERCENT', discountAmount };
     tickets.searchCoupons.mockResolvedValue(coupon);
@@ -246,7 +246,7 @@ describe('Buying tickets', () => {
     );
   });
 
-  it('stays open while the card is charged, whatever else would close it', async () => {
+  it("can't be closed while the card is being charged", async () => {
     await open({ price: 10 });
     const modal = document.createElement('ion-modal');
     modal.append(element());
@@ -262,7 +262,7 @@ describe('Buying tickets', () => {
     expect(await canDismiss()).toBe(true);
   });
 
-  it.each([10, 0])('buys for the date that was chosen, and invites friends to it, at a price of %i', async (price) => {
+  it.each([10, 0])('buys tickets for the chosen date and shares that date, at a price of %i', async (price) => {
     const date = (id: string, startDate: string) => ({
       id,
       startDate,
@@ -293,7 +293,7 @@ describe('Buying tickets', () => {
     expect(shareItem.mock.calls[0][1].when!()).toBe('9th Jan 8:00pm');
   });
 
-  describe('while the event changes', () => {
+  describe('if the event changes', () => {
     const on = (day: number): AnyEvent => ({ startDate: `2100-05-${day}T20:00` });
 
     const findNext = (changes: AnyEvent) =>
@@ -311,7 +311,7 @@ describe('Buying tickets', () => {
     it.each<[what: string, found: number[], told: number[][]]>([
       ['another day', [26, 26], [[28, 26]]],
       [
-        'two other days',
+        'another day twice',
         [26, 27, 27],
         [
           [28, 26],
@@ -327,7 +327,7 @@ describe('Buying tickets', () => {
         ],
       ],
       ['the same day', [28], []],
-    ])('goes on only once the buyer knows that it is on %s', async (_, found, expected) => {
+    ])('continues only after an alert for each change, if the event moves to %s', async (_, found, expected) => {
       for (const price of [10, 0]) {
         showAlert.mockClear();
         await open({ price }, on(28));
@@ -342,7 +342,7 @@ describe('Buying tickets', () => {
       }
     });
 
-    it('sells what is on view, whatever the page beneath has found since', async () => {
+    it('sells the event that the form shows, even if the page below has newer data', async () => {
       await open({ price: 10 }, on(28));
       TestBed.inject(StoreService).setObject('currentEvent', { id: 'jazz', ...on(26) });
       await fixture.whenStable();
@@ -352,7 +352,7 @@ describe('Buying tickets', () => {
       expect([told(), step()]).toEqual([[[28, 26]], undefined]);
     });
 
-    it('tells what is different from the card that led to the tickets, and of a payment that has worked', async () => {
+    it('shows an alert if the event differs from the tapped card, then the outcome of an earlier payment', async () => {
       tried.lastFor.mockResolvedValue([pi1]);
       late.findTickets.mockResolvedValue('await');
       const seat = { id: 'seat', price: 10 };
@@ -366,7 +366,7 @@ describe('Buying tickets', () => {
       await vi.waitFor(() => expect(element().textContent).toContain('pi_1'));
     });
 
-    it('waits until the buyer has read it', async () => {
+    it('waits until the buyer has closed the alert', async () => {
       await open({ price: 0 }, on(28));
       let read = () => {};
       showAlert.mockReturnValue(new Promise((resolve) => (read = resolve)));
@@ -380,7 +380,7 @@ describe('Buying tickets', () => {
       expect(tickets.createFreeTickets).toHaveBeenCalledOnce();
     });
 
-    it('prepares a new payment after a move, and says when the price has changed', async () => {
+    it('prepares a new payment after a move, and says if the price has changed', async () => {
       await open({ price: 10 }, on(28));
       await tap();
       const first = step()!;
@@ -398,7 +398,7 @@ describe('Buying tickets', () => {
       expect(element().textContent).toContain('The price has changed');
     });
 
-    it.each([8, 0])('takes no payment that was prepared for another price than %i', async (price) => {
+    it.each([8, 0])('rejects a prepared payment if the price has changed to %i', async (price) => {
       await open({ price: 10 });
       await tap();
       findNext({ variations: { items: [{ id: 'seat', price } as TicketType], nextToken: null } });
@@ -409,7 +409,7 @@ describe('Buying tickets', () => {
       expect(tickets.createFreeTickets).not.toHaveBeenCalled();
     });
 
-    it('tells of another name: a payment is prepared anew, a claim waits for another tap', async () => {
+    it('after a ticket was renamed, prepares a new payment, or waits for another tap if it is free', async () => {
       const named = (title: string, price: number): AnyEvent => ({
         variations: { items: [{ id: 'seat', title, price } as TicketType], nextToken: null },
       });
@@ -437,7 +437,7 @@ describe('Buying tickets', () => {
       expect(tickets.createFreeTickets).toHaveBeenCalledOnce();
     });
 
-    it('says nothing of what the buyer leaves, nor when nobody can tell', async () => {
+    it("shows no alert about tickets that the buyer hasn't chosen, or after a failed request", async () => {
       const types = (price: number): AnyEvent => ({
         variations: { items: [{ id: 'seat', price: 10 } as TicketType, { id: 'sofa', price }], nextToken: null },
       });
@@ -451,14 +451,14 @@ describe('Buying tickets', () => {
       expect(showAlert).not.toHaveBeenCalled();
     });
 
-    it('cuts the choice after a refused claim', async () => {
+    it('updates the choice after a refused claim', async () => {
       await open({ price: 0 });
       tickets.getEventTicketInfo.mockResolvedValue({ ...event, status: 'DELETED' });
       await tap();
       expect([tickets.createFreeTickets.mock.calls.length, !!footerButton()]).toEqual([1, false]);
     });
 
-    it('has an attendee choose again whose option was withdrawn', async () => {
+    it("asks to choose again if an attendee's option was withdrawn", async () => {
       const offer = (...titles: string[]) => [{ title: 'Drink', options: titles.map((title) => ({ title })) }];
       const seat = (...titles: string[]): TicketType => ({
         id: 'seat',

@@ -41,14 +41,19 @@ import { PurchaseOutcome } from './purchase-outcome.component';
 import { injectSelection } from './selection';
 import { TicketTypeComponent } from './ticket-type.component';
 
-/** A check that answers sooner leaves the screen as it is. */
+/** If a check takes longer, the form shows a spinner. */
 const patienceMs = 300;
-/** For so long "Get tickets" looks whether the order can be had. */
+/** The timeout of the check after a tap on "Get tickets". */
 const longestCheckMs = 15_000;
-/** "Pay" does so before it asks the card: in all, nobody is held for a minute. */
+/**
+ * The timeout of the check after a tap on "Pay". It is shorter, so that the buyer never waits for a minute in all.
+ */
 const checkBeforePayingMs = 12_000;
 
-/** Claims or buys tickets for an event. Answers nothing: it notes by itself that the user goes to the event. */
+/**
+ * The form in which the user claims or buys tickets for an event. It adds the event to the user's events itself, so
+ * the modal has no result.
+ */
 @Component({
   selector: 'buy-tickets',
   imports: [
@@ -74,10 +79,10 @@ export class BuyTicketsComponent implements OnInit {
   private readonly tickets = inject(TicketService);
 
   readonly event = input.required<AnyEvent>();
-  /** The date of a repeating event that a friend's link names, in milliseconds: the choice begins with it. */
+  /** The date of a repeating event that a friend's link names, in milliseconds since 1970. It is selected first. */
   readonly start = input<number>();
 
-  /** The tickets are there: for the chosen date, or just true. */
+  /** Emits when the tickets are there: their date, or true if they have none. */
   readonly ticketsSuccessful = output<Occurence | true>();
 
   private readonly content = viewChild(IonContent);
@@ -90,13 +95,13 @@ export class BuyTicketsComponent implements OnInit {
   private readonly mayPay = injectEarlierPayments(
     () => this.order.isAt('QUANTITY'),
     () => {
-      // The choice is what they wait for.
+      // The buyer is waiting for these same tickets, so delete the saved choice.
       this.selection.forget();
       void this.sending.close();
     },
   );
 
-  /** The calendar is open: what stands below belongs to the date before. */
+  /** Whether the calendar is open. It hides the tickets, which still belong to the previous date. */
   protected readonly showDatePicker = linkedSignal(this.selection.needsOtherDate);
 
   protected readonly coupon = injectCoupon(() => {
@@ -114,13 +119,13 @@ export class BuyTicketsComponent implements OnInit {
   protected readonly isFree = computed(() => !this.cost().amountTotalPreFees);
 
   protected readonly isChecking = this.sending.isSending;
-  /** The check takes its time. */
+  /** Whether the running check takes so long that the form shows a spinner. */
   protected readonly isSlow = signal(false);
-  /** Found at "Pay": the tickets can be had, but by another name or for another price, which takes another payment. */
+  /** Set by the check at "Pay" if the tickets have another name or price now, and so need a new payment. */
   private otherOrder?: { hasNewPrice: boolean };
 
   constructor() {
-    // What becomes of an order is an alert.
+    // The outcome of an order isn't a step here: it is announced to screen readers as an alert.
     hearSteps(() => (['QUANTITY', 'PAYMENT'].includes(this.view()) ? this.view() : null));
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     effect(() => {
@@ -149,7 +154,7 @@ export class BuyTicketsComponent implements OnInit {
       await this.readAgain();
     } else {
       this.store.setObject('currentEvent', null);
-      // Whoever closes the modal before the event has loaded isn't told if that fails.
+      // If the modal is closed early, ignore the event, so that a failure to load it shows no toast.
       this.destroyRef.onDestroy(() => {
         if (!this.selection.shown()) this.events.resetCurrentEvent$(id);
       });
@@ -164,7 +169,7 @@ export class BuyTicketsComponent implements OnInit {
     }
   }
 
-  /** "Get tickets" or "Claim tickets": only fresh prices tell whether there is something to pay. */
+  /** Handles "Get tickets" and "Claim tickets". Only fresh prices tell whether there is something to pay. */
   protected async getTickets(hasNewPrice = false): Promise<void> {
     if (this.isChecking() || this.coupon.isSubmitting() || !this.isComplete()) return;
     const seen = this.purchase();
@@ -176,7 +181,7 @@ export class BuyTicketsComponent implements OnInit {
     });
     if (!earlier || !this.order.isAt('QUANTITY')) return;
     const changes = changesSince(seen, this.purchase());
-    // A payment can still be thought over, a claim can't.
+    // After a move, the buyer has to tap again. A new name stops only a claim, which is final, unlike the next step.
     if (changes.moves.length || (changes.names.length && this.isFree())) return;
     if (this.isFree()) await this.claim();
     else if (await this.mayPay(earlier, this.currency())) {
@@ -190,7 +195,7 @@ export class BuyTicketsComponent implements OnInit {
     if (fresh) await this.takeIn(fresh);
   }
 
-  /** Asked at "Pay": whether the order can still be had as its payment was prepared; null when nobody knows. */
+  /** Called at "Pay". Whether the order can still be paid as it was prepared; null if that is unknown. */
   protected readonly checkOrder = async (): Promise<boolean | null> => {
     const seen = this.purchase();
     const end = Date.now() + checkBeforePayingMs;
@@ -212,7 +217,7 @@ export class BuyTicketsComponent implements OnInit {
     return false;
   };
 
-  /** From the payment to the choice, and by itself on to a new payment if only a name or a price has changed. */
+  /** Returns from the payment to the choice. If only a name or a price has changed, continues to a new payment. */
   protected goBack(otherOrder = this.otherOrder): void {
     if (this.isPaying() || this.view() !== 'PAYMENT') return;
     this.otherOrder = undefined;
@@ -220,13 +225,13 @@ export class BuyTicketsComponent implements OnInit {
     void (otherOrder ? this.getTickets(otherOrder.hasNewPrice) : this.readAgain());
   }
 
-  /** The earlier payments for it if the choice can still be had; else the user is told what is wrong. */
+  /** Checks the choice with fresh data. Returns the earlier payments for it, or null if it can't be ordered now. */
   private async readAgain(end = Date.now() + longestCheckMs): Promise<Earlier[] | null> {
-    // The user may have bought the last tickets with a payment whose answer got lost.
+    // The user may have bought the last tickets with a payment whose response was lost.
     const earlier = await this.order.checkEarlierPayments();
     if (!this.order.isAt('QUANTITY')) return null;
     const answer = await this.checkChoice(end);
-    // What is being paid has been read since.
+    // If the payment has begun meanwhile, it is based on newer data than this.
     if (!answer || !this.order.isAt('QUANTITY')) return null;
     await this.takeIn(answer.fresh);
     return answer.isAvailable ? earlier : null;
@@ -238,18 +243,20 @@ export class BuyTicketsComponent implements OnInit {
     return this.tickets.checkTicketAvailability(shown()!, variations(), selectedOccurence(), isPaying, rest);
   }
 
-  /** Shows the event as it is now, which nothing else does, and tells the buyer what is different for them. */
+  /** Shows fresh data of the event, which the form does only here, and tells the buyer what has changed for them. */
   private async takeIn(fresh: LoadedEvent): Promise<void> {
     const seen = this.purchase();
     this.selection.show(fresh);
-    // A payment names its new price itself.
+    // If a payment follows, that step shows the new price.
     const isPaidNext = !this.isFree() && (this.isChecking() || this.view() === 'PAYMENT');
     const message = changesText(changesSince(seen, this.purchase()), !isPaidNext);
     if (!message || this.destroyRef.destroyed) return;
     await this.feedback.showAlert(translate('TICKETS.CHANGES.title'), message);
   }
 
-  /** Options may be withdrawn after they were chosen. */
+  /**
+   * Whether all attendees have chosen their options; if not, shows a toast. Chosen options may have been withdrawn.
+   */
   private isComplete(): boolean {
     if (!this.selection.chosen().some(lacksOptions)) return true;
     const header = this.isFree() ? translate('TICKETS.missingOptionsTitle') : `${translate('COMMON.oooops')} 🥺`;
@@ -257,7 +264,7 @@ export class BuyTicketsComponent implements OnInit {
     return false;
   }
 
-  /** The phone's way back leads from the payment to the choice, unless the card is being charged. */
+  /** The phone's back button leads from the payment to the choice, unless the card is being charged. */
   private readonly backFromPayment = async (_data: unknown, role?: string): Promise<boolean> => {
     if (this.isPaying()) return false;
     if (role !== 'backdrop') return true;

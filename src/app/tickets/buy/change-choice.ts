@@ -42,6 +42,6 @@ export function applyUserAdditionalOptions(
   };
 }
 
-/** Whether an attendee still has to choose something. */
+/** Whether an attendee still has to choose an option. */
 export const lacksOptions = (type: TicketTypeWithChoice) =>
   groupsToChoose(type).length > 0 && type.userNames.some((_, i) => !hasChosenAll(type.userAdditionalOptions?.[i]));

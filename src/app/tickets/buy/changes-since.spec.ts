@@ -21,60 +21,69 @@ const weekend: TicketTypeWithChoice = {
 const purchase: Purchase = { event: gig, date: null, chosen: [weekend], coupon: null };
 
 it.each<[what: string, seen: AnyEvent, now: AnyEvent, was?: string, is?: string]>([
-  ['nothing', gig, { ...gig, title: 'The gig' }],
-  ['what a card has not told', { startDate: gig.startDate }, gig],
+  ['reports no move if only the title has changed', gig, { ...gig, title: 'The gig' }],
+  ['reports no move for data that the card lacked', { startDate: gig.startDate }, gig],
   [
-    'the day',
+    'reports another day',
     gig,
     { ...gig, startDate: '2100-05-26T20:00', endDate: '2100-05-26T23:00' },
     'Fri 28th May 8:00pm - 11:00pm',
     'Wed 26th May 8:00pm - 11:00pm',
   ],
   [
-    'the year',
+    'reports another year',
     { ...gig, endDate: null },
     { ...gig, startDate: '2101-05-28T20:00', endDate: null },
     'Fri 28th May 8:00pm',
     'Sat 28th May 8:00pm',
   ],
-  ['the venue', gig, { ...gig, entity: { ...pier, title: 'The Barn' } }, 'The Pier, Cape Town', 'The Barn, Cape Town'],
   [
-    'a place that becomes secret',
+    'reports another venue',
+    gig,
+    { ...gig, entity: { ...pier, title: 'The Barn' } },
+    'The Pier, Cape Town',
+    'The Barn, Cape Town',
+  ],
+  [
+    'reports a place that has become secret',
     gig,
     { ...gig, entity: null, city: 'cape town' },
     'The Pier, Cape Town',
     'Cape Town (Secret Location)',
   ],
   [
-    'the hour of the chosen date',
+    'reports another time of the chosen date',
     weekly,
     { ...weekly, occurences: page({ ...date, startDate: '2100-05-28T21:00' }) },
     'Fri 28th May 8:00pm',
     'Fri 28th May 9:00pm',
   ],
   [
-    'another date than the chosen one',
+    'reports no move of a date that is not chosen',
     { ...weekly, occurences: page(date, { id: 'other', startDate: '2100-06-04T20:00' }) },
     { ...weekly, occurences: page(date, { id: 'other', startDate: '2100-06-05T20:00' }) },
   ],
-])('a buyer hears that %s has changed', (_, seen, now, was, is) => {
+])('changesSince %s', (_, seen, now, was, is) => {
   const chosenDate = now.occurences?.items[0] ?? null;
   const changes = changesSince({ ...purchase, event: seen }, { ...purchase, event: now, date: chosenDate });
   expect(changes).toEqual({ moves: was ? [{ was, is }] : [], names: [], hasNewPrice: false });
 });
 
 it.each<[what: string, now: Partial<TicketTypeWithChoice>, is?: string]>([
-  ['the name', { title: 'Friday soundcheck' }, 'Friday soundcheck, Gin, Gin'],
-  ['the drink that came with it', { additionalOptions: [], userAdditionalOptions: [[], []] }, 'Weekend'],
-  ['nothing, when the drink has to be chosen again', { userAdditionalOptions: [drinks, drinks] }],
-  ['nothing, when only one is left', { quantitySelected: 1, userNames: ['Ann'], userAdditionalOptions: [taken] }],
-  ['nothing, when there is more to read', { description: 'All three days' }],
-])('a buyer hears that %s of a ticket has changed', (_, now, is) => {
+  ['reports another name of a ticket', { title: 'Friday soundcheck' }, 'Friday soundcheck, Gin, Gin'],
+  ['reports a drink that is no longer included', { additionalOptions: [], userAdditionalOptions: [[], []] }, 'Weekend'],
+  ['reports nothing if the drink has to be chosen again', { userAdditionalOptions: [drinks, drinks] }],
+  [
+    'reports nothing if only one ticket is left',
+    { quantitySelected: 1, userNames: ['Ann'], userAdditionalOptions: [taken] },
+  ],
+  ['reports nothing if only the description has changed', { description: 'All three days' }],
+])('changesSince %s', (_, now, is) => {
   const { names } = changesSince(purchase, { ...purchase, chosen: [{ ...weekend, ...now }] });
   expect(names).toEqual(is ? [{ was: 'Weekend, Gin, Gin', is }] : []);
 });
 
-it('a buyer hears of two tickets that have changed their names, and of none that they leave', () => {
+it('changesSince reports two renamed tickets, but none that the buyer no longer wants', () => {
   const [early, late] = ['Early', 'Late'].map((title) => ({ ...noChoice, id: title, title, quantitySelected: 1 }));
   const seen = { ...purchase, chosen: [early, late] };
   const changes = changesSince(seen, {
@@ -89,10 +98,10 @@ it('a buyer hears of two tickets that have changed their names, and of none that
 });
 
 it.each<[what: string, price: number, seen: Coupon | null, now: Coupon | null, hasNewPrice: boolean]>([
-  ['the price', 120, null, null, true],
-  ['what a coupon takes off', 100, tenPercent, { ...tenPercent, discountAmount: 5 }, true],
-  ['nothing, with a code that was only typed', 100, null, tenPercent, false],
-])('a buyer hears of another price when it is %s that has changed', (_, price, seen, now, hasNewPrice) => {
+  ['detects another price', 120, null, null, true],
+  ['detects another discount of a coupon', 100, tenPercent, { ...tenPercent, discountAmount: 5 }, true],
+  ['ignores the discount of a code that was only typed before', 100, null, tenPercent, false],
+])('changesSince %s', (_, price, seen, now, hasNewPrice) => {
   const changes = changesSince(
     { ...purchase, coupon: seen },
     { ...purchase, chosen: [{ ...weekend, price }], coupon: now },

@@ -7,21 +7,21 @@ import type { TicketTypeWithChoice } from '../ticket-choice';
 import { lacksOptions } from './change-choice';
 import { addressText, whenText } from './when-and-where';
 
-/** What the buyer sees of what they are about to take. */
+/** A purchase as the buyer sees it before ordering. */
 export interface Purchase {
-  /** A card doesn't know all of it. */
+  /** Incomplete if the data comes from a card. */
   event: AnyEvent;
   /** The chosen date of a repeating event. */
   date: Occurence | null;
-  /** The chosen types. */
+  /** The chosen ticket types. */
   chosen: TicketTypeWithChoice[];
   coupon: Coupon | null;
 }
 
 export interface Changes {
-  /** When and where the event takes place. */
+  /** Changes of the event's time or place. */
   moves: Change[];
-  /** What the chosen tickets are called, and what they come with. */
+  /** Changes of the chosen tickets' names or options. */
   names: Change[];
   hasNewPrice: boolean;
 }
@@ -31,7 +31,7 @@ interface Change {
   is: string;
 }
 
-/** What is different for the buyer from what they have seen. Whatever they haven't chosen is nothing to them. */
+/** Finds what has changed for the buyer since they saw the purchase. Ignores tickets that they haven't chosen. */
 export function changesSince(seen: Purchase, { event, date, chosen, coupon }: Purchase): Changes {
   const seenEvent = { ...event, ...seen.event };
   const before = (type: TicketTypeWithChoice) => seen.chosen.find(({ id }) => id === type.id) ?? type;
@@ -46,7 +46,10 @@ export function changesSince(seen: Purchase, { event, date, chosen, coupon }: Pu
   };
 }
 
-/** What the buyer is told; nothing when only the price has changed, and they read it elsewhere. */
+/**
+ * The message to the buyer; empty if there is nothing to tell. Without `tellsPrice`, a new price alone is no message,
+ * because the form shows it elsewhere.
+ */
 export function changesText({ moves, names, hasNewPrice }: Changes, tellsPrice: boolean): string {
   const told = [...moves, ...names];
   const lines = (side: 'was' | 'is') => told.map((change) => change[side]).join('\n');
@@ -59,7 +62,10 @@ const changesOf = (facts: Change[]) => facts.filter(({ was, is }) => was && was 
 
 const placeText = (event: AnyEvent) => [event.entity?.title, addressText(event)].filter(Boolean).join(', ');
 
-/** A ticket with its options, as far as there are tickets left now. Who has to choose some again is asked for them. */
+/**
+ * The ticket's name and chosen options, for as many attendees as have a ticket now. Leaves out the options if some
+ * have to be chosen again, because the form asks for them.
+ */
 function ticketText({ title, userAdditionalOptions }: TicketTypeWithChoice, now: TicketTypeWithChoice): string {
   const attendees = lacksOptions(now) ? [] : (userAdditionalOptions ?? []).slice(0, now.quantitySelected);
   const options = attendees.flat().flatMap((group) => group?.selectedChoice?.title ?? []);

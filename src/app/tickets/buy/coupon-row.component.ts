@@ -3,7 +3,7 @@ import type { Coupon } from 'app/api/models/ticket';
 import { hearSteps } from 'app/shared/hear-steps';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** Where a discount code is typed, and stands once it counts. */
+/** The field for a discount code. Shows the code once it has been accepted. */
 @Component({
   selector: 'coupon-row',
   imports: [SharedModule],
@@ -52,12 +52,12 @@ import { SharedModule } from 'app/shared/shared.module';
   styleUrls: ['./field.scss', './coupon-row.component.scss'],
 })
 export class CouponRow {
-  /** The typed code. A parent that binds it brings it back together with the row. */
+  /** The typed code. If the parent binds it, it survives while this row is hidden. */
   readonly couponCode = model('');
   readonly appliedCoupon = input<Coupon | null>();
-  /** The code is being looked up. */
+  /** Whether the code is being checked. */
   readonly submittingCoupon = input(false);
-  /** Why the code doesn't count. */
+  /** The reason why the code isn't accepted. */
   readonly problem = input<string>();
 
   readonly submitCouponCode = output();
@@ -67,7 +67,7 @@ export class CouponRow {
 
   constructor() {
     hearSteps(() => this.appliedCoupon()?.code ?? '', 'strong, form');
-    // The row may stand at the very end of what is in view.
+    // The message may appear below the visible part of the form.
     afterRenderEffect(() => this.notice()?.nativeElement.scrollIntoView({ block: 'nearest' }));
   }
 }

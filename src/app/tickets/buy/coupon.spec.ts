@@ -3,7 +3,7 @@ import type { Coupon } from 'app/api/models/ticket';
 import { TicketService } from '../ticket.service';
 import { injectCoupon } from './coupon';
 
-describe('A discount code', () => {
+describe('injectCoupon', () => {
   const searchCoupons = vi.fn<(code: string) => Promise<Coupon | null | 'NETWORK'>>();
   let coupon: ReturnType<typeof injectCoupon>;
 
@@ -13,7 +13,7 @@ describe('A discount code', () => {
     coupon = TestBed.runInInjectionContext(() => injectCoupon(() => 'bar'));
   });
 
-  it('is looked up before an order, unless there is nothing to take off', async () => {
+  it('checks the code before an order, unless there is nothing to take off', async () => {
     expect(await coupon.check(false)).toBe(true);
     coupon.code.set('PIER10');
     expect(await coupon.check(true)).toBe(true);
@@ -21,7 +21,7 @@ describe('A discount code', () => {
     expect(await coupon.check(false)).toBe(true);
     expect(coupon.applied()?.code).toBe('PIER10');
 
-    // The coupon may be why the tickets are free.
+    // The coupon may be the reason why the tickets are free.
     searchCoupons.mockResolvedValue(null);
     expect(await coupon.check(true)).toBe(false);
     expect([coupon.applied(), coupon.problem()]).toEqual([null, 'This coupon is not valid anymore']);
@@ -31,7 +31,7 @@ describe('A discount code', () => {
     ['third', 'THIRD'],
     ['summer', 'summer'],
     ['winter', undefined],
-  ])('typed as "%s" is found as %s', async (typed, found) => {
+  ])('finds the code "%s" as %s', async (typed, found) => {
     searchCoupons.mockImplementation(async (code) => (['THIRD', 'summer'].includes(code) ? { code } : null));
     coupon.code.set(typed);
     await coupon.submit();
@@ -42,7 +42,7 @@ describe('A discount code', () => {
     expect(searchCoupons.mock.calls).toEqual([[found, 'bar']]);
   });
 
-  it('that counts goes on counting when nobody can tell', async () => {
+  it('keeps an accepted coupon if a later check fails', async () => {
     coupon.code.set('PIER10');
     await coupon.submit();
     searchCoupons.mockResolvedValue('NETWORK');
@@ -51,7 +51,7 @@ describe('A discount code', () => {
     expect(coupon.problem()).toMatch(/^We couldn't check this coupon/);
   });
 
-  it('stays away once it has been removed, whatever is answered then', async () => {
+  it('ignores a response that arrives after the coupon was removed', async () => {
     coupon.code.set('PIER10');
     await coupon.submit();
     const check = coupon.check(false);

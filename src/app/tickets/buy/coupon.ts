@@ -5,27 +5,29 @@ import { withTimeout } from 'app/api/reach';
 import { translate } from 'app/core/language/texts';
 import { TicketService } from '../ticket.service';
 
-/** What is known of the typed code. */
+/** The result of the search for the typed code. */
 interface Finding {
-  /** Null when there is none of that code. */
+  /** Null if there is no coupon with this code. */
   coupon?: Coupon | null;
-  /** The key of a text. */
+  /** The translation key of a message to the buyer. */
   problem?: string;
 }
 
-/** The buyer's discount code. It is looked up when it is submitted, and before each order: coupons end. */
+/** Manages the buyer's discount code. It is checked when submitted, and before each order, because coupons expire. */
 export function injectCoupon(publisherId: () => string | null | undefined) {
   const tickets = inject(TicketService);
 
   const code = signal('');
   const finding = linkedSignal<string, Finding>({ source: code, computation: () => ({}) });
   const isSubmitting = signal(false);
-  /** The last coupon that has counted. */
+  /** The last coupon that was accepted. */
   let good: { typed: string; coupon: Coupon } | undefined;
 
   const showProblem = (problem?: string) => finding.update(({ coupon }) => ({ coupon, problem }));
 
-  /** As it was found, or as it is typed, or else in capitals: phones offer small letters. */
+  /**
+   * Searches for the code as found before, or as typed. Then tries capitals, because phones suggest small letters.
+   */
   async function search(typed: string): Promise<Coupon | null | ErrorType> {
     const code = (good?.typed === typed && good.coupon.code) || typed;
     const capitals = typed.toUpperCase();
@@ -33,7 +35,7 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
     return coupon ?? (capitals === code ? null : tickets.searchCoupons(capitals, publisherId()));
   }
 
-  /** Whether the code counts; else the buyer hears why not. */
+  /** Whether the code is accepted; if not, the buyer sees the reason. */
   async function find(patienceMs?: number): Promise<boolean> {
     const wanted = code();
     const typed = wanted.trim();
@@ -67,8 +69,8 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
     },
     remove: () => code.set(''),
     /**
-     * Whether an order costs what the buyer expects; else they are told, and may go on without the code. One that was
-     * typed only is looked up, too.
+     * Whether an order may continue. Checks the code first, even if it was only typed. If there is no such coupon,
+     * the buyer sees that and can order again without it.
      */
     async check(isFree: boolean, patienceMs?: number): Promise<boolean> {
       const { coupon } = finding();

@@ -4,7 +4,7 @@ import type { RecordedDate } from 'app/shared/event-dates/when-is';
 import { SharedModule } from 'app/shared/shared.module';
 import { CalendarPickerComponent } from '../buy-choices/calendar-picker.component';
 
-/** The chosen date of a repeating event; a tap opens the calendar beneath. */
+/** Shows the chosen date of a repeating event. A tap opens the calendar below. */
 @Component({
   selector: 'date-row',
   imports: [SharedModule, CalendarPickerComponent],
@@ -48,7 +48,7 @@ export class DateRow {
   protected choose(date: RecordedDate): void {
     this.showDatePicker.set(false);
     this.selectOccurence.emit(date);
-    // The day that had the focus is gone.
+    // The focused day was in the calendar, which is closed now.
     this.row().nativeElement.focus();
   }
 }

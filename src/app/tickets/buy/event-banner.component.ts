@@ -4,7 +4,7 @@ import type { LoadedEvent } from 'app/events/loaded-event';
 import { SharedModule } from 'app/shared/shared.module';
 import { addressText, whenText } from './when-and-where';
 
-/** What the tickets are for: the event's picture from edge to edge, and its name with who holds it. */
+/** Shows the event that the tickets are for: its picture, title, venue or organiser, time and place. */
 @Component({
   selector: 'event-banner',
   imports: [SharedModule],
@@ -44,7 +44,7 @@ export class EventBanner {
   readonly event = input.required<LoadedEvent>();
   readonly withTitle = input(true);
 
-  /** A repeating event names the chosen date below. */
+  /** Hidden for a repeating event, because the form shows the chosen date below. */
   protected readonly when = computed(() => this.event().type !== EventType.REPEAT && whenText(this.event()));
   protected readonly where = computed(() => addressText(this.event()));
   protected readonly logo = computed(() => this.event().entity?.logo || this.event().publisher?.logo);

@@ -18,12 +18,12 @@ import { TicketClaimsService } from '../ticket-claims.service';
 import { TicketService } from '../ticket.service';
 import type { injectSelection } from './selection';
 
-/** For so long the buyer waits to hear what has become of earlier payments. */
+/** How long the buyer waits for the outcome of earlier payments. */
 const patienceMs = 12_000;
 
 type Selection = ReturnType<typeof injectSelection>;
 
-/** Follows an order to its tickets, also for who closes the modal meanwhile: they hear of it by a toast. */
+/** Follows an order until its tickets are there. If the buyer closes the form before that, a toast announces them. */
 export function injectOrder(
   event: Signal<AnyEvent>,
   selection: Selection,
@@ -41,15 +41,15 @@ export function injectOrder(
   const ticketData = signal<TicketData | null>(null);
   const paymentIntentId = signal<string | null>(null);
   const boughtDate = signal<Occurence | null>(null);
-  /** The card is being asked, or may be in a moment: nobody may leave. */
+  /** Whether the card is being charged, or is about to be. The buyer can't leave the form then. */
   const isPaying = signal(false);
-  /** The last payment that this form has prepared. */
+  /** The id of the last payment that this form has prepared. */
   const ownPaymentId = signal<string | null>(null);
 
   late.forms.add(confirmTicketModal);
   destroyRef.onDestroy(() => late.forms.delete(confirmTicketModal));
 
-  /** The form slides out. */
+  /** Whether the animation that closes the form has begun. */
   let isClosing = false;
   fromEvent(document, 'ionModalWillDismiss')
     .pipe(takeUntilDestroyed())
@@ -63,7 +63,10 @@ export function injectOrder(
     void feedback.showToast(translate('TICKETS.earlierPaymentWorked'), { duration: 6000 });
   }
 
-  /** Shows tickets that this form waits for, or of which the buyer doesn't know: whoever does wants other ones. */
+  /**
+   * Shows new tickets if this form waits for them, or if the buyer doesn't know of their order yet. If the buyer
+   * does, this form is for other tickets. Returns the event if the tickets are shown.
+   */
   function confirmTicketModal({ id, eventId, date, buyerKnows }: NewTickets): AnyEvent | undefined {
     const isAwaited = ['CREATING', 'FAILED'].includes(view()) && id === (paymentIntentId() ?? claims.idOf(event()));
     const isNews = ['QUANTITY', 'PAYMENT'].includes(view()) && !buyerKnows;
@@ -78,14 +81,14 @@ export function injectOrder(
     return selection.shown() ?? event();
   }
 
-  /** The buyer reads what the form shows of their payment as soon as they look at it. */
+  /** Saves what the buyer has been told about a payment, as soon as the form is visible. */
   async function note(id: string, buyerKnows: 'paid' | 'delayed'): Promise<void> {
     const shown = view();
     await appOnView();
     if (isOnView() && view() === shown) void payments.note(id, buyerKnows);
   }
 
-  /** Whether there are tickets now; else the buyer has been told why not. */
+  /** Claims free tickets. Returns whether that has worked; if not, the buyer has seen a toast. */
   async function createFreeTickets(applyCoupon: Coupon | null): Promise<boolean> {
     view.set('CREATING');
     const order = { variations: selection.chosen(), currency: selection.currency(), applyCoupon };
@@ -102,9 +105,9 @@ export function injectOrder(
     return !!ticket;
   }
 
-  /** Waits for the tickets that have been paid. */
+  /** Waits for the tickets of a payment. */
   async function checkTicketsCompleted(id: string | null): Promise<void> {
-    // Those of another payment are on view already.
+    // The form already shows another order.
     if (!['QUANTITY', 'PAYMENT'].includes(view())) return late.goOn();
     selection.forget();
     if (id) showEarlierWorked(id);
@@ -130,8 +133,8 @@ export function injectOrder(
   }
 
   /**
-   * Looks what has become of earlier payments for the same tickets. The form shows what they have brought; the answer
-   * tells of those that are still open.
+   * Looks for the outcome of earlier payments for the same tickets. If one has worked, the form waits for its
+   * tickets. Returns those whose outcome is still open.
    */
   async function checkEarlierPayments(): Promise<Earlier[]> {
     const shown = view();
@@ -149,11 +152,11 @@ export function injectOrder(
 
   return {
     view,
-    /** Whether the form still shows a step: after each wait, only that leads on. */
+    /** Whether the form is open and still at this step. Check this after each `await`. */
     isAt: (step: 'QUANTITY' | 'PAYMENT') => view() === step && isOpen(),
     isPaying,
     ownPaymentId,
-    /** What is being paid: fresh numbers don't change it any more. */
+    /** The order that is being paid. Fresh data of the event doesn't change it. */
     ticketData: ticketData.asReadonly(),
     paymentIntentId: paymentIntentId.asReadonly(),
     /** The date of a repeating event that the new tickets are for. */

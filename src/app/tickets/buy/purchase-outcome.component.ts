@@ -8,7 +8,7 @@ import { injectClose } from 'app/shared/close-modal';
 import { whenIs } from 'app/shared/event-dates/when-is';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** What becomes of an order: its tickets are being made, are there, or take their time. */
+/** Shows the state of an order: its tickets are being created, are there, or are delayed. */
 @Component({
   selector: 'purchase-outcome',
   imports: [SharedModule],
@@ -25,7 +25,7 @@ export class PurchaseOutcome {
   readonly event = input.required<LoadedEvent>();
   /** The date of a repeating event that the tickets are for. */
   readonly date = input<Occurence | null>();
-  /** The reference of a payment. */
+  /** The reference number of the payment. */
   readonly paymentIntentId = input<string | null>();
 
   protected readonly isLeaving = signal(false);

@@ -16,7 +16,7 @@ const date = (id: string, days: number, ...types: TicketType[]): Occurence => ({
   variations: page(...types),
 });
 
-describe('The selection of tickets', () => {
+describe('injectSelection', () => {
   const openModal = vi.fn();
   let selection: ReturnType<typeof injectSelection>;
 
@@ -37,7 +37,7 @@ describe('The selection of tickets', () => {
     selection = TestBed.runInInjectionContext(() => injectSelection(signal({ id: 'jazz' })));
   });
 
-  it('goes as far as there are tickets, and never beyond nine', () => {
+  it('limits a type to the tickets that are left, and to nine', () => {
     showTypes({ id: 'few', ticketAvailableRemaining: 2 }, { id: 'many' });
     add('few', 2);
     expect(type('few').showSoldOutLimit).toBeFalsy();
@@ -50,7 +50,7 @@ describe('The selection of tickets', () => {
     expect(type('many').quantitySelected).toBe(9);
   });
 
-  it('outlives fresh numbers, as far as there are tickets left', () => {
+  it('keeps the choice after an update, as far as tickets are left', () => {
     showTypes({ id: 'seat', quantity: 10, amountSoldCounter: 5 }, { id: 'sofa', title: 'Sofa' });
     add('seat', 3);
     selection.renameAttendees(type('seat'), ['Ann', 'Ben', 'Cleo']);
@@ -58,7 +58,7 @@ describe('The selection of tickets', () => {
     expect(type('seat')).toMatchObject({ quantitySelected: 2, userNames: ['Ann', 'Ben'], showSoldOutLimit: true });
   });
 
-  it('loses what is no longer sold, and nothing else', () => {
+  it('removes only the types that are no longer sold', () => {
     showTypes({ id: 'seat' }, { id: 'sofa', title: 'Sofa' });
     add('seat', 2);
     add('sofa');
@@ -76,7 +76,7 @@ describe('The selection of tickets', () => {
     }
   });
 
-  it('asks for the options of each attendee, and keeps them when the sheet closes without an answer', async () => {
+  it('asks for the options of each attendee, and keeps them if the modal closes without a result', async () => {
     showTypes({ id: 'seat', title: 'Seat', additionalOptions: [drink, { title: 'Nothing', options: [] }] });
     const tea = [{ ...drink, selectedChoice: drink.options[0] }];
     openModal.mockResolvedValueOnce(tea);
@@ -95,7 +95,7 @@ describe('The selection of tickets', () => {
     expect(type('seat').userAdditionalOptions).toEqual([tea, null]);
   });
 
-  it('begins with the date that is on', () => {
+  it('starts at a date that has begun but is not over', () => {
     const endDate = dayjs().add(1, 'hour').toISOString();
     const tonight = { ...date('tonight', 0, { id: 'seat' }), startDate: dayjs().subtract(1, 'hour').toISOString() };
     show({ occurences: page(date('later', 8), date('past', -7), { ...tonight, endDate }) });
@@ -103,7 +103,7 @@ describe('The selection of tickets', () => {
     expect(selection.variations()[0].status).not.toBe('INACTIVE');
   });
 
-  it('begins with the next date, and finds the choice for it again after a look at another one', () => {
+  it('starts at the next date, and restores the choice for it after a look at another date', () => {
     const past = date('past', -7, { id: 'past seat' });
     const next = date('next', 1, { id: 'next seat' });
     const later = date('later', 8, { id: 'later seat' });
@@ -122,7 +122,7 @@ describe('The selection of tickets', () => {
     expect([selection.date(), selection.variations()]).toEqual([null, []]);
   });
 
-  it('is there when the form opens anew, as far as it can still be had, until it is ordered', () => {
+  it('restores the choice when the form is reopened, as far as available, until it is ordered', () => {
     const seats = (quantity: number) => ({ id: 'seat', quantity, amountSoldCounter: 0 });
     const dates = (quantity: number) => ({
       occurences: page(date('next', 1, { id: 'early seat' }), date('later', 8, seats(quantity))),
@@ -143,7 +143,7 @@ describe('The selection of tickets', () => {
     openAnew();
     expect([selection.selectedOccurence()?.id, selection.chosen()]).toEqual(['next', []]);
 
-    // The order has come to nothing.
+    // The order has failed.
     ordered.restore();
     openAnew();
     expect(selection.chosen()).toMatchObject([{ quantitySelected: 2 }]);
@@ -154,7 +154,7 @@ describe('The selection of tickets', () => {
     expect(selection.chosen()).toMatchObject([{ quantitySelected: 1 }]);
   });
 
-  it('begins with the date of a new link, unless that is over or was moved, and then with what was chosen since', () => {
+  it('starts at the date of a new link, unless that is over or was moved, and later at the date chosen since', () => {
     const [past, next, later, last] = [-7, 1, 8, 15].map((days) => date(`${days}`, days, { id: `${days} seat` }));
     const follow = (startDate?: string | null) => {
       const start = startDate ? Date.parse(startDate) : undefined;
@@ -174,7 +174,7 @@ describe('The selection of tickets', () => {
     expect(follow(last.startDate)).toEqual(last);
   });
 
-  it('begins with the next date though that is sold out, and tells whether others have tickets', () => {
+  it('starts at the next date even if it is sold out, and tells whether other dates have tickets', () => {
     const soldOut = date('sold out', 1, { id: 'seat', isSoldOut: true });
     const look = (...dates: Occurence[]) => {
       show({ occurences: page(...dates) });
@@ -184,7 +184,7 @@ describe('The selection of tickets', () => {
     expect(look(soldOut, date('later', 8, { id: 'seat' }))).toEqual(['sold out', true]);
   });
 
-  it('ends with the event, also while the buyer looks at it', () => {
+  it('clears the choice when the event ends, even while the form is open', () => {
     vi.useFakeTimers({ now: new Date('2026-05-17T16:59') });
     const matinee = {
       ...date('matinee', 0, { id: 'seat' }),

@@ -21,37 +21,42 @@ import {
 } from '../ticket-choice';
 import { addTicket, applyUserAdditionalOptions, removeTicket } from './change-choice';
 
-/** What is chosen, by the id of its ticket type. Choices for other dates wait until their date is on view again. */
+/** The choices by ticket type id. Choices for other dates are kept until their date is selected again. */
 type Choices = Partial<Record<string, TicketChoice>>;
 
-/** What was chosen when something closed the form, and for which date. */
+/** A choice that was not ordered before the form was closed, and its date. */
 interface Unfinished {
   date?: string;
   choices?: Choices;
-  /** As `linkedStart` was then. */
+  /** The value of `linkedStart` at that time. */
   start?: number;
 }
 
 /**
- * What the buyer chooses of an event's tickets. The form has its own copy of the event: fresh numbers cut the choice.
- * `linkedStart` is the date that a friend's link names, in milliseconds.
+ * Manages the buyer's choice of tickets. The form has its own copy of the event: when that is updated, the choice is
+ * reduced to what is available. `linkedStart` is the date that a friend's link names, in milliseconds since 1970.
  */
 export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => number | undefined = () => undefined) {
   const feedback = inject(FeedbackService);
   const store = inject(StoreService);
   const user = slot(store.object$('currentUser'));
   const unsent = injectUnsent();
-  // Nobody expects a purchase to begin with the tickets of last week.
+  // A saved choice is restored for one day only: the buyer wouldn't expect an older one.
   const unfinished = computed(() => unsent.of<Unfinished>(choiceSubject(event().id), {}, 1));
 
-  /** The whole record of the event; null until it has come. */
+  /** The complete event; null until it is loaded. */
   const shown = signal<LoadedEvent | null>(null);
 
   const dates = computed(() => recordedDates(shown() ?? {}));
-  /** Whoever has chosen something since they followed the link goes on with that. */
+  /**
+   * Whether this is the date of a friend's link. A choice that was made since the link was opened takes precedence.
+   */
   const isInvitation = ({ start }: RecordedDate) =>
     start.getTime() === linkedStart() && untracked(unfinished()).start !== linkedStart();
-  /** At first the one of a link, of an unfinished choice, the one that is on, or else the next one; null when none is to come. */
+  /**
+   * The selected date: at first that of a link, then of a saved choice, then the current or next one; null if there
+   * is none.
+   */
   const date = linkedSignal<RecordedDate[], RecordedDate | null>({
     source: dates,
     computation: (fresh, before) =>
@@ -86,7 +91,7 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
     saveChoice();
   }
 
-  /** Until it is ordered, the choice is there again when the form opens anew. */
+  /** Saves the choice until it is ordered, so that it is there when the form is reopened. */
   function saveChoice(): void {
     unfinished().set({ date: selectedOccurence()?.id, choices: choices(), start: linkedStart() });
   }
@@ -111,12 +116,12 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
     dates,
     date: date.asReadonly(),
     selectedOccurence,
-    /** The chosen date is sold out, though others aren't. */
+    /** Whether the selected date is sold out, but another one isn't. */
     needsOtherDate: computed(
       () =>
         isSoldOut(selectedOccurence() ?? {}) && dates().some((other) => !isGone(other) && !isSoldOut(other.occurence)),
     ),
-    /** The types on view, chosen or not. */
+    /** All ticket types in the form, chosen or not. */
     variations,
     chosen: computed(() => variations().filter(({ quantitySelected }) => quantitySelected)),
 
@@ -130,7 +135,7 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
     decrementQuantity: (type: TicketType) => choose(type, removeTicket(choiceOf(type))),
     renameAttendees: (type: TicketType, userNames: string[]) => choose(type, { ...choiceOf(type), userNames }),
     openAdditionalOptions,
-    /** For an order that has come to nothing. What the buyer has chosen since stays. */
+    /** Restores the saved choice after a failed order, unless the buyer has chosen something since. */
     restore(): void {
       if (!unfinished()().choices) saveChoice();
     },
@@ -138,10 +143,7 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
   };
 }
 
-/**
- * The types on view with fresh numbers. None goes while the buyer looks at it, also when it can't be had any more; for
- * a date, new ones are added.
- */
+/** Updates the visible types. Those that are no longer available remain visible. For a date, new types are added. */
 function refreshedTypes(shown: TicketType[], fresh: TicketType[], isDate: boolean): TicketType[] {
   const kept = shown.map((type) => ({ ...type, ...(fresh.find(({ id }) => id === type.id) ?? withdrawn) }));
   if (!isDate) return kept;

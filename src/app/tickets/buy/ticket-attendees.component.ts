@@ -3,7 +3,7 @@ import { hideKeyboard } from 'app/core/device/keyboard';
 import { SharedModule } from 'app/shared/shared.module';
 import { type TicketTypeWithChoice, groupsToChoose, hasChosenAll } from '../ticket-choice';
 
-/** Who the tickets of one kind are for, and what each of them takes of its options. */
+/** Lists the attendees for one ticket type, with their names and options. */
 @Component({
   selector: 'ticket-attendees',
   imports: [SharedModule],

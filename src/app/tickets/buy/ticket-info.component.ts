@@ -6,7 +6,7 @@ import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { SharedModule } from 'app/shared/shared.module';
 import { ticketsLeft } from './tickets-left';
 
-/** A sheet that tells more of one kind of ticket. */
+/** A modal with more information about a ticket type. */
 @Component({
   selector: 'ticket-info',
   imports: [SharedModule, AmountPipe],

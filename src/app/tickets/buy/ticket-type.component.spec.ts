@@ -14,7 +14,7 @@ async function show(type: Partial<TicketTypeWithChoice>) {
   return { row, component: fixture.componentInstance, text };
 }
 
-describe('A kind of ticket', () => {
+describe('TicketTypeComponent', () => {
   beforeAll(setIcons);
 
   it.each<[Partial<TicketTypeWithChoice>, string]>([
@@ -35,20 +35,20 @@ describe('A kind of ticket', () => {
       'Deck (1 left) R1,250.50 - 1 ticket is the maximum allowed',
     ],
     [{ ticketAvailableRemaining: null, showSoldOutLimit: true }, 'Deck R1,250.50 -'],
-  ])('%j reads "%s"', async (type, expected) => {
+  ])('shows %j as "%s"', async (type, expected) => {
     const { row, text } = await show(type);
     expect(text).toBe(expected);
     expect(!!row.querySelector('.steps')).toBe(!/SOLD OUT|UNAVAILABLE/.test(expected));
   });
 
-  it('offers options only where there is something to choose', async () => {
+  it('shows the options only if there is something to choose', async () => {
     const attendees = { quantitySelected: 1, userNames: ['Ann'] };
     const empty = await show({ ...attendees, additionalOptions: [{ title: 'Drink', options: [] }] });
     const full = await show({ ...attendees, additionalOptions: [{ title: 'Drink', options: [{ title: 'Beer' }] }] });
     expect([empty.text.includes('options'), full.text.includes('options')]).toEqual([false, true]);
   });
 
-  it('hands on all names when one is typed', async () => {
+  it('emits the names of all attendees when one changes', async () => {
     const { row, component } = await show({ quantitySelected: 3, userNames: ['Ann', '', 'Cleo'] });
     const renamed = vi.fn();
     component.renameAttendees.subscribe(renamed);

@@ -9,7 +9,7 @@ import { TicketAttendees } from './ticket-attendees.component';
 import { TicketInfo } from './ticket-info.component';
 import { ticketsLeft } from './tickets-left';
 
-/** One kind of ticket, how many of it are chosen, and who they are for. */
+/** Shows one ticket type, how many tickets are chosen, and their attendees. */
 @Component({
   selector: 'ticket-type',
   imports: [SharedModule, AmountPipe, TicketAttendees, TicketInfo],
@@ -22,9 +22,9 @@ export class TicketTypeComponent {
 
   readonly incrementQuantity = output();
   readonly decrementQuantity = output();
-  /** The names of all attendees, one of them changed. */
+  /** Emits the names of all attendees when one changes. */
   readonly renameAttendees = output<string[]>();
-  /** The attendee's place. */
+  /** Emits the index of the attendee. */
   readonly openAdditionalOptions = output<number>();
 
   protected readonly name = computed(() => this.type().title || translate('TICKETS.generalAdmission'));

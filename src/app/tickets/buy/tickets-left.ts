@@ -1,6 +1,6 @@
 import type { TicketType } from 'app/events/ticket-availability';
 
-/** How many can still be had, where that is worth telling: not when it is hidden, and not when there are plenty. */
+/** The number of tickets left. Null if it is hidden, if there are none, or if there are 250 or more. */
 export function ticketsLeft({ hideAmountLeft, ticketAvailableRemaining }: TicketType): number | null {
   const left = ticketAvailableRemaining ?? 0;
   return !hideAmountLeft && left > 0 && left < 250 ? left : null;

@@ -19,7 +19,7 @@ import { injectUserEvents, listedTickets } from './ticket-when';
 
 const longestRefresh = 5000;
 
-/** All tickets of the signed-in user that are still good, by month; each leads to its code. */
+/** Lists the signed-in user's valid tickets by month. A tap opens the ticket with its code. */
 @Component({
   selector: 'own-tickets',
   imports: [SharedModule, EmojiStateComponent, MyThings, TicketPricePipe],
@@ -56,7 +56,7 @@ export class OwnTickets {
     await target.complete();
   }
 
-  /** The next page, unless it was the first one that failed. */
+  /** Loads the next page. If the first page has failed, loads that one again. */
   protected loadMore(): void {
     void (this.page()?.nextToken ? this.users.getUserTickets(true) : this.read());
   }

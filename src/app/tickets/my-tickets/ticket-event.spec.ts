@@ -12,7 +12,7 @@ it.each<{ event: AnyEvent; contact: object | null }>([
   { event: { publisher }, contact: publisher },
   { event: { entity: { title: 'No telephone' }, publisher }, contact: null },
   { event: {}, contact: null },
-])('questions about $event go to $contact', ({ event, contact }) => {
+])('contactFor $event returns $contact', ({ event, contact }) => {
   const found = contactFor(event);
   if (contact) expect(found).toMatchObject(contact);
   else expect(found).toBeNull();
@@ -22,6 +22,6 @@ it.each<{ ticket: Ticket; picture?: string }>([
   { ticket: { repeatEvent: { images: ['weekly'] }, event: { images: ['once'] } }, picture: 'weekly' },
   { ticket: { repeatEvent: { images: [] }, event: { images: ['once'] } }, picture: 'once' },
   { ticket: { event: null } },
-])('the picture of $ticket is $picture', ({ ticket, picture }) => {
+])('pictureOf $ticket returns $picture', ({ ticket, picture }) => {
   expect(pictureOf(ticket)).toBe(picture);
 });

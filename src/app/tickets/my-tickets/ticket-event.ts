@@ -5,17 +5,17 @@ import type { Publisher } from 'app/api/models/publisher';
 import type { Ticket } from 'app/api/models/ticket';
 import { waysOfContact } from 'app/shared/contact/ways-of-contact';
 
-/** What the ticket is for; null when that is gone. */
+/** The event that the ticket is for; null if it has been deleted. */
 export const eventOf = ({ event, repeatEvent }: Ticket): AnyEvent | null => repeatEvent ?? event ?? null;
 
-/** The event was called off: nobody stands at the door. */
+/** Whether the ticket's event has been cancelled. */
 export const isCancelled = (ticket: Ticket) => eventOf(ticket)?.status === RecordStatus.DELETED;
 
 export function pictureOf({ event, repeatEvent }: Ticket): string | undefined {
   return repeatEvent?.images?.[0] ?? event?.images?.[0];
 }
 
-/** Who answers questions about an event; null when nobody can be reached. */
+/** The event, venue or promoter that answers questions about an event; null if it has no contact details. */
 export function contactFor(event: AnyEvent): AnyEvent | Entity | Publisher | null {
   const { phone, whatsappNumber, ownerType, entity, publisher } = event;
   const isVenues = ownerType !== ItemType.PROMOTER && entity;

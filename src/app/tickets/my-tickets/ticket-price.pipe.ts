@@ -3,7 +3,7 @@ import type { Ticket } from 'app/api/models/ticket';
 import { translate } from 'app/core/language/texts';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 
-/** Impure, since the user's language may change. */
+/** Formats the price of a ticket. The pipe is impure, because the user may change the language. */
 @Pipe({ name: 'ticketPrice', pure: false })
 export class TicketPricePipe implements PipeTransform {
   private readonly amount = new AmountPipe();

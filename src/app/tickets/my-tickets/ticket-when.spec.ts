@@ -27,16 +27,16 @@ afterEach(() => {
 });
 
 it.each<{ name: string; bought: string; event: RepeatEvent | null; userEvents: UserEvent[]; day: string | null }>([
-  { name: 'for a date that stands', bought: friday, event: on(['1', friday]), userEvents: [], day: 'Fri 22' },
+  { name: 'for an unchanged date', bought: friday, event: on(['1', friday]), userEvents: [], day: 'Fri 22' },
   {
-    name: 'for a date that was moved, which the attendance knows',
+    name: "for a date that was moved, found by the user's attendance",
     bought: friday,
     event: on(['1', '2026-05-21T18:00Z'], ['2', '2026-05-29T18:00Z']),
     userEvents: [going('2026-05-29T18:00Z', '2'), going(friday, '1')],
     day: 'Thu 21',
   },
   {
-    name: 'for a date that was put off by weeks',
+    name: 'for a date that was postponed by weeks',
     bought: lastFriday,
     event: on(['1', friday]),
     userEvents: [going(lastFriday, '1')],
@@ -50,15 +50,15 @@ it.each<{ name: string; bought: string; event: RepeatEvent | null; userEvents: U
     day: 'The days have changed',
   },
   {
-    name: 'for one of two shows of a day',
+    name: 'for one of two shows on a day',
     bought: friday,
     event: on(['1', '2026-05-22T13:00Z'], ['2', friday]),
     userEvents: [],
     day: 'Fri 22 8:00pm',
   },
-  { name: 'whose event is gone', bought: friday, event: null, userEvents: [], day: 'Fri 22' },
+  { name: 'whose event has been deleted', bought: friday, event: null, userEvents: [], day: 'Fri 22' },
   { name: 'for a date twelve days ago', bought: lastFriday, event: on(['1', lastFriday]), userEvents: [], day: null },
-])('a ticket $name: $day', ({ bought, event, userEvents, day }) => {
+])('lists a ticket $name: $day', ({ bought, event, userEvents, day }) => {
   const ticket = { repeatEvent: event, eventStartTimestamp: Date.parse(bought) };
   const [listed] = listedTickets([ticket], userEvents);
   expect(listed?.day ?? null).toBe(day);

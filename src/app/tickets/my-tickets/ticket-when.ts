@@ -14,18 +14,18 @@ import { type When, recordedDates, whenIs } from 'app/shared/event-dates/when-is
 import { from } from 'rxjs';
 import { eventOf } from './ticket-event';
 
-/** What the list shows of a ticket. */
+/** A ticket with the texts that the list shows. */
 export interface ListedTicket {
   ticket: Ticket;
-  /** "Fri 22", with the hour where the event has several shows on that day. */
+  /** `"Fri 22"`, or `"Fri 22 8:00pm"` if the event has several shows on that day. */
   day: string;
-  /** Stands above the first ticket of a month. */
+  /** The month, shown above its first ticket. */
   month: string;
 }
 
 /**
- * When the event takes place as far as it is known now. A ticket for a repeating event is for one of its dates; when that
- * is moved, the ticket follows it by the user's attendance, which knows the date's record.
+ * When the event takes place, according to the current data. A ticket for a repeating event is for one of its dates.
+ * If that date has moved, the user's attendance tells the new time, because it refers to the date by its id.
  */
 export function ticketWhen(ticket: Ticket, userEvents: UserEvent[]): When | null {
   const event = eventOf(ticket) ?? {};
@@ -34,7 +34,7 @@ export function ticketWhen(ticket: Ticket, userEvents: UserEvent[]): When | null
   return going ? ownWhen({ ...going, event }) : whenIs(event, { start });
 }
 
-/** In the order in which their events take place now. */
+/** The valid tickets, sorted by the current time of their events. */
 export function listedTickets(tickets: Ticket[], userEvents: UserEvent[]): ListedTicket[] {
   const listed = keptTickets(tickets).flatMap((ticket) => {
     const when = ticketWhen(ticket, userEvents);
@@ -55,7 +55,7 @@ function dayText(event: AnyEvent, { place, day, start, hasChanged }: When): stri
   return dateText(start, shows.length > 1 ? 'ddd D h:mma' : 'ddd D', place);
 }
 
-/** The events that the user goes to, as far as the phone knows them. */
+/** The events that the user attends, as loaded or as saved on the device. */
 export function injectUserEvents(): Signal<UserEvent[]> {
   const store = inject(StoreService);
   const shown = slot(store.list$('userEvents'));

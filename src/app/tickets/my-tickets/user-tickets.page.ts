@@ -6,7 +6,7 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { OwnTickets } from './own-tickets.component';
 
-/** The user's tickets, on a page of their own. */
+/** The page that lists the user's tickets. */
 @TrackViewEnter('UserTicketsPage')
 @Component({
   selector: 'user-tickets',

@@ -9,8 +9,9 @@ import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { StripeService } from './stripe.service';
 
 /**
- * Where the device has no payment sheet of its own: the payment provider's fields for a new card, which the app itself
- * can't read. Answers true once the card has paid, and false when the tickets went while it was typed.
+ * Pays with a new card on devices without a payment sheet of their own. The card fields belong to the payment
+ * provider, so the app can't read them. The result is true after a payment, and false if the tickets are no longer
+ * available as chosen.
  */
 @Component({
   selector: 'card-form',
@@ -49,7 +50,7 @@ export class CardForm {
   /** In the currency's major unit. */
   readonly amount = input.required<number>();
   readonly currency = input<Currency | null>();
-  /** Tells whether the tickets can still be had; null when nobody knows. */
+  /** Returns whether the order can still be paid; null if that is unknown. */
   readonly checkTickets = input.required<() => Promise<boolean | null>>();
 
   private readonly place = viewChild.required<ElementRef<HTMLElement>>('fields');
@@ -98,7 +99,7 @@ export class CardForm {
   }
 }
 
-/** The payment provider's fields don't take over the app's colours by themselves. */
+/** Reads the app's colours, which the payment provider's fields don't take over automatically. */
 function coloursOf(place: HTMLElement): StripeElementStyle {
   const { color, fontSize } = getComputedStyle(place);
   const colour = (name: string) => getComputedStyle(place).getPropertyValue(name).trim();

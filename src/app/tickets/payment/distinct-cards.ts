@@ -1,6 +1,6 @@
 import type { PaymentMethod } from './payment-intent';
 
-/** Each card once: a user who types it again saves it again. Cards that expired in an earlier year all stay. */
+/** Removes duplicates: typing a card again saves it again. Cards that expired in an earlier year are all kept. */
 export function distinctCards(methods: PaymentMethod[], year: number): PaymentMethod[] {
   const known = new Set<string>();
   return methods.filter(({ card: { brand, last4, exp_month, exp_year } }) => {

@@ -8,22 +8,22 @@ import type { Step } from './next-step';
 import type { TriedPayment } from './tried-payment';
 import { TriedPaymentsService } from './tried-payments.service';
 
-/** A payment for the same tickets of which nobody can tell, or that has brought none so far. */
+/** An earlier payment for the same tickets that has an unknown outcome, or that has brought no tickets yet. */
 export interface Earlier {
   payment: TriedPayment;
   step: Step;
 }
 
 /**
- * Asks whoever may be about to pay twice for the same tickets. A question is void once the form shows other things than
- * the choice, or the tickets have come: then neither answer does anything.
+ * Keeps the buyer from paying twice for the same tickets by mistake. The buyer's reply to a question is ignored if
+ * the form no longer shows the choice of tickets (`isChoosing`), or if the tickets have arrived meanwhile.
  */
 export function injectEarlierPayments(isChoosing: () => boolean, leave: () => void) {
   const feedback = inject(FeedbackService);
   const tried = inject(TriedPaymentsService);
   let isAsking = false;
 
-  /** False for a buyer who would rather wait. */
+  /** Asks whether to pay again. Returns false if the buyer prefers to wait. */
   async function wantsToPayAgain({ id, amount, keptAt }: TriedPayment, currency?: Currency | null): Promise<boolean> {
     const sum = new AmountPipe().transform(amount / 100, currency);
     const news = translate(amount ? 'TICKETS.NONE_YET.text' : 'TICKETS.NONE_YET.textWithoutSum', {
@@ -37,9 +37,9 @@ export function injectEarlierPayments(isChoosing: () => boolean, leave: () => vo
     return question.finally(() => (isAsking = false));
   }
 
-  /** Whether the buyer may pay. Whoever waits for their tickets leaves the form. */
+  /** Whether the buyer may pay. A buyer who prefers to wait for the earlier tickets leaves the form. */
   return async function mayPay(earlier: Earlier[], currency?: Currency | null): Promise<boolean> {
-    // A second tap may come before the question is on view.
+    // On a double tap, the question may not be visible yet.
     if (isAsking) return false;
     if (earlier.some(({ step }) => step === 'wait')) {
       const header = translate('COMMON.ooops');

@@ -20,11 +20,11 @@ const quizTicket = { eventType: EventType.REPEAT, repeatEvent: { title: 'Quiz' }
 const jazzTicket = { eventType: EventType.DEFAULT, event: { title: 'Jazz' }, price };
 const day = 24 * 60 * 60 * 1000;
 
-describe('a payment whose tickets come when nobody waits for them', () => {
+describe('LateTicketsService', () => {
   const addUserToEvent = vi.fn();
   const trackEvent = vi.fn();
   const showToast = vi.fn<(message: string, options: { header?: string }) => void>();
-  /** Payments whose tickets are there. */
+  /** The payments whose tickets the backend has created. */
   let made: string[];
   let claimed: Ticket[];
   let isHidden: MockInstance<() => boolean>;
@@ -88,7 +88,7 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     await preferences.clear();
   });
 
-  it('leads to them and to the event, once; each look is one request', async () => {
+  it('announces new tickets once and adds the event, with one request per search and payment', async () => {
     await pay('pi_quiz', 'quiz', tuesday);
     await pay('pi_jazz', 'jazz');
     startApp();
@@ -108,7 +108,7 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     });
   });
 
-  it('is looked for by itself for an hour, and at once when the line is good again', async () => {
+  it('looks for tickets automatically for an hour, and at once after a reconnect', async () => {
     await pay('pi_jazz', 'jazz');
     await goOn();
     const [minute, looks] = [60_000, () => asked.splice(0).length];
@@ -124,7 +124,7 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     expect(looks()).toBe(0);
   });
 
-  it('may have been a claim: the ticket tells its date, and its choice isn’t there to be claimed again', async () => {
+  it('finds the tickets of a claim, reads the date from the ticket, and deletes the saved choice', async () => {
     const [claim, choice] = ['zelk-claim ann,na,quiz', 'unsent ann tickets for quiz'];
     await preferences.setJson(claim, { createdAt: '2026-05-20T12:00', keptAt: Date.now() });
     localStorage[choice] = '{}';
@@ -135,14 +135,14 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     expect(addUserToEvent).toHaveBeenCalledWith(expect.anything(), { silent: true, chosen });
     expect([await preferences.keys(), localStorage[choice]]).toEqual([[], undefined]);
 
-    // A former version has told of them, but couldn't add the event.
+    // An earlier version has announced the tickets, but couldn't add the event.
     startApp();
     await preferences.setJson(claim, { createdAt: '2026-05-20T12:00', keptAt: Date.now(), isMade: true, isTold: true });
     await goOn();
     expect([told().length, addUserToEvent.mock.calls.length, await preferences.keys()]).toEqual([1, 2, []]);
   });
 
-  it('is shown by the form that would offer the same again, in place of a notice', async () => {
+  it('lets the open order form show the tickets, instead of a toast', async () => {
     const show = vi.fn().mockReturnValue({ id: 'quiz' });
     TestBed.inject(LateTicketsService).forms.add(show);
     await pay('pi_quiz', 'quiz', tuesday);
@@ -153,7 +153,7 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     expect([addUserToEvent.mock.calls.length, told()]).toEqual([1, []]);
   });
 
-  it('is gone on with until the event is among those of the user, who hears of them at once', async () => {
+  it("announces the tickets at once, and retries until the event is among the user's events", async () => {
     await pay('pi_jazz', 'jazz');
     made = ['pi_jazz'];
     addUserToEvent.mockResolvedValue(false);
@@ -166,7 +166,7 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     expect([told().length, await preferences.keys()]).toEqual([1, []]);
   });
 
-  it('isn’t told another day because a second one for the event was adding that at the same time', async () => {
+  it('announces tickets only once if two payments add the same event at the same time', async () => {
     for (const id of (made = ['pi_1', 'pi_2'])) await pay(id, 'jazz');
     addUserToEvent.mockResolvedValueOnce(true).mockResolvedValueOnce(false);
     await goOn('jazz', 7);
@@ -176,11 +176,11 @@ describe('a payment whose tickets come when nobody waits for them', () => {
   });
 
   it.each<[who: string, change: () => unknown]>([
-    ['another user', () => startApp('ben')],
-    ['anybody after a week', () => vi.setSystemTime(Date.now() + 8 * day)],
-    ['who has left the app: they would miss it', () => isHidden.mockReturnValue(true)],
-    ['a buyer who has got the tickets', () => tried.forget('pi_jazz')],
-  ])('is nothing to %s', async (_, change) => {
+    ['to another user', () => startApp('ben')],
+    ['after a week', () => vi.setSystemTime(Date.now() + 8 * day)],
+    ['while the app is in the background', () => isHidden.mockReturnValue(true)],
+    ['if the payment is finished', () => tried.forget('pi_jazz')],
+  ])('announces nothing %s', async (_, change) => {
     await pay('pi_jazz', 'jazz');
     made = ['pi_jazz'];
     change();
@@ -189,7 +189,7 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     expect([told(), addUserToEvent.mock.calls, asked]).toEqual([[], [], []]);
   });
 
-  it('is nothing to who signs in before the answer', async () => {
+  it('announces nothing if another user signs in before the response arrives', async () => {
     await pay('pi_jazz', 'jazz');
     made = ['pi_jazz'];
     const work = goOn();
@@ -199,7 +199,7 @@ describe('a payment whose tickets come when nobody waits for them', () => {
     expect([told(), addUserToEvent.mock.calls]).toEqual([[], []]);
   });
 
-  it('may have been kept by a former version, which had them in two places', async () => {
+  it('finds payments that earlier versions saved, in both of their formats', async () => {
     await goOn();
     const name = 'CapacitorStorage.zelk-payment ann quiz';
     const ticketData = { selectedOccurence: tuesday, variations: [{ userNames: ['Thandi'] }] };

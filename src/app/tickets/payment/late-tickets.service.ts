@@ -25,25 +25,25 @@ import { type Step, nextStep } from './next-step';
 import type { TriedPayment } from './tried-payment';
 import { TriedPaymentsService } from './tried-payments.service';
 
-/** Whoever wants to pay waits for a look. */
+/** The timeout of a search. It is short, because a buyer who wants to pay has to wait for it. */
 const patienceMs = 10_000;
-/** For so long the app looks again by itself; later only when somebody comes back to it. */
+/** How long the app looks for new tickets automatically. Later, it looks only when the user returns to the app. */
 const newMs = 60 * 60_000;
 
-/** Free tickets have a claim in place of a payment. */
+/** A payment, or a claim of free tickets. */
 type Order = TriedPayment | AwaitedClaim;
 
-/** Tickets that are there, of a payment or a claim. */
+/** The tickets that were found for a payment or a claim. */
 export interface NewTickets {
   id: string;
   eventId: string;
   /** The date of a repeating event. */
   date: Occurence | null;
-  /** What the buyer has read before. */
+  /** The last thing that the buyer has been told about the order. */
   buyerKnows?: TriedPayment['buyerKnows'];
 }
 
-/** Looks for the tickets of payments and claims, and tells of them. */
+/** Looks for the tickets of payments and claims, and tells the buyer when they are there. */
 @Injectable({ providedIn: 'root' })
 export class LateTicketsService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
@@ -56,20 +56,20 @@ export class LateTicketsService extends ApiService {
 
   private readonly searchLater = injectRetry(() => this.goOn(), 10_000, 30_000);
 
-  /** Open forms: each answers with its event if it shows the tickets itself. */
+  /** The open order forms. Each is a function that returns the form's event if the form shows the tickets itself. */
   readonly forms = new Set<(tickets: NewTickets) => AnyEvent | undefined>();
 
-  /** Looks for the tickets that are awaited, or for those for one event; and again by itself as long as any are new. */
+  /** Looks for all missing tickets, or for those for one event. Repeats that while an order is under an hour old. */
   async goOn(eventId?: string): Promise<void> {
-    // Who looks elsewhere would miss the news. They come when the user comes back.
+    // The user would miss a toast now. The search continues when they return to the app.
     if (document.hidden || !(await signedInUser(this.store))) return;
     const orders = (await this.awaited()).filter((order) => !eventId || order.eventId === eventId);
     await Promise.all(orders.map((order) => this.findTickets(order)));
-    // Whoever opens one event after the other doesn't put off the next look.
+    // Opening several events in a row must not postpone the next search.
     if (!eventId && (await this.awaited()).some(({ keptAt }) => Date.now() - keptAt < newMs)) this.searchLater();
   }
 
-  /** Looks for the tickets of one payment or claim, tells of them, and answers what is left to do about it. */
+  /** Looks for the tickets of one payment or claim, announces them, and returns what remains to be done. */
   async findTickets(order: Order): Promise<Step> {
     if ('createdAt' in order) {
       this.takeIn(order, await this.claims.findTickets(order));
@@ -82,16 +82,16 @@ export class LateTicketsService extends ApiService {
   }
 
   /**
-   * Nothing else tells of new tickets: so the buyer hears of them once, and while they look at the app. They may be
-   * others than the buyer was about to take.
+   * Tells the buyer about new tickets, once, and while the app is visible: nothing else announces them. With
+   * `areOthers`, they may differ from the tickets that the buyer was about to order.
    */
   async announce(order: Order, [ticket]: Ticket[], areOthers = false): Promise<void> {
     const { id, eventId } = order;
     const source = 'createdAt' in order ? this.claims : this.payments;
-    // On view they are told at once: whoever has looked for them goes on by what the form shows then.
+    // If the app is visible, don't wait: callers continue with what the form shows right after this call.
     if (document.hidden) await appOnView();
     const known = source.find(id);
-    // Another look has told of them a moment ago, and adds the event.
+    // Another search has just announced the tickets, and is adding the event.
     if (!known || (known.buyerKnows === 'tickets' && order.buyerKnows !== 'tickets')) return;
     const { buyerKnows } = known;
     const date = order.date ?? dateOf(ticket);
@@ -99,7 +99,7 @@ export class LateTicketsService extends ApiService {
     if (buyerKnows !== 'tickets') {
       event = areOthers ? undefined : this.show({ id, eventId, date, buyerKnows });
       void source.note(id, 'tickets');
-      // It may still lie there to be ordered. Whoever knows of the payment chooses other tickets.
+      // Delete the saved choice of these tickets. A buyer who knew of the payment has saved a choice of others since.
       if (!buyerKnows && !areOthers) forgetChoice(this.store.getObject('currentUser')!.id!, eventId);
       if (!event) this.notify(id, ticket, areOthers);
       this.count(ticket, 'amount' in order ? order.amount : 0);
@@ -126,7 +126,7 @@ export class LateTicketsService extends ApiService {
     return isFailure(page) || this.store.getObject('currentUser')?.id !== userId ? null : page.items;
   }
 
-  /** Has a form show the tickets. */
+  /** Lets an open form show the tickets, and returns its event; undefined if no form does. */
   private show(tickets: NewTickets): AnyEvent | undefined {
     for (const show of this.forms) {
       const event = show(tickets);
@@ -141,7 +141,7 @@ export class LateTicketsService extends ApiService {
       void this.feedback.showToast(translate('TICKETS.earlierAreYours'), { ...options, duration: 10_000 });
       return;
     }
-    // At the bottom it would lie over the answers to the calendar's question, which comes now.
+    // At the bottom, the toast would cover the buttons of the question about the calendar, which opens next.
     const header = eventOf(ticket)?.title ?? undefined;
     void this.feedback.showToast(translate('TICKETS.ready'), { ...options, header, duration: 6000, position: 'top' });
   }
@@ -152,7 +152,7 @@ export class LateTicketsService extends ApiService {
     this.analytics.trackFbEvent('Purchase', purchase);
   }
 
-  /** Null when it has been deleted; nothing when it can't be read. */
+  /** Reads the event. Null if it has been deleted, undefined if the request fails. */
   private async readEvent({ eventType }: Ticket, id: string): Promise<AnyEvent | null | undefined> {
     const userId = this.store.getObject('currentUser')?.id;
     const document = eventType === EventType.REPEAT ? repeatEventPageQuery : eventPageQuery;
@@ -160,14 +160,14 @@ export class LateTicketsService extends ApiService {
     return isFailure(event) || this.store.getObject('currentUser')?.id !== userId ? undefined : event;
   }
 
-  /** Adds the buyer to those who go. */
+  /** Adds the buyer to the event's attendees. */
   private attend(event: AnyEvent, date: Occurence | null): Promise<boolean> {
     const going = { silent: true, chosen: date ? { occurenceId: date.id, start: date.startDate } : undefined };
-    // Another payment for the event may be adding it at this moment.
+    // Another payment for the same event may be adding the buyer right now.
     return tryThreeTimes(() => this.attendance.addUserToEvent(event, going), Boolean);
   }
 }
 
-/** Of a claim the ticket alone tells for which date it was. */
+/** The date of the event that the ticket is for. A saved claim doesn't contain it. */
 const dateOf = ({ eventStartTimestamp: start }: Ticket): Occurence | null =>
   start ? { startDate: new Date(start).toISOString() } : null;

@@ -1,6 +1,6 @@
 import { type Step, nextStep } from './next-step';
 
-describe('a payment that was tried', () => {
+describe('nextStep', () => {
   it.each<[hasWorked: boolean | null, hasTickets: boolean | null, next: Step, paysAgain?: boolean]>([
     [null, true, 'end'],
     [null, true, 'end', true],
@@ -13,7 +13,10 @@ describe('a payment that was tried', () => {
     [null, null, 'wait'],
     [null, false, 'let be', true],
     [null, null, 'let be', true],
-  ])('that has worked: %s, and has tickets: %s: %s', (hasWorked, hasTickets, next, paysAgain) => {
-    expect(nextStep({ paysAgain }, hasWorked, hasTickets)).toBe(next);
-  });
+  ])(
+    'for a payment that has worked: %s, and has tickets: %s, returns "%s"',
+    (hasWorked, hasTickets, next, paysAgain) => {
+      expect(nextStep({ paysAgain }, hasWorked, hasTickets)).toBe(next);
+    },
+  );
 });

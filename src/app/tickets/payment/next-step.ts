@@ -1,17 +1,18 @@
 import type { TriedPayment } from './tried-payment';
 
 /**
- * - "await": it has worked, and its tickets will come
- * - "end": the buyer knows of its tickets, or it has come to nothing
- * - "wait": nobody can tell, so nobody can pay for the same tickets yet
- * - "ask": it has brought no tickets so far, and the buyer decides whether to pay again
- * - "let be": they have decided that before
+ * The next step for an earlier payment for the same tickets:
+ * - "await": the payment has worked, so wait for its tickets
+ * - "end": nothing, because its tickets are there or the payment has failed
+ * - "wait": the outcome is unknown, so the buyer can't pay for the same tickets yet
+ * - "ask": there are no tickets so far, so ask the buyer whether to pay again
+ * - "let be": nothing, because the buyer has already chosen to pay again
  */
 export type Step = 'await' | 'end' | 'wait' | 'ask' | 'let be';
 
 /**
- * What to do about a payment that was tried. The payment provider tells whether it has worked, or null as long as nobody
- * can say, or has to any more; `hasTickets` is null when the look for them has failed.
+ * Returns what to do about an earlier payment. `hasWorked` comes from the payment provider; null if it is unknown or
+ * no longer matters. `hasTickets` is null if the search for them has failed.
  */
 export function nextStep(
   { paysAgain }: Pick<TriedPayment, 'paysAgain'>,

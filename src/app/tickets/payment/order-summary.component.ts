@@ -5,7 +5,7 @@ import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { SharedModule } from 'app/shared/shared.module';
 import type { TicketTypeWithChoice } from '../ticket-choice';
 
-/** What the buyer pays for, line by line. */
+/** Lists what the buyer pays for. */
 @Component({
   selector: 'order-summary',
   imports: [SharedModule, AmountPipe],

@@ -2,7 +2,7 @@ import type { AnyEvent } from 'app/api/models/any-event';
 import { noChoice } from '../ticket-choice';
 import { type PaidOrder, paidOrderContent, paymentRecord } from './paid-order';
 
-it('an order names the tickets and who pays for them, but no amount', () => {
+it('paidOrderContent contains the tickets and the buyer, but no amount', () => {
   const date = { id: 'friday', startDate: '2026-05-15T18:00:00.000Z' };
   const event = {
     id: 'open-stage',

@@ -12,14 +12,16 @@ export interface PaidOrder {
   stripeCustomerId: string;
   ticketData: TicketData;
   event: AnyEvent;
-  /** The chosen types. */
+  /** The chosen ticket types. */
   variations: TicketTypeWithChoice[];
   applyCoupon?: Coupon | null;
-  /** As the form offers it when it opens anew. */
+  /** The saved choice, which the form offers again when it is reopened. */
   choice: KeptChoice;
 }
 
-/** Once it may have been paid, nobody is to find it ready to be paid again. */
+/**
+ * A saved choice of tickets. It is deleted before a payment, so that the buyer doesn't pay for it again by mistake.
+ */
 export interface KeptChoice {
   restore(): void;
   forget(): void;
@@ -27,7 +29,7 @@ export interface KeptChoice {
 
 export type PaidOrderContent = ReturnType<typeof paidOrderContent>;
 
-/** What the backend gets to know of an order. It names no amount: the backend works that out. */
+/** The data that the backend gets for a paid order. It contains no amount, because the backend calculates that. */
 export function paidOrderContent(order: PaidOrder, user: User) {
   const { stripeCustomerId, connectAccountId, ticketData, event, variations, applyCoupon } = order;
   const { selectedOccurence, tier = null } = ticketData;

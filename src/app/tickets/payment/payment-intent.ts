@@ -4,7 +4,7 @@ import { cardPaymentClient } from 'app/core/device/card-payment-client';
 /** A payment that the backend has prepared with the payment provider. */
 export interface PaymentIntent {
   id: string;
-  /** In the currency's smallest unit: what the card pays. */
+  /** The amount that the card pays, in the currency's smallest unit. */
   amount: number;
   currency: string;
   status: string;
@@ -14,20 +14,20 @@ export interface PaymentIntent {
   customer?: string;
 }
 
-/** Why an order can't be paid, as the buyer reads it. */
+/** The reason why an order can't be paid, as shown to the buyer. */
 export interface Refusal {
   error: string;
 }
 
-/** Only these states mean that the card has been charged. */
+/** Whether the card has been charged. Only these states mean that. */
 export const isPaid = (status: string) => ['succeeded', 'processing', 'requires_capture'].includes(status);
 
-/** In these states the card hasn't been charged, and won't be unless a try is still on its way. */
+/** Whether the card hasn't been charged. It won't be, unless an earlier attempt is still running. */
 export const hasFailed = (status: string) => ['requires_payment_method', 'canceled'].includes(status);
 
 const patienceMs = 10_000;
 
-/** What has become of a payment; null when the payment provider can't be asked. */
+/** Reads the state of a payment. Null if the payment provider can't be reached. */
 export async function readStatus({ client_secret }: PaymentIntent): Promise<string | null> {
   try {
     const client = await cardPaymentClient();
@@ -39,7 +39,7 @@ export async function readStatus({ client_secret }: PaymentIntent): Promise<stri
   }
 }
 
-/** A saved card, as the payment provider tells of it. */
+/** A saved card, as the payment provider returns it. */
 export interface PaymentMethod {
   id: string;
   card: { brand: string; last4: string; exp_month: number; exp_year: number };

@@ -4,12 +4,12 @@ import type { LoadedEvent } from 'app/events/loaded-event';
 import { environment } from 'environments/environment';
 import type { PaymentIntent } from './payment-intent';
 
-/** What the phone's payment sheet has to know. */
+/** The options of the phone's payment sheet. */
 export function paymentSheetOptions(intent: PaymentIntent, { publisher }: LoadedEvent): CreatePaymentSheetOption {
   const { client_secret, ephemeralKey, customerId, customer } = intent;
   return {
     paymentIntentClientSecret: client_secret,
-    // The sheet refuses a customer without a key.
+    // The sheet rejects a customer without a key.
     ...(ephemeralKey && { customerEphemeralKeySecret: ephemeralKey, customerId: customerId ?? customer }),
     merchantDisplayName: 'Zelk Trovane Ltd.',
     enableGooglePay: true,

@@ -6,7 +6,7 @@ import { LateTicketsService } from './late-tickets.service';
 import { PaymentStep } from './payment-step.component';
 import { StripeService } from './stripe.service';
 
-describe('payment step', () => {
+describe('PaymentStep', () => {
   let fixture: ComponentFixture<PaymentStep>;
   let heard: string[];
   let store: StoreService;
@@ -83,7 +83,7 @@ describe('payment step', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  it('has the prices read again when the card would pay another sum; then only the fee can have changed', async () => {
+  it('has the prices read again if the total has changed, then shows the difference as booking fee', async () => {
     stripe.createPaymentIntent.mockResolvedValue({ ...intent, amount: 12_345 });
     await open();
     await payWith('4242');
@@ -101,13 +101,13 @@ describe('payment step', () => {
     [10_829, ['other price']],
     [10_829.4, []],
     [10_831, ['other price']],
-  ])('takes a sum of %d for 10830 only as far as the backend may have rounded it', async (amount, expected) => {
+  ])('accepts an amount of %d instead of 10830 only if rounding explains it', async (amount, expected) => {
     stripe.createPaymentIntent.mockResolvedValue({ ...intent, amount });
     await open();
     expect(heard).toEqual(expected);
   });
 
-  it('makes a customer of who has never paid', async () => {
+  it('creates a customer for a user who has never paid', async () => {
     store.setObject('currentUser', { id: 'ann' });
     stripe.createCustomer.mockResolvedValue('cus_new');
     await open();
@@ -117,11 +117,11 @@ describe('payment step', () => {
   });
 
   it.each<[what: string, prepare: () => void]>([
-    ['that gets lost', () => stripe.createPaymentIntent.mockResolvedValue(null)],
-    ['that is answered too late', () => stripe.createPaymentIntent.mockReturnValue(new Promise(() => undefined))],
-    ['that is refused', () => stripe.createPaymentIntent.mockResolvedValue({ error: 'Sold out' })],
-    ['of a user who can be no customer', () => store.setObject('currentUser', { id: 'ann' })],
-  ])('asks for no money for an order %s', async (_, prepare) => {
+    ["the payment can't be prepared", () => stripe.createPaymentIntent.mockResolvedValue(null)],
+    ['the response takes too long', () => stripe.createPaymentIntent.mockReturnValue(new Promise(() => undefined))],
+    ['the backend refuses the order', () => stripe.createPaymentIntent.mockResolvedValue({ error: 'Sold out' })],
+    ["the user can't become a customer", () => store.setObject('currentUser', { id: 'ann' })],
+  ])('goes back without a charge if %s', async (_, prepare) => {
     prepare();
     await open();
     await settle(15 * second);
@@ -130,7 +130,7 @@ describe('payment step', () => {
     expect(stripe.confirmPayment).not.toHaveBeenCalled();
   });
 
-  it('charges a card once, and offers all cards again after a refusal', async () => {
+  it('charges only one card at a time, and offers all cards again after a refusal', async () => {
     await open();
     stripe.confirmPayment.mockReturnValue(late(false));
     await payWith('0002', 2);
@@ -148,7 +148,7 @@ describe('payment step', () => {
     expect(heard).toEqual(['paid pi_1']);
   });
 
-  it('prepares the payment anew for who comes back to it the next morning', async () => {
+  it('prepares a new payment if the buyer returns hours later', async () => {
     await open();
     vi.setSystemTime(Date.now() + 10 * 60 * 60 * second);
     (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('.button-footer ion-button')!.click();
@@ -158,7 +158,7 @@ describe('payment step', () => {
     expect(openModal.mock.calls[0][1]).toMatchObject({ amount: 108.3 });
   });
 
-  it('opens nothing for who has left before the payment was prepared anew', async () => {
+  it('opens no card form if the buyer leaves while a new payment is being prepared', async () => {
     await open();
     vi.setSystemTime(Date.now() + 10 * 60 * 60 * second);
     stripe.createPaymentIntent.mockReturnValue(late(intent));
@@ -170,9 +170,9 @@ describe('payment step', () => {
   });
 
   it.each([
-    ['are gone: back to the choice', false, ['back']],
-    ['may be gone: the payment stays', null, []],
-  ])('charges nothing when the tickets %s', async (_, answer, expected) => {
+    ['are unavailable, and goes back to the choice', false, ['back']],
+    ["can't be checked, and stays at the payment", null, []],
+  ])('charges nothing if the tickets %s', async (_, answer, expected) => {
     await open();
     checkOrder.mockResolvedValue(answer);
     await payWith('4242');
@@ -180,7 +180,7 @@ describe('payment step', () => {
     expect(stripe.confirmPayment).not.toHaveBeenCalled();
   });
 
-  it('takes a new card before the saved ones are known', async () => {
+  it('accepts a new card before the saved ones are loaded', async () => {
     stripe.listCustomerPaymentMethods.mockReturnValue(new Promise(() => undefined));
     await open();
     const button = (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('.button-footer ion-button')!;
@@ -190,7 +190,7 @@ describe('payment step', () => {
     expect(openModal).toHaveBeenCalledOnce();
   });
 
-  it('says nothing more once it has been left', async () => {
+  it('shows no toast after the buyer has left', async () => {
     stripe.createPaymentIntent.mockReturnValue(late(null));
     await open();
     fixture.destroy();

@@ -21,12 +21,12 @@ import { SavedCards } from './saved-cards.component';
 import { StripeService } from './stripe.service';
 import type { TicketData } from './ticket-data';
 
-/** After this time the key ends by which a payment sheet knows the buyer's cards, and the sheet fails. */
+/** How long a prepared payment can be used. Then the payment sheet's key for the buyer's cards has expired. */
 const maxWaitMs = 55 * 60_000;
-/** For so long the buyer waits for a payment that is being prepared. */
+/** How long the buyer waits for a payment to be prepared. */
 const patienceMs = 15_000;
 
-/** Takes the money for the chosen tickets. */
+/** The step of the order form in which the buyer pays by card. */
 @Component({
   selector: 'stripe-form-js',
   imports: [SharedModule, AmountPipe, OrderSummary, SavedCards],
@@ -46,18 +46,18 @@ export class PaymentStep implements OnInit {
   readonly publisherConnectId = input<string | null>();
   readonly appliedCoupon = input<Coupon | null>();
   readonly choice = input.required<KeptChoice>();
-  /** Tells whether the tickets are still to be paid, and can be had as they were chosen; null when nobody knows. */
+  /** Returns whether the tickets are still unpaid and available as chosen; null if that is unknown. */
   readonly checkOrder = input.required<() => Promise<boolean | null>>();
 
-  /** The id of the payment whose tickets are to be awaited. */
+  /** Emits the id of a payment that has worked. Its tickets are still to come. */
   readonly paymentCompletion = output<string | null>();
-  /** Back to the choice of tickets. */
+  /** Emits to go back to the choice of tickets. */
   readonly outputBack = output();
-  /** The choice has to be gone through again: the card would pay another sum than the lines name. */
+  /** Emits to check the choice again, because the card would pay another total than the form shows. */
   readonly again = output<{ hasNewPrice: boolean }>();
-  /** The id of the payment that the buyer is about to make. */
+  /** Emits the id of the payment that has been prepared. */
   readonly prepared = output<string>();
-  /** From the tap on a pay button until its answer: nobody may leave. */
+  /** Whether a payment is running, from the tap on a pay button until the response. The buyer can't leave then. */
   readonly isPaying = model(false);
 
   protected readonly chosenTypes = computed(() =>
@@ -65,11 +65,11 @@ export class PaymentStep implements OnInit {
   );
   private readonly intent = signal<PaymentIntent | null>(null);
   private preparedAt = 0;
-  /** What the last check has found. */
+  /** The result of the last check. */
   private isAvailable: boolean | null = true;
-  /** What the card pays, as soon as the backend has told. */
+  /** The total in the currency's major unit. The backend's amount replaces the app's own as soon as it is there. */
   protected readonly total = computed(() => (this.intent()?.amount ?? this.sum()) / 100);
-  /** Where the sum still differs after the prices have been read again, it's the fee that has changed. */
+  /** In the currency's smallest unit. If the total differs even with fresh prices, the fee has changed. */
   protected readonly fee = computed(() => {
     const { additionalFees, amountTotalPreFees } = this.ticketData();
     const intent = this.intent();
@@ -78,7 +78,7 @@ export class PaymentStep implements OnInit {
 
   private readonly savedCards = slot(this.store.object$('stripePaymentMethods'));
   private readonly isFetchingCards = signal(true);
-  /** Null until they are known. */
+  /** Null until the cards are loaded. */
   protected readonly cards = computed(() => (this.isFetchingCards() ? null : (this.savedCards() ?? [])));
   /** The saved card that is being charged. */
   protected readonly payingCard = signal<PaymentMethod | null>(null);
@@ -107,14 +107,14 @@ export class PaymentStep implements OnInit {
     if (!this.canPay()) return;
     if (Date.now() - this.preparedAt > maxWaitMs) await this.prepare();
     const intent = this.intent();
-    // Preparing takes its time, and the sheet would open over another page.
+    // The buyer may have left meanwhile, and the sheet would open over another page.
     if (!intent || this.destroyRef.destroyed) return;
     const hasPaid = await this.pay(() =>
       hasPaymentSheet
         ? this.stripe.payWithPaymentSheet(paymentSheetOptions(intent, this.event()))
         : this.openCardForm(),
     );
-    // The new card may have been saved for the next time.
+    // The new card may have been saved, so load the list again.
     if (hasPaid) void this.stripe.listCustomerPaymentMethods('card', null, true);
   }
 
@@ -150,12 +150,12 @@ export class PaymentStep implements OnInit {
     return additionalFees + amountTotalPreFees;
   }
 
-  /** The backend rounds to whole units. */
+  /** Whether the amount differs from the form's total by more than the backend's rounding to whole units. */
   private isOther({ amount }: PaymentIntent): boolean {
     return Math.abs(amount - this.sum()) >= 1;
   }
 
-  /** The payment provider hears of the user at the first purchase. */
+  /** The user's customer id at the payment provider, which is created at the first purchase. */
   private async customerId(): Promise<string | null> {
     const known = this.store.getObject('currentUser')?.stripeCustomerId;
     if (known) return known;
@@ -171,12 +171,12 @@ export class PaymentStep implements OnInit {
     const hasLeft = this.destroyRef.destroyed;
     if (!hasLeft) this.isPaying.set(false);
     if (hasPaid) this.confirmPaymentSuccessful(id);
-    // Where nobody knows whether the tickets can be had, the payment stays as it is.
+    // If it is unknown whether the tickets are available, the buyer stays at the payment.
     else if (!hasLeft && this.isAvailable === false) this.outputBack.emit();
     return hasPaid;
   }
 
-  /** A buyer who has left meanwhile hears of the tickets wherever they are. */
+  /** Reports a successful payment. If the buyer has left the form, a toast announces the tickets on any page. */
   private confirmPaymentSuccessful(id: string): void {
     if (this.destroyRef.destroyed) void this.late.goOn();
     else this.paymentCompletion.emit(id);
@@ -188,7 +188,7 @@ export class PaymentStep implements OnInit {
     return !!(await this.feedback.openModal(CardForm, properties, 'datetime-modal'));
   }
 
-  /** Whether the tickets are still to be paid, and to be had; null when nobody knows. */
+  /** Whether the tickets are still unpaid and available; null if that is unknown. */
   private async mayCharge(): Promise<boolean | null> {
     return (this.isAvailable = await this.checkOrder()());
   }

@@ -5,7 +5,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { isExpired } from './is-expired';
 import type { PaymentMethod } from './payment-intent';
 
-/** The user's saved cards, each with a button that pays with it. Without any there is nothing to see. */
+/** Lists the user's saved cards, each with a button that pays with it. Shows nothing if there are none. */
 @Component({
   selector: 'zelk-stripe-payment-methods',
   imports: [SharedModule, CardLogoPipe],
@@ -13,7 +13,7 @@ import type { PaymentMethod } from './payment-intent';
   styleUrls: ['../../shared/lists/payment-card.scss', './saved-cards.component.scss'],
 })
 export class SavedCards {
-  /** Null until they are known. */
+  /** Null until the cards are loaded. */
   readonly cards = input.required<PaymentMethod[] | null>();
   /** The saved card that is being charged. */
   readonly chosen = input<PaymentMethod | null>();
@@ -21,7 +21,7 @@ export class SavedCards {
 
   readonly selectedCard = output<PaymentMethod>();
 
-  /** Those that have expired come last. */
+  /** The cards, the expired ones last. */
   protected readonly rows = computed(() => {
     const rows = this.cards()?.map((method) => ({ method, hasExpired: isExpired(method, serverNow()) }));
     return rows?.toSorted((one, other) => Number(one.hasExpired) - Number(other.hasExpired));

@@ -15,7 +15,7 @@ import { TriedPaymentsService } from './tried-payments.service';
 
 type Answer = { status: string } | { error: string } | 'lost' | 'cut off' | 'none';
 
-/** The payment provider's client: answers in turn, and tells what has become of each payment. */
+/** Mocks the payment provider's client: returns `answers` one by one, and each payment's state from `states`. */
 const provider = { answers: [] as Answer[], states: {} as Record<string, string>, isReachable: true };
 
 const client = {
@@ -38,7 +38,7 @@ const minute = 60_000;
 const friday = { id: 'friday', startDate: '2026-05-29T20:00', endDate: '2026-05-29T22:00' };
 const tickets = { selectedOccurence: friday, variations: [{ id: 'standing', userNames: ['Thandi'] }] };
 
-describe('payments', () => {
+describe('StripeService', () => {
   const showToast = vi.fn<(message: string, options?: object) => void>();
   const choice = { restore: vi.fn(), forget: vi.fn() };
   let answers: Record<string, unknown>;
@@ -83,7 +83,7 @@ describe('payments', () => {
       ],
     });
     late = TestBed.inject(LateTicketsService);
-    // What it does by itself isn't awaited here.
+    // These tests don't wait for the automatic search for tickets.
     vi.spyOn(late, 'goOn').mockResolvedValue();
     store = TestBed.inject(StoreService);
     store.setObject('currentUser', { id: 'ann' });
@@ -91,13 +91,13 @@ describe('payments', () => {
     tried = TestBed.inject(TriedPaymentsService);
   }
 
-  /** Lets pauses between looks pass. */
+  /** Runs all timers, so that the pauses between retries pass. */
   async function settled<T>(work: Promise<T>): Promise<T> {
     await vi.runAllTimersAsync();
     return work;
   }
 
-  /** What is to be done about the earlier payments for a date. */
+  /** Returns what remains to be done about the earlier payments for a date. */
   async function checkEarlierPayments(date = friday.id): Promise<Step[]> {
     const last = await settled(tried.lastFor('festival', date));
     return Promise.all(last.map((payment) => settled(late.findTickets(payment))));
@@ -127,40 +127,40 @@ describe('payments', () => {
     ['is cancelled', [{ status: 'canceled' }], 'canceled', false, `${declined}Payment failed`],
     ['is confirmed by the owner', [{ status: 'requires_action' }, { status: 'succeeded' }], null, true],
     [
-      'is not',
+      "the card's owner doesn't confirm",
       [{ status: 'requires_action' }, { error: 'Not you' }],
       'requires_payment_method',
       false,
       `${declined}Not you`,
     ],
-    ['works, but the answer gets lost', ['lost'], 'succeeded', true],
-    ['works, but is never answered', ['none'], 'succeeded', true],
-    ['is never answered', ['none'], 'requires_payment_method', false, unknown],
-    ['loses the line on the way there', ['cut off'], 'requires_payment_method', false, unknown],
-    ['had worked before', [{ error: 'Paid already' }], 'succeeded', true],
-    ['gets lost, and nobody can tell', ['lost'], null, false, unknown],
-  ])('a payment that %s', async (_, given, state, isPaid, told) => {
+    ['works although the response is lost', ['lost'], 'succeeded', true],
+    ['works although no response arrives', ['none'], 'succeeded', true],
+    ['gets no response', ['none'], 'requires_payment_method', false, unknown],
+    ['fails because of the connection', ['cut off'], 'requires_payment_method', false, unknown],
+    ['had already worked', [{ error: 'Paid already' }], 'succeeded', true],
+    ['has an unknown outcome', ['lost'], null, false, unknown],
+  ])('handles a payment that %s', async (_, given, state, isPaid, told) => {
     await order();
     provider.isReachable = state !== null;
     provider.states = { secret_1: state ?? '' };
     expect(await pay(...given)).toBe(isPaid);
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(told ? [expect.stringContaining(told)] : []);
-    // Nothing that may have been paid waits in the form to be paid again.
+    // A choice that may have been paid must not be offered again.
     expect(choice.forget).toHaveBeenCalledOnce();
     expect(choice.restore).toHaveBeenCalledTimes(told?.startsWith(declined) ? 1 : 0);
   });
 
-  it('that isn’t final is kept until it is: for two minutes after a try without an answer', async () => {
+  it('keeps a payment without a response open for two minutes, then reports that nothing was charged', async () => {
     await order();
     await pay('cut off');
     answers['listTicketsByPaymentIntent'] = { items: [] };
     expect(await checkEarlierPayments()).toEqual(['ask']);
-    // The sheet of the same payment tells nothing of the first try.
+    // Closing the sheet of the same payment says nothing about the first attempt.
     vi.spyOn(cardPayment, 'sheet').mockResolvedValue('paymentSheetCanceled');
     await settled(stripe.payWithPaymentSheet({}));
     expect([await checkEarlierPayments(), choice.restore.mock.calls]).toEqual([['ask'], []]);
     vi.advanceTimersByTime(2 * minute);
-    // Only who is asked now knows.
+    // The app has to ask the payment provider again to learn this.
     expect(await tried.awaited()).toHaveLength(1);
     expect(await checkEarlierPayments()).toEqual(['end']);
     expect([await tried.awaited(), await preferences.keys()]).toEqual([[], []]);
@@ -170,7 +170,7 @@ describe('payments', () => {
     ]);
   });
 
-  it('is no question to who closes the sheet, but counts if the card is charged after all', async () => {
+  it('asks nothing about a payment with a closed sheet, but counts it if the card is charged after all', async () => {
     vi.spyOn(cardPayment, 'sheet').mockResolvedValue('paymentSheetCanceled');
     await order();
     expect(await settled(stripe.payWithPaymentSheet({}))).toBe(false);
@@ -187,7 +187,7 @@ describe('payments', () => {
     expect(await preferences.keys()).toEqual(['zelk-payment ann pi_1']);
   });
 
-  it('that got lost is found out about by its buyer, who knows of it then', async () => {
+  it('finds out what became of a lost payment, for its buyer only, and remembers what the buyer knows', async () => {
     await order();
     provider.isReachable = false;
     await pay('lost');
@@ -200,7 +200,7 @@ describe('payments', () => {
     provider.isReachable = true;
     provider.states = { secret_1: 'succeeded' };
     expect(await checkEarlierPayments()).toEqual(['await']);
-    // Who has read that it has worked may want one more, until the tickets take too long.
+    // A buyer who knows that the payment has worked may want more tickets. If its tickets are delayed, ask first.
     await tried.note('pi_1', 'paid');
     expect(await checkEarlierPayments()).toEqual([]);
     await tried.note('pi_1', 'delayed');
@@ -210,7 +210,7 @@ describe('payments', () => {
     expect(await checkEarlierPayments()).toEqual(['ask']);
   });
 
-  it('that is refused is over at once, but not if an earlier try may still arrive', async () => {
+  it('ends a refused payment at once, unless an earlier attempt may still succeed', async () => {
     const ask = vi.spyOn(client, 'retrievePaymentIntent');
     await order();
     await pay({ error: 'No money' });
@@ -227,10 +227,10 @@ describe('payments', () => {
   });
 
   it.each<[what: string, found: unknown, next: Step]>([
-    ['has worked is found by its tickets', { items: [{}] }, 'end'],
-    ['has brought no tickets is asked about', { items: [] }, 'ask'],
-    ['nobody can tell of is waited for', 'NETWORK', 'wait'],
-  ])('after the app was ended a payment that %s', async (_, found, next) => {
+    ['ends a payment that has brought tickets', { items: [{}] }, 'end'],
+    ['asks about a payment that has brought no tickets', { items: [] }, 'ask'],
+    ['waits for a payment with an unknown outcome', 'NETWORK', 'wait'],
+  ])('after a restart, %s', async (_, found, next) => {
     await order();
     provider.states = { secret_1: 'requires_action' };
     await pay('lost');
@@ -239,12 +239,12 @@ describe('payments', () => {
     calls = [];
     answers['listTicketsByPaymentIntent'] = found;
     expect(await checkEarlierPayments()).toEqual([next]);
-    // Who pays for another date wants other tickets.
+    // A payment for another date is for other tickets.
     expect(await checkEarlierPayments('sunday')).toEqual([]);
     expect(calls.filter((field) => field !== 'getEvent')).toEqual(['listTicketsByPaymentIntent']);
   });
 
-  it('who has chosen to pay again does so, and isn’t asked again; the first tickets still count', async () => {
+  it('asks only once whether to pay again, and still finds the tickets of the first payment', async () => {
     await order();
     provider.isReachable = false;
     await pay('lost');
@@ -266,7 +266,7 @@ describe('payments', () => {
     expect(showToast.mock.lastCall![0]).toBe("You've got tickets!");
   });
 
-  it('the card is asked once the payment is saved, or can’t be', async () => {
+  it("charges the card only after the payment has been saved, or can't be", async () => {
     await order();
     let save = (_error?: Error) => {};
     const set = vi.spyOn(preferences, 'set');
@@ -283,13 +283,13 @@ describe('payments', () => {
     }
   });
 
-  it('who was declined and orders anew gets a new payment', async () => {
+  it('prepares a new payment for a new order after a declined one', async () => {
     await order();
     await pay({ error: 'No money' });
     expect(await order()).toMatchObject({ id: 'pi_2' });
   });
 
-  it('the last order is paid, whichever payment is prepared first', async () => {
+  it("keeps the last order's payment, even if an earlier one is prepared later", async () => {
     let resolve!: (intent: string) => void;
     answers['stripeCreatePaymentIntent'] = new Promise<string>((answer) => (resolve = answer));
     const first = order();
@@ -301,14 +301,14 @@ describe('payments', () => {
     expect(stripe.paymentIntent()?.id).toBe('pi_1');
   });
 
-  it('a refused order leaves no record of a payment', async () => {
+  it('saves no payment record for a refused order', async () => {
     answers['stripeCreatePaymentIntent'] = JSON.stringify({ error: 'Sold out' });
     expect(await order()).toEqual({ error: 'Sold out' });
     expect(calls).not.toContain('createStripePayment');
     expect(stripe.paymentIntent()).toBeNull();
   });
 
-  it('cards that could not be read are read again', async () => {
+  it('loads the cards again after a failure', async () => {
     const cards = [{ id: 'pm_1', card: { brand: 'visa', last4: '4242', exp_month: 1, exp_year: 2099 } }];
     answers['stripeListCustomerPaymentMethods'] = 'ERROR';
     await stripe.listCustomerPaymentMethods();
@@ -320,7 +320,7 @@ describe('payments', () => {
     expect(calls).toHaveLength(2);
   });
 
-  it('cards that come after somebody else has signed in are nobody’s', async () => {
+  it('ignores cards that arrive after another user has signed in', async () => {
     const cards = stripe.listCustomerPaymentMethods();
     store.setObject('currentUser', { id: 'ben' });
     await cards;

@@ -43,7 +43,7 @@ import { type Answer, TriedPaymentsService } from './tried-payments.service';
 
 const patienceMs = 30_000;
 
-/** Card payments. */
+/** Prepares and makes card payments, and manages the saved cards. */
 @Injectable({ providedIn: 'root' })
 export class StripeService extends ApiService {
   private readonly store = inject(StoreService);
@@ -55,16 +55,16 @@ export class StripeService extends ApiService {
   private readonly current = signal<{ order: PaidOrder; intent: PaymentIntent } | null>(null);
   private lastOrder?: PaidOrder;
 
-  /** The last order's payment, until the next order has one. */
+  /** The payment that was prepared last; null if there is none. */
   readonly paymentIntent = computed(() => this.current()?.intent ?? null);
 
   constructor() {
     super();
-    // Loads the payment provider's script now, so that nobody waits for it when they pay.
+    // Load the payment provider's script now, so that the buyer doesn't have to wait for it.
     cardPaymentClient().catch(() => undefined);
   }
 
-  /** The user's id with the payment provider. */
+  /** Registers the user with the payment provider, and returns the customer id; null on a failure. */
   async createCustomer(): Promise<string | null> {
     const user = await firstNotNull(this.store.object$('currentUser'));
     const { email, id: userId, cognitoUsername } = user;
@@ -74,7 +74,7 @@ export class StripeService extends ApiService {
     return readBody<{ id: string }>(answer)?.id ?? null;
   }
 
-  /** Prepares a payment; null when that fails, and the reason when the backend refuses the order. */
+  /** Prepares a payment. Returns null if that fails, and the reason if the backend refuses the order. */
   async createPaymentIntent(order: PaidOrder): Promise<PaymentIntent | Refusal | null> {
     const user = this.store.getObject('currentUser');
     if (!user) return null;
@@ -82,7 +82,7 @@ export class StripeService extends ApiService {
     try {
       await zonesKnown();
       const intent = await this.prepare(paidOrderContent(order, user));
-      // A buyer who has changed the order meanwhile pays for the newer one.
+      // If the buyer has changed the order meanwhile, only the newer one can be paid.
       if (!intent || order !== this.lastOrder) return null;
       if (!('error' in intent)) this.current.set({ order, intent });
       return intent;
@@ -92,10 +92,10 @@ export class StripeService extends ApiService {
     }
   }
 
-  /** Fills the slot `stripePaymentMethods`, or the one of the customer who is named. */
+  /** Loads the saved cards into the slot `stripePaymentMethods`, or into that of the given customer. */
   async listCustomerPaymentMethods(type = 'card', customerId?: string | null, force = false): Promise<void> {
     const slot = customerId ? (`stripePaymentMethods-${customerId}` as const) : 'stripePaymentMethods';
-    // An empty list may come from a failure.
+    // An empty list may come from a failure, so load it again.
     if (!force && this.store.getObject(slot)?.length) return;
     const { id, stripeCustomerId, cognitoUsername } = await firstNotNull(this.store.object$('currentUser'));
     const input = JSON.stringify({ customerId: customerId || stripeCustomerId, type, env, cognitoUsername });
@@ -105,7 +105,7 @@ export class StripeService extends ApiService {
     this.store.setObject(slot, distinctCards(methods, new Date().getFullYear()));
   }
 
-  /** Tells whether the card is gone. The user hears it, too. */
+  /** Deletes a saved card, and shows a toast with the result. Returns whether it was deleted. */
   async removePaymentMethod(paymentMethodId: string): Promise<boolean> {
     await firstNotNull(this.store.object$('currentUser'));
     const variables = { paymentMethodId, env };
@@ -122,7 +122,9 @@ export class StripeService extends ApiService {
     return true;
   }
 
-  /** Pays with a saved card or with the one typed into the element; false when it isn't paid, and the user knows why. */
+  /**
+   * Pays with a saved card, or with the new one in the card element. On a failure, shows a toast and returns false.
+   */
   async confirmPayment(method: string | StripeCardElement): Promise<boolean> {
     const client = await cardPaymentClient().catch(() => null);
     if (!client) {
@@ -133,12 +135,12 @@ export class StripeService extends ApiService {
       const confirm = async (data?: ConfirmCardPaymentData) =>
         endOf(await orNoAnswer(client.confirmCardPayment(intent.client_secret, data), intent));
       const end = await confirm({ payment_method: typeof method === 'string' ? method : { card: method } });
-      // The card's owner has to confirm it.
+      // The card's owner has to confirm the payment.
       return end.status === 'requires_action' && !end.reason ? confirm() : end;
     });
   }
 
-  /** As `confirmPayment`, through the phone's payment sheet. A user who closes the sheet isn't told anything. */
+  /** Pays through the phone's payment sheet, like `confirmPayment`. Shows no toast if the user closes the sheet. */
   payWithPaymentSheet(options: CreatePaymentSheetOption): Promise<boolean> {
     return this.payOnPhone('Payment Sheet', 'paymentSheetCompleted', () => cardPayment.sheet(options));
   }
@@ -155,7 +157,7 @@ export class StripeService extends ApiService {
     return this.payOnPhone('Google', 'googlePayCompleted', () => cardPayment.googlePay(options));
   }
 
-  /** Confirms the payment on the backend's side; fails when it is refused. */
+  /** Confirms the payment through the backend. Throws if it is refused, and returns null if the request fails. */
   async confirmStripePayment(cardTokenId: string): Promise<PaymentIntent | null> {
     const tried = await this.attempt(async ({ client_secret: clientSecret }) => {
       const text = await this.ask(stripeConfirmCardPaymentQuery, { cardTokenId, clientSecret }, 'user');
@@ -183,7 +185,7 @@ export class StripeService extends ApiService {
     }
   }
 
-  /** What the payment provider needs to save a card without a payment. */
+  /** Returns what the payment provider needs to save a card without a payment; null on a failure. */
   async createCustomerSetupintent(customerId?: string | null): Promise<unknown> {
     const { stripeCustomerId, cognitoUsername } = this.store.getObject('currentUser') ?? {};
     const input = JSON.stringify({ stripeCustomerId: customerId || stripeCustomerId, cognitoUsername, env });
@@ -191,14 +193,14 @@ export class StripeService extends ApiService {
     return readJson<{ body: unknown }>(answer)?.body ?? null;
   }
 
-  /** Makes the fields of a card, which don't know the app's colours: give them as `style`. Fails when offline. */
+  /** Creates the fields for a card. Pass the app's colours as `style`. Throws when offline. */
   async stripeElements(): Promise<StripeElements> {
     return (await cardPaymentClient()).elements();
   }
 
   /**
-   * Tries to pay. Anything but "paid" may also mean that only the answer got lost, so the provider is asked what has
-   * become of the payment. The advice, a text's key, is told with the reason.
+   * Tries to pay. A failure may only mean that the response was lost, so the payment provider is asked for the
+   * outcome. `advice` is the translation key of the toast after a refusal.
    */
   private async pay(advice: string, ask: (intent: PaymentIntent) => Promise<Answer>): Promise<boolean> {
     const tried = await this.attempt((intent) =>
@@ -207,7 +209,7 @@ export class StripeService extends ApiService {
     if (!tried) return false;
     const { answer, outcome } = tried;
     if (outcome === 'paid') return true;
-    // The card may be charged after all.
+    // The card may still be charged, so look for the tickets.
     void this.late.goOn();
     if (outcome === 'refused')
       this.showMessage(translate(advice, { reason: answer?.reason || translate('PAYMENT.failed') }));
@@ -216,7 +218,7 @@ export class StripeService extends ApiService {
     return false;
   }
 
-  /** Asks the card for the last order's payment; null when there is none. */
+  /** Charges the card for the payment that was prepared last. Returns null if there is none. */
   private async attempt<T extends Answer>(ask: (intent: PaymentIntent) => Promise<T>) {
     const current = this.current();
     if (!current) return null;
@@ -264,7 +266,9 @@ export class StripeService extends ApiService {
   }
 }
 
-/** Fails when the answer seems to be lost, but leaves the buyer all the time that their bank's questions take. */
+/**
+ * Rejects if the response seems to be lost, but not while the buyer still has to confirm the payment with their bank.
+ */
 function orNoAnswer<Answer>(answer: Promise<Answer>, intent: PaymentIntent): Promise<Answer> {
   let looks: ReturnType<typeof setInterval>;
   const lost = new Promise<never>((_, reject) => {
@@ -275,14 +279,17 @@ function orNoAnswer<Answer>(answer: Promise<Answer>, intent: PaymentIntent): Pro
   return Promise.race([answer, lost]).finally(() => clearInterval(looks));
 }
 
-/** An error that doesn't tell of the payment may come from the way to the provider; what was typed wrong is never sent. */
+/**
+ * Reads the payment's state from the result. An error without a state may be a network failure: the state is unknown
+ * then. Invalid input is never sent, so the card hasn't been charged.
+ */
 function endOf({ paymentIntent, error }: PaymentIntentResult): NonNullable<Answer> {
   if (!error) return { status: paymentIntent.status };
   const unsent = error.type === 'validation_error' ? 'requires_payment_method' : undefined;
   return { status: error.payment_intent?.status ?? unsent, reason: error.message };
 }
 
-/** The backend's functions answer with JSON texts, some of which hold another one. One that can't be read is a failure. */
+/** Parses the response of a backend function, whose `body` is JSON inside JSON. Null if the function has failed. */
 function readBody<T extends object>(answer: string | null): T | null {
   const { statusCode, body } = readJson<{ statusCode: number; body: string }>(answer) ?? {};
   return statusCode === 200 ? readJson<T>(body!) : null;

@@ -1,15 +1,15 @@
 import type { Occurence } from 'app/api/models/event';
 import type { TicketTypeWithChoice } from '../ticket-choice';
 
-/** What the buyer pays for; the amounts are in the currency's smallest unit. */
+/** The data of an order that is being paid. Amounts are in the currency's smallest unit. */
 export interface TicketData {
-  /** All types on view, chosen or not. */
+  /** All ticket types in the form, chosen or not. */
   variations: TicketTypeWithChoice[];
   selectedOccurence?: Occurence | null;
-  /** After the coupon. */
+  /** The price of the tickets after the coupon, without the booking fee. */
   amountTotalPreFees: number;
   additionalFees: number;
-  /** The buyer has seen another price before. */
+  /** Whether the price has changed since the buyer saw it. */
   hasNewPrice?: boolean;
   tier?: string | null;
 }

@@ -11,48 +11,51 @@ import type { PaidOrder } from './paid-order';
 import { type PaymentIntent, hasFailed, isPaid, readStatus } from './payment-intent';
 import { type TriedPayment, keptPayments } from './tried-payment';
 
-/** For so long a try that got no answer may still reach the payment provider. */
+/** How long an attempt without a response may still reach the payment provider. */
 const slowestTryMs = 2 * 60_000;
-/** For so long the buyer waits to hear what has become of a try. */
+/** How long the buyer waits for the outcome of an attempt. */
 const payersPatienceMs = 7000;
 
-/** What a try to pay was answered with; nothing when the buyer has closed the phone's payment sheet. */
+/** The response to an attempt to pay; undefined if the buyer has closed the phone's payment sheet. */
 export type Answer =
-  { reason?: string; /** The payment's state, if the provider has told. */ status?: string } | undefined;
+  { reason?: string; /** The payment's state, if the provider has returned it. */ status?: string } | undefined;
 
-/** "unknown": the card may be charged, or have been, though no answer came. */
+/** "unknown": no response has arrived, but the card may have been charged or may still be. */
 type Outcome = 'paid' | 'refused' | 'closed' | 'unknown';
 
 interface Tried {
   userId: string;
   payment: TriedPayment;
-  /** Its choice comes back once it is certain that the card won't be charged. */
+  /** Its choice of tickets is restored once it is certain that the card won't be charged. */
   order?: PaidOrder;
   /**
-   * By its secret the payment provider tells what has become of the payment. Anybody could pay with it, so it never
-   * leaves the memory. It goes once the buyer knows that the payment has worked.
+   * Contains the secret by which the payment provider reveals the payment's state. Anybody could pay with it, so it
+   * is never saved. It is deleted once the buyer knows that the payment has worked.
    */
   intent?: PaymentIntent;
-  /** What the payment provider has told last, as far as it is final. */
+  /** The last final result from the payment provider. */
   hasWorked?: boolean;
-  /** Until then no refusal is final: the card is being asked, or the answer to a try got lost. */
+  /** A refusal isn't final before this time: the card is being charged, or the response to an attempt was lost. */
   mayChargeUntil: number;
 }
 
 /**
- * The payments that were tried, each from the moment before the card is asked until its tickets have been seen. They are
- * saved, since the app may end meanwhile, as it can while the bank's own app asks the buyer, or with a sign-out.
+ * Keeps payments from just before the card is charged until the buyer has seen the tickets. They are saved, because
+ * the app may end meanwhile, for example while the bank's app is open, or the user may sign out.
  */
 @Injectable({ providedIn: 'root' })
 export class TriedPaymentsService {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
 
-  /** Those that this run of the app knows of, by id, and null for what is over: the phone may not be able to save any. */
+  /** The payments known in this run of the app, by id; null for finished ones. The device may fail to save them. */
   private readonly known = new Map<string, Tried | null>();
   private readonly renewed = renewFormerPayments().catch((error: unknown) => console.error(error));
 
-  /** Asks the card, once the payment is saved and its choice counts as ordered: the app may end at any moment. */
+  /**
+   * Charges the card by calling `ask`. The app may end at any moment, so the payment is saved and the saved choice of
+   * tickets is deleted before that.
+   */
   async attempt<T extends Answer>(
     payment: TriedPayment,
     intent: PaymentIntent,
@@ -68,14 +71,14 @@ export class TriedPaymentsService {
     return { answer, outcome: await this.outcomeOf(tried, answer, lostUntil) };
   }
 
-  /** Those of the signed-in user, but for those whose card is being asked. */
+  /** The signed-in user's payments, except for those whose card is being charged. */
   async awaited(): Promise<TriedPayment[]> {
     return (await this.own()).filter((tried) => tried.mayChargeUntil !== Infinity).map(({ payment }) => payment);
   }
 
   /**
-   * Those for an event on one date that the buyer may be about to pay for once more. While the app waits for the tickets
-   * of a payment that they know to have worked, they want other ones.
+   * The earlier payments for one date of an event that the buyer may be about to repeat by mistake. A buyer who knows
+   * that a payment has worked wants more tickets: it is left out, unless its tickets are delayed.
    */
   async lastFor(eventId: string, dateId?: string): Promise<TriedPayment[]> {
     const isDoubtful = ({ eventId: id, date, buyerKnows = 'delayed' }: TriedPayment) =>
@@ -83,15 +86,15 @@ export class TriedPaymentsService {
     return (await this.own()).map(({ payment }) => payment).filter(isDoubtful);
   }
 
-  /** As it is now; nothing once the buyer has read of its tickets and goes to the event. */
+  /** The current state of a payment. Undefined if it is finished, or if it belongs to another user. */
   find(id: string): TriedPayment | undefined {
     const tried = this.known.get(id);
     return tried?.userId === this.userId() ? tried?.payment : undefined;
   }
 
   /**
-   * Whether a payment has worked, as the payment provider tells this run of the app; null when nobody can tell yet. What
-   * is over brings nothing more.
+   * Whether a payment has worked, according to the payment provider; null if that is unknown. False for a finished
+   * payment, which brings no more tickets.
    */
   async hasWorked({ id }: TriedPayment): Promise<boolean | null> {
     const tried = this.known.get(id);
@@ -100,7 +103,7 @@ export class TriedPaymentsService {
     return tried.hasWorked ?? null;
   }
 
-  /** From now on only the tickets of the payment are of interest. */
+  /** Saves what the buyer has been told. From then on, only the tickets of the payment matter. */
   async note(id: string, buyerKnows: TriedPayment['buyerKnows']): Promise<void> {
     const tried = this.known.get(id);
     if (!tried) return;
@@ -108,7 +111,7 @@ export class TriedPaymentsService {
     await this.save(tried);
   }
 
-  /** The buyer doesn't want to wait for the tickets of a payment; they still count when they come. */
+  /** Notes that the buyer pays again instead of waiting. The tickets of this payment still count if they arrive. */
   async payAgain(id: string): Promise<void> {
     const tried = this.known.get(id)!;
     tried.payment = { ...tried.payment, paysAgain: true };
@@ -125,7 +128,7 @@ export class TriedPaymentsService {
     const now = Date.now();
     const status = answer?.status ?? '';
     if (hasFailed(status)) {
-      // A clear answer ends only its own try: one that got lost before may still arrive.
+      // A refusal ends only its own attempt. An earlier one without a response may still succeed.
       tried.mayChargeUntil = lostUntil;
       if (lostUntil <= now) this.refuse(tried);
       return 'refused';
@@ -136,45 +139,49 @@ export class TriedPaymentsService {
     const hasWorked = answer
       ? withTimeout(() => tryThreeTimes(ask, Boolean), payersPatienceMs).catch(() => false)
       : ask();
-    // What is over by now has brought its tickets.
+    // A payment that was finished meanwhile has brought its tickets.
     if ((await hasWorked) || this.known.get(tried.payment.id) !== tried) return 'paid';
     if (answer) return 'unknown';
     if (lostUntil <= now) this.leave(tried);
     return 'closed';
   }
 
-  /** The buyer has closed the phone's payment sheet: they aren't asked about it, though the card may be charged yet. */
+  /**
+   * Handles a closed payment sheet. The buyer isn't asked about this payment, though the card may still be charged.
+   */
   private leave(tried: Tried): void {
     tried.payment = { ...tried.payment, paysAgain: true };
     tried.order!.choice.restore();
     void keptPayments.forget(subjectOf(tried));
   }
 
-  /** It is certain that the card won't be charged. */
+  /** Ends a payment when it is certain that the card won't be charged. */
   private refuse(tried: Tried): void {
     tried.hasWorked = false;
     if (!tried.payment.paysAgain) tried.order!.choice.restore();
     this.forget(tried.payment.id);
   }
 
-  /** The buyer has read that nobody could tell, and may be elsewhere by now. */
+  /** Tells the buyer that the card wasn't charged. Before, a toast has said that the outcome was unknown. */
   private async showNotCharged({ event }: PaidOrder): Promise<void> {
     await appOnView();
     const options = { header: event.title ?? undefined, duration: 6000, about: 'payment' };
     void this.feedback.showToast(translate('PAYMENT.notCharged'), options);
   }
 
-  /** Whether the payment has worked. A refusal counts only when no try can arrive any more. */
+  /**
+   * Asks the payment provider whether the payment has worked. A refusal counts only if no attempt can succeed later.
+   */
   private async askProvider(tried: Tried): Promise<boolean> {
     const { intent, hasWorked, mayChargeUntil } = tried;
     if (!intent || hasWorked !== undefined) return !!hasWorked;
     const isFinal = mayChargeUntil <= Date.now();
     const status = await readStatus(intent);
-    // The buyer may have heard of it meanwhile.
+    // The buyer may have learned the outcome meanwhile.
     if (!status || !tried.intent || this.known.get(tried.payment.id) !== tried) return false;
     if (isPaid(status)) {
       tried.hasWorked = true;
-      // Nobody is to pay again unasked for what has worked, also after the app has ended.
+      // Since this payment has worked, the buyer must be asked before paying again, also after a restart.
       tried.payment = { ...tried.payment, paysAgain: undefined };
       void this.save(tried);
     } else if (hasFailed(status) && isFinal) {
@@ -188,9 +195,9 @@ export class TriedPaymentsService {
     await this.renewed;
     const userId = this.userId();
     if (!userId) return [];
-    // Where the phone can't be read, those of this run still count.
+    // If the saved payments can't be read, those of this run still count.
     for (const [, payment] of await keptPayments.list(userId).catch(() => [])) {
-      // Nobody waits any more for the tickets that the form has promised.
+      // After a restart, no form is waiting for these tickets any more.
       const buyerKnows = payment.buyerKnows === 'paid' ? 'delayed' : payment.buyerKnows;
       if (!this.known.has(payment.id)) {
         this.known.set(payment.id, { userId, payment: { ...payment, buyerKnows }, mayChargeUntil: 0 });

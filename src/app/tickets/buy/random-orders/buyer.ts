@@ -6,23 +6,23 @@ const onItsWay = ['Your payment has gone through.', 'We are still processing you
 const ready = "You've got tickets!";
 const areYours = 'The tickets that you chose before are yours after all. Look at them before you take more.';
 
-/** Wants a seat, sometimes another one later, and believes what the app says. */
+/** Simulates a buyer who wants one seat, perhaps another one later, and who believes all messages of the app. */
 export class Buyer {
-  /** Seats that the buyer wants, and knows to be theirs or on their way. */
+  /** The number of seats that the buyer wants, and of those that the buyer knows to be paid or claimed. */
   wanted = 1;
   known = 0;
-  /** Those of them whose tickets the buyer has still to read of. */
+  /** How many of the known seats still lack the message that their tickets are there. */
   private onTheirWay = 0;
-  /** How often they have read of new tickets. */
+  /** The number of messages about new tickets that the buyer has read. */
   ticketsRead = 0;
-  /** Payments that the buyer chose not to wait for, before they knew that these had worked. */
+  /** The payments that the buyer chose not to wait for, without knowing that they had worked. */
   readonly paidAgain = new Set<string>();
-  /** What the buyer has read in the form that is open. */
+  /** The messages that the buyer has read in the open form. */
   private readonly read = new Set<string>();
   private taps = 0;
   private timesAsked = 0;
   private opensFormAt = 0;
-  /** Nobody taps the same button each second. */
+  /** Until this time, the buyer doesn't tap a button again. */
   private patientUntil = 0;
 
   constructor(
@@ -53,7 +53,7 @@ export class Buyer {
     }
   }
 
-  /** Does what comes next. */
+  /** Takes the buyer's next step. */
   act(step: string): void {
     const { phone } = this;
     if (phone.isHidden) return;
@@ -96,7 +96,7 @@ export class Buyer {
   private answer(step: string): void {
     const { text, answer } = this.phone.question!;
     this.patientUntil = 0;
-    // Nobody waits for ever.
+    // After three questions, the buyer always pays again.
     const isYes = this.timesAsked++ > 2 || this.decisions.happens(`${step}: pays again`, 0.4);
     if (!isYes) this.opensFormAt = Date.now() + 30_000;
     this.tell(`answers "${isYes ? 'Pay again' : 'Wait'}"`);
@@ -105,14 +105,16 @@ export class Buyer {
     answer(isYes);
   }
 
-  /** The buyer reads that a payment has worked. */
+  /** Counts a seat that the buyer knows to be paid or claimed. */
   private hear(isOnItsWay: boolean): void {
     this.known++;
     if (isOnItsWay) this.onTheirWay++;
     if (this.decisions.happens('wants another seat', 0.5)) this.wanted = 2;
   }
 
-  /** In a form that the buyer has opened to get a seat, they take the tickets for that one. */
+  /**
+   * Counts a message about new tickets. In a form that was opened for another seat, the tickets count as that seat.
+   */
   private readOfTickets(isNewSeat = !this.onTheirWay): void {
     this.ticketsRead++;
     if (isNewSeat) this.hear(false);

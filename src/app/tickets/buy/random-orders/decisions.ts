@@ -1,11 +1,11 @@
 /**
- * Random decisions, each with a name: its value depends on the seed and that name alone. So one after the other can be
- * given its harmless value, the first, while all others stay as they were.
+ * Makes random decisions, each with a name. A decision depends only on the seed and on its name. So each can be set
+ * to its harmless value, the first one, without a change to the others.
  */
 export class Decisions {
-  /** Those that weren't harmless. */
+  /** The names of the decisions that weren't harmless. */
   readonly taken = new Set<string>();
-  /** From now on all decisions are harmless. */
+  /** If set, all further decisions are harmless. */
   isCalm = false;
 
   constructor(
@@ -13,7 +13,7 @@ export class Decisions {
     private readonly harmless: ReadonlySet<string> = new Set(),
   ) {}
 
-  /** One of the others with such a probability, else the harmless value. */
+  /** Returns one of the others with the given probability, else the harmless value. */
   pick<T>(name: string, probability: number, harmless: T, ...others: T[]): T {
     const chance = this.isCalm || this.harmless.has(name) ? 1 : hash(`${this.seed} ${name}`) / 2 ** 32;
     if (chance >= probability) return harmless;
@@ -29,7 +29,7 @@ export class Decisions {
 function hash(text: string): number {
   let sum = 2_166_136_261;
   for (const letter of text) sum = Math.imul(sum ^ letter.charCodeAt(0), 16_777_619);
-  // Without this, names that differ in their last letter get much the same value.
+  // Without this, names that differ only in the last letter would get similar values.
   sum = Math.imul(sum ^ (sum >>> 16), 0x85ebca6b);
   sum = Math.imul(sum ^ (sum >>> 13), 0xc2b2ae35);
   return (sum ^ (sum >>> 16)) >>> 0;

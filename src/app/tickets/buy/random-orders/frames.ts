@@ -1,6 +1,9 @@
 import { vi } from 'vitest';
 
-/** The browser's frames. The screen kit draws by them, for all apps of a window: an app that ends may not take them along. */
+/**
+ * Replaces the browser's animation frames. All runs of the app share Ionic, which waits for its frames, so they have
+ * to run even after an app has ended.
+ */
 export const frames = {
   waiting: new Map<number, FrameRequestCallback>(),
 
@@ -22,7 +25,7 @@ export const frames = {
     });
   },
 
-  /** Draws what waits, and what comes of that. */
+  /** Runs the waiting frames, and those that they request. */
   finish(): void {
     const { waiting } = frames;
     while (waiting.size) {

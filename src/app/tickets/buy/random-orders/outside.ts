@@ -8,9 +8,9 @@ const second = 1000;
 const never = Infinity;
 const noAnswer = <T>() => new Promise<T>(() => undefined);
 
-/** One of the tries to have a payment charged. */
+/** An attempt to charge the card for a payment. */
 interface Try {
-  /** When it reaches the bank. */
+  /** When the attempt reaches the bank. */
   at: number;
   isDeclined: boolean;
 }
@@ -18,11 +18,11 @@ interface Try {
 interface Payment {
   id: string;
   tries: Try[];
-  /** From the charge until the tickets are there. */
+  /** Milliseconds from the charge until the tickets are there. */
   ticketsTake: number;
 }
 
-/** When the card was charged, or will be unless another try comes first. */
+/** When the card was charged, or will be unless another attempt reaches the bank first. */
 const chargedAt = ({ tries }: Payment) =>
   Math.min(...tries.filter((one) => !one.isDeclined).map(({ at }) => at), never);
 const isCharged = (payment: Payment) => chargedAt(payment) <= Date.now();
@@ -32,11 +32,11 @@ const card = { id: 'pm_visa', card: { brand: 'visa', last4: '4242', exp_month: 1
 export const buyer = { id: 'ann', firstName: 'Ann', lastName: 'Bell', stripeCustomerId: 'cus_ann' };
 const currency = { code: 'ZAR', symbol: 'R' };
 
-/** The line, the backend and the payment provider. What has reached them goes on while the app is closed. */
+/** Simulates the connection, the backend and the payment provider. They continue while the app is closed. */
 export class Outside {
   isOffline = false;
   readonly payments: Payment[] = [];
-  /** Claims of free tickets, by the time that names each. */
+  /** The claims of free tickets, by their `createdAt`. */
   readonly claims: string[] = [];
   private readonly counts = new Map<string, number>();
 
@@ -66,12 +66,12 @@ export class Outside {
     return this.payments.filter(hasTickets).length + this.claims.length;
   }
 
-  /** What the buyer has got, by payment or claim. */
+  /** The ids of the charged payments and of the claims. */
   orders(): string[] {
     return [...this.payments.filter(isCharged).map(({ id }) => id), ...this.claims];
   }
 
-  /** The backend, as the app's client reaches it. */
+  /** The backend, as the app's client calls it. */
   readonly send = async (document: string, variables: Record<string, string>): Promise<unknown> => {
     const [, field] = /{\s*(\w+)/.exec(document)!;
     return withTimeout(() => this.exchange(field, () => ({ data: { [field]: this.answer(field, variables) } })));
@@ -142,7 +142,7 @@ export class Outside {
     return one;
   }
 
-  /** Something is asked and answered, if the line is good for both. */
+  /** Simulates a request and its response. Fails if the app is offline for either. */
   private async exchange<T>(name: string, answer: () => T): Promise<T> {
     const count = (this.counts.get(name) ?? 0) + 1;
     this.counts.set(name, count);
@@ -173,7 +173,7 @@ export class Outside {
       case 'listUserTickets':
         return { items: this.claims.filter((createdAt) => JSON.stringify(variables).includes(createdAt)).map(ticket) };
       default:
-        // Of the user, or of what was written.
+        // Queries of the user's record, and mutations.
         return buyer;
     }
   }

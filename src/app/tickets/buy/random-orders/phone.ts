@@ -16,7 +16,7 @@ import { type Outside, buyer } from './outside';
 
 const slideMs = 400;
 
-/** A form, and the modal that it is in. */
+/** An open form and its modal. */
 interface Form {
   fixture: ComponentFixture<BuyTicketsComponent>;
   modal: HTMLIonModalElement & { presented: boolean };
@@ -32,22 +32,22 @@ async function mayLeave({ modal }: Form): Promise<boolean> {
   return typeof canDismiss === 'function' ? canDismiss() : !!canDismiss;
 }
 
-/** The app on the buyer's phone, which may end it at any moment. */
+/** Simulates the app on the buyer's phone, which may end the app at any moment. */
 export class Phone {
   isHidden = false;
   form?: Form;
   question?: Question;
-  /** What came as a notice, and hasn't been read. */
+  /** The texts of the toasts that the buyer hasn't read yet. */
   notices: string[] = [];
-  /** Purchases that were counted for the operator. */
+  /** The number of purchases that the analytics have counted. */
   purchases = 0;
-  /** The buyer's events. */
+  /** The ids of the buyer's events. */
   readonly going = new Set<string>();
   private attendances = 0;
   private busySince?: number;
-  /** Those that wait for the buyer to come back. */
+  /** The app's listeners for `visibilitychange`, which have to be removed when the app ends. */
   private readonly listeners: Parameters<typeof document.addEventListener>[] = [];
-  /** What an app that was ended says comes to nobody. */
+  /** The number of the app's current run. Messages from earlier runs are ignored. */
   private run = 0;
 
   constructor(
@@ -80,7 +80,7 @@ export class Phone {
     this.goOn();
   }
 
-  /** The phone ends the app without a word: nothing that it has begun goes on. */
+  /** Ends the app without a warning. Everything that was running stops. */
   async endApp(): Promise<void> {
     this.tell('the phone ends the app');
     this.run++;
@@ -111,7 +111,7 @@ export class Phone {
     this.form = form;
   }
 
-  /** Whether the form may be left. */
+  /** Closes the form if it allows that. Returns whether it has. */
   async closeForm(form = this.form): Promise<boolean> {
     if (!form?.modal.presented) return false;
     if (!(await mayLeave(form)) || !form.modal.presented) return false;
@@ -124,7 +124,7 @@ export class Phone {
     return true;
   }
 
-  /** For how long the form that is open can't be left. */
+  /** How long the open form has refused to close, in milliseconds. */
   async busyFor(): Promise<number> {
     const { form } = this;
     const isBusy = !!form?.modal.presented && !(await mayLeave(form));
@@ -186,7 +186,7 @@ export class Phone {
           };
           this.question = { text, answer };
         }),
-      /** The card form: in its place the phone's payment sheet opens. */
+      /** Opens the phone's payment sheet in place of the card form. */
       openModal: () => {
         const stripe = TestBed.inject(StripeService);
         return stripe.payWithPaymentSheet({ paymentIntentClientSecret: stripe.paymentIntent()!.client_secret });

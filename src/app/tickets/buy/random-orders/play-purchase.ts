@@ -8,12 +8,12 @@ import { Phone } from './phone';
 
 const second = 1000;
 const minute = 60 * second;
-/** So long things go wrong. After that the line is good, and nobody leaves. */
+/** How long failures occur. After that, the connection is good, and the buyer stays in the app. */
 const troubleMs = 4 * minute;
 
 export type Purchase = Awaited<ReturnType<typeof playPurchase>>;
 
-/** Plays a purchase, and tells how it went and what was wrong at its end, if anything. */
+/** Simulates a purchase. Returns its log, and the problem if something was wrong at its end. */
 export async function playPurchase(seed: number, harmless?: ReadonlySet<string>) {
   const decisions = new Decisions(seed, harmless);
   const start = Date.now();
@@ -44,7 +44,7 @@ export async function playPurchase(seed: number, harmless?: ReadonlySet<string>)
   vi.restoreAllMocks();
   return { problem, story, taken: decisions.taken };
 
-  /** The buyer goes on until they have what they want; meanwhile things go wrong. */
+  /** Lets the buyer continue until they have the wanted seats, while failures occur. */
   async function live(): Promise<void> {
     let [lineIsBackAt, returnsAt] = [0, 0];
     for (let count = 1; !problem && !(decisions.isCalm && buyer.isContent); count++) {
@@ -78,7 +78,7 @@ export async function playPurchase(seed: number, harmless?: ReadonlySet<string>)
   async function pass(time: number): Promise<void> {
     await vi.advanceTimersByTimeAsync(time);
     phone.form?.fixture.detectChanges();
-    // On a busy machine the app's code may come late, in real time.
+    // On a busy machine, a lazy part of the app may load late, in real time.
     if (phone.form?.modal.querySelector('ion-spinner, .making')) await vi.dynamicImportSettled();
     buyer.look();
     if ((await phone.busyFor()) > minute) throw new Error('a form stays busy for a minute');
@@ -96,6 +96,6 @@ export async function playPurchase(seed: number, harmless?: ReadonlySet<string>)
   }
 }
 
-/** The window keeps the first one that it gets. */
+/** The app creates the payment provider's client only once, so all purchases share this object. */
 const provider = {};
 Object.assign(window, { Stripe: () => provider });

@@ -4,13 +4,14 @@ import { setIcons } from 'app/core/icons';
 import { frames } from './frames';
 import { type Purchase, playPurchase } from './play-purchase';
 
-/** `SEEDS=5000-9999 npx ng test --include=...` plays other orders. */
+/** `SEEDS=5000-9999 npx ng test --include=...` simulates other orders. */
 const [first, last] = (process.env['SEEDS'] ?? '1-100').split('-').map(Number);
 
-describe('a purchase in any order', () => {
+describe('a ticket purchase with random failures', () => {
   beforeAll(async () => {
     setIcons();
-    // This listens to the page once for all, and may not do so first in an app that is ended.
+    // The first subscription adds a listener for all runs. If a simulated app added it, it would be removed with that
+    // app.
     appStateChange$.subscribe().unsubscribe();
     await waitFor(50);
   });
@@ -25,18 +26,18 @@ describe('a purchase in any order', () => {
     vi.useRealTimers();
   });
 
-  it('ends with the seats that the buyer wanted, paid once, and the buyer knows', { timeout: 3_600_000 }, async () => {
+  it('brings the wanted seats, charges each once, and tells the buyer', { timeout: 3_600_000 }, async () => {
     const stories: string[] = [];
     for (let seed = first; seed <= last; seed++) {
       const purchase = await playPurchase(seed);
-      // The first ones tell enough.
+      // Five failures are enough for a report.
       if (purchase.problem && stories.push(await shortestStory(seed, purchase)) === 5) break;
     }
     expect(stories.join('\n\n')).toBe('');
   });
 });
 
-/** Gives ever fewer decisions at a time their harmless value, as long as the same goes wrong. */
+/** Shortens the log of a failure: makes groups of decisions harmless, as long as the same problem remains. */
 async function shortestStory(seed: number, purchase: Purchase): Promise<string> {
   const harmless = new Set<string>();
   let shortest = purchase;

@@ -28,7 +28,7 @@ import { injectUserEvents, ticketWhen } from '../ticket-when';
 import { StripedTextAnimationComponent } from './striped-text-animation.component';
 import { TicketDetails } from './ticket-details.component';
 
-/** One ticket, to be shown at the door. */
+/** Shows one ticket with the code that is scanned at the door. */
 @TrackViewEnter('IndividualTicketPage')
 @Component({
   selector: 'individual-ticket',
@@ -52,7 +52,7 @@ export class IndividualTicketComponent {
 
   private readonly params = inject(ActivatedRoute).snapshot.params;
   private readonly id: string = this.params['id'];
-  /** A ticket opened from an event's page may be known only to the list of that event's tickets. */
+  /** A ticket that was opened from an event's page may be only in the list of that event's tickets. */
   private readonly lists: TicketListName[] = [
     'userTickets',
     ...(this.params['event'] ? [`userTickets-${this.params['event']}` as const] : []),
@@ -64,13 +64,13 @@ export class IndividualTicketComponent {
     leave: () => void this.goBack(),
   });
 
-  /** The ticket as the list knows it, until it has been read in full. */
+  /** The ticket. Until it is fully loaded, this is the record from the list. */
   protected readonly ticket = computed(
     () => this.record.shown() ?? this.pages.flatMap((page) => page()?.items ?? []).find(({ id }) => id === this.id),
   );
   protected readonly event = computed(() => this.ticket() && eventOf(this.ticket()!));
   protected readonly isCancelled = computed(() => !!this.ticket() && isCancelled(this.ticket()!));
-  /** Why nobody gets in with the ticket. */
+  /** The translation key of the reason why the ticket isn't valid; null if it is. */
   protected readonly refusal = computed(() => {
     if (this.isCancelled()) return 'TICKETS.cancelled';
     return this.ticket() && !isValid(this.ticket()!) ? 'TICKETS.invalid' : null;
@@ -89,14 +89,14 @@ export class IndividualTicketComponent {
     });
     listenTo('event:changed', (id) => id === this.event()?.id && this.record.readAgain());
     for (const list of this.lists) void showSavedList(this.store, list, keptTickets);
-    // A guest finds the ticket after signing in.
+    // After signing in, a guest sees the ticket.
     this.store
       .key$('authenticated')
       .pipe(filter(isNotNull), distinctUntilChanged(), takeUntilDestroyed())
       .subscribe(() => void this.record.read());
   }
 
-  /** Hands on the event, never the ticket. */
+  /** Shares the event, but never the ticket. */
   protected async share(event: AnyEvent): Promise<void> {
     if (this.isSharing) return;
     this.isSharing = true;
@@ -106,7 +106,7 @@ export class IndividualTicketComponent {
     await this.sharing.share(translate('SHARE.eventInviteTitle'), message, link, event, 'event');
   }
 
-  /** A user who has come by a link finds the other tickets. */
+  /** Returns to the previous page. If the ticket was opened by a link, opens the list of tickets instead. */
   private async goBack(): Promise<void> {
     if (!(await this.navigation.pop())) await this.navigation.navigateBack('/tickets');
   }

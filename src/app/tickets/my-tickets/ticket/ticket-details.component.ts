@@ -19,7 +19,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { contactFor, eventOf, isCancelled } from '../ticket-event';
 import { injectUserEvents, ticketWhen } from '../ticket-when';
 
-/** Everything below the code of a ticket: what was chosen, the way there, whom to ask. */
+/** Shows everything below the code of a ticket: the order, the way to the event and the contacts. */
 @Component({
   selector: 'ticket-details',
   imports: [SharedModule, GettingThere, LinkRow, OrganiserRows, ZelkSectionComponent],
