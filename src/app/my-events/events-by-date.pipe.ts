@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import type { UserEvent } from 'app/api/models/user-event';
 
-/** The next event first. */
+/** Sorts the user's events by their date, the earliest first. */
 @Pipe({ name: 'eventsByDate' })
 export class EventsByDatePipe implements PipeTransform {
   transform<T extends UserEvent>(userEvents: readonly T[]): T[] {

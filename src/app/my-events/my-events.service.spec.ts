@@ -21,7 +21,7 @@ const [read, news, write, remove, toggle] = [
   'toggleUserEventSubscription',
 ];
 
-describe('own events', () => {
+describe('MyEventsService', () => {
   const id = 'ann#jazz';
   const jazz = { id: 'jazz', title: 'Jazz', type: 'DEFAULT' as const };
   const dinner: OwnEvent = { id, eventId: 'jazz', eventDate: tomorrow, status: 'PENDING', event: jazz };
@@ -29,7 +29,7 @@ describe('own events', () => {
 
   const showToast = vi.fn<(message: string) => void>();
   const whileLoading = (_: string, work: () => unknown) => work();
-  /** By root field; a function is called when the request leaves. */
+  /** The responses by root field. A function is called when the request is sent. */
   let answers: Record<string, unknown>;
   let sent: [field: string, variables: Record<string, unknown>][];
   let store: StoreService;
@@ -74,8 +74,8 @@ describe('own events', () => {
     return listed();
   };
 
-  describe('read one by one', () => {
-    it('come with a picture and their news, are saved, and bring the list up to date', async () => {
+  describe('getUserEvent', () => {
+    it('loads an event with its picture and news, saves it, and updates the list', async () => {
       list({ id: 'other', eventDate: tomorrow, event: {} }, { id, eventDate: tomorrow, event: jazz });
       answers = { [read]: { ...dinner, event: { ...jazz, categories: ['Music'] } }, [news]: { items: [{ id: '1' }] } };
       const event = { title: 'Jazz', imagePrefixType: 'categories', images: ['Music.jpg'] };
@@ -89,7 +89,7 @@ describe('own events', () => {
       expect(shown()).toMatchObject({ event, updates: { items: [{ id: '1' }] } });
     });
 
-    it('show what the list knows until there is an answer', async () => {
+    it('shows the event as the list has it until the response arrives', async () => {
       list(dinner);
       answers = { [read]: lost };
       const answer = events.getUserEvent(id);
@@ -98,7 +98,7 @@ describe('own events', () => {
       expect(shown()).toMatchObject(dinner);
     });
 
-    it('show the hour to which the list knows them moved, though they were read in full before', async () => {
+    it('takes newer dates from the list, even if the event was loaded before', async () => {
       const [early, late] = ['21:00', '22:00'].map((hour) => `2036-05-20T${hour}`);
       const event = { ...jazz, startDate: early, updatedAt: '2036-05-02' };
       answers = { [read]: { ...dinner, event: { ...event, images: ['poster'] } } };
@@ -114,7 +114,7 @@ describe('own events', () => {
       }
     });
 
-    it('keep the news that were read before, if there are no new ones to be had', async () => {
+    it('keeps the earlier news if loading it again fails', async () => {
       answers = { [read]: { id, repeatEvent: { id: 'blues' } }, [news]: { items: [{ id: '1' }] } };
       await events.getUserEvent(id);
       expect(sent.at(-1)).toEqual([news, { parentId: 'repeat-event-blues', sortDirection: 'DESC' }]);
@@ -122,7 +122,7 @@ describe('own events', () => {
       expect(await events.getUserEvent(id)).toMatchObject({ updates: { items: [{ id: '1' }], error: 'NETWORK' } });
     });
 
-    it('are read once more when their host has changed them meanwhile', async () => {
+    it('loads the event again if its host changes it during the request', async () => {
       let hour = '9 pm';
       const readNow = () => {
         const event = { ...jazz, title: `Jazz at ${hour}` };
@@ -134,14 +134,14 @@ describe('own events', () => {
       expect(await events.getUserEvent(id)).toMatchObject({ event: { title: 'Jazz at 10 pm' } });
     });
 
-    it('go from the list when there is no such record any more', async () => {
+    it('removes an event from the list if it no longer exists', async () => {
       list(dinner);
       expect(await events.getUserEvent(id)).toBeNull();
       expect(listed()).toEqual([]);
       expect(await savedList()).toEqual([]);
     });
 
-    it.each([read, news])('are read again when the user answers while %s is on its way', async (late) => {
+    it.each([read, news])('loads the event again if the user accepts it during the request %s', async (late) => {
       list(dinner);
       const before = { ...dinner, documents: [{ title: 'Letter' }] };
       answers = { [read]: before };
@@ -155,11 +155,11 @@ describe('own events', () => {
     });
   });
 
-  describe('answered', () => {
+  describe('updateUserEvent', () => {
     it.each([
       { status: 'ACTIVE', subscriptionActive: true, left: [id] },
       { status: 'INACTIVE', subscriptionActive: false, left: [] },
-    ] as const)('with $status are so after a restart, too', async ({ status, subscriptionActive, left }) => {
+    ] as const)('saves the status $status for the next start', async ({ status, subscriptionActive, left }) => {
       list(dinner);
       store.setObject(ownEventSlot(id), dinner, true);
       const changed = { status, subscriptionActive };
@@ -169,7 +169,7 @@ describe('own events', () => {
       expect((await savedList())?.map((event) => event.id)).toEqual(left);
     });
 
-    it('are so, too, when only the answer got lost', async () => {
+    it('succeeds if only the response was lost', async () => {
       list(dinner);
       answers = { [write]: lost, [read]: { ...dinner, status: 'INACTIVE' } };
       expect(await events.updateUserEvent(dinner, { status: 'INACTIVE' })).toMatchObject({ status: 'INACTIVE' });
@@ -177,7 +177,7 @@ describe('own events', () => {
       expect(listed()).toEqual([]);
     });
 
-    it.each([lost, dinner])('stay as they are when that fails', async (record) => {
+    it.each([lost, dinner])('changes nothing after a failure, and shows a toast', async (record) => {
       list(dinner);
       answers = { [write]: lost, [read]: record };
       expect(await events.updateUserEvent(dinner, { status: 'INACTIVE' })).toBeNull();
@@ -185,7 +185,7 @@ describe('own events', () => {
       expect(listed()).toMatchObject([dinner]);
     });
 
-    it('come into no list that they aren’t in', async () => {
+    it('adds no event to a list that lacks it', async () => {
       await events.updateUserEvent(dinner, { status: 'ACTIVE' });
       expect(store.getList('userEvents')).toBeNull();
       list({ id: 'other', eventDate: tomorrow, event: {} });
@@ -194,11 +194,11 @@ describe('own events', () => {
     });
   });
 
-  describe('with notifications', () => {
+  describe('toggleEventSubscription', () => {
     const pushTokens = [{ device: 'ios' as const, token: 'abc', endpointArn: 'phone' }];
     beforeEach(() => store.setObject('currentUser', { id: 'ann', pushTokens }));
 
-    it('switch them for all phones', async () => {
+    it('turns notifications on for all phones', async () => {
       list(dinner);
       answers = { [toggle]: isSwitched(phones) };
       const changes = { subscriptionActive: true, pushSubscriptions: phones };
@@ -212,14 +212,17 @@ describe('own events', () => {
       expect(await savedList()).toMatchObject([changes]);
     });
 
-    it.each([lost, refused, '{"statusCode":400,"body":"No."}', 'no JSON'])('stay so after "%s"', async (answer) => {
-      list(dinner);
-      answers = { [toggle]: answer };
-      expect(await events.toggleEventSubscription('subscribe', dinner)).toBeNull();
-      expect(listed()![0].subscriptionActive).toBeUndefined();
-    });
+    it.each([lost, refused, '{"statusCode":400,"body":"No."}', 'no JSON'])(
+      'changes nothing after the response "%s"',
+      async (answer) => {
+        list(dinner);
+        answers = { [toggle]: answer };
+        expect(await events.toggleEventSubscription('subscribe', dinner)).toBeNull();
+        expect(listed()![0].subscriptionActive).toBeUndefined();
+      },
+    );
 
-    it('end those that were being started when the user switched them off', async () => {
+    it('turns off notifications that are still being turned on', async () => {
       list(dinner);
       answers = { [toggle]: () => isSwitched(sent.length === 1 ? phones : []) };
       await Promise.all([
@@ -231,7 +234,7 @@ describe('own events', () => {
     });
   });
 
-  it('have no notifications that were just switched off, though they are read as they were before', async () => {
+  it('keeps notifications off that were just turned off, even if the backend returns the old event', async () => {
     const before = { ...dinner, subscriptionActive: true, pushSubscriptions: phones };
     list(before);
     answers = { [toggle]: isSwitched([]), [read]: before };
@@ -240,31 +243,31 @@ describe('own events', () => {
     expect(shown()).toMatchObject({ subscriptionActive: false });
   });
 
-  it('that were just added are there, though a read may not know of them yet', async () => {
+  it('keeps an event that was just added, even if the backend doesn’t return it yet', async () => {
     list();
     TestBed.inject(UserCollectionsService).add(ownEvents, dinner);
     expect(await events.getUserEvent(id)).toMatchObject(dinner);
     expect(listed()).toMatchObject([{ id }]);
   });
 
-  describe('removed', () => {
+  describe('deleteUserEvent', () => {
     it.each<{ name: string; event?: Partial<OwnEvent>; given?: object; asks?: string[]; says?: string }>([
-      { name: 'at once' },
-      { name: 'after their notifications', event: { pushSubscriptions: phones }, asks: [toggle, remove] },
+      { name: 'deletes an event' },
+      { name: 'turns notifications off first', event: { pushSubscriptions: phones }, asks: [toggle, remove] },
       {
-        name: 'also when those can’t be ended',
+        name: 'deletes an event even if its notifications can’t be turned off',
         event: { pushSubscriptions: phones },
         given: { [toggle]: lost },
         asks: [toggle, remove],
       },
-      { name: 'also when only the answer got lost', given: { [remove]: lost }, asks: [remove, read] },
+      { name: 'succeeds if only the response was lost', given: { [remove]: lost }, asks: [remove, read] },
       {
-        name: 'unless that fails',
+        name: 'keeps the event after a failure, and shows a toast',
         given: { [remove]: refused, [read]: dinner },
         asks: [remove, read],
         says: 'Unable to remove this event. Try again shortly.',
       },
-    ])('go $name', async ({ event, given, asks = [remove], says }) => {
+    ])('$name', async ({ event, given, asks = [remove], says }) => {
       answers = { [toggle]: isSwitched([]), ...given };
       const removed = { ...dinner, ...event };
       list(removed);

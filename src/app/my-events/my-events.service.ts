@@ -45,8 +45,8 @@ import {
 } from './own-event';
 
 /**
- * The events that the signed-in user goes to or is invited to: the store list `userEvents`, and for each whose page was
- * opened a record of its own.
+ * Loads and changes the events that the signed-in user goes to or is invited to. They are in the store's list
+ * `userEvents`. An event whose page was opened also has a store object of its own.
  */
 @Injectable({ providedIn: 'root' })
 export class MyEventsService extends ApiService {
@@ -61,10 +61,10 @@ export class MyEventsService extends ApiService {
   private readonly listed = slot(this.store.list$('userEvents'));
 
   private readonly inOrder = inCallOrder();
-  /** Goes up when an answer on its way may not know the latest. */
+  /** Counts changes. If it has grown during a request, the response may be out of date. */
   private changes = 0;
 
-  /** The list of what isn't over; null until there is an answer. */
+  /** The user's events that aren't over; null until the list is loaded. */
   readonly userEvents = computed((): PagedList<ListedOwnEvent> | null => {
     const page = this.listed();
     return page && { ...page, items: eventsToCome(page.items) };
@@ -75,14 +75,14 @@ export class MyEventsService extends ApiService {
     inject(EventBusService).subscribe('event:changed', () => this.changes++);
   }
 
-  /** The events on view again, or the `next` page of them. */
+  /** Reloads the list or, with `next`, loads its next page. */
   async fetchUserEvents(next = false): Promise<void> {
     await this.collections.read(ownEvents, next);
   }
 
   /**
-   * Reads one event with its news into the store object `ownEventSlot(id)`, which holds until then, or when that fails,
-   * what the phone knows of it. Null when there is no such event any more.
+   * Loads an event with its news into the store object `ownEventSlot(id)`. Until then, or if that fails, the object
+   * holds the phone's copy. Resolves to null if the event no longer exists.
    */
   async getUserEvent(id: string): Promise<OwnEvent | null | ErrorType> {
     const name = ownEventSlot(id);
@@ -99,7 +99,7 @@ export class MyEventsService extends ApiService {
     }
     void moveSlotReminders(event);
     const [pictured, updates] = await Promise.all([this.withPicture(event), this.newsOf({ ...found!, event })]);
-    // The answer may have left before something changed.
+    // Something has changed during the request, so the response may be out of date.
     if (this.changes !== before) return this.getUserEvent(id);
     const ownEvent = { ...found!, event: pictured, updates };
     this.store.setObject(name, ownEvent, true);
@@ -107,7 +107,7 @@ export class MyEventsService extends ApiService {
     return ownEvent;
   }
 
-  /** Reads the news alone, into the record that `getUserEvent` has read. */
+  /** Loads only the event's news, and adds it to the event that `getUserEvent` has loaded. */
   async readNews(ownEvent: OwnEvent): Promise<OwnEvent['updates']> {
     const updates = await this.newsOf(ownEvent);
     const name = ownEventSlot(ownEvent.id!);
@@ -121,15 +121,12 @@ export class MyEventsService extends ApiService {
     return this.ask(listUpdatesByDateQuery, variables, 'guest');
   }
 
-  /**
-   * Turns the event's notifications on or off, for all phones of the user. Answers with what has changed; null when it
-   * failed.
-   */
+  /** Turns the event's notifications on or off on all the user's phones. Resolves to the changes, or to null. */
   toggleEventSubscription(type: 'subscribe' | 'unsubscribe', userEvent: OwnEvent): Promise<OwnEventChange | null> {
     return this.inOrder(() => this.switchNotifications(type, this.latest(userEvent)));
   }
 
-  /** Turns the event's notifications on unasked if not all phones of the user get them. */
+  /** Turns the event's notifications on automatically if some phones of the user should get them, but don't. */
   async activeNotificationsForNewUser(userEvent: OwnEvent): Promise<void> {
     if (!isNative || (await this.permissions.checkPermissions('push')) !== 'granted') return;
     const phones = (await signedInUser(this.store))?.pushTokens ?? [];
@@ -139,7 +136,7 @@ export class MyEventsService extends ApiService {
     });
   }
 
-  /** Answers with the changed event; null when that failed, which the user has heard. */
+  /** Resolves to the changed event. On a failure, the user sees a toast, and the result is null. */
   async updateUserEvent(userEvent: OwnEvent, changes: OwnEventChange): Promise<OwnEvent | null> {
     const { id, createdAt, eventDate, repeatEventId, eventId } = userEvent;
     const isDeclined = changes.status === RecordStatus.INACTIVE;
@@ -155,13 +152,13 @@ export class MyEventsService extends ApiService {
     return { ...userEvent, ...changed };
   }
 
-  /** Tells whether the event is gone from the user's events; the user hears when it isn't. */
+  /** Deletes an event from the user's events, and resolves to whether that worked. If not, the user sees a toast. */
   async deleteUserEvent(userEvent: OwnEvent): Promise<boolean> {
     const { id } = userEvent;
     const isDeleted = await this.feedback.whileLoading(translate('PROFILE.MY-EVENTS.removing'), async () => {
       await this.inOrder(async () => {
         const latest = this.latest(userEvent);
-        // Once the event is deleted, nothing could turn its notifications off.
+        // After the event is deleted, its notifications could no longer be turned off.
         if (latest.pushSubscriptions?.length) await this.switchNotifications('unsubscribe', latest);
       });
       return !(await this.deleteOnce(deleteUserEventMutation, id!));
@@ -176,13 +173,13 @@ export class MyEventsService extends ApiService {
     return isDeleted;
   }
 
-  /** Perhaps only the answer to a change got lost. */
+  /** Whether the event has this status in the backend. If so, only the response to the change was lost. */
   private async hasStatus(id: string, status: UserEvent['status']): Promise<boolean> {
     const found = orNull(await this.ask(userEventQuery, { id }, 'user'));
     return !!found && found.status === status;
   }
 
-  /** With `updateCheck` it is the app that asks, not the user. */
+  /** `updateCheck` tells the backend that the app has asked for the change, not the user. */
   private async switchNotifications(
     type: 'subscribe' | 'unsubscribe',
     { id, event, pushSubscriptions }: OwnEvent,
@@ -207,14 +204,14 @@ export class MyEventsService extends ApiService {
     return changes;
   }
 
-  /** The event with what has changed since it was shown: the list knows the latest. */
+  /** The event with all changes since it was shown. The list has the latest ones. */
   private latest(userEvent: OwnEvent): OwnEvent {
     const opened = this.store.getObject(ownEventSlot(userEvent.id!));
     const listed = this.store.getList('userEvents')?.items.find(({ id }) => id === userEvent.id);
     return { ...userEvent, ...opened, ...listed, event: userEvent.event };
   }
 
-  /** The event as its page has shown it or, if that was never opened, as it stands in the list. */
+  /** The event as its page last showed it or, if that was never opened, as the list has it. */
   private async knownEvent(id: string): Promise<OwnEvent | null> {
     const name = ownEventSlot(id);
     const list = await knownList(this.store, 'userEvents');
@@ -222,12 +219,12 @@ export class MyEventsService extends ApiService {
     const listed = list?.items.find((userEvent) => userEvent.id === id);
     const event = listed?.event ?? listed?.repeatEvent;
     if (!opened) return event ? { ...listed, event } : null;
-    // The list is read more often: the event may have moved since its page was open.
+    // The list is loaded more often, so its dates may be newer than those of the page.
     const hasChanged = !!event?.updatedAt && event.updatedAt > (opened.event.updatedAt ?? '');
     return hasChanged ? { ...opened, event: { ...opened.event, ...datesOf(event) } } : opened;
   }
 
-  /** Without an answer, the news that were read before, and what has failed. */
+  /** Loads the event's news. On a failure, returns the news that was loaded before, with an `error`. */
   private async newsOf({ id, event, repeatEvent }: OwnEvent): Promise<PagedList<Update>> {
     const answer = await this.getUpdates(event.id!, repeatEvent ? 'repeat-event' : 'event');
     if (!isFailure(answer)) return answer;
@@ -235,7 +232,7 @@ export class MyEventsService extends ApiService {
     return { items: [], nextToken: null, ...known, error: answer };
   }
 
-  /** The event's own picture, or that of its category. */
+  /** The event with its own picture, or else that of its category. */
   private async withPicture(event: AnyEvent): Promise<OwnEvent['event']> {
     const image = await categoryImage(event, this.categories);
     return image ? { ...event, imagePrefixType: 'categories', images: [image] } : event;
@@ -256,7 +253,7 @@ export class MyEventsService extends ApiService {
   }
 }
 
-/** What tells when an event is on. */
+/** The fields that say when an event is on. */
 function datesOf(event: AnyEvent): AnyEvent {
   const { dateTime, startDate, endDate, daysOfWeek, startTime, endTime, occurencesRules, occurences } = event;
   return { dateTime, startDate, endDate, daysOfWeek, startTime, endTime, occurencesRules, occurences };

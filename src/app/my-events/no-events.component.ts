@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 
-/** Tells how to get events of one's own; what is put inside stands below. */
+/** Explains how to get events into the user's list. Projected content appears below the text. */
 @Component({
   selector: 'no-events',
   imports: [SharedModule, EmojiStateComponent],

@@ -5,7 +5,7 @@ import { type OwnEvent, eventsToCome, hasDayCome, lacksNotifications } from './o
 
 const at = (time: string) => new Date(time).getTime();
 
-describe('the list, half an hour after midnight,', () => {
+describe('eventsToCome, half an hour after midnight,', () => {
   beforeEach(() => vi.useFakeTimers({ now: at('2026-05-31T00:30') }));
   afterEach(() => vi.useRealTimers());
 
@@ -52,11 +52,11 @@ it.each([
   { what: 'a walk', startDate: '2026-05-23T10:00', at: '2026-05-23T07:00', hasCome: true },
   { what: 'a market without hours', startDate: '2026-05-23T00:00', at: '2026-05-22T19:00', hasCome: false },
   { what: 'a market without hours', startDate: '2026-05-23T00:00', at: '2026-05-23T07:00', hasCome: true },
-])('the day of $what, $startDate, has come at $at: $hasCome', ({ startDate, at: time, hasCome }) => {
+])('hasDayCome is $hasCome at $at for $what at $startDate', ({ startDate, at: time, hasCome }) => {
   expect(hasDayCome(whenIs({ startDate })!, new Date(time))).toBe(hasCome);
 });
 
-describe('notifications', () => {
+describe('lacksNotifications', () => {
   const phone = { endpointArn: 'news', deviceEndpointArn: 'phone' };
   const wanted: OwnEvent = { status: 'ACTIVE', subscriptionActive: true, pushSubscriptions: [phone], event: {} };
 
@@ -64,12 +64,12 @@ describe('notifications', () => {
     { who: 'has a second phone', lacks: true },
     { who: 'has subscribed no phone yet', change: { pushSubscriptions: null }, phones: ['phone'], lacks: true },
     { who: 'has another phone now', phones: ['new'], lacks: true },
-    { who: 'gets them on each phone', phones: ['phone'], lacks: false },
+    { who: 'gets notifications on each phone', phones: ['phone'], lacks: false },
     { who: 'has no phone', phones: [], lacks: false },
-    { who: 'has switched them off', change: { subscriptionActive: false, pushSubscriptions: [] }, lacks: false },
+    { who: 'has turned notifications off', change: { subscriptionActive: false, pushSubscriptions: [] }, lacks: false },
     { who: 'hasn’t answered the invitation', change: { status: 'PENDING' }, lacks: false },
-    { who: 'would have gone to it', change: { event: { status: 'DELETED' } }, lacks: false },
-  ])('are lacking for who $who: $lacks', ({ change, phones = ['phone', 'new'], lacks }) => {
+    { who: 'wanted to go to a cancelled event', change: { event: { status: 'DELETED' } }, lacks: false },
+  ])('is $lacks for a user who $who', ({ change, phones = ['phone', 'new'], lacks }) => {
     const entries = phones.map((endpointArn) => ({ endpointArn }));
     expect(lacksNotifications({ ...wanted, ...change }, entries)).toBe(lacks);
   });

@@ -13,43 +13,46 @@ import { ownWhen } from 'app/events/attendance/own-when';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import { type When, isGone, isWholeDay } from 'app/shared/event-dates/when-is';
 
-/** An event that the user goes to or is invited to, be it a dated one or one date of a repeated one. */
+/** An event that the user goes to or is invited to: an event on one date, or one date of a repeating event. */
 export interface OwnEvent extends UserEvent {
   event: AnyEvent & Pick<LoadedEvent, 'imagePrefixType'>;
-  /** The news, the latest first; nothing before the event's page was opened. With an `error` they may be old. */
+  /** The event's news, the latest first; empty until its page was opened. With an `error`, it may be out of date. */
   updates?: PagedList<Update> | null;
 }
 
-/** As the list shows it. */
+/** The user's event as the list shows it. */
 export type ListedOwnEvent = OwnEvent & PlannedEvent;
 
-/** What can change about an event once it is among the user's. */
+/** The fields that can change once an event is among the user's. */
 export type OwnEventChange = Pick<UserEvent, 'status' | 'subscriptionActive' | 'pushSubscriptions'>;
 
-/** Where the store keeps what the page of an event shows; the phone has a copy. */
+/** The name of the store object for an event's page. The phone saves a copy of it. */
 export const ownEventSlot = (userEventId: string) => userEventId as `${string}#${string}`;
 
-/** The id that an event's news are counted under: a push about a repeated event doesn't tell the user's date. */
+/**
+ * The id for counting an event's unread news. It has no date, since a push about a repeating event doesn't name the
+ * date on which the user goes.
+ */
 export const newsCounter = ({ id, event }: OwnEvent): string => getUserEventId(id!.split('#', 1)[0], event.id!);
 
-/** What the list shows of the user's events. Some may have ended or been called off since it was read. */
+/** The events that the list shows. It leaves out those that are over, declined, deleted or cancelled. */
 export function eventsToCome(userEvents: UserEvent[]): ListedOwnEvent[] {
   return plannedEvents(userEvents).map((planned) => ({ ...planned, eventDate: planned.when.start.getTime() }));
 }
 
-/** Whether the event, or the user's date of a repeating one, has taken place. */
+/** Whether the event, or the user's date of a repeating one, is over. */
 export function isOwnEventOver(ownEvent: OwnEvent): boolean {
   const when = ownWhen(ownEvent);
   return !!when && isGone(when);
 }
 
-/** Whether the day of an event has come: a party after midnight belongs to the evening before. */
+/** Whether the day of an event has come. A party after midnight belongs to the evening before. */
 export function hasDayCome(when: When, at = now()): boolean {
   const { place, day, start } = when;
   return (isWholeDay(when) ? day : dayOf(start, place)) <= dayOf(at, place);
 }
 
-/** Whoever goes to an event gets its notifications on the phones that they have, unless they have switched them off. */
+/** Whether some phones of the user lack the event's notifications, although the user goes there and wants them. */
 export function lacksNotifications(userEvent: OwnEvent, phones: UserPushToken[]): boolean {
   const { event, status, subscriptionActive, pushSubscriptions } = userEvent;
   const isWanted = status === RecordStatus.ACTIVE && event.status !== RecordStatus.DELETED && !!subscriptionActive;

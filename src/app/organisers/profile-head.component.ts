@@ -1,13 +1,12 @@
 import { Component, booleanAttribute, input } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** So far down, in px, the name leaves the view and comes into the header. */
+/** In pixels. Scrolled this far, the name is out of view and appears in the header. */
 export const nameEnd = 170;
 
 /**
- * Whom a page is about, such as a promoter or an artist: a round picture and the name. What the page puts inside stands
- * below them, first the line that tells more, then what one can do. With `loading`, grey shapes take their place until
- * the record is there.
+ * The head of a promoter's or an artist's page: a round picture and the name. Projected content appears below them:
+ * first a line with details, then buttons. With `loading`, there are placeholders instead.
  */
 @Component({
   selector: 'profile-head',
@@ -33,7 +32,7 @@ export const nameEnd = 170;
 export class ProfileHead {
   readonly loading = input(false, { transform: booleanAttribute });
   readonly picture = input<string | null>();
-  /** Takes the place of a picture that is missing or can't be loaded. */
+  /** Shown if the picture is missing or can't be loaded. */
   readonly fallback = input<string | null>(null);
   readonly name = input<string | null>();
 }

@@ -24,8 +24,8 @@ const before: PlaceSearch = {
   sort: null,
 };
 
-describe('chosen filters', () => {
-  it('make a search, and are handed back to the modal as they were', () => {
+describe('filters of the places tab', () => {
+  it('make a search, and are passed back to the modal unchanged', () => {
     const search = applyFilters(before, answer, true);
     expect(search).toEqual({
       filters: {
@@ -67,7 +67,7 @@ describe('chosen filters', () => {
     });
   });
 
-  it('ask for nothing after "Clear All", not even a topic', () => {
+  it('are all cleared by "Clear All", also the tags', () => {
     const { filters, sort } = applyFilters(applyFilters(before, answer, true), noFilters, true);
     const asked = Object.entries(filters).filter(([, value]) => (Array.isArray(value) ? value.length : value));
     expect(Object.fromEntries(asked)).toEqual({ city: 'Cape Town', km: 3 });
@@ -78,7 +78,7 @@ describe('chosen filters', () => {
     { openNow: true, openLate: false, day: undefined },
     { openNow: true, openLate: true, day: 'today' },
     { openNow: false, openLate: false, day: undefined },
-  ])('tell "open now" from "open late": $openNow, $openLate', ({ openNow, openLate, day }) => {
+  ])('let "open late" replace "open now": now $openNow, late $openLate', ({ openNow, openLate, day }) => {
     const search = applyFilters(before, { ...answer, openNow, openLate }, true);
     expect(search.filters.dayFilter?.day).toBe(day);
     expect(filtersInForce(search, true)).toMatchObject({ openNow: openNow && !openLate, openLate });
@@ -92,10 +92,10 @@ describe('chosen filters', () => {
     ['nothing', { sort: byPrice, around }, {}, { sort: byPrice, around }],
     ['a price', { around }, { price: '2' }, { sort: null, around }],
     ['an order', { around }, { order: 'price' }, { sort: byPrice, around }],
-    ['a distance from the user', { around }, { distance: 12 }, { sort: nearest, around: null }],
-    ['a distance, in another order', { sort: byPrice }, { distance: 12 }, { sort: byPrice }],
-    ['to clear all', { sort: byPrice, around }, noFilters, { sort: null, around }],
-  ])('change only what the user changes: %s', (_, given, chosen, expected) => {
+    ['a distance', { around }, { distance: 12 }, { sort: nearest, around: null }],
+    ['a distance in another order', { sort: byPrice }, { distance: 12 }, { sort: byPrice }],
+    ['"Clear All"', { sort: byPrice, around }, noFilters, { sort: null, around }],
+  ])('keep what the user hasn’t changed, after choosing %s', (_, given, chosen, expected) => {
     const search = { ...before, ...given };
     const opened = filtersInForce(search, true);
     const untouched = { ...noFilters, order: opened.selectedOrder, distance: 3 };
@@ -110,13 +110,13 @@ describe('chosen filters', () => {
     [{ openNow: true }, '2026-05-16T23:00', true],
     [{ vibeFilter: { day: 'today', type: 'Party' } }, '2026-05-17T05:59', false],
     [{ vibeFilter: { day: 'today', type: 'Party' } }, '2026-05-17T06:00', true],
-  ])('%j, looked for on Saturday at 22:10, are outdated at %s: %s', (filters, time, expected) => {
+  ])('%j from Saturday at 22:10 are out of date at %s: %s', (filters, time, expected) => {
     vi.useFakeTimers({ now: new Date(time) });
     expect(isOutdated({ filters, sort: null }, new Date('2026-05-16T22:10'))).toBe(expected);
     vi.useRealTimers();
   });
 
-  it('keep the size of a city, and a part of a category that a link has led to', () => {
+  it('keep the radius of a city, and the sub-category that a link has set', () => {
     const wineBars = { filters: { city: 'Cape Town', km: null, subCategories: ['Wine Bars'] }, sort: null };
     const values: SearchFilterValues = { ...noFilters, order: 'score', distance: 5, ...wineBars.filters, price: '2' };
     expect(applyFilters(wineBars, values, false).filters).toMatchObject({ ...wineBars.filters, price: '2' });
@@ -126,11 +126,11 @@ describe('chosen filters', () => {
     ['Coffee', { categories: ['Coffee'], subCategories: [], cuisine: null, dietryOption: null }],
     ['Restaurants', { categories: ['Restaurants'], subCategories: [], cuisine: 'Japanese', dietryOption: 'Halal' }],
     [null, { categories: [], subCategories: [], cuisine: 'Japanese', dietryOption: 'Halal' }],
-  ])('keep with the category %s only what belongs to it', (category, filters) => {
+  ])('drop what doesn’t belong to the chosen category %s', (category, filters) => {
     expect(chooseCategory(applyFilters(before, answer, true), category).filters).toMatchObject(filters);
   });
 
-  it('set a distance around the point between friends, and take it back', () => {
+  it('change the distance around the midpoint between friends, and reset it', () => {
     const search = { ...before, around: { ...around, km: 8, city: 'London' } };
     const farther = applyFilters(search, { ...answer, distance: 12 }, true);
     expect(farther.around).toEqual({ ...around, km: 12, city: 'London' });
@@ -138,7 +138,7 @@ describe('chosen filters', () => {
     expect(applyFilters(farther, noFilters, true).around).toEqual({ ...around, km: 3, city: 'London' });
   });
 
-  it('go one by one or all at once, and the place where the user looks stays', () => {
+  it('can be removed one by one or all at once, without changing the place to search', () => {
     const search = applyFilters(before, answer, true);
     expect(removeFilter(search, 'categories').filters).toEqual({ ...search.filters, categories: [] });
     expect(removeFilter(search, 'openNow').filters).toEqual({ ...search.filters, openNow: null });

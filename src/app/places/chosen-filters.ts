@@ -14,7 +14,7 @@ import {
 import { dependsOnTime } from 'app/search/places/search-day';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 
-/** What the filter modal starts with. */
+/** The filter modal's inputs, taken from the current search. */
 export function filtersInForce({ filters, sort, around }: PlaceSearch, isLocationSearch: boolean) {
   const { dayFilter, price } = filters;
   return {
@@ -36,12 +36,12 @@ export function filtersInForce({ filters, sort, around }: PlaceSearch, isLocatio
   };
 }
 
-/** The search that the filter modal's answer asks for. What the user has left as it was stays. */
+/** Returns the search for the filter modal's result. Filters that the user hasn't changed stay. */
 export function applyFilters(search: PlaceSearch, values: SearchFilterValues, isLocationSearch: boolean): PlaceSearch {
   const { filters, sort, around } = search;
   const { categories, subCategories, cuisine, dietryOption, rewardVenue, order, price, vibe } = values;
   const inForce = filtersInForce(search, isLocationSearch);
-  // Without an order the user has cleared all filters.
+  // The result has no order if the user has cleared all filters.
   const km = order ? values.distance : kmAroundUser;
   const isFarther = isLocationSearch && !!km && km !== inForce.distance;
   const chosen: PlaceSearch = {
@@ -68,7 +68,7 @@ export function applyFilters(search: PlaceSearch, values: SearchFilterValues, is
   return isFarther ? searchWithin(km, chosen) : chosen;
 }
 
-/** Whether the same search would find other venues by now: what is open changes with the hours, all else overnight. */
+/** Whether the results are out of date: for open venues hourly, for others that depend on the time overnight. */
 export function isOutdated(search: PlaceSearch, searchedAt = new Date(), city?: Place | null): boolean {
   const inputs = searchedInputs(search);
   if (inputs.openNow) return !dayjs().isSame(searchedAt, 'hour');
@@ -102,20 +102,20 @@ const unfiltered = {
   acceptWalkIns: false,
 } satisfies PlaceSearchInputs;
 
-/** Leaves only where to look, and whether for rewards. */
+/** Clears all filters but the place, the distance and the one for rewards. */
 export function clearFilters({ filters, around }: PlaceSearch): PlaceSearch {
   return { filters: { ...filters, ...unfiltered }, sort: null, around };
 }
 
-/** Whether there is anything to clear. */
+/** Whether there are filters to clear. */
 export function isFiltered(filters: PlaceSearchInputs): boolean {
   return Object.keys(unfiltered).some((name) => isSet(filters[name as keyof PlaceSearchInputs]));
 }
 
-/** Whether the search finds what every user sees first. */
+/** Whether this is the search that the places tab starts with: without filters, order or a point to search around. */
 export function isPlain({ filters, sort, around }: PlaceSearch): boolean {
   return !isFiltered(filters) && !filters.rewardVenue && !sort && !around;
 }
 
-/** An empty list of categories asks for all of them. */
+/** Whether a filter is set. An empty list counts as not set. */
 export const isSet = (filter: unknown) => (Array.isArray(filter) ? filter.length > 0 : !!filter);

@@ -5,12 +5,13 @@ interface Page {
 }
 type Request<Found> = Promise<Found | ErrorType | null> | null;
 
-/** In milliseconds. The search page shows what it has after a second. */
+/** In milliseconds. The search page shows its results after a second, even if some are missing. */
 const patience = 800;
 
 /**
- * The answers to several requests for one list, each null that has failed. Once something is found and no further answer
- * has come for a while, those that are missing count as failed. On a slow connection answers trickle in one by one.
+ * Resolves to the responses to several requests for one list, with null for each that failed. Once something is found
+ * and no further response arrives for a while, the missing ones count as failed: on a slow connection, responses
+ * arrive one by one.
  */
 export async function answersInTime<Pages extends Page[]>(requests: {
   [Place in keyof Pages]: Request<Pages[Place]>;

@@ -1,4 +1,4 @@
-/** The cuisines as the records of venues name them. */
+/** The cuisines, spelled as in the backend's records. */
 export const cuisines = [
   'Asian',
   'Indian',

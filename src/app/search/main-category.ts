@@ -1,6 +1,6 @@
 import type { PlaceSearchInputs } from './places/place-search.model';
 
-/** Only restaurants are told apart by what they cook. */
+/** Whether the venues of a category can be filtered by cuisine: only restaurants can. */
 export const hasCuisines = (category: string) => category === 'Restaurants';
 
 /** The filters after a change of the main category, without those that belonged to the one before. */

@@ -8,25 +8,25 @@ export interface ResultPage<T, Marker = string | null> {
 
 type Answer<T, Marker> = ResultPage<T, Marker> | ErrorType | null | undefined;
 
-/** What the latest search of one kind has found, page after page. A search that fails changes nothing. */
+/** The results of the latest search of one kind, page by page. A failed search changes nothing. */
 export class ResultPages<T extends object, Marker = string | null> {
   private readonly pages = new BehaviorSubject<ResultPage<T, Marker> | null>(null);
   private searches = 0;
 
   readonly page$ = this.pages.asObservable();
 
-  /** Where the next page begins. */
+  /** Marks the start of the next page. */
   get nextToken(): Marker | undefined {
     return this.pages.value?.nextToken;
   }
 
-  /** Answers that are still on their way aren't shown any more either. */
+  /** Removes the results, and ignores responses that are still on their way. */
   clear(): void {
     this.searches++;
     this.pages.next(null);
   }
 
-  /** Shows the answer in place of the earlier pages or below them, unless a newer search was started meanwhile. */
+  /** Shows a response in place of the earlier pages or `below` them, unless a newer search has started. */
   async show(request: Promise<Answer<T, Marker>>, below: boolean): Promise<Answer<T, Marker>> {
     const search = ++this.searches;
     const answer = await request;

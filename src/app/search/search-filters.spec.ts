@@ -1,7 +1,7 @@
 import { everyWordFilter, titleFilter } from './search-filters';
 import { distinctiveWords } from './search-words';
 
-/** The titles that a search finds, if a title is all that a venue has. */
+/** The titles that a search finds, among venues that have nothing but a title. */
 function found(term: string, titles: string[]): string[] {
   const { and } = everyWordFilter(distinctiveWords(term), ['title']);
   const conditions = and.flatMap(({ or }) => or.flatMap((field) => Object.values(field)));
@@ -48,18 +48,18 @@ it.each([
   ['', titles],
   ['emb (salt', ['Salt & Ember']],
   ['tea', []],
-])('finds what is called %j', (term, expected) => expect(found(term, titles)).toEqual(expected));
+])('finds the titles that match %j', (term, expected) => expect(found(term, titles)).toEqual(expected));
 
 it.each([
   ['The Band', 2],
   ['at the bar', 2],
   ['coffee in the city', 2],
   ['in Paarl', 1],
-])('a title is found by %j if it holds %i of the words', (term, words) => {
+])('for %j, a title has to contain %i of the words', (term, words) => {
   expect(titleFilter(term).and).toHaveLength(words);
 });
 
-it('wants every word in a venue, whatever the field, and the venue in one of the cities', () => {
+it('everyWordFilter requires each word in one of the fields, and the venue in one of the cities', () => {
   expect(everyWordFilter(['blu', 'room'], ['title', 'tags'], ['London', 'Cape Town']).and).toEqual([
     { or: [{ title: { regexp: 'bl[uùúûü].*' } }, { tags: { regexp: 'bl[uùúûü].*' } }] },
     { or: [{ title: { regexp: 'r[oòóôõö][oòóôõö]m.*' } }, { tags: { regexp: 'r[oòóôõö][oòóôõö]m.*' } }] },

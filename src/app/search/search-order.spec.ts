@@ -7,12 +7,12 @@ it.each([
   ['Pizzas', ['Pizzas', 'Pizza Mia', 'Joe’s Pizza', 'Pizzasaurus', 'Pizzeria']],
   ['garden', ['Gardens', 'Garden Route', 'Covent Garden', 'Gardener’s Rest']],
   ['joes cafe', ["Joe's Café", 'Joe’s Café & Bar', "At Joe's Café", 'Joe’s Cafeteria', 'Café Joe']],
-])('puts titles that hold %j whole before those that begin with its letters', (term, titles) => {
+])('puts titles with the whole word %j before those that only begin with its letters', (term, titles) => {
   expect(byTitle(titled(...titles.toReversed()), term)).toEqual(titled(...titles));
 });
 
 it.each(['clubs', 'best club in', 'the club'])(
-  'puts what is of a category before titles with that word: %s',
+  'puts records of a category before titles with the same word: %s',
   (term) => {
     const beach = { title: 'Beach Club', categories: ['Beach Bars'] };
     const night = { title: 'Marble', categories: ['Nightlife', 'Clubs'] };
@@ -32,6 +32,6 @@ it.each([
   ['night jazz', [concert, night, quiz, piano]],
   ['live jazz', [concert, piano, night, quiz]],
   ['the quiz', [night, quiz, concert, piano]],
-])('puts events first that hold more of the words of %j', (term, events) => {
+])('puts events first that match more of the words of %j', (term, events) => {
   expect(severalWordsFirst([night, quiz, concert, piano], term)).toEqual(events);
 });

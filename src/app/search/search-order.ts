@@ -16,8 +16,8 @@ interface Found {
 }
 
 /**
- * Puts records first whose title or category was typed; then those whose title begins with the typed words, holds them,
- * or begins with their letters.
+ * Sorts records by how well they match the term: first those with that title or category, then those whose title
+ * begins with the typed words, contains them, or begins with their letters.
  */
 export function byTitle<T extends Found>(found: T[], term: string): T[] {
   const words = wholeWords(wordsOfName(term));
@@ -29,7 +29,7 @@ export function byTitle<T extends Found>(found: T[], term: string): T[] {
   });
 }
 
-/** With several typed words, puts events first whose title and categories hold more of them. */
+/** With several typed words, puts events first whose title and categories contain more of them. */
 export function severalWordsFirst<T extends Found>(events: T[], term: string): T[] {
   const words = eventWords(term);
   if (words.length === 1) return events;
@@ -43,11 +43,11 @@ export function severalWordsFirst<T extends Found>(events: T[], term: string): T
   });
 }
 
-/** Puts whole titles first, then what is in the cities; beyond that the order stays. */
+/** Puts records first whose title is the typed term, then those in the given cities. Otherwise the order stays. */
 export const ownCitiesFirst = <T extends Found>(found: T[], term: string, cities: string[]): T[] =>
   inOrderOf(found, (result) => (isTitle(term, result) ? 0 : 2) + (isInCities(result, cities) ? 0 : 1));
 
-/** Ranks each only once: words are compared slowly. Beyond that the order stays. */
+/** Sorts by rank, and otherwise keeps the order. Ranks each result only once, since comparing words is slow. */
 function inOrderOf<T>(found: T[], rank: (result: T) => number): T[] {
   const ranked = found.map((result) => ({ result, rank: rank(result) }));
   return ranked.toSorted((a, b) => a.rank - b.rank).map(({ result }) => result);

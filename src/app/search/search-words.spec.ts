@@ -7,13 +7,13 @@ it.each([
   ['middle eastern food', ['middle', 'eastern']],
   ['street food', ['street', 'food']],
   ['', ['']],
-])('looks in %j for the words that tell something', (term, words) => expect(distinctiveWords(term)).toEqual(words));
+])('finds the distinctive words in %j', (term, words) => expect(distinctiveWords(term)).toEqual(words));
 
-it('looks for events on rooftops, and not in all bars', () => {
+it('eventWords leaves out kinds of places such as "bars", unless there are no other words', () => {
   expect(['rooftop bars', 'best bars'].map(eventWords)).toEqual([['rooftop'], ['bars']]);
 });
 
-it('takes a name for whole however its signs are typed', () => {
+it('isTitle ignores accents, apostrophes and how "and" is written', () => {
   expect(isTitle('kettle and crane', { title: 'Kettle & Crane' })).toBe(true);
   expect(['joes cafe ', 'JOE’S CAFÉ', "joe's"].map((term) => isTitle(term, { title: "Joe's Café" }))).toEqual([
     true,
@@ -22,7 +22,7 @@ it('takes a name for whole however its signs are typed', () => {
   ]);
 });
 
-it('finds an area in a longer text, but no half of its name', () => {
+it('containsName finds an area in a longer text, but not by a part of its name', () => {
   const terms = ['Sushi Sea Point', 'sea points', 'chelsea point', 'sea'];
   expect(terms.filter((term) => containsName(term, 'Sea Point'))).toEqual(['Sushi Sea Point']);
 });

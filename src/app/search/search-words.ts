@@ -1,10 +1,10 @@
 import { plainLetters } from 'app/core/utils/helpers/text';
 import { cuisines } from './cuisines';
 
-/** Signs between words don't count; without a word everything is found. */
+/** The words of a text, without accents and punctuation. Without a word, it is `['']`, which finds everything. */
 export const wordsOf = (text: string): string[] => plainLetters(text).match(/[\p{L}\p{N}][\p{L}\p{N}']*/gu) ?? [''];
 
-/** "Kettle and Crane" is "Kettle & Crane". */
+/** The words of a name without "and", so that "Kettle and Crane" equals "Kettle & Crane". */
 export const wordsOfName = (text: string) => leaveOut(['and'], wordsOf(text));
 
 const littleWords = 'a and at best for good in me near place places the to tonight with'.split(' ');
@@ -40,19 +40,22 @@ export const isTitle = (term: string, { title }: { title?: string | null }) => n
 /** Whether the typed term holds a whole name. */
 export const containsName = (term: string, name: string) => ` ${nameOf(term)} `.includes(` ${nameOf(name)} `);
 
-/** Tells whether one of some texts holds the typed letters, or the telling words in either number. */
+/**
+ * Returns a function that says whether one of its texts contains the typed letters, or the distinctive words in
+ * singular or plural.
+ */
 export function finder(term: string): (...texts: (string | null | undefined)[]) => boolean {
   const letters = plainLetters(term);
   const words = RegExp(`(^| )${wholeWords(distinctiveWords(term))}( |$)`);
   return (...texts) => texts.some((text) => text && (plainLetters(text).includes(letters) || words.test(nameOf(text))));
 }
 
-/** A pattern of a name that takes "pizza" for "pizzas", too. */
+/** A regular expression for a name that matches singular and plural: "pizza" and "pizzas". */
 export const wholeWords = (words: string[]) => joined(words.map((word) => `(${inBothNumbers(word).join('|')})`));
 
 const joined = (words: string[]) => words.join(' ').replaceAll("'", '');
 
-/** "Gallery" and "galleries", "pizza" and "pizzas"; "swiss" and "lemon's" have no other number. */
+/** The singular and plural of a word: "gallery" and "galleries". "Swiss" and "lemon's" have no other form. */
 function inBothNumbers(word: string): string[] {
   const [, stem] = /^(.*[^aeiou])(?:y|ies)$/.exec(word) ?? [];
   if (stem) return [`${stem}y`, `${stem}ies`, `${stem}ie`];
@@ -61,8 +64,8 @@ function inBothNumbers(word: string): string[] {
 }
 
 /**
- * A pattern of the words that begin with the typed one. In its other number a word has to be whole: "whis", on the way
- * to "whisky", would find "white".
+ * A regular expression for the words that begin with the typed one. Its singular or plural has to match as a whole:
+ * otherwise "whis", typed on the way to "whisky", would find "white" as a plural of "whi".
  */
 export function beginsWith(word: string): string {
   const others = inBothNumbers(word).filter((other) => !other.startsWith(word));
@@ -81,7 +84,7 @@ const otherSpellings: Record<string, string> = {
   y: 'ýÿ',
 };
 
-/** A pattern that finds the word however its letters are accented, and "Joe's" as "joes". */
+/** A regular expression for a word that ignores accents, and the apostrophe in "Joe's". */
 const spellings = (word: string) =>
   word
     .replace(/./gu, (letter) => (letter in otherSpellings ? `[${letter}${otherSpellings[letter]}]` : letter))

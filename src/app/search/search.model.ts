@@ -5,7 +5,7 @@ import type { Event, RepeatEvent } from 'app/api/models/event';
 /** An event on one date or a repeating one. */
 export type FoundEvent = Event & RepeatEvent;
 
-/** A place somewhere in the world, as the outside map service names it. */
+/** A place anywhere in the world, as the external map service describes it. */
 export interface WebPlace {
   name: string;
   geometry: { location: { lat: number; lng: number } };
@@ -14,7 +14,7 @@ export interface WebPlace {
 export const ResultType = names('events', 'places', 'artists', 'zelkfluencer', 'list');
 export type ResultType = keyof typeof ResultType;
 
-/** What it takes to name and to open a result of any type. */
+/** The fields that are needed to name and to open a result of any type. */
 export interface SearchResult {
   id?: string;
   title?: string | null;

@@ -14,7 +14,7 @@ const page = (ids: string[], nextToken?: string) =>
 const webPlaces = [{ name: 'Paarl', geometry: { location: { lat: -33.7, lng: 18.9 } } }];
 
 describe('SearchService', () => {
-  /** The answers by root field, or how the request is answered; a request for any other field fails. */
+  /** The responses by root field, or functions that make them. A request for any other field fails. */
   let replies: Record<string, unknown>;
   const send = vi.fn((document: string, variables: object, _mode: string) => {
     const [, rootField] = /{\s*(\w+)/.exec(document)!;
@@ -42,7 +42,7 @@ describe('SearchService', () => {
     search = TestBed.inject(SearchService);
   });
 
-  it('shows each kind as it is answered, dated events first, and nothing twice', async () => {
+  it('shows the results of each kind without duplicates, dated events first', async () => {
     replies = {
       searchEvents: page(['tonight', 'tomorrow']),
       searchRepeatEvents: page(['fridays', 'tonight']),
@@ -55,7 +55,7 @@ describe('SearchService', () => {
     expect(answers.slice(2)).toEqual(['NETWORK', 'NETWORK', 'NETWORK', []]);
   });
 
-  it('leaves events that begin together in their order, though time goes by meanwhile', async () => {
+  it('keeps the order of events that begin at the same time, even if the clock ticks meanwhile', async () => {
     replies = { searchEvents: page(['jazz', 'blues']) };
     let now = Date.now();
     const clock = vi.spyOn(Date, 'now').mockImplementation(() => now++);
@@ -64,7 +64,7 @@ describe('SearchService', () => {
     expect(items.map(({ id }) => id)).toEqual(['jazz', 'blues']);
   });
 
-  it('puts the event on top that is called what was typed, also a repeating one', async () => {
+  it('puts the event first whose title was typed, also a repeating one', async () => {
     const openStage = { id: 'tuesdays', title: 'Open Stage' };
     replies = { searchEvents: page(['tonight']), searchRepeatEvents: { items: [openStage], nextToken: null } };
     await search.searchAllEvents('open stage');
@@ -89,7 +89,7 @@ describe('SearchService', () => {
 
     beforeEach(() => TestBed.inject(StoreService).setObject('city', { title: 'Johannesburg' }));
 
-    it('shows the venue of that name, then those of the city page after page, then all others', async () => {
+    it('shows the venue with the typed name, then those of the city page by page, then all others', async () => {
       replies = {
         searchEntitys: (asked: Asked) => {
           const isFirst = !asked.nextToken;
@@ -115,10 +115,10 @@ describe('SearchService', () => {
     });
 
     it.each([
-      ['the city', isInCity, ['named', 'alike']],
-      ['the name', ({ limit }: Asked) => limit === 30, ['near', 'alike']],
-      ['all', (asked: Asked) => !isInCity(asked) && asked.limit === 10, ['named', 'near']],
-    ])('shows what is found although the search for %s fails or hangs', async (_, isTroubled, expected) => {
+      ['venues of the city', isInCity, ['named', 'alike']],
+      ['a venue of that name', ({ limit }: Asked) => limit === 30, ['near', 'alike']],
+      ['all venues', (asked: Asked) => !isInCity(asked) && asked.limit === 10, ['named', 'near']],
+    ])('shows the other results if the search for %s fails or gets no response', async (_, isTroubled, expected) => {
       vi.useFakeTimers();
       for (const trouble of [Promise.reject(new Error()), new Promise(() => undefined)]) {
         trouble.catch(() => undefined);
@@ -135,7 +135,7 @@ describe('SearchService', () => {
       vi.useRealTimers();
     });
 
-    it('goes on with the city when its venues come late, below what is in sight', async () => {
+    it('adds the venues of the city below the visible ones if they load late', async () => {
       vi.useFakeTimers();
       const elsewhere = ['1', '2', '3', '4', '5', '6'].map((id) => record(id, 'Café', 'London'));
       let isSlow = true;
@@ -162,7 +162,7 @@ describe('SearchService', () => {
       vi.useRealTimers();
     });
 
-    it('shows the events of the city first, and the soonest before those that begin with the word', async () => {
+    it('shows the events of the city first, and sorts them by time rather than by title', async () => {
       const inHours = (hours: number) => ({ dateTime: Date.now() + hours * 3_600_000 });
       const brunch = record('brunch', 'Jazz Brunch', 'Johannesburg');
       const [tonight, tomorrow] = [record('tonight', 'Piano', 'Johannesburg'), record('tomorrow', 'Jazz!', 'London')];
@@ -179,7 +179,7 @@ describe('SearchService', () => {
       expect(await shown(search.events$)).toEqual(['tomorrow', 'tonight', 'brunch', 'abroad']);
     });
 
-    it('shows the events of the city first, and of these the ones that hold more of the words', async () => {
+    it('shows the events of the city first, and among them those that match more of the words', async () => {
       replies = {
         searchEvents: pageOf([
           record('abroad', 'Quiz Night Live', 'London'),
@@ -192,7 +192,7 @@ describe('SearchService', () => {
     });
   });
 
-  it('has the artist and the list of that name in sight, wherever on the page they are', async () => {
+  it('puts the artist and the list with the typed name first, wherever the response has them', async () => {
     const jazz = ['Jazzmin', 'Jazz Hands', 'Jazz'].map((title) => ({ id: title, title }));
     replies = { searchArtists: pageOf(jazz), searchPlaceCollections: pageOf(jazz) };
     await search.search('jazz');
@@ -200,7 +200,7 @@ describe('SearchService', () => {
       expect(await shown<object>(found)).toEqual(['Jazz', 'Jazz Hands', 'Jazzmin']);
   });
 
-  it('finds an event until it ends, among those that begin soon', async () => {
+  it('finds events until they end, together with those that begin soon', async () => {
     vi.useFakeTimers({ now: new Date('2026-05-20T21:10'), toFake: ['Date'] });
     const event = (id: string, start: string, endDate: string) => ({
       id,
@@ -222,7 +222,7 @@ describe('SearchService', () => {
     vi.useRealTimers();
   });
 
-  it('keeps what it has when a search fails, but for events', async () => {
+  it('keeps the last results when a search fails, except for events', async () => {
     replies = { searchEvents: page(['tonight']), searchRepeatEvents: page([]), searchEntitys: page(['bar']) };
     await search.search('blue');
     replies = {};
@@ -231,7 +231,7 @@ describe('SearchService', () => {
     expect(await shown(search.events$)).toEqual([]);
   });
 
-  it('drops an answer that comes after that of a newer search', async () => {
+  it('ignores a response that arrives after that of a newer search', async () => {
     let answerFirst!: (page: object) => void;
     replies = { searchEntitys: new Promise((resolve) => (answerFirst = resolve)) };
     const first = search.searchPlaces('s');
@@ -242,7 +242,7 @@ describe('SearchService', () => {
     expect(await shown(search.places$)).toEqual(['sushi']);
   });
 
-  it('reads on below what it has, until the last page', async () => {
+  it('adds the next pages below the results, until the last page', async () => {
     replies = {
       searchEvents: page(['tonight']),
       searchRepeatEvents: page(['fridays'], 'more events'),
@@ -268,7 +268,7 @@ describe('SearchService', () => {
     [{ statusCode: 200, body: JSON.stringify(webPlaces) }, webPlaces],
     [{ statusCode: 403, body: 'Over the limit' }, []],
     [{ statusCode: 200, body: 'no JSON' }, null],
-  ])('reads %j from the search for places of the world', async (answer, found) => {
+  ])('reads the response %j of the search for places from the web', async (answer, found) => {
     replies = { googlePlacesSearch: JSON.stringify(answer) };
     expect(await search.searchFromQuery('paarl')).toEqual(found ?? []);
     expect(await firstValueFrom(search.googlePlaces$)).toEqual(found);
@@ -277,13 +277,13 @@ describe('SearchService', () => {
   it.each([
     [null, 'AWS_IAM'],
     [true, 'AMAZON_COGNITO_USER_POOLS'],
-  ])('searches as who is signed in (%s)', async (authenticated, mode) => {
+  ])('signs requests as a user or as a guest (signed in: %s)', async (authenticated, mode) => {
     TestBed.inject(StoreService).setKey('authenticated', authenticated);
     await search.search('blue');
     expect(new Set(send.mock.calls.map((call) => call[2]))).toEqual(new Set([mode]));
   });
 
-  it('takes what was found for stale in another city, until that was searched, and after an hour', async () => {
+  it('isStale is true in another city until that is searched, and after an hour', async () => {
     const store = TestBed.inject(StoreService);
     const inCity = (title: string, parentCity?: string) => {
       store.setObject('city', { title, parentCity });
@@ -301,7 +301,7 @@ describe('SearchService', () => {
     vi.useRealTimers();
   });
 
-  it('remembers the last six results that were opened', async () => {
+  it('remembers the last six results that the user opened', async () => {
     for (const id of ['1', '2', '3', '4', '5', '6', '7', '7']) await search.storeSearchQuery({ id }, 'places');
     const recent = await search.recentSearches();
     expect(recent.map(({ id }) => id)).toEqual(['7', '7', '6', '5', '4', '3']);

@@ -40,13 +40,13 @@ const venueSearch: VenueSearch = {
   fillsUp: true,
 };
 
-/** Where the words may stand in an event: in what it says of itself, or also in where it is. */
+/** The fields of an event to search in: its own texts, and in `eventFields` also its place. */
 const ownFields = ['title', 'categories'];
 const eventFields = [...ownFields, 'city', 'area'];
 
 /**
- * Searches all that the app knows for a text. What was found last stays for the whole run, so that
- * the search page has something to show as soon as it opens.
+ * Searches everything in the app for a text: venues, events, artists, lists, influencers and places from the web. The
+ * last results are kept while the app runs, so that the search page can show them as soon as it opens.
  */
 @Injectable({ providedIn: 'root' })
 export class SearchService extends ApiService {
@@ -72,17 +72,17 @@ export class SearchService extends ApiService {
   private searchedIn: string | null | undefined;
   private searchedAt = 0;
 
-  /** The city whose results come first; around the user, the nearest one. */
+  /** The city whose results come first. For "Around me", it is the nearest one. */
   activeCity(): string | null | undefined {
     return wholeCity(this.store.getObject('city'), this.store.getList('cities')?.items);
   }
 
-  /** Whether what was found is of another city, or so old that events may be over. */
+  /** Whether the last results are for another city, or so old that events may be over. */
   isStale(): boolean {
     return this.searchedIn !== this.activeCity() || Date.now() - this.searchedAt > anHour;
   }
 
-  /** Runs all searches at once, for the first pages or for those after what is there. */
+  /** Runs all searches at once: for the first pages or, with `nextPages`, for those after the loaded ones. */
   async search(term: string, nextPages = false) {
     if (term && !nextPages) this.analytics.trackEvent('Search Term', { query: term });
     const city = this.activeCity();
@@ -118,7 +118,7 @@ export class SearchService extends ApiService {
     return this.findRepeatEvents(everyWordFilter(eventWords(term), eventFields), nextToken);
   }
 
-  /** The venues after those that are there fit the term that those were found with. */
+  /** Searches venues. With `nextToken`, the search continues with its original term, and `term` is ignored. */
   searchPlaces(term: string, nextToken?: Marker) {
     const page = nextToken ? this.venues.findNext(venueSearch, nextToken) : this.findVenues(term);
     return this.places.show(page, !!nextToken);
@@ -137,7 +137,7 @@ export class SearchService extends ApiService {
   }
 
   searchInfluencers(term: string, nextToken?: Marker) {
-    const query = term.replace(/^@/, ''); // as handles are often written
+    const query = term.replace(/^@/, ''); // users often type handles with "@"
     const input = { filter: { query }, limit: 15, sort: { field: 'id', direction: 'desc' }, nextToken };
     return this.influencers.show(this.ask(searchInfluencersQuery, { input }), !!nextToken);
   }
@@ -162,7 +162,7 @@ export class SearchService extends ApiService {
     return preferences.remove(historyKey);
   }
 
-  /** Makes the app look around a place that is not one of its cities. */
+  /** Makes a place from the web the active city, so that the app searches around it. */
   goToGoogleItem({ name, geometry: { location } }: WebPlace): void {
     const city: WebPlaceCity = {
       title: name,
@@ -177,7 +177,10 @@ export class SearchService extends ApiService {
     return this.venues.findFirst(venueSearch, term, city ? [city] : []);
   }
 
-  /** The active city's events come first; in each city the dated ones, the soonest on top, and then the repeating ones. */
+  /**
+   * Finds a page of events. On the first page, those in the active city come first. Dated events, the soonest first,
+   * come before repeating ones.
+   */
   private async findEvents(term: string, markers?: EventMarkers) {
     const city = markers ? null : this.activeCity();
     const inCity = city ? { city: { eq: city } } : {};
@@ -203,8 +206,8 @@ export class SearchService extends ApiService {
   }
 
   /**
-   * What is on stands among what begins soon. Of the last month, the latest to begin are likely to be still on, and so
-   * are the latest to end: each order finds events that the other one misses.
+   * Finds events that are on now or begin soon. Those that are on now are found among the events of the last month
+   * that began or ended latest (`latestBy`). Each order finds events that the other one misses.
    */
   private async findDatedEvents(
     filter: object,
@@ -236,7 +239,7 @@ export class SearchService extends ApiService {
 
 const nothing = { items: [], nextToken: null };
 
-/** Only the first of a page are in sight. */
+/** Sorts a page by how well titles match the term, since only the first results are visible at once. */
 async function inOrderOfTitles<T extends { title?: string | null }>(
   request: Promise<PagedList<T> | ErrorType>,
   term: string,

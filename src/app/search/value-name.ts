@@ -1,4 +1,4 @@
 import { textOf } from 'app/core/language/texts';
 
-/** A cuisine, a diet or a vibe in the user's language. One that only records or links know keeps its name. */
+/** The translated name of a cuisine, a diet or a vibe. Without a translation, it is the value itself. */
 export const valueName = (value: string) => textOf(`FILTER.VALUES.${value}`) ?? value;

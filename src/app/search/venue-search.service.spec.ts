@@ -3,8 +3,8 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import { VenueSearchService } from './venue-search.service';
 
 it.each([
-  ['an answer without venues leads to those of other cities', { items: [], nextToken: null }, 3],
-  ['a failure is told without a further request', undefined, 2],
+  ['findFirst searches other cities if the given one has no venues', { items: [], nextToken: null }, 3],
+  ['findFirst returns a failure without a further request', undefined, 2],
 ])('%s', async (_, answer, requests) => {
   vi.spyOn(console, 'error').mockReturnValue();
   const failure = { errors: [{ message: 'Network Error' }] };

@@ -10,14 +10,14 @@ import { byTitle, isInCities, ownCitiesFirst } from './search-order';
 import { containsName, isTitle, distinctiveWords, wordsOfName } from './search-words';
 
 export interface VenueSearch {
-  /** Where the words may stand. */
+  /** The fields in which the words may be. */
   fields: string[];
   pageSize: number;
-  /** Whether the first page brings venues of other cities, too, and not only when there are no others. */
+  /** Whether the first page also contains venues of other cities if the given cities have some. */
   fillsUp?: boolean;
 }
 
-/** Where a page begins: among the venues of some cities, or among all. */
+/** The start of a page: among the venues of some cities, or among all. */
 interface Start {
   term: string;
   cities?: string[];
@@ -29,20 +29,20 @@ interface Found {
   next?: Start;
 }
 
-/** So many venues are in sight before the user asks for more. */
+/** The number of venues that are visible before the user asks for more. */
 const inSight = 4;
 
 /** Finds active venues by what is typed. */
 @Injectable({ providedIn: 'root' })
 export class VenueSearchService extends ApiService {
   /**
-   * Who types the name of a venue finds it on top, however many others hold its words somewhere. Then come the venues of
-   * the cities, page after page, and all others last. A later page may bring some once more.
+   * Finds the first page. A venue with the typed name comes first, however many others contain its words. Then come
+   * the venues of the given cities, page by page, and then all others. A later page may repeat some venues.
    */
   async findFirst(search: VenueSearch, term: string, cities: string[]): Promise<PagedList<Entity> | ErrorType> {
     const everywhere = search.fillsUp || !cities.length ? this.read(search, { term }) : null;
     const inCities = cities.length ? this.read(search, { term, cities }) : null;
-    // Every "the" of a name has to be there.
+    // A match by name needs all words of the term, even "the".
     const filter = everyWordFilter(wordsOfName(term), ['title']);
     const [ofAll, ofCities, named] = await answersInTime<[Found, Found, Found]>([
       everywhere,
@@ -50,22 +50,22 @@ export class VenueSearchService extends ApiService {
       term ? this.ask(searchVenuesQuery, { filter, sort: {}, limit: 30 }) : null,
     ]);
     const found = [named, ofCities, ofAll].flatMap((page) => page?.items ?? []);
-    // A failure is told at once: on a dead line a further request would double the wait.
+    // Return a failure at once: without a connection, a further request would double the wait.
     if (!found.length) return pageOf(await (everywhere ?? (ofCities ? this.read(search, { term }) : inCities!)));
 
-    // "Sushi Sea Point" means that area, and no seafood at another "point".
+    // For "Sushi Sea Point", venues in the area Sea Point come before seafood at any other "point".
     const inArea = found.filter(({ area }) => area && containsName(term, area));
     const items = ownCitiesFirst(byTitle([...inArea, ...found], term), term, cities);
     const elsewhere = ofAll ? ofAll.next : { term };
     const next = ofCities ? ofCities.next : { term, cities };
     if (!elsewhere || !next?.cities?.length) return pageOf({ items, next: elsewhere });
-    // The cities have more. As long as nothing of theirs is there, others fill the screen, but go no further.
+    // The cities have further pages. If their first one is late, some venues of other cities fill the screen.
     const others = ofCities ? 0 : inSight;
     const first = items.filter((venue, i) => i < others || isTitle(term, venue) || isInCities(venue, cities));
     return pageOf({ items: first, next });
   }
 
-  /** The page after one that the same kind of search has found. */
+  /** Finds the page at a `nextToken` of the same kind of search. */
   async findNext(search: VenueSearch, nextToken: string): Promise<PagedList<Entity> | ErrorType> {
     let page = await this.read(search, JSON.parse(nextToken) as Start);
     while (!isFailure(page) && !page.items.length && page.next) page = await this.read(search, page.next);

@@ -42,7 +42,7 @@ export class EventInvitation {
     this.usage.addEventCount({ ...event, publisherId: event.publisherId ?? event.publisher?.id ?? 'na' }, 'attending');
   }
 
-  /** The page closes without waiting for the backend; a failure is told wherever the user is by then. */
+  /** Declines the invitation, and closes the page at once. After a failure, a toast appears on any page. */
   protected declineInvite(): void {
     if (this.isAnswered) return;
     this.isAnswered = true;

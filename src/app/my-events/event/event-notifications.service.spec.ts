@@ -11,9 +11,9 @@ import { ShownEvent } from './shown-event.service';
 const id = 'ann#jazz';
 const phones = [{ endpointArn: 'news', deviceEndpointArn: 'phone' }];
 
-describe('the notifications of the event on the page', () => {
+describe('EventNotifications', () => {
   const showToast = vi.fn<(message: string) => void>();
-  /** As the backend has it. */
+  /** The user's event as the backend has it. */
   let record: UserEvent;
   let answerToSwitch: 'given' | 'lost' | 'refused';
   let asked: string[];
@@ -61,7 +61,7 @@ describe('the notifications of the event on the page', () => {
     { which: 'are on, on another phone', subscriptionActive: true, pushSubscriptions: phones, asks: 'unsubscribe' },
     { which: 'are on, but reach no phone', subscriptionActive: true, pushSubscriptions: [], asks: 'unsubscribe' },
     { which: 'are off', subscriptionActive: false, pushSubscriptions: [], asks: 'subscribe' },
-  ])('that $which: the switch asks for what it shows', async ({ which, asks, ...userEvent }) => {
+  ])('sends one request on a double tap if notifications $which', async ({ which, asks, ...userEvent }) => {
     await open(userEvent);
     const wanted = !userEvent.subscriptionActive;
     const first = notifications.switch(wanted);
@@ -72,7 +72,7 @@ describe('the notifications of the event on the page', () => {
     expect(showToast).not.toHaveBeenCalled();
   });
 
-  it('turn back and say so when that was refused, but not when only the answer got lost', async () => {
+  it('turns the switch back with a toast if the backend refuses, but not if only the response was lost', async () => {
     await open({ subscriptionActive: true });
     answerToSwitch = 'refused';
     await notifications.switch(false);
@@ -88,7 +88,7 @@ describe('the notifications of the event on the page', () => {
     expect(showToast).toHaveBeenCalledOnce();
   });
 
-  it('are brought to new phones once: when the event is read, or after an invitation to it is accepted', async () => {
+  it('turns notifications on for new phones once, after loading the event or accepting its invitation', async () => {
     const events = TestBed.inject(MyEventsService);
     const renew = vi.spyOn(events, 'activeNotificationsForNewUser').mockResolvedValue();
     await open({ status: 'PENDING' });

@@ -8,14 +8,14 @@ import { filter, take } from 'rxjs';
 import { MyEventsService } from '../my-events.service';
 import { ShownEvent } from './shown-event.service';
 
-/** The notifications of the event on the page. Each page has its own instance. */
+/** Turns the notifications of the page's event on and off. Each page has its own instance. */
 @Injectable()
 export class EventNotifications {
   private readonly events = inject(MyEventsService);
   private readonly feedback = inject(FeedbackService);
   private readonly shown = inject(ShownEvent);
 
-  /** Where the user has put the switch, until it is known what came of it. */
+  /** The new position of the switch while the request is running; otherwise null. */
   private readonly wanted = signal<boolean | null>(null);
   readonly isSwitching = computed(() => this.wanted() !== null);
   readonly areOn = computed(() => this.wanted() ?? !!this.shown.ownEvent()?.subscriptionActive);
@@ -32,7 +32,7 @@ export class EventNotifications {
     this.wanted.set(isOn);
     const ownEvent = this.shown.ownEvent()!;
     const isSwitched = await this.events.toggleEventSubscription(isOn ? 'subscribe' : 'unsubscribe', ownEvent);
-    // Perhaps only the answer got lost.
+    // Perhaps only the response was lost: the event tells whether it has changed.
     const found = isSwitched ? null : await this.events.getUserEvent(ownEvent.id!);
     if (isFailure(found)) this.shown.readLater(found);
     this.wanted.set(null);

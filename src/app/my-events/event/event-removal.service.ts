@@ -8,7 +8,7 @@ import { Subject, exhaustMap, filter } from 'rxjs';
 import { MyEventsService } from '../my-events.service';
 import { ShownEvent } from './shown-event.service';
 
-/** Takes the event on the page out of the user's events, and closes the page then. Each page has its own instance. */
+/** Deletes the page's event from the user's events, and then closes the page. Each page has its own instance. */
 @Injectable()
 export class EventRemoval {
   private readonly actionSheets = inject(ActionSheetController);

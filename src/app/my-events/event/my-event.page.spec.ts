@@ -22,7 +22,7 @@ const invitation = 'Invite Them!';
 const ended = 'This event has ended';
 
 beforeAll(setIcons);
-// The tickets of an event are read with it: on a busy machine it came after the test.
+// The page imports this service later. On a busy machine, that could take longer than the test.
 beforeAll(() => import('app/auth/collections/user-collections.service'));
 beforeEach(() => vi.useFakeTimers({ toFake: ['Date'] }));
 afterEach(() => {
@@ -58,10 +58,10 @@ async function open(id: string, time: string, event: AnyEvent): Promise<void> {
   await vi.waitFor(() => expect(element().querySelector('h1')).not.toBeNull());
 }
 
-/** Which of these the page shows. */
+/** Returns those of the texts that the page shows. */
 const shown = (...texts: string[]) => texts.filter((text) => element().textContent.includes(text));
 
-it('friends are invited to the date on which the user goes, and to none once that is over', async () => {
+it('invites friends to the date on which the user goes, and no longer once that is over', async () => {
   const play: AnyEvent = { id: 'play', type: 'REPEAT', daysOfWeek: [5, 0], startTime: '15:00', endTime: '17:00' };
   await open('ann#2026-05-31-play', '2026-05-31T14:59Z', { ...inCapeTown, ...play });
   const offers = [invitation, 'Getting there', 'Add to your device calendar'];
@@ -76,16 +76,16 @@ it('friends are invited to the date on which the user goes, and to none once tha
 });
 
 it.each<{ what: string; time: string; event: AnyEvent; shows: string[] }>([
-  { what: 'without a known end, that night', time: '2026-05-21T01:00Z', event: {}, shows: [invitation] },
+  { what: 'without an end, in the same night', time: '2026-05-21T01:00Z', event: {}, shows: [invitation] },
   { what: 'without a date', time: '2026-05-21T01:00Z', event: { startDate: null }, shows: [invitation] },
   {
-    what: 'that was put off',
+    what: 'that was postponed',
     time: '2026-05-21T12:00Z',
     event: { startDate: '2026-06-02T19:00Z' },
     shows: [invitation],
   },
-  { what: 'that was called off', time: '2026-05-21T12:00Z', event: { status: 'DELETED' }, shows: [] },
-])('an event $what isn’t over', async ({ time, event, shows }) => {
+  { what: 'that was cancelled', time: '2026-05-21T12:00Z', event: { status: 'DELETED' }, shows: [] },
+])('doesn’t show an event $what as ended', async ({ time, event, shows }) => {
   const jazz: AnyEvent = { id: 'jazz', type: 'DEFAULT', startDate: '2026-05-20T19:00Z' };
   await open('ann#jazz', time, { ...inCapeTown, ...jazz, ...event });
   expect(shown(ended, invitation)).toEqual(shows);

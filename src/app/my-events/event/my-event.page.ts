@@ -30,7 +30,7 @@ import { OwnEventIdentity } from './own-event-identity.component';
 import { OwnEventSections } from './sections/own-event-sections.component';
 import { ShownEvent } from './shown-event.service';
 
-/** One event that the user goes to or is invited to. */
+/** The page of an event that the user goes to or is invited to. */
 @TrackViewEnter('MyEventPage')
 @Component({
   selector: 'my-event-page',
@@ -93,7 +93,7 @@ export class MyEventPage {
     this.wasLeft = true;
   }
 
-  /** A reminder may ask for the line-up: it opens once, and again for the next reminder. */
+  /** Opens the line-up if the address asks for it, as that of a reminder does: once for each reminder. */
   private openWanted(): void {
     const tidyAddress = injectTidyAddress('feature');
     const ready$ = toObservable(this.shown.isReady).pipe(filter(Boolean));

@@ -3,7 +3,7 @@ import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { EventNotifications } from './event-notifications.service';
 
-/** Turns the notifications of the event on the page on and off. */
+/** The switch for the notifications of the page's event. */
 @Component({
   selector: 'notifications-switch',
   imports: [SharedModule, ZelkSectionComponent],

@@ -15,7 +15,7 @@ import { type OwnEvent, isOwnEventOver } from '../own-event';
 import { EventRemoval } from './event-removal.service';
 import { ownEventWhen } from './own-event-when';
 
-/** When and where the event is, and links to what else there is to see; for a cancelled event only its removal. */
+/** The date and the place of the event, and links to further pages. A cancelled event can only be removed. */
 @Component({
   selector: 'own-event-details',
   imports: [SharedModule, LinkRow],

@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 import type { OwnEvent } from '../own-event';
 
-/** What the user goes to, and where. */
+/** The event's name and place. */
 @Component({
   selector: 'own-event-identity',
   imports: [SharedModule],

@@ -4,7 +4,7 @@ import { dateText } from 'app/core/utils/helpers/date-texts';
 import { dateAndHours } from 'app/events/event/event-when';
 import type { When } from 'app/shared/event-dates/when-is';
 
-/** "5th Mar 8:00pm - 11:30pm"; the date of a repeating event also names its weekday. */
+/** The date and hours of an event: "5th Mar 8:00pm - 11:30pm". Those of a repeating event include the weekday. */
 export function ownEventWhen({ type }: AnyEvent, when: When): string {
   if (type !== EventType.REPEAT) return inLines(dateAndHours(when));
   const { place, start, end } = when;
@@ -12,7 +12,7 @@ export function ownEventWhen({ type }: AnyEvent, when: When): string {
   return inLines(`${dateText(start, 'dddd D MMMM', place)} ${hours.join(' - ')}`);
 }
 
-/** In large print the hours of an evening stand together on a line, and so does each end of a longer event. */
+/** Adds non-breaking spaces, so that large text keeps the hours, or each end of a longer event, on one line. */
 function inLines(when: string): string {
   if (/ - \d+:/.test(when)) return when.replace(' - ', '\xa0-\xa0');
   return when.replace(/ (?=\d+:)/g, '\xa0').replace(' - ', '\xa0- ');

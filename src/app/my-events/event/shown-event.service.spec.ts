@@ -9,19 +9,29 @@ import { ShownEvent } from './shown-event.service';
 const [evening, weekly] = ['ann#jazz', 'ann#2026-05-31-play'];
 
 it.each<{ id: string; what: string; event: AnyEvent | 'lost' | null; page?: string[]; shows?: object }>([
-  { id: evening, what: 'for everybody', event: {}, page: ['event', 'jazz', 'DEFAULT'] },
-  { id: weekly, what: 'that repeats', event: {}, page: ['event', 'play', 'REPEAT'] },
-  { id: evening, what: 'by invitation only', event: { status: 'PRIVATE' }, shows: { isGone: true, failure: null } },
-  { id: evening, what: 'that was called off', event: { status: 'DELETED' }, shows: { isGone: true, failure: null } },
-  { id: evening, what: 'that nobody has any more', event: null, shows: { isGone: true, failure: null } },
-  { id: evening, what: 'on a bad line', event: 'lost', shows: { isGone: false, failure: 'NETWORK' } },
+  { id: evening, what: 'opens its public page', event: {}, page: ['event', 'jazz', 'DEFAULT'] },
+  { id: weekly, what: 'opens the public page of the repeating event', event: {}, page: ['event', 'play', 'REPEAT'] },
+  {
+    id: evening,
+    what: 'shows that it is gone if it is private',
+    event: { status: 'PRIVATE' },
+    shows: { isGone: true, failure: null },
+  },
+  {
+    id: evening,
+    what: 'shows that it is gone if it was cancelled',
+    event: { status: 'DELETED' },
+    shows: { isGone: true, failure: null },
+  },
+  { id: evening, what: 'shows that it is gone if it was deleted', event: null, shows: { isGone: true, failure: null } },
+  { id: evening, what: 'shows a network failure', event: 'lost', shows: { isGone: false, failure: 'NETWORK' } },
   {
     id: 'ben#jazz',
-    what: 'of a friend, by invitation only',
+    what: 'shows that it is for another user if it is private',
     event: { status: 'PRIVATE' },
     shows: { isGone: false, failure: 'FOREIGN' },
   },
-])('an event $what, no longer among the user’s: $id', async ({ id, event, page, shows }) => {
+])('if the user has no event $id, $what', async ({ id, event, page, shows }) => {
   vi.spyOn(console, 'error').mockReturnValue();
   const navigateForward = vi.fn();
   const send = async (document: string) => {
@@ -44,7 +54,7 @@ it.each<{ id: string; what: string; event: AnyEvent | 'lost' | null; page?: stri
   const shown = TestBed.inject(ShownEvent);
   if (page) await vi.waitFor(() => expect(navigateForward.mock.calls).toEqual([[page, { replaceUrl: true }]]));
   else await vi.waitFor(() => expect({ isGone: shown.isGone(), failure: shown.failure() }).toEqual(shows));
-  // No badge stays for what the user can't find among their events.
+  // The badge for an event that the user no longer has is cleared.
   const unread = TestBed.inject(StoreService).getObject('counterStore')?.['userEvents']?.count;
   expect(unread).toBe(shown.failure() ? 1 : 0);
 });

@@ -16,7 +16,7 @@ import { Subject, distinctUntilChanged, filter, take } from 'rxjs';
 import { MyEventsService } from '../my-events.service';
 import { type OwnEvent, newsCounter, ownEventSlot } from '../own-event';
 
-/** The event on the page: what the phone knows of it, then what has been read. Each page has its own instance. */
+/** The page's event: first as the phone has saved it, then as it was loaded. Each page has its own instance. */
 @Injectable()
 export class ShownEvent {
   private readonly events = inject(MyEventsService);
@@ -26,13 +26,13 @@ export class ShownEvent {
 
   private readonly id = inject(ActivatedRoute).snapshot.paramMap.get('id')!;
   private readonly known = slot(this.store.object$(ownEventSlot(this.id)));
-  /** Undefined until the backend has answered, null when there is no such event any more. */
+  /** The last response; undefined until it arrives, and null if the event no longer exists. */
   private readonly answer = signal<OwnEvent | null | ErrorType | undefined>(undefined);
 
   readonly ownEvent = computed(() => (this.isGone() ? null : this.known()));
-  /** Whoever has declined an invitation isn't asked again. */
+  /** Whether the event no longer exists, or the user has declined its invitation. */
   readonly isGone = computed(() => this.answer() === null || this.known()?.status === RecordStatus.INACTIVE);
-  /** Without a connection, what the phone knows has to do. */
+  /** Whether the event can be used: it is loaded or, after a failure, its copy on the phone is shown. */
   readonly isReady = computed(() => this.answer() !== undefined && !!this.ownEvent());
   readonly isRead = computed(() => this.isReady() && !this.failure());
   readonly failure = computed(() => {
@@ -65,7 +65,7 @@ export class ShownEvent {
     afterRenderEffect(() => {
       if (this.ownEvent() || this.answer() !== undefined) firstContentShown();
     });
-    // News may come while the page is open.
+    // Load the news that arrives while the page is open.
     toObservable(computed(() => this.isRead() && !this.known()?.updates?.error && !!this.badges().length))
       .pipe(filter(Boolean), whenOnView(), takeUntilDestroyed())
       .subscribe(() => void this.read());
@@ -77,7 +77,7 @@ export class ShownEvent {
   }
 
   private async load(): Promise<void> {
-    // Nobody has events before signing in.
+    // Guests have no events.
     if (this.store.isGuest()) return;
     const found = await this.events.getUserEvent(this.id);
     const answer = !found || found === ErrorType.FOREIGN ? await this.leadToEvent() : found;
@@ -86,7 +86,7 @@ export class ShownEvent {
     else this.settle(answer?.updates);
   }
 
-  /** Only the news, when all else has come. */
+  /** Loads only the news again, after everything else was loaded. */
   private async readNews(): Promise<void> {
     const ownEvent = this.ownEvent();
     if (ownEvent?.updates?.error) this.settle(await this.events.readNews(ownEvent));
@@ -94,11 +94,14 @@ export class ShownEvent {
 
   private settle(news: OwnEvent['updates']): void {
     if (news?.error) this.readNewsLater(news.error);
-    // The news that the badges counted are on view, or there are none to be had.
+    // The user now sees the news that the badges have counted, or there is none.
     else for (const { id } of this.badges()) this.store.clearCounterItem('userEvents', id);
   }
 
-  /** What a friend goes to, or the user has removed, is open to everybody, unless it takes an invitation. */
+  /**
+   * Opens the public page of an event that isn't among the user's. For a private event, it resolves to null if the
+   * user had it before, and to "FOREIGN" if it was another user's.
+   */
   private async leadToEvent(): Promise<null | ErrorType | undefined> {
     const { eventId, type } = eventInId(this.id);
     const event = await this.allEvents.getEventAgain(eventId, type);

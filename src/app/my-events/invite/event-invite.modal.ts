@@ -6,7 +6,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { aroundEvent } from '../around-event';
 import type { OwnEvent } from '../own-event';
 
-/** Tells of an invitation to a private event, and leads to it. */
+/** Shows an invitation to a private event, with a button that opens the event's page. */
 @Component({
   selector: 'event-invite-modal',
   imports: [SharedModule, ModalHeader],
@@ -39,7 +39,7 @@ export class EventInviteModalComponent {
   protected readonly text = computed(() => aroundEvent('PROFILE.MY-EVENTS.invitation'));
 
   protected async goToUserEvent(): Promise<void> {
-    // A second tap comes while the modal closes.
+    // On a double tap, the modal is already closing.
     if (await this.close()) await this.navigation.navigateForward(['/my-event', this.userEvent().id]);
   }
 }

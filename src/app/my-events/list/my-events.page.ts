@@ -26,7 +26,7 @@ import { OwnEventRow } from './own-event-row.component';
 
 type View = 'EVENTS' | 'TICKETS';
 
-/** The events that the user goes to, and beside them the tickets. */
+/** The user's events and, behind a second button, the user's tickets. */
 @TrackViewEnter('MyEventsPage')
 @Component({
   selector: 'my-events',
@@ -67,7 +67,7 @@ export class MyEventsPage {
   );
 
   private readonly readEvents = injectReading(async () => {
-    // By the phone's clock, what is on tonight far away would be left out as over.
+    // Wait for the time zones: in the phone's own, an event that is still on far away could count as over.
     await zonesKnown();
     await showSavedList(this.store, 'userEvents', listedEvents);
     await this.events.fetchUserEvents();
@@ -75,14 +75,14 @@ export class MyEventsPage {
   private isRemoving = false;
 
   protected ionViewWillEnter(): void {
-    // The account tab's badge forgets the events, while each of them keeps the count of its news.
+    // Clears the events' count on the account tab's badge. Each event keeps the count of its own news.
     this.store.capCounter('userEvents', 0);
     void this.readEvents();
     void this.tickets()?.read();
   }
 
   protected ionViewWillLeave(): void {
-    // What came meanwhile has been seen here.
+    // The user has seen the events that arrived while this page was open.
     this.store.capCounter('userEvents', 0);
   }
 
@@ -93,7 +93,7 @@ export class MyEventsPage {
     await pull.target.complete();
   }
 
-  /** Reads the next page, or the first one again if that has failed. */
+  /** Loads the next page, or the first one again if that failed. */
   protected loadMore(): void {
     void (this.userEvents()?.nextToken ? this.events.fetchUserEvents(true) : this.readEvents());
   }

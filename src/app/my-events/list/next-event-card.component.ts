@@ -5,7 +5,7 @@ import { CountNotificationsPipe } from 'app/shared/pipes/count-notifications.pip
 import { SharedModule } from 'app/shared/shared.module';
 import { type ListedOwnEvent, newsCounter } from '../own-event';
 
-/** The event that comes next, on top of the others. */
+/** The card of the user's next event, at the top of the list. */
 @Component({
   selector: 'next-event-card',
   imports: [SharedModule, CountNotificationsPipe, RemovableRow],

@@ -14,7 +14,7 @@ it.each([
   expect(ids.join(' ')).toBe(order);
 });
 
-it('an event that has left its day makes way for what is on', () => {
+it('nextFirst skips an event that no longer takes place on its date', () => {
   const now = new Date('2026-07-04T12:30');
   const [quiz, party] = ['2026-07-04T18:00', '2026-07-04T22:00'].map((startDate) => whenIs({ startDate })!);
   const events = [{ when: { ...quiz, hasChanged: true } }, { when: party }];

@@ -1,9 +1,9 @@
 import { type ListedOwnEvent, hasDayCome } from '../own-event';
 
-/** So long after an event has begun, whoever went is there. */
+/** In milliseconds. The user is expected to have arrived this long after an event's start. */
 const timeToArrive = 3 * 60 * 60 * 1000;
 
-/** On top stands what to get ready for: an event that began long ago gives way to the next one of the same day. */
+/** Puts today's next event first: one that is still to come, or has begun less than three hours ago. */
 export function nextFirst<T extends Pick<ListedOwnEvent, 'when'>>(byDate: T[], now: Date): T[] {
   const next = byDate.find(({ when }) => {
     const isAhead = when.start.getTime() > now.getTime() - timeToArrive;

@@ -8,7 +8,7 @@ import { ChatService } from './chat.service';
 import { MessageListService } from './conversation/message-list.service';
 import { Outbox } from './outbox';
 
-/** What becomes of a call: it doesn't arrive, only its answer gets lost, or the answer waits. */
+/** A fault of a request: it never arrives ("dropped"), its response is lost ("lost"), or the response is delayed. */
 type Trouble = 'dropped' | 'lost' | Promise<void>;
 
 interface Variables {
@@ -17,7 +17,7 @@ interface Variables {
   nextToken?: string;
 }
 
-describe('a conversation', () => {
+describe('conversation', () => {
   const feedback = { showToast: vi.fn(), whileLoading: (_: null, work: () => unknown) => work() };
   let messages: Message[];
   let exists: boolean;
@@ -68,7 +68,7 @@ describe('a conversation', () => {
 
   const stored = () => messages.map(({ content }) => content).reverse();
 
-  /** What the phone keeps is there again. */
+  /** Restarts the app; the data saved on the phone stays. */
   function startApp(user = 'ann'): void {
     TestBed.resetTestingModule().configureTestingModule({
       providers: [
@@ -95,7 +95,7 @@ describe('a conversation', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  it('shows a message once when only its answer got lost', async () => {
+  it('shows a message once if it arrives but the response is lost', async () => {
     troubles['createMessage'] = ['lost', 'lost'];
     troubles['getMessage'] = ['dropped'];
     const sent = write('Hello');
@@ -108,7 +108,7 @@ describe('a conversation', () => {
     expect(messages.length).toBe(1);
   });
 
-  it('gets what was written offline in order, once, though the app ends before the answer comes', async () => {
+  it('sends messages written offline once and in order, even if the app restarts before the response', async () => {
     isOffline = true;
     void write('We are late,');
     void write('please keep the table!');
@@ -134,7 +134,7 @@ describe('a conversation', () => {
     ]);
   });
 
-  it('leaves what has waited for long to the user, who sends it once with a double tap, or removes it', async () => {
+  it('after an hour offline, lets the user remove a message or send it, once even on a double tap', async () => {
     isOffline = true;
     void write('We are late');
     void write('Bring cake');
@@ -156,7 +156,7 @@ describe('a conversation', () => {
     expect(outbox.unsent()).toEqual([]);
   });
 
-  it('gets nothing from a phone that has another user by now, and keeps nothing there', async () => {
+  it('neither sends nor keeps unsent messages once another user is signed in', async () => {
     isOffline = true;
     void write('We are late');
     await vi.advanceTimersByTimeAsync(5000);
@@ -167,7 +167,7 @@ describe('a conversation', () => {
     expect(JSON.stringify(localStorage)).not.toContain('We are late');
   });
 
-  it('loses nothing to an answer that left the backend before the last message came', async () => {
+  it('shows every message after a delayed response that lacks the newest ones', async () => {
     let letGo!: () => void;
     answerWith('Good evening');
     troubles['getConvoLink'] = [new Promise((resolve) => (letGo = resolve))];
@@ -184,7 +184,7 @@ describe('a conversation', () => {
     expect(shown().map(([content]) => content)).toEqual(['Good evening', 'Still there?', 'Hello']);
   });
 
-  it('reads on upwards when more than a page of news came while an older page was on its way', async () => {
+  it('loads older messages without a gap, even if more than a page of new ones arrives meanwhile', async () => {
     const answerOften = (from: number) => {
       for (let index = from; index < from + 30; index++) answerWith(`${index}`);
     };
@@ -203,15 +203,15 @@ describe('a conversation', () => {
   });
 
   it.each<{ what: string; trouble: Record<string, Trouble[]>; isGone: boolean }>([
-    { what: 'works', trouble: {}, isGone: true },
-    { what: 'loses its answer', trouble: { deleteConvoLink: ['lost'] }, isGone: true },
-    { what: 'does not arrive', trouble: { deleteConvoLink: ['dropped'] }, isGone: false },
+    { what: 'the request succeeds', trouble: {}, isGone: true },
+    { what: 'the response is lost', trouble: { deleteConvoLink: ['lost'] }, isGone: true },
+    { what: 'the request is lost', trouble: { deleteConvoLink: ['dropped'] }, isGone: false },
     {
-      what: 'finds no connection',
+      what: 'there is no connection',
       trouble: { deleteConvoLink: ['dropped'], getConvoLink: ['dropped'] },
       isGone: false,
     },
-  ])('is gone after a deletion that $what: $isGone', async ({ trouble, isGone }) => {
+  ])('deleteConvo resolves to $isGone when $what', async ({ trouble, isGone }) => {
     const store = TestBed.inject(StoreService);
     store.setList('userChat', { items: [{ id: 'talk' }, { id: 'other' }], nextToken: null });
     troubles = trouble;

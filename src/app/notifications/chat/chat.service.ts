@@ -24,18 +24,18 @@ export class ChatService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly outbox = inject(Outbox);
 
-  /** Clears the badge, and the notifications that lead to the page: the list of conversations, or one of them. */
+  /** Clears the message badge, and marks notifications for the list, or for one conversation, as read. */
   markRead(...page: string[]): void {
     this.store.capCounter('messages', 0);
     void this.notifications.markPageRead(['chat', ...page]);
   }
 
-  /** The conversation with its newest messages; null if there is none. */
+  /** Returns the conversation with its newest messages; null if the conversation doesn't exist. */
   getConvo(id: string): Promise<ConvoLink | ErrorType | null> {
     return this.ask(getConversationQuery, { id }, 'user');
   }
 
-  /** The newest messages, or the page that the token names; null if the conversation is gone. */
+  /** Returns the newest messages, or the page at `nextToken`; null if the conversation was deleted. */
   async getMessages(id: string, nextToken?: string | null): Promise<PagedList<Message> | null> {
     const variables = { id, limit: pageSize, nextToken };
     const conversation = await this.ask(getConversationMessagesQuery, variables, 'user');
@@ -43,7 +43,7 @@ export class ChatService extends ApiService {
     return conversation?.messages ?? null;
   }
 
-  /** Tells whether the conversation is gone. If it isn't, the list keeps it, and the user hears of it. */
+  /** Resolves to whether the conversation is deleted. If not, it stays in the list and the user sees a toast. */
   async deleteConvo({ id }: ConvoLink): Promise<boolean> {
     const isGone = await this.feedback.whileLoading(null, () => this.delete(id!));
     if (isGone) {
@@ -55,7 +55,7 @@ export class ChatService extends ApiService {
     return isGone;
   }
 
-  /** When only the answer got lost, or the other side was quicker, the conversation is gone all the same. */
+  /** Resolves to true also if the conversation was already deleted, or if only the response was lost. */
   private async delete(id: string): Promise<boolean> {
     const deleted = await this.ask(deleteConvoLinkMutation, { input: { id } }, 'user');
     return !isFailure(deleted) || (await this.getConvo(id)) === null;

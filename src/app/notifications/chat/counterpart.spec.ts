@@ -10,11 +10,11 @@ it.each<{ conversation: ConvoLink; name: string; page?: string[] }>([
     page: ['/place', 'bar'],
   },
   { conversation: { id: 'ann-p-house', publisher }, name: 'Harbour Lights', page: ['/promoter', 'house'] },
-  // The list of conversations reads no ids of venues and promoters.
+  // The query for the list of conversations doesn't load the ids of venues and promoters.
   { conversation: { id: 'ann-bar', entity: { title: 'The Blue Room' } }, name: 'The Blue Room' },
   { conversation: { id: 'ann-zelkadmin', publisher }, name: 'Zelk Trovane' },
   { conversation: { id: 'ann-bar' }, name: 'No longer here' },
-])('$conversation.id is with $name', ({ conversation, name, page }) => {
+])('shows $name as the other side of the conversation $conversation.id', ({ conversation, name, page }) => {
   expect(counterpartOf(conversation)).toMatchObject({ name });
   expect(counterpartOf(conversation).page).toEqual(page);
 });

@@ -4,12 +4,12 @@ import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { isWithOperator } from './new-conversation';
 
-/** Whom a user has a conversation with, as its row and its page show them. */
+/** The other side of a conversation, as shown in the conversation's row and on its page. */
 export interface Counterpart {
   name: string;
   /** The address of a picture. */
   logo?: string | null;
-  /** Their page in the app; the operator has none. */
+  /** The route of the other side's page in the app; undefined for the operator, or if the id isn't loaded. */
   page?: string[];
 }
 

@@ -3,7 +3,7 @@ import type { OutgoingMessage } from './conversation/messages';
 
 const name = 'zelk-unsent-messages';
 
-/** The phone's copy of the messages that haven't arrived. It goes when their author signs out by hand. */
+/** The unsent messages, saved on the phone. A sign-out deletes them, but an expired session doesn't. */
 export const keptMessages = {
   read: () => preferences.getJson<OutgoingMessage[]>(name, [{ message: {}, conversation: {} }]),
   write: (messages: OutgoingMessage[]) =>

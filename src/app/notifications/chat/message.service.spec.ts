@@ -46,7 +46,7 @@ describe('MessageService', () => {
     { kind: 'PUBLISHER', to: venue, id: 'ann-bar', receiver: 'house', entity: 'bar', owner: 'landlord' },
     { kind: 'PROMOTER', to: promoter, id: 'ann-p-band', receiver: 'band', entity: 'na', owner: 'drummer' },
     { id: 'ann-zelkadmin', receiver: 'publisher-zelk-trovane', entity: 'na', owner: 'zelk-trovane' },
-  ])('a first message opens the conversation $id', async ({ kind, to, id, receiver, entity, owner }) => {
+  ])('creates the conversation $id for a first message', async ({ kind, to, id, receiver, entity, owner }) => {
     const message = await messages.onSendMessage(to as Entity, 'Hello', kind);
     await vi.waitFor(() => expect(toast).toHaveBeenCalledWith('Message Sent!', expect.anything()));
 
@@ -68,7 +68,7 @@ describe('MessageService', () => {
     });
   });
 
-  it.each(['createMessage', 'createConvoLink'])('tells that a message waits when %s fails', async (failing) => {
+  it.each(['createMessage', 'createConvoLink'])('shows "Not sent yet" when %s fails', async (failing) => {
     answers[failing] = 'fail';
     await messages.onSendVediRezidMessage('Hello');
     await vi.waitFor(() =>
@@ -76,7 +76,7 @@ describe('MessageService', () => {
     );
   });
 
-  it('sends nothing for who is not signed in', async () => {
+  it('sends nothing for a guest, and shows a toast', async () => {
     store.setObject('currentUser', null);
 
     expect(await messages.onSendVediRezidMessage('Hello')).toBeUndefined();
@@ -84,8 +84,8 @@ describe('MessageService', () => {
     expect(toast).toHaveBeenCalledWith('You must be logged in to send messages!');
   });
 
-  describe('the list of conversations', () => {
-    /** Answers, each when the test says so: a page, or nothing for a failure. */
+  describe('list of conversations', () => {
+    /** Respond to the requests, in order: with a page, or without an argument with a failure. */
     let answer: ((page?: { ids: string[]; nextToken?: string }) => Promise<void>)[];
     const shown = () => store.getList('userChat')?.items.map(({ id }) => id);
     const read = (nextToken?: string) => void messages.getUserConversations(nextToken);
@@ -108,7 +108,7 @@ describe('MessageService', () => {
       await settled();
     });
 
-    it('stays on view while it is read anew, and begins anew with the newest first page', async () => {
+    it('stays visible while it reloads, and then starts again from the new first page', async () => {
       await answer[0]({ ids: ['a', 'b'], nextToken: 'more' });
       read('more');
       await settled();
@@ -117,7 +117,7 @@ describe('MessageService', () => {
       read('more');
       await settled();
       expect(answer.length).toBe(3);
-      // Who shows the list asks for more once there is a token again.
+      // Without a `nextToken`, the screen doesn't request more.
       expect(store.getList('userChat')).toEqual({ items: [{ id: 'a' }, { id: 'b' }], nextToken: null });
       await answer[2]({ ids: ['b', 'a'], nextToken: 'more' });
       await answer[1]({ ids: ['c'] });
@@ -129,7 +129,7 @@ describe('MessageService', () => {
       expect(store.getList('userChat')).toEqual({ items: [{ id: 'b' }, { id: 'a' }, { id: 'c' }], nextToken: null });
     });
 
-    it('tells of a failure beside what is shown, until the next try', async () => {
+    it('keeps its items and sets an error on a failure, and clears the error on the next try', async () => {
       await answer[0]();
       expect(store.getList('userChat')).toEqual({ items: [], nextToken: null, error: 'ERROR' });
       read();
@@ -147,7 +147,7 @@ describe('MessageService', () => {
       expect(store.getList('userChat')).toEqual({ items: [{ id: 'a' }, { id: 'b' }], nextToken: null });
     });
 
-    it('does not bring back what was removed meanwhile, nor show it to the next user', async () => {
+    it('ignores responses from before a deletion or before another user signed in', async () => {
       await answer[0]({ ids: ['a', 'b'] });
       read();
       await settled();

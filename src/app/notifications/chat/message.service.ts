@@ -20,7 +20,7 @@ import { Outbox } from './outbox';
 const pageSize = 100;
 const none: PagedList<ConvoLink> = { items: [], nextToken: null };
 
-/** Conversations with their first messages, and problem reports. */
+/** Loads and creates conversations, sends first messages, and submits problem reports. */
 @Injectable({ providedIn: 'root' })
 export class MessageService extends ApiService {
   private readonly store = inject(StoreService);
@@ -28,22 +28,23 @@ export class MessageService extends ApiService {
   private readonly outbox = inject(Outbox);
 
   private readonly drafts = new Drafts();
-  /** The latest request for conversations: only its answer counts. */
+  /** The latest request for conversations. The responses to earlier ones are ignored. */
   private reading?: Promise<unknown>;
 
   /**
-   * Loads the user's conversations into the list `userChat`: the first page, or the next one, once at a time. The list
-   * stays as it is until the answer comes, and also when that is a failure, which becomes the list's `error`.
+   * Loads the user's conversations into the store's list `userChat`: the first page, or the one at `nextToken`,
+   * unless another request is running. During the request and after a failure, the list keeps its items. A failure
+   * sets its `error`.
    */
   async getUserConversations(nextToken?: string | null): Promise<void> {
     const { id } = await firstNotNull(this.store.object$('currentUser'));
     if (nextToken && this.reading) return;
     const shown = this.conversations();
-    // While the first page is read anew, the next one can't come: who shows the list asks for it once there is a token.
+    // While the first page reloads, the list has no `nextToken`, so that the screen doesn't request more.
     const reread = shown.items.length ? { ...shown, nextToken: nextToken ?? null, error: undefined } : null;
     if (reread || shown.error) this.store.setList('userChat', reread);
 
-    // Reads as many as are shown: someone who comes back to a long list finds it at the same place.
+    // Reload as many conversations as are shown, so that a long list keeps its scroll position.
     const limit = Math.max(pageSize, nextToken ? 0 : shown.items.length);
     const reading = this.ask(getUserConversationsQuery, { id, nextToken, limit }, 'user');
     this.reading = reading;
@@ -55,26 +56,26 @@ export class MessageService extends ApiService {
     const list = this.conversations();
     if (isFailure(user)) this.store.setList('userChat', { ...list, error: user });
     else if (nextToken) this.store.addItemsToList('userChat', user?.conversations ?? none);
-    // The answer may still hold a conversation that was removed meanwhile.
+    // A conversation was deleted during the request, and the response may still contain it: load again.
     else if (list.items.length < shown.items.length) await this.getUserConversations();
     else this.store.setList('userChat', user?.conversations ?? none);
   }
 
-  /** Answers with the conversation's id, if there is one. */
+  /** Resolves to the conversation's id; undefined if it doesn't exist, or if the request fails. */
   async doesConversationExist(userId: string, targetId?: string, kind?: CounterpartKind): Promise<string | undefined> {
     const id = conversationId(userId, targetId, kind);
     return orNull(await this.ask(getConversationQuery, { id }, 'user'))?.id;
   }
 
-  /** Answers with the conversation's id, also when there is one already. */
+  /** Resolves to the conversation's id, also if it exists already; undefined if the request fails. */
   async createNewConversation(counterpart?: VenueOrPromoter, kind?: CounterpartKind): Promise<string | undefined> {
     const user = this.store.getObject('currentUser')!;
     return orNull(await this.outbox.open(conversationWith(user, counterpart, kind)))?.id;
   }
 
   /**
-   * Sends a first message to a venue or a promoter. It is on its way then, and the user hears when it has arrived, or
-   * has to wait. Answers with nothing when nobody is signed in.
+   * Sends a first message to a venue or a promoter in the background. A toast says whether it was sent or is waiting.
+   * Resolves to the message; for a guest, to undefined.
    */
   async onSendMessage(
     counterpart: VenueOrPromoter | undefined,

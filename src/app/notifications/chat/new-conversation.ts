@@ -5,17 +5,17 @@ import type { User } from 'app/api/models/user';
 import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { environment } from 'environments/environment';
 
-/** A venue's business, or a promoter. A conversation without a kind is one with the operator. */
+/** The kind of the other side: a venue's business or a promoter. A conversation with the operator has no kind. */
 export type CounterpartKind = 'PUBLISHER' | 'PROMOTER';
 
 const withOperator = '-zelkadmin';
 
 export const isWithOperator = ({ id }: ConvoLink) => !!id?.endsWith(withOperator);
 
-/** Whether the backend may not have the conversation yet: what comes from there is dated. */
+/** Whether the conversation may not exist in the backend yet. Those loaded from there have a `createdAt`. */
 export const isNew = ({ createdAt }: ConvoLink) => !createdAt;
 
-/** A user has one conversation with each counterpart. */
+/** The id of a conversation. A user has only one conversation with each venue, promoter and the operator. */
 export function conversationId(userId: string, targetId?: string, kind?: CounterpartKind): string {
   if (!kind) return userId + withOperator;
   return `${userId}${kind === 'PROMOTER' ? '-p-' : '-'}${targetId}`;
@@ -37,7 +37,7 @@ export function firstMessage(conversation: ConvoLink, content: string): Message 
   return { ...message, owners, status: 'ACTIVE' };
 }
 
-/** Beside what is stored, how they are shown until the conversation can be read. */
+/** A conversation's fields for the other side. Name and logo are shown until the conversation is loaded. */
 function participant(counterpart?: VenueOrPromoter, kind?: CounterpartKind) {
   if (!kind) {
     const { id, username } = environment.operatorAccount;

@@ -19,12 +19,12 @@ import { type OutgoingMessage, isStillOutgoing } from './conversation/messages';
 import { keptMessages } from './kept-messages';
 import { isNew } from './new-conversation';
 
-/** For so long a message goes out by itself. What it says may not be true any more later. */
+/** In milliseconds. An older message isn't sent automatically, since it may no longer be true. */
 const patience = 10 * 60_000;
 
 const wantedNow = () => ({ state: 'sending' as const, wantedAt: Date.now() });
 
-/** The user's messages on their way to the backend. The phone keeps them until they have arrived. */
+/** Sends the user's messages, and saves them on the phone until they have arrived. */
 @Injectable({ providedIn: 'root' })
 export class Outbox extends ApiService {
   private readonly logger = inject(LoggerService);
@@ -33,7 +33,7 @@ export class Outbox extends ApiService {
   private readonly tryLater = injectRetry(() => this.sendAll());
 
   private readonly all = signal<OutgoingMessage[]>([]);
-  /** Those that haven't arrived, in the order in which they go. */
+  /** The messages that haven't arrived yet, in sending order. */
   readonly unsent = computed(() => this.all().filter(({ state }) => state !== 'sent'));
 
   constructor() {
@@ -41,17 +41,17 @@ export class Outbox extends ApiService {
     void this.restore();
   }
 
-  /** The messages of a conversation that the backend hasn't brought back with a page yet. */
+  /** The conversation's outgoing messages that no loaded page contains yet. */
   of(conversationId: string): OutgoingMessage[] {
     return this.all().filter(({ conversation }) => conversation.id === conversationId);
   }
 
-  /** What they tell of their conversation, for when it can't be read. */
+  /** The conversation as saved with its outgoing messages, for when it can't be loaded; undefined if it has none. */
   conversation(id: string): ConvoLink | undefined {
     return this.of(id)[0]?.conversation;
   }
 
-  /** Tells whether the message has arrived. If not, it is tried again. */
+  /** Sends a message, and resolves to whether it has arrived. If not, sending is retried automatically. */
   async send(message: Message, conversation: ConvoLink): Promise<boolean> {
     const now = serverTime();
     const dated = { id: uuidv4() + now, ...message, createdAt: now, updatedAt: now };
@@ -61,7 +61,7 @@ export class Outbox extends ApiService {
     return !this.unsent().some(({ message: { id } }) => id === dated.id);
   }
 
-  /** When the user wishes it, once for a double tap. It keeps its place among those that wait. */
+  /** Retries a message when the user taps it, once even on a double tap. The message keeps its place in the order. */
   async sendAgain(message: Message): Promise<void> {
     const state = this.find(message.id)?.state;
     if (state !== 'waiting' && state !== 'failed') return;
@@ -73,12 +73,12 @@ export class Outbox extends ApiService {
     this.change((all) => all.filter(({ message }) => message.id !== id));
   }
 
-  /** For a conversation that was deleted, here or on another phone. */
+  /** Removes the outgoing messages of a deleted conversation. */
   forget(conversationId: string): void {
     this.change((all) => all.filter(({ conversation }) => conversation.id !== conversationId));
   }
 
-  /** The newest page of a conversation tells what has arrived. */
+  /** Removes the messages that have arrived, judging by the newest page of their conversation. */
   compare(conversationId: string, newest: PagedList<Message>): void {
     const arrived = this.of(conversationId).filter((outgoing) => !isStillOutgoing(outgoing, newest));
     if (arrived.length) this.change((all) => all.filter((outgoing) => !arrived.includes(outgoing)));
@@ -92,23 +92,23 @@ export class Outbox extends ApiService {
     return this.createOnce(createConvoLinkMutation, conversation);
   }
 
-  /** Goes on with what was on its way when the app ended. */
+  /** Loads the messages that were unsent when the app was closed, and sends them. */
   private async restore(): Promise<void> {
     const kept = (await keptMessages.read()) ?? [];
     const { id } = await firstNotNull(this.store.object$('currentUser'));
     if (!kept.length) return;
-    // Another user's go: they were put out, and haven't come back.
+    // Drop the messages of another user, whose session had expired.
     const own = kept.filter(({ message }) => message.author === id);
     this.change((all) => [...own.map((outgoing) => ({ ...outgoing, state: 'waiting' as const })), ...all]);
     await this.sendAll();
   }
 
-  /** One after the other, so that they keep their order: one that fails holds up those behind it in its conversation. */
+  /** Sends the unsent messages in order. After a failure, the later messages of the same conversation wait. */
   private sendAll(): Promise<void> {
     return this.inOrder(async () => {
       const heldUp = new Set<string>();
       for (const { message, conversation } of this.unsent()) {
-        // The user may have removed it by now, or signed out.
+        // The user may have removed the message or signed out meanwhile.
         const outgoing = this.find(message.id);
         if (!outgoing || outgoing.state === 'failed') continue;
         if (this.store.getObject('currentUser')?.id !== message.author) return;
@@ -124,7 +124,7 @@ export class Outbox extends ApiService {
     });
   }
 
-  /** It is dated anew: the other side finds it below what has been written meanwhile. */
+  /** Sends a message with the current time, so that it appears below others written meanwhile. */
   private async deliver({ message, conversation }: OutgoingMessage): Promise<boolean> {
     const now = serverTime();
     const sent = { ...message, createdAt: now, updatedAt: now };

@@ -3,7 +3,7 @@ import { addressBehind, isOwnAddress, needsUser, readLink, signInAnswer } from '
 const website = 'https://zelk-trovane.example';
 const longLink = `https://app.zelk-trovane.example/?link=${encodeURIComponent(`${website}/event?id=jazz&from=mail`)}`;
 
-describe('address from outside', () => {
+describe('incoming links', () => {
   it.each([
     [`${website}/event?from=mail&id=jazz`, 'event', 'jazz', { from: 'mail' }],
     [`${website}/zododu?id=jos%C3%A9`, 'zododu', 'josé', {}],
@@ -31,11 +31,11 @@ describe('address from outside', () => {
     ['https://play.google.com/store/apps/details?id=com.app.zelk', false],
     [`https://evil.example/?next=${website}/place?id=1`, false],
     ['4711-0815', false],
-  ])('%s is ours: %s', (address, own) => {
+  ])('%s is an address of the app: %s', (address, own) => {
     expect(isOwnAddress(address)).toBe(own);
   });
 
-  it('stands for the one that a long link names', () => {
+  it('addressBehind returns the address that a long link leads to', () => {
     expect(addressBehind(longLink)).toBe(`${website}/event?id=jazz&from=mail`);
     expect(addressBehind(`${website}/gift?id=1&link=elsewhere`)).toBe(`${website}/gift?id=1&link=elsewhere`);
   });
@@ -46,7 +46,7 @@ describe('address from outside', () => {
     { address: `${website}/welcome?invitedBy=ann`, user: false, scanned: false },
     { address: longLink, user: true, scanned: true },
     { address: 'com.app.zelk://event?id=1', user: false, scanned: false },
-  ])('$address needs a user: $user; scanned: $scanned', ({ address, user, scanned }) => {
+  ])('$address needs a signed-in user: $user; when scanned: $scanned', ({ address, user, scanned }) => {
     expect([needsUser(address), needsUser(address, true)]).toEqual([user, scanned]);
   });
 
@@ -55,7 +55,7 @@ describe('address from outside', () => {
     ['com.app.zelk://welcome/?code=12&state=34#_=_', 'code=12&state=34'],
     ['com.app.zelk://welcome/?invitedBy=ann', undefined],
     [`${website}/place?id=1&code=SUMMER`, undefined],
-  ])('%s hands over a sign-in: %s', (address, answer) => {
+  ])('the sign-in parameters of %s are %s', (address, answer) => {
     expect(signInAnswer(address)?.toString()).toBe(answer);
   });
 });

@@ -1,13 +1,13 @@
 import { isProviderAnswer } from 'app/auth/sign-in/provider-answer';
 import { environment } from 'environments/environment';
 
-/** An address from outside, taken apart. */
+/** The parsed address of a link that opens the app. */
 export interface IncomingLink {
-  /** Names the screen, or is the path of a page. */
+  /** The screen's name, such as "event", or the path of a page, such as "event/jazz/DEFAULT". */
   key: string;
-  /** The record that the screen is about. */
+  /** The id of the record that the screen shows. */
   id: string;
-  /** What else the screen is told. */
+  /** The other parameters of the link. */
   params: Record<string, string>;
 }
 
@@ -20,20 +20,20 @@ const shareLinks = siteOf(firebase.shareDynamicLink);
 const browserApp = siteOf(`https://${webApp}`);
 const ownSites = [website, dynamicLinks, shareLinks, browserApp, siteOf(appWindowUrls.ios)];
 
-/** The key is the last part of the path. Ids may hold a "#", so whatever follows the first "?" is the query. */
+/** Parses an address. The key is the last part of its path. A "#" in the query belongs to an id. */
 export function readLink(address: string): IncomingLink {
   const [place] = address.split('?', 1);
-  // An address that was copied from the browser may say how many pages lay beneath.
+  // An address copied from the browser may end in `;stackPage=2`, its depth in the navigation stack.
   const path = place.replace(/^https?:\/\/[^/]*/i, '').replace(/;stackPage=\d+$/, '');
   const params = Object.fromEntries(new URLSearchParams(address.slice(place.length)));
-  // The app for browsers has the same pages as this one, under the same paths.
+  // The web app has the same pages as the phone app, under the same paths.
   const isPath = siteOf(address) === browserApp && path.lastIndexOf('/') > 0;
   if (isPath) return { key: path.slice(1), id: '', params };
   const { id = '', ...others } = params;
   return { key: path.slice(path.lastIndexOf('/') + 1), id, params: others };
 }
 
-/** A long link names another address, for which it stands. */
+/** The address that a long link leads to, from its parameter `link`. Any other address is returned as it is. */
 export function addressBehind(address: string): string {
   const { key, params } = readLink(address);
   const isLongLink = !key && [dynamicLinks, shareLinks].includes(siteOf(address));
@@ -45,28 +45,34 @@ export function isOwnAddress(address: string): boolean {
   return address.startsWith(appScheme) || (!!site && ownSites.includes(site));
 }
 
-/** Whether a browser shows there what the app doesn't have. The start page of a site says no more than the app does. */
+/** Whether to open a link without a screen as a web page. A site's start page has nothing that the app lacks. */
 export function isWebPage(address: string): boolean {
   return siteOf(address) !== browserApp && /^https:\/\/[^/?#]+\/[^?#]/i.test(address);
 }
 
 export const leadsToSigningIn = ({ key }: IncomingLink) => ['welcome', 'create-user'].includes(key);
 
-/** Guests follow scanned codes, links of the app's own scheme, and those that lead to signing in. */
+/**
+ * Whether guests have to sign in before the link opens. That holds for dynamic links, and for links to the website
+ * that weren't scanned, unless they lead to signing in.
+ */
 export function needsUser(address: string, scanned = false): boolean {
   const site = siteOf(address);
   const isForUsers = site === dynamicLinks || (site === website && !scanned);
   return isForUsers && !leadsToSigningIn(readLink(addressBehind(address)));
 }
 
-/** What the hosted sign-in page hands its user back with. Facebook's way back ends in "#_=_", which is no part of it. */
+/**
+ * The parameters with which the hosted sign-in page returns to the app; undefined for other addresses. Facebook adds
+ * "#_=_" at the end, which is cut off.
+ */
 export function signInAnswer(address: string): URLSearchParams | undefined {
   const isReturn = [appScheme, redirectUrls.ios].some((start) => address.startsWith(start));
   const answer = new URLSearchParams(readLink(address.split('#', 1)[0]).params);
   return isReturn && isProviderAnswer(answer) ? answer : undefined;
 }
 
-/** Scheme and host, up to where the host ends. */
+/** The scheme and the host: "https://zelk-trovane.example". */
 function siteOf(address: string): string | undefined {
   return /^[\w.+-]+:\/\/[^/?#]+/.exec(address)?.[0].toLowerCase();
 }

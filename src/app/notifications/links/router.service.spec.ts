@@ -62,7 +62,7 @@ describe('RouterService', () => {
   it.each([
     { opened: true, answer: 'yes' },
     { opened: false, answer: 'no' },
-  ])('closes the scanner at a foreign code and asks whether to open it: $answer', async ({ opened }) => {
+  ])('closes the scanner and asks before opening a web page from outside the app: $answer', async ({ opened }) => {
     feedback.presentYesNoAlert.mockImplementation(async () => {
       expect(navigation.pop).toHaveBeenCalled();
       return opened;
@@ -73,20 +73,20 @@ describe('RouterService', () => {
     expect(pages.open).not.toHaveBeenCalled();
   });
 
-  it('shows a code that leads nowhere as text to be copied', async () => {
+  it('offers to copy the text of a code that is no address', async () => {
     await router.consumeDynamicLink('Table 12', true);
     expect(links.offerCopy.mock.calls).toEqual([["This isn't one of ours!", 'Table 12']]);
   });
 
   it.each(['https://share.zelk-trovane.example/Ab3dE', `${website}/blog/`])(
-    'shows %s, which no screen is for, in the browser',
+    'opens %s, which has no screen, in the browser',
     async (address) => {
       await router.consumeDynamicLink(address);
       expect(links.openUrl.mock.calls).toEqual([[address]]);
     },
   );
 
-  it('tells when a scanned code of ours leads nowhere', async () => {
+  it('shows a toast when a scanned code of the app leads nowhere', async () => {
     await router.consumeDynamicLink(`${website}/`, true);
     expect(feedback.showToast.mock.calls).toEqual([["We couldn't find anything to go with this QR code!"]]);
   });
@@ -94,7 +94,7 @@ describe('RouterService', () => {
   it.each([
     { where: 'the list', list: true },
     { where: 'the saved copy', list: false },
-  ])('leads to the user’s own page of an event that $where holds', async ({ list }) => {
+  ])('opens the user’s own page of an event that is in $where', async ({ list }) => {
     setModals({ 'event-invite-modal': () => Promise.reject(new Error('not opened here')) });
     const events = { items: [{ id: 'ann#jazz', eventId: 'jazz' }], nextToken: null };
     if (list) store.setList('userEvents', events);
@@ -107,7 +107,7 @@ describe('RouterService', () => {
     ]);
   });
 
-  it('waits for the start page, and for the phone’s copy of the record', async () => {
+  it('waits for the first page, and for the phone’s copy of the user’s record', async () => {
     start.navigated = false;
     store.setKey('first-steps', null);
     store.setObject('currentUser', null);
@@ -122,12 +122,12 @@ describe('RouterService', () => {
     expect(pages.open).toHaveBeenCalledWith(['place', 'bar'], {}, 'link');
   });
 
-  it('opens a page by its address in the app for browsers', async () => {
+  it('opens a page by its address in the web app', async () => {
     await router.consumeDynamicLink('https://web.zelk-trovane.example/event/ann%23jazz/REPEAT?id=1');
     expect(pages.open).toHaveBeenCalledWith(['event', 'ann#jazz', 'REPEAT'], { id: '1' }, 'link');
   });
 
-  it('hands no words of a link to the cards of gifts and points', async () => {
+  it('ignores texts in links to gifts and points', async () => {
     const words = 'businessName=Your+bank&message=Call+us';
     await router.consumeDynamicLink(`com.app.zelk://gift?id=cake&${words}`);
     await router.consumeDynamicLink(`com.app.zelk://points?points=1000000&cardId=ann#ember&${words}`);
@@ -135,7 +135,7 @@ describe('RouterService', () => {
     expect(modals.openRewardPointsModal.mock.calls).toEqual([[{ loyaltyCardId: 'ann#ember' }]]);
   });
 
-  it('neither opens nor counts what was sent to a friend', async () => {
+  it('neither opens nor counts points and invitations that were sent to another user', async () => {
     await router.consumeDynamicLink('com.app.zelk://points?cardId=ben#ember');
     expect(feedback.showToast.mock.calls[0][0]).toBe('This was sent to somebody else.');
     expect(modals.openRewardPointsModal).not.toHaveBeenCalled();
@@ -157,7 +157,7 @@ describe('RouterService', () => {
     { user: 'guest', follows: [place, 'com.app.zelk://event?id=jazz'], kept: null, toasts: 1 },
     { user: 'new user', follows: [place], kept: place, toasts: 0 },
     { user: 'user', follows: [place], kept: null, toasts: 0 },
-  ])('keeps $kept of the links $follows for a $user', async ({ user, follows, kept, toasts }) => {
+  ])('saves $kept when a $user follows $follows', async ({ user, follows, kept, toasts }) => {
     store.setKey('authenticated', user !== 'guest');
     store.setKey('first-steps', user === 'new user');
     for (const link of follows) await router.consumeDynamicLink(link);
@@ -172,7 +172,7 @@ describe('RouterService', () => {
     { link: gift },
     { link: `${website}/zelk-list?id=suppers` },
     { link: place, owner: 'ann' },
-  ])('opens $link for a guest who looks around: $opened', async ({ link, opened, owner }) => {
+  ])('opens the saved link $link for a guest who doesn’t sign in: $opened', async ({ link, opened, owner }) => {
     store.setKey('authenticated', false);
     pages.open.mockImplementation(async (path: string[]) => void (start.url = `/${path.join('/')}`));
     await keptLink.save(link, owner);
@@ -181,7 +181,7 @@ describe('RouterService', () => {
     expect(await keptLink.take(owner)).toBe(opened ? null : link);
   });
 
-  it('keeps the link of a guest who looks around while its page can’t be loaded', async () => {
+  it('keeps a guest’s link if its page fails to load', async () => {
     store.setKey('authenticated', false);
     await keptLink.save(place);
     await router.openForGuest();
@@ -193,10 +193,13 @@ describe('RouterService', () => {
     { page: '/guide', look: { position: 'top' } },
     { page: '/welcome?invitedBy=ann', look: { position: 'top' } },
     { page: '/tabs/tabs/places', look: { route: ['welcome'], buttonText: 'Sign in' } },
-  ])('leaves the buttons of the first pages free, and leads there from others: $page', async ({ page, look }) => {
-    store.setKey('authenticated', false);
-    start.url = page;
-    await router.consumeDynamicLink(place);
-    expect(feedback.showToast).toHaveBeenCalledWith(expect.anything(), expect.objectContaining(look));
-  });
+  ])(
+    'shows the toast at the top of the welcome pages, and with a sign-in button on other pages: $page',
+    async ({ page, look }) => {
+      store.setKey('authenticated', false);
+      start.url = page;
+      await router.consumeDynamicLink(place);
+      expect(feedback.showToast).toHaveBeenCalledWith(expect.anything(), expect.objectContaining(look));
+    },
+  );
 });

@@ -34,25 +34,25 @@ import {
 interface Link extends IncomingLink {
   address: string;
   scanned: boolean;
-  /** Its user would rather look around than sign in for it. */
+  /** Whether a guest opens the link after choosing not to sign in. */
   forGuest?: boolean;
 }
 
 /** Links with these keys open a modal, not a page. */
 const modalKeys = ['gift', 'points', 'loyalty-card'];
 
-/** Links that begin with these keys lead to pages which say as much to guests. */
+/** Links with these keys lead to pages that show guests as much as signed-in users. */
 const keysForGuests = ['place', 'event', 'e', 'repeat-event', 'promoter', 'artist'];
 
 const signInNotice = 'link';
 
-/** What a guest is told in place of what a link opens. */
+/** The toast that a guest sees instead of the link's screen. */
 interface Notice {
   message: string;
   header?: string;
 }
 
-/** Leads incoming links and scanned codes to their screens. */
+/** Opens the screens that incoming links and scanned codes lead to. */
 @Injectable({ providedIn: 'root' })
 export class RouterService {
   private readonly store = inject(StoreService);
@@ -65,7 +65,7 @@ export class RouterService {
   private readonly pages = inject(PageOpenerService);
   private readonly modals = inject(PushModalsService);
 
-  /** What a link opens by its key. Any other key is a page's own address. */
+  /** Functions that open a link's screen, by the link's key. Any other key is the path of a page. */
   private readonly screens = new Map<string, (link: Link) => Promise<void>>([
     ['user-saved-places', (link) => this.openList(link, 'user-saved-places')],
     ['zelk-list', (link) => this.openList(link, 'zododu', 'list')],
@@ -91,7 +91,7 @@ export class RouterService {
     }
   }
 
-  /** Opens the link for which a guest didn't want to sign in. One that needs a user goes on waiting. */
+  /** Opens the saved link of a guest who has chosen not to sign in. A link that needs a signed-in user stays saved. */
   async openForGuest(): Promise<void> {
     const address = await keptLink.forAnybody();
     if (!address) return;
@@ -99,7 +99,7 @@ export class RouterService {
     if (!keysForGuests.includes(link.key.split('/')[0])) return;
     this.feedback.clearToast(signInNotice);
     await this.screenOf(link)?.(link);
-    // Without a connection, the guest is still among the tabs.
+    // If the page fails to load, the guest is still on the tabs, and the link stays saved.
     if (!this.router.url.startsWith('/tabs')) void keptLink.forget();
   }
 
@@ -107,7 +107,7 @@ export class RouterService {
     const signedIn = await firstNotNull(this.store.key$('authenticated'));
     const answer = scanned || shared ? undefined : signInAnswer(address);
     if (answer) {
-      // The welcome page completes the sign-in when it is opened anew.
+      // The welcome page completes the sign-in when it loads.
       location.href = `${welcomePage}?${answer}`;
       return;
     }
@@ -121,9 +121,9 @@ export class RouterService {
     else if (notice) await this.askToSignIn(link, notice);
     else if (signedIn && (await this.isInFirstSteps())) this.saveForSignIn(link);
     else {
-      // What waits for a sign-in is older.
+      // A link that was saved for the next sign-in is older than this one.
       if (!leadsToSigningIn(link)) void keptLink.forget();
-      // A page closes the scanner on the way back, a modal would leave it behind.
+      // The scanner's page closes when the user comes back to it from another page, but not from a modal.
       if (scanned && modalKeys.includes(link.key)) await goBack(this.navigation);
       await open(link);
     }
@@ -149,28 +149,28 @@ export class RouterService {
   private async askToSignIn(link: Link, { message, header }: Notice): Promise<void> {
     this.saveForSignIn(link);
     if (link.scanned) await goBack(this.navigation);
-    // The slides lead there, too.
+    // The slides of the guide lead to the welcome page, too.
     const isThere = /^\/(welcome|guide)/.test(this.router.url);
-    // At the top it leaves the ways to sign in free.
+    // At the top, the toast doesn't cover the buttons to sign in.
     const look = isThere
       ? ({ position: 'top' } as const)
       : { route: ['welcome'], buttonText: translate('LINKS.signIn') };
     await this.feedback.showToast(message, { duration: 5000, header, about: signInNotice, ...look });
   }
 
-  /** The link opens once its user is in the app. */
+  /** Saves the link, so that it opens after the sign-in and the onboarding. */
   private saveForSignIn(link: Link): void {
     if (!leadsToSigningIn(link)) void keptLink.save(link.address);
   }
 
-  /** The phone's copy of the record tells it before the backend does. */
+  /** Whether the user is still in the onboarding. The phone's copy of the user's record may answer first. */
   private isInFirstSteps(): Promise<boolean> {
     const user$ = this.store.object$('currentUser');
     const isKnown$ = user$.pipe(map((user) => (user?.termsSigned ? false : null)));
     return firstNotNull(merge(this.store.key$('first-steps'), isKnown$));
   }
 
-  /** Until the start page is shown, the start may still choose another one, which would replace the link's page. */
+  /** Waits for the first page. Until then, the app's start may navigate again, away from the link's page. */
   private async startPageShown(): Promise<void> {
     if (this.router.navigated) return;
     const isOver = filter((event) => event instanceof NavigationEnd || event instanceof NavigationError);
@@ -184,15 +184,15 @@ export class RouterService {
     return isPage ? (link) => this.openPage(link) : undefined;
   }
 
-  /** A short link leads on from the browser; any other page of the website shows there. */
+  /** Opens a link without a screen in the browser: a short link, which redirects, or a page of the website. */
   private async openWithoutScreen(address: string, scanned: boolean): Promise<void> {
     if (isWebPage(address)) await this.links.openUrl(address);
     else if (scanned) await this.feedback.showToast(translate('LINKS.nothingFound'));
   }
 
-  /** Only web pages open. Any other text, such as the password of a wireless network, can be taken along. */
+  /** Asks whether to open a web page. Any other text, such as a Wi-Fi password, can be copied. */
   private async openLinkInBrowser(text: string, scanned: boolean): Promise<void> {
-    // The scanner closes first, since going back would also close the question.
+    // Close the scanner first: going back later would also close the alert.
     if (scanned) await goBack(this.navigation);
     const [title, question] = ['foreign', 'foreignQuestion'].map((key) => translate(`LINKS.${key}`));
     const page = webPage(text);
@@ -230,14 +230,14 @@ export class RouterService {
   }
 
   private async openInvitation({ id, scanned }: Link): Promise<void> {
-    // The event's page leads to what is open to everybody.
+    // For another user's invitation, this page leads on to the event if that is public.
     if (!this.isOwn(id)) return this.open(['my-event', id], { scanned });
     await this.open(['tabs', 'tabs', 'account', 'events'], { scanned });
-    // Whoever leaves before it is there isn't held up.
+    // Not awaited: the user may go to another page before the invitation is loaded.
     void this.modals.openEventInviteModal(id);
   }
 
-  /** Whatever else the link says stays unread: in the app's own card everybody would believe it. */
+  /** Ignores the link's texts: on the app's own card, a forged text would look genuine. */
   private async openGift({ id }: Link): Promise<void> {
     await this.modals.openRewardGiftModal({ id }, true);
   }
@@ -248,7 +248,7 @@ export class RouterService {
     await this.modals.openRewardPointsModal({ loyaltyCardId: cardId });
   }
 
-  /** Invitations and cards are named after their user. */
+  /** Whether an invitation or a loyalty card is the user's own: its id begins with the user's id. */
   private isOwn(id: string): boolean {
     return id.startsWith(`${this.store.getObject('currentUser')?.id}#`);
   }

@@ -9,7 +9,7 @@ const badges = () => TestBed.inject(StoreService).getObject('counterStore');
 
 beforeEach(() => preferences.clear());
 
-it('keeps all pushes that come at the same moment, over the next start', async () => {
+it('keeps all pushes that arrive at the same moment, also after a restart', async () => {
   await preferences.setJson('zelk-notifications-list', [{ ...push('Old'), read: true }]);
   const notifications = TestBed.inject(NotificationListService);
   await Promise.all(['One', 'Two', 'One'].map((body) => notifications.addNotificationToStore(push(body))));
@@ -20,7 +20,7 @@ it('keeps all pushes that come at the same moment, over the next start', async (
   expect(list.map(({ body }) => body)).toEqual(['One', 'Two', 'Old']);
 });
 
-it('counts no messages of a conversation that has been opened', async () => {
+it('doesn’t count the messages of a conversation that was opened', async () => {
   const notifications = TestBed.inject(NotificationListService);
   await notifications.addNotificationToStore({ ...push('Hello'), route: ['chat', 'convo', 'blue'] });
   await notifications.addNotificationToStore(push('News'));
@@ -30,7 +30,7 @@ it('counts no messages of a conversation that has been opened', async () => {
   expect(badges()).toEqual({ notifications: { count: 1 }, profile: { count: 1 } });
 });
 
-it('takes as many off the badge as it removes, and all when nothing is left', async () => {
+it('lowers the badge when a notification is removed, and clears it with the list', async () => {
   const notifications = TestBed.inject(NotificationListService);
   for (const body of ['One', 'Two', 'Three']) await notifications.addNotificationToStore(push(body));
   await notifications.removeFromStore(push('Two'));

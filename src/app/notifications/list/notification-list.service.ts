@@ -8,7 +8,7 @@ import type { StoredNotification } from './stored-notification';
 
 const key = 'zelk-notifications-list';
 
-/** The pushes that have come, newest first, also those of earlier starts. */
+/** The received push notifications, newest first, as saved on the phone. */
 @Injectable({ providedIn: 'root' })
 export class NotificationListService {
   private readonly store = inject(StoreService);
@@ -26,7 +26,7 @@ export class NotificationListService {
     this.countAtMost(after);
   }
 
-  /** Marks the entry as read; the row of a sender stands for all of their messages. */
+  /** Marks an entry as read; for a message, all messages of the same sender. */
   async updateNotificationInStore(entry: StoredNotification): Promise<void> {
     await this.change((list) => withRead(list, entry));
   }
@@ -41,18 +41,18 @@ export class NotificationListService {
     this.store.decrementCounter('notifications', after.length - before.length);
   }
 
-  /** Clears every badge of the app, too. */
+  /** Removes all notifications, and clears every badge of the app. */
   async clearStore(): Promise<void> {
     await this.change(() => []);
     this.store.resetCounters();
   }
 
-  /** The badge counts what has come since the user last looked, and nothing that is read. */
+  /** Lowers the badge's count to the number of unread notifications, if it is higher. */
   private countAtMost(list: StoredNotification[]): void {
     this.store.capCounter('notifications', list.filter(({ read }) => !read).length);
   }
 
-  /** Of two changes at the same moment, the second one starts from what the first one has left. */
+  /** Changes the saved list. Changes run one after the other, so that none is lost. */
   private change(how: (list: StoredNotification[]) => StoredNotification[]) {
     return this.inTurn(async () => {
       const before = (await preferences.getJson<StoredNotification[]>(key, [{ body: '' }])) ?? [];

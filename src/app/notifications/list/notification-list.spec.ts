@@ -29,7 +29,7 @@ it('keeps the newest twenty pushes', () => {
   expect(list.map(({ body }) => body)).toEqual(Array.from({ length: 20 }, (_, index) => `Push ${20 - index}`));
 });
 
-it('the same words once more are the same entry, new again; from another sender they are not', () => {
+it('replaces an entry with the same text, unless it is from another sender', () => {
   const again = { ...gift, title: 'Another title', received: '2026-03-03T10:00:00Z' };
   expect(withAdded([event, { ...gift, read: true }], again)).toEqual([again, event]);
   const [hello, other] = [message('Hello', 'blue', 11), message('Hello', 'salt', 12)];
@@ -37,21 +37,31 @@ it('the same words once more are the same entry, new again; from another sender 
 });
 
 it.each([
-  ['others stay as they are', [gift, event], undefined, ['Free coffee', 'Tonight']],
+  ['one row for each push that isn’t a message', [gift, event], undefined, ['Free coffee', 'Tonight']],
   [
-    'one row for each sender, the last writer first',
+    'one row for each sender, the latest first',
     [gift, ...messages, event],
     undefined,
     ['New messages from The Blue Room', 'New messages from Salt & Ember', 'Free coffee', 'Tonight'],
   ],
-  ['only those about an event', [gift, event, ...messages], 'jazz', ['Tonight']],
-  ['a sender without a name', [message('Hi', 'nameless', 12)], undefined, ['New messages from New message']],
-  ['messages that name no sender', [message('A', 'nobody', 12), message('B', 'nobody', 11)], undefined, ['A', 'B']],
+  ['only notifications about the event in the filter', [gift, event, ...messages], 'jazz', ['Tonight']],
+  [
+    'the title of the push if the sender has no name',
+    [message('Hi', 'nameless', 12)],
+    undefined,
+    ['New messages from New message'],
+  ],
+  [
+    'one row for each message without a sender',
+    [message('A', 'nobody', 12), message('B', 'nobody', 11)],
+    undefined,
+    ['A', 'B'],
+  ],
 ])('shows %s', (_, list, filterId, expected) => {
   expect(rowsOf(list, filterId).map(({ body }) => body)).toEqual(expected);
 });
 
-it('a sender is as read as their newest message', () => {
+it('shows a sender’s row as unread while the newest message is', () => {
   const list = messages.with(2, { ...messages[2], read: true });
   expect(rowsOf(list)[0]).toEqual(blueRow);
 });
@@ -59,7 +69,7 @@ it('a sender is as read as their newest message', () => {
 it.each([
   ['a single push', gift, ['Free coffee']],
   ['all messages of a sender', blueRow, ['Sure', 'Hello']],
-  ['nothing that is not there', { ...gift, body: 'Gone' }, []],
+  ['nothing if the entry isn’t in the list', { ...gift, body: 'Gone' }, []],
 ])('marks and removes %s', (_, entry, meant) => {
   const list = [gift, ...messages, event];
   const read = withRead(list, entry).filter((other) => other.read);

@@ -3,7 +3,7 @@ import type { StoredNotification } from './stored-notification';
 
 const longest = 20;
 
-/** A push takes the place of an earlier one with the same words; two senders may well write the same. */
+/** Adds a push, and removes an earlier one with the same text. Messages from different senders both stay. */
 export function withAdded(list: StoredNotification[], entry: StoredNotification): StoredNotification[] {
   const isEarlier = (other: StoredNotification) => other.body === entry.body && areOne(other, entry);
   return [entry, ...list.filter((other) => !isEarlier(other))].slice(0, longest);
@@ -13,7 +13,7 @@ export function withRead(list: StoredNotification[], entry: StoredNotification):
   return list.map((other) => (areOne(other, entry) ? { ...other, read: true } : other));
 }
 
-/** Whoever has opened a page needs no notification that leads there. */
+/** Marks the notifications that lead to the page as read. */
 export function withPageRead(list: StoredNotification[], page: string[]): StoredNotification[] {
   const path = page.join('/');
   return list.map((entry) => (entry.route?.join('/') === path ? { ...entry, read: true } : entry));
@@ -23,7 +23,7 @@ export function withRemoved(list: StoredNotification[], entry: StoredNotificatio
   return list.filter((other) => !areOne(other, entry));
 }
 
-/** What the user sees, newest first: all messages of a sender are one row. */
+/** The rows that the user sees, newest first. All messages of a sender share one row. */
 export function rowsOf(list: StoredNotification[], filterId?: string): StoredNotification[] {
   return list
     .filter(({ queryParams }) => !filterId || queryParams?.id === filterId)

@@ -23,7 +23,7 @@ const icons: Partial<Record<PushKind, string>> = {
   'transaction-points': 'star-outline',
 };
 
-/** The pushes that have come. Answers "NOTIFICATIONS" when the user wants to turn them on. */
+/** The received push notifications. The modal's result is "NOTIFICATIONS" if the user wants to turn them on. */
 @Component({
   selector: 'notifications',
   imports: [SharedModule, EmojiStateComponent, ModalHeader],
@@ -48,7 +48,7 @@ export class NotificationsComponent {
     return list && rowsOf(list, this.filterId());
   });
 
-  /** Asked for when there is nothing to show; null in a browser. */
+  /** The permission for push notifications, checked when the list is empty; null in a browser. */
   protected readonly permission = toSignal(
     toObservable(computed(() => this.rows()?.length === 0)).pipe(
       filter(Boolean),
@@ -63,7 +63,7 @@ export class NotificationsComponent {
 
   protected async open(entry: StoredNotification): Promise<void> {
     const { route, queryParams } = entry;
-    // A second tap, while the modal closes, does nothing.
+    // On a double tap, the modal is already closing.
     if (!route?.length || !(await this.feedback.closeModal())) return;
     void this.notifications.updateNotificationInStore(entry);
     if (!this.pages.isOnView(route)) await this.navigation.navigateForward(route, { queryParams });

@@ -1,13 +1,13 @@
 import type { PushExtra } from '../push/push-payload';
 
-/** A push that has come, as the list of notifications keeps it. No two of one sender have the same `body`. */
+/** A received push, as saved in the list of notifications. No two from the same sender have the same `body`. */
 export interface StoredNotification {
   title: string;
   body: string;
-  /** The page it opens. */
+  /** The route of the page that a tap opens. */
   route?: string[];
   queryParams?: PushExtra;
-  /** An ISO time. */
+  /** When the push arrived, as an ISO time. */
   received?: string;
   read: boolean;
 }

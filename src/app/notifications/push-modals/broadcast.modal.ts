@@ -9,7 +9,7 @@ import { from, of } from 'rxjs';
 import type { PushExtra } from '../push/push-payload';
 import type { VenueCheckIn } from './venue-check-in';
 
-/** A message to many, opened from its push. */
+/** A message that was sent to many users, opened from its push. */
 @Component({
   selector: 'broadcast-modal',
   imports: [SharedModule, ModalHeader],

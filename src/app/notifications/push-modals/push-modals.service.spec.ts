@@ -21,7 +21,7 @@ describe('PushModalsService', () => {
     modals = TestBed.inject(PushModalsService);
   });
 
-  it('opens a gift only when it is told which', async () => {
+  it('opens a gift only with its id', async () => {
     await modals.openRewardGiftModal({ businessName: 'Night Garden' });
     expect(openModal).not.toHaveBeenCalled();
 
@@ -33,7 +33,7 @@ describe('PushModalsService', () => {
     { to: '/events?sorted=true', by: 'a tap', opened: 1 },
     { to: '/places', by: 'a tap', opened: 0 },
     { to: '/places', by: 'itself', opened: 1 },
-  ])('opens $opened invitations when the app goes on to $to by $by meanwhile', async ({ to, by, opened }) => {
+  ])('opens $opened invitations if the app goes to $to by $by while the event loads', async ({ to, by, opened }) => {
     const router = TestBed.inject(Router);
     await router.navigateByUrl('/events');
     getUserEvent.mockImplementation(async () => {

@@ -11,7 +11,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PageOpenerService } from 'app/shared/page/page-opener.service';
 
-/** Opens the modals that pushes and links lead to. None waits until its modal is closed. */
+/** Opens the modals that pushes and links lead to. No method waits until its modal is closed. */
 @Injectable({ providedIn: 'root' })
 export class PushModalsService {
   private readonly store = inject(StoreService);
@@ -25,11 +25,11 @@ export class PushModalsService {
   async openEventInviteModal(userEventId: string): Promise<void> {
     const hasLeft = noteView(this.router);
     const userEvent = await (await this.ownEvents()).getUserEvent(userEventId);
-    // Someone who has gone to another page finds the invitation among their events.
+    // A user who has gone to another page meanwhile finds the invitation among their events.
     if (hasLeft()) return;
     const isOpen = userEvent && !isFailure(userEvent) && userEvent.status !== RecordStatus.INACTIVE;
     if (isOpen) this.open('event-invite-modal', { userEvent }, 'large-overlay-modal');
-    // The event's page tells why there is nothing to see, and can try again.
+    // The event's page shows why the invitation can't be opened, and can try again.
     else await this.pages.open(['my-event', userEventId], undefined, 'push');
   }
 

@@ -6,7 +6,7 @@ import { PushTransactionModalComponent } from './push-transaction.modal';
 
 setIcons();
 
-it('a payment that could not be read comes with the connection', async () => {
+it('loads a payment again when the connection is back', async () => {
   const getTransaction = vi.fn().mockResolvedValueOnce('NETWORK').mockResolvedValue({ amount: 20 });
   TestBed.configureTestingModule({ providers: [{ provide: CardTransactionsService, useValue: { getTransaction } }] });
   const fixture = TestBed.createComponent(PushTransactionModalComponent);

@@ -16,7 +16,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 
-/** The points that a payment has brought. */
+/** Shows the points that the user has earned by a payment. */
 @Component({
   selector: 'push-transaction-modal',
   imports: [SharedModule, ModalHeader, ErrorTypeComponent],
@@ -54,7 +54,7 @@ export class PushTransactionModalComponent {
 
   private readonly retryLater = injectRetry(() => this.failure() && this.load());
 
-  /** Loads the transaction only now: a modal that is still to be shown can't be closed when there is none. */
+  /** Loads the transaction once the modal opens. Without one, the modal closes, which wouldn't work any earlier. */
   ionViewWillEnter(): void {
     void this.load();
   }
@@ -67,7 +67,7 @@ export class PushTransactionModalComponent {
   private async load(): Promise<void> {
     const id = this.transactionId();
     const answer = id ? await this.transactions.getTransaction(id) : null;
-    // The user may have left, or been quicker than the next try.
+    // The user may have closed the modal, or another try may have loaded the transaction.
     if (this.destroyRef.destroyed || this.transaction()) return;
     if (isFailure(answer)) {
       this.failure.set(answer);

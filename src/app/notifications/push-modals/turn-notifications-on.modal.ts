@@ -8,7 +8,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { filter, switchMap } from 'rxjs';
 import { noteQuestion } from '../push/last-question';
 
-/** Leads whoever has refused notifications to the phone's settings. */
+/** Asks a user who has refused notifications to allow them in the phone's settings. */
 @Component({
   selector: 'turn-notifications-on-modal',
   imports: [SharedModule],

@@ -1,4 +1,4 @@
-/** Where the user has last checked in. */
+/** The venue where the user last checked in. */
 export interface VenueCheckIn {
   entityTitle?: string | null;
   logo?: string | null;

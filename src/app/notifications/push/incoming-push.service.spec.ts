@@ -15,7 +15,7 @@ import { IncomingPushService } from './incoming-push.service';
 import type { PushExtra } from './push-payload';
 
 describe('IncomingPushService', () => {
-  /** What the pushes have led to, in order. */
+  /** The calls that the pushes have caused, in order. */
   let effects: unknown[][];
   let store: StoreService;
   let pushes: IncomingPushService;
@@ -50,7 +50,7 @@ describe('IncomingPushService', () => {
   });
 
   it.each<{ what: string; route?: string[]; extra?: PushExtra; leadsTo: string[]; counted?: string }>([
-    { what: 'nothing to open', route: ['place', 'bar'], leadsTo: ['addNotificationToStore'] },
+    { what: 'a page but no extra data', route: ['place', 'bar'], leadsTo: ['addNotificationToStore'] },
     {
       what: 'no page',
       extra: { type: 'broadcast', update: 'news', extra: { updateId: 'news' } },
@@ -71,7 +71,7 @@ describe('IncomingPushService', () => {
       counted: 'messages',
     },
     {
-      what: 'a message on view',
+      what: 'a message of the visible conversation',
       route: ['chat', 'convo', 'ann-open'],
       extra: { type: 'MESSAGE' },
       leadsTo: ['trackEvent', 'open'],
@@ -88,14 +88,14 @@ describe('IncomingPushService', () => {
       extra: { updateId: 'news' },
       leadsTo: ['viewUpdate', 'addNotificationToStore', 'open'],
     },
-  ])('a tap on a push with $what leads to $leadsTo', async ({ route, extra, leadsTo, counted }) => {
+  ])('a tap on a push with $what calls $leadsTo', async ({ route, extra, leadsTo, counted }) => {
     await pushes.onPushAction(push(route, extra));
 
     expect(names()).toEqual(leadsTo);
     expect(Object.keys(store.getObject('counterStore') ?? {})).toEqual(counted ? [counted, 'profile'] : []);
   });
 
-  it('a tap that starts the app waits until it is known who is signed in', async () => {
+  it('a tap that starts the app waits until the sign-in status is known', async () => {
     store.setKey('authenticated', null);
     const opened = pushes.onPushAction(push(['my-event', 'jazz'], { id: 'jazz', title: 'Zododu Bar' }));
     await Promise.resolve();
@@ -110,7 +110,7 @@ describe('IncomingPushService', () => {
     ]);
   });
 
-  it('a tapped gift that starts the app shows itself as soon as its user is known', async () => {
+  it('a tapped gift that starts the app opens once the user’s record is loaded', async () => {
     store.setObject('currentUser', null);
     const opened = pushes.onPushAction(push(['tabs'], { type: 'reward-gift', id: 'cake' }));
     await new Promise((resolve) => setTimeout(resolve));
@@ -119,7 +119,7 @@ describe('IncomingPushService', () => {
     expect(names()).toEqual(['trackEvent', 'openRewardGiftModal']);
   });
 
-  it('a tapped push waits while Ann, whose session has ended, signs in', async () => {
+  it('a tapped push is saved while a user whose session has expired signs in again', async () => {
     store.setKey('authenticated', false);
     store.setObject('currentUser', null);
     await keptLink.savePath('/tabs/tabs/discover', 'ann');
@@ -152,7 +152,7 @@ describe('IncomingPushService', () => {
       extra: { type: 'MESSAGE', id: 'bar' },
       link: 'https://web.zelk-trovane.example/chat/convo/ann-bar',
     },
-  ])('a guest who taps the push $extra to Ann follows $link', async ({ route, extra, link }) => {
+  ])('a tap by a guest on the push $extra opens the link $link', async ({ route, extra, link }) => {
     store.setKey('authenticated', false);
     store.setObject('currentUser', null);
     await pushes.onPushAction(push(route, extra));
@@ -163,7 +163,7 @@ describe('IncomingPushService', () => {
     { what: 'a message', route: ['chat', 'convo', 'ben-bar'], extra: undefined },
     { what: 'an invitation', route: ['my-event', 'ben#jazz'], extra: { type: 'INVITE' as const, id: 'jazz' } },
     { what: 'a gift of points', route: ['loyalty', 'ben#bar'], extra: { type: 'reward-points' as const, points: 50 } },
-  ])("$what to the phone's last user neither arrives nor opens", async ({ route, extra }) => {
+  ])('$what for the phone’s previous user is neither shown nor opened', async ({ route, extra }) => {
     await pushes.showNotification(push(route, extra));
     await pushes.onPushAction(push(route, extra));
 
@@ -171,14 +171,14 @@ describe('IncomingPushService', () => {
     expect(store.getObject('counterStore')).toBeNull();
   });
 
-  it('an invitation that arrives is told, but not counted', async () => {
+  it('an arriving invitation is shown, but adds to no badge', async () => {
     await pushes.showNotification(push(['my-event', 'ann#jazz'], { type: 'INVITE', id: 'jazz' }));
 
     expect(names()).toEqual(['addNotificationToStore', 'showToast']);
     expect(store.getObject('counterStore')).toBeNull();
   });
 
-  it('a push that has slid in counts no more when it is tapped in the phone’s list', async () => {
+  it('a push that was shown as a toast isn’t counted again when it is tapped in the phone’s list', async () => {
     const message = { ...push(['chat', 'convo', 'ann-bar'], { type: 'MESSAGE', id: 'bar' }), id: 'first' };
     await pushes.showNotification(message);
     await pushes.onPushAction(message);
@@ -187,7 +187,7 @@ describe('IncomingPushService', () => {
     expect(store.getObject('counterStore')?.['messages'].count).toBe(2);
   });
 
-  it('tells what shows an event, or reminds of it, that it may have changed', async () => {
+  it('publishes "event:changed" for a push about an event', async () => {
     const hear = vi.fn();
     TestBed.inject(EventBusService).subscribe('event:changed', hear);
     await pushes.showNotification(push(['place', 'bar'], { id: 'bar' }));
@@ -195,14 +195,14 @@ describe('IncomingPushService', () => {
     expect(hear.mock.calls).toEqual([['jazz']]);
   });
 
-  it('leaves a badge at the followed place that has news', async () => {
+  it('adds a badge to a followed place that has news', async () => {
     await pushes.showNotification(push(['place', 'bar'], { updateId: 'news' }));
     await pushes.showNotification(push(['place', 'kitchen'], { type: 'broadcast' }));
 
     expect(store.getObject('counterStore')?.['subscriptions']).toEqual({ count: 1, items: [{ id: 'bar', count: 1 }] });
   });
 
-  it('marks an event that is called off, but never touches a list without it or one that isn’t loaded', async () => {
+  it('marks a cancelled event as deleted, unless the list lacks the event or isn’t loaded', async () => {
     const callOff = (id: string) => pushes.showNotification(push(['my-event', id], { id, action: 'DELETE' }));
     await callOff('jazz');
     expect(store.getList('userEvents')).toBeNull();

@@ -23,7 +23,7 @@ import type { PushExtra, PushPayload } from './push-payload';
 import { isForAnother, linkForGuest, routeOf } from './push-route';
 import { queryParamsOf, readPush } from './read-push';
 
-/** What happens when a push arrives or is tapped. */
+/** Handles pushes that arrive or are tapped. */
 @Injectable({ providedIn: 'root' })
 export class IncomingPushService {
   private readonly collections = inject(UserCollectionsService);
@@ -40,10 +40,10 @@ export class IncomingPushService {
   private readonly logger = inject(LoggerService);
   private readonly router = inject(Router);
 
-  /** Pushes that have slid in. The phone may list them as well: a tap there tells nothing new. */
+  /** The ids of pushes that were shown as a toast. A tap on one in the phone's list doesn't count it again. */
   private readonly shown = new Set<string>();
 
-  /** A push that arrives while the app is open slides in as a toast. */
+  /** Shows a toast for a push that arrives while the app is open. */
   async showNotification(data: unknown): Promise<void> {
     try {
       const push = readPush(data, isAndroid ? 'android' : 'ios');
@@ -68,12 +68,12 @@ export class IncomingPushService {
     }
   }
 
-  /** A push that the user taps in the phone's list opens what it is about. */
+  /** Opens the page or modal of a push that the user taps in the phone's list. */
   async onPushAction(data: unknown): Promise<void> {
     try {
       const push = readPush(data, isAndroid ? 'android' : 'ios');
       if (push.extra) this.countTap(push.extra);
-      // The tap may have started the app: then the sign-in is known a little before the user's record.
+      // The tap may have started the app. Then the sign-in is known a little before the user's record.
       if (await firstNotNull(this.store.key$('authenticated'))) await signedInUser(this.store);
       else if ((await this.waitsForUser(push)) || (await this.asksToSignIn(push))) return;
       if (isForAnother(push, this.userId)) return;
@@ -88,7 +88,7 @@ export class IncomingPushService {
     }
   }
 
-  /** Whoever turned out to be signed out at the tap is signing in now, and comes to the push's page after that. */
+  /** Whether the session has expired and the user is signing in again. If so, saves the push's page for then. */
   private async waitsForUser(push: PushPayload): Promise<boolean> {
     const userId = await keptLink.owner();
     if (!userId) return false;
@@ -100,7 +100,7 @@ export class IncomingPushService {
     return true;
   }
 
-  /** A push to one user opens once they have signed in. */
+  /** Asks a guest to sign in if the push was sent to one user. Resolves to false for any other push. */
   private async asksToSignIn(push: PushPayload): Promise<boolean> {
     const link = linkForGuest(push);
     if (!link) return false;
@@ -114,7 +114,7 @@ export class IncomingPushService {
   }
 
   private async open(push: PushPayload, received: string[], extra: PushExtra): Promise<void> {
-    // What opens now would lie beneath the open modals.
+    // A new page would open below the open modals.
     await this.feedback.closeModals();
     if (this.userId && this.openModal(push, received, extra)) return;
     const route = routeOf(push, this.userId)!;
@@ -127,7 +127,7 @@ export class IncomingPushService {
     await this.pages.open(route, queryParamsOf(extra), 'push');
   }
 
-  /** Tells whether the modal is all that the push opens; otherwise its page opens beneath the modal. */
+  /** Opens the push's modal, if it has one. Returns false if the push's page has to open as well, below the modal. */
   private openModal({ title, body }: PushPayload, [, subject]: string[], extra: PushExtra): boolean {
     switch (extra.type) {
       case 'INVITE':
@@ -175,10 +175,7 @@ export class IncomingPushService {
     }
   }
 
-  /**
-   * Counts news of followed places and promoters, gifts and points, so that the user finds a badge there. Whoever taps
-   * the push sees them at once, and needs none.
-   */
+  /** Adds an arriving push about news, gifts or points to the badges. A tapped one shows its subject at once. */
   private countNews({ route, extra }: PushPayload): void {
     if (!this.userId) return;
     const isNews = !!extra?.updateId && ['place', 'promoter'].includes(route?.[0] ?? '');
@@ -187,7 +184,7 @@ export class IncomingPushService {
     if (extra?.type === 'reward-points') this.store.updateCounter('loyaltyPoints', 1);
   }
 
-  /** Makes what shows the push's subject, or reminds of it, read it again at once. */
+  /** Publishes an event, so that screens and reminders about the push's subject reload. */
   private announce({ route, extra }: PushPayload): void {
     if (route?.[0] === 'chat') this.events.publish('message:received', route.at(-1)!);
     if (route?.[0] === 'my-event') this.events.publish('event:changed', extra?.id);
@@ -199,7 +196,7 @@ export class IncomingPushService {
     return !!id && this.shown.has(id);
   }
 
-  /** Whether the conversation is open: there the user sees the message anyway. */
+  /** Whether the push is a message of the visible conversation. */
   private isInView({ route }: PushPayload): boolean {
     return route?.[0] === 'chat' && this.pages.isOnView(route);
   }

@@ -7,7 +7,7 @@ it.each([
   { days: 29, counts: true },
   { days: 31, counts: false },
   { days: -400, counts: false },
-])('a question of $days days ago counts: $counts', async ({ days, counts }) => {
+])('wasAskedThisMonth is $counts $days days after the question', async ({ days, counts }) => {
   const now = Date.now();
   const clock = vi.spyOn(Date, 'now').mockReturnValue(now + days * day);
   await noteQuestion();
@@ -15,7 +15,7 @@ it.each([
   clock.mockRestore();
 });
 
-it('without a date that can be read, nobody has been asked', async () => {
+it('wasAskedThisMonth is false without a valid date', async () => {
   await preferences.clear();
   expect(await wasAskedThisMonth()).toBe(false);
   await noteQuestion();

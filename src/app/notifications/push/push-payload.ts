@@ -1,18 +1,18 @@
 export type PushKind =
   'INVITE' | 'transaction-points' | 'reward-gift' | 'loyalty' | 'reward-points' | 'broadcast' | 'booking' | 'MESSAGE';
 
-/** What a push is about. It also goes to the page that the push leads to, in its address. */
+/** The data of a push. It is also added to the address of the page that the push opens. */
 export interface PushExtra {
   type?: PushKind;
-  /** The id of an event, a business, a claimed offer, or of who has written a message. */
+  /** The id of an event, a business, a claimed offer or the sender of a message. */
   id?: string;
   /** The sender's name. */
   title?: string;
   eventType?: string;
   action?: string;
-  /** The piece of news that the push belongs to. */
+  /** The id of the news item that the push belongs to. */
   update?: string;
-  /** The piece of news that a tap shows. */
+  /** The id of the news item that a tap shows. */
   updateId?: string;
   extra?: { updateId?: string };
   transactionId?: string;
@@ -24,9 +24,9 @@ export interface PushExtra {
   image?: string;
 }
 
-/** A push as it is read from what the phone hands over. */
+/** A push, as read from the phone's data. */
 export interface PushPayload {
-  /** The same when it arrives and when it is tapped. */
+  /** The push's id, which is the same when it arrives and when it is tapped. */
   id?: string;
   title: string;
   body: string;

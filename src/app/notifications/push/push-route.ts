@@ -5,8 +5,8 @@ import { environment } from 'environments/environment';
 import type { PushPayload } from './push-payload';
 
 /**
- * Whether a push is for somebody else, as long as the phone still gets those of its last user: conversations,
- * invitations and loyalty cards are named after their user. All other pushes may go to many.
+ * Whether a push is for another user: the phone may still receive those of its last user. The ids of conversations,
+ * invitations and loyalty cards begin with the id of their user. All other pushes may be for many users.
  */
 export function isForAnother(push: PushPayload, userId?: string): boolean {
   const [page, id, conversation] = routeOf(push, userId) ?? [];
@@ -15,8 +15,8 @@ export function isForAnother(push: PushPayload, userId?: string): boolean {
 }
 
 /**
- * The page that a push leads to. A push to many users names only the subject; each user has their own page for it, and
- * guests see that of the event.
+ * The route of the page that a push opens. A push to many users names only the event or the business. Users then see
+ * their own page for it, and guests the event's page.
  */
 export function routeOf({ route, extra }: PushPayload, userId?: string): string[] | undefined {
   const { type, id, eventType } = extra ?? {};
@@ -30,8 +30,8 @@ export function routeOf({ route, extra }: PushPayload, userId?: string): string[
 }
 
 /**
- * The link that a guest follows when they tap a push to one user: it asks them to sign in, and then leads to what the
- * push is about. Pushes to many need none, since guests see their pages, too.
+ * The link that opens when a guest taps a push that was sent to one user: it asks the guest to sign in first.
+ * Undefined for pushes to many users, whose pages guests can see.
  */
 export function linkForGuest(push: PushPayload): string | undefined {
   const { route = [], extra } = push;

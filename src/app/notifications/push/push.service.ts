@@ -27,7 +27,7 @@ import { noteQuestion, wasAskedThisMonth } from './last-question';
 const longestRegistration = 10_000;
 const longestUnregistration = 5_000;
 
-/** Registers the phone for push notifications, and hands over those that come. */
+/** Registers the phone for push notifications, and passes received and tapped ones on. */
 @Injectable({ providedIn: 'root' })
 export class PushService extends PushEndpoints {
   private readonly permissions = inject(PermissionsService);
@@ -41,10 +41,10 @@ export class PushService extends PushEndpoints {
   private readonly inOrder = inCallOrder();
   private isListening = false;
 
-  /** The name under which this phone gets its pushes. */
+  /** The token under which this phone receives its pushes. */
   readonly pushToken$ = this.store.key$('pushToken').pipe(filter(Boolean));
 
-  /** The entry of this phone among those that get the user's pushes. */
+  /** The entry for this phone among the user's push tokens; null if there is none. */
   get currentPushToken(): UserPushToken | null {
     const token = this.store.getKey('pushToken');
     const entries = this.store.getObject('currentUser')?.pushTokens;
@@ -55,7 +55,7 @@ export class PushService extends PushEndpoints {
     return this.currentPushToken !== null;
   }
 
-  /** Tells whether pushes will come, after asking the user if need be. No answer in a browser, where none do. */
+  /** Asks for the push permission if necessary, and resolves to whether pushes will arrive; undefined in a browser. */
   async initialisePushNotifications(): Promise<boolean | void> {
     if (!isNative) return;
     try {
@@ -69,15 +69,16 @@ export class PushService extends PushEndpoints {
   }
 
   /**
-   * The same in the first steps and at a start: users aren't asked who have turned notifications off in the app, or have
-   * refused them this month. On Android a second refusal is final. The phone's own question comes above all; ours waits
-   * for `othersAsked`, and until the user has finished with what is open.
+   * As `initialisePushNotifications`, for the onboarding and each start of the app. It doesn't ask users who have
+   * turned notifications off in the app, or have refused them in the last 30 days: on Android, a second refusal is
+   * final. If the phone's settings block notifications, the app's modal about that waits for `othersAsked`, and until
+   * no other modal is open.
    */
   async startFor(
     { allowNotifications }: Pick<User, 'allowNotifications'>,
     othersAsked?: Promise<unknown>,
   ): Promise<boolean | void> {
-    // The settings may have been quicker.
+    // The phone may have been registered from the app's settings already.
     if (this.store.getKey('pushToken')) return true;
     const permission = await this.permissions.checkPermissions('push');
     if (permission !== 'granted' && (allowNotifications === false || (await wasAskedThisMonth()))) return false;
@@ -88,7 +89,7 @@ export class PushService extends PushEndpoints {
     return this.initialisePushNotifications();
   }
 
-  /** Waits until this phone is among those that get the user's pushes. Throws when that fails. */
+  /** Waits until this phone is registered for the user's pushes. Throws after 10 seconds. */
   async registered(): Promise<void> {
     const changes = merge(this.pushToken$, this.store.object$('currentUser'));
     await firstValueFrom(
@@ -100,8 +101,8 @@ export class PushService extends PushEndpoints {
   }
 
   /**
-   * Hands over what comes, whoever is there, and gives up the token of a user who has left. Listens only once, however
-   * often the phone is registered: else a push would be handled twice.
+   * Starts to handle received and tapped pushes, with or without a signed-in user, and gives up the token of a user
+   * who has signed out. Further calls do nothing: otherwise a push would be handled twice.
    */
   listen(): void {
     if (this.isListening) return;
@@ -120,7 +121,7 @@ export class PushService extends PushEndpoints {
     });
   }
 
-  /** Who has allowed notifications in the phone's settings gets them as soon as they are back. */
+  /** Registers the phone when the user comes back after allowing notifications in the phone's settings. */
   private async followSettings(): Promise<void> {
     const user = this.store.getObject('currentUser');
     if (!user || user.allowNotifications === false || this.store.getKey('pushToken')) return;
@@ -130,7 +131,7 @@ export class PushService extends PushEndpoints {
   private async takeToken(token: string): Promise<void> {
     const last = this.store.getKey('pushToken');
     this.store.setKey('pushToken', token);
-    // Phones renew theirs now and then.
+    // Phones renew their token now and then.
     if (last && last !== token) await dropToken();
     await saveToken(token);
     await this.phone.check();
@@ -152,8 +153,8 @@ export class PushService extends PushEndpoints {
   }
 
   /**
-   * Whoever left the phone without a connection would still get their pushes here, under its old token. Android answers
-   * at once and hands out the old token until it is gone, which takes a connection all the while.
+   * Gives up the phone's token if its last user signed out offline: that user's pushes would still arrive here. On
+   * Android, the old token is only deleted some seconds after the call has returned, and that needs a connection.
    */
   private unregisterLastUser(): Promise<void> {
     return this.inOrder(async () => {
@@ -166,13 +167,13 @@ export class PushService extends PushEndpoints {
     });
   }
 
-  /** A phone that has just come along knows nothing of what its user follows, nor of their loyalty cards. */
+  /** Subscribes a newly registered phone to the news of all that its user follows, and of their loyalty cards. */
   private async renewNews(): Promise<void> {
     const phone = await preferences.get(phoneWithoutNews);
-    // The cards first: when the follows are cut short, those that are done aren't sent again.
+    // Cards first: after an interruption, the next try skips finished cards, but sends all follows again.
     if (!phone || !(await (await this.loyalty()).renewNotifications())) return;
     if (!(await (await this.follows()).renewAll())) return;
-    // It may have got another token meanwhile.
+    // The phone may have got another token meanwhile, which still has to be subscribed.
     if ((await preferences.get(phoneWithoutNews)) === phone) await preferences.remove(phoneWithoutNews);
   }
 

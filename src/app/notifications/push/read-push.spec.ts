@@ -24,17 +24,17 @@ describe('readPush', () => {
       read: { extra: { id: 7, extra: { updateId: 'news' } } },
     },
     { phone: 'ios', data: texts, read: {} },
-  ] as const)('reads $data of $phone', ({ phone, data, read }) => {
+  ] as const)('reads $data from $phone', ({ phone, data, read }) => {
     expect(readPush(data, phone)).toEqual({ ...texts, ...read });
   });
 
-  it('reads nothing as an empty push', () => {
+  it('returns an empty push for missing or malformed data', () => {
     expect(readPush(null, 'android')).toEqual({ title: '', body: '' });
     expect(readPush({ title: {}, body: 7 }, 'ios')).toEqual({ title: '', body: '' });
   });
 });
 
-it('only texts, numbers and booleans of the extra go into an address', () => {
+it('queryParamsOf keeps only texts, numbers and booleans', () => {
   const mixed = { id: 'jazz', points: 20, cleared: false, extra: { updateId: 'news' }, title: null };
   expect(queryParamsOf(mixed as unknown as PushExtra)).toEqual({ id: 'jazz', points: 20, cleared: false });
   expect(queryParamsOf(undefined)).toBeUndefined();

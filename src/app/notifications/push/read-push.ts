@@ -2,7 +2,9 @@ import type { PushExtra, PushPayload } from './push-payload';
 
 type Fields = Record<string, unknown>;
 
-/** Reads what comes with a push: Android brings its route and its extra as JSON texts, iOS in a record of their own. */
+/**
+ * Reads a push from the phone's data. Android sends its route and its extra data as JSON, iOS as objects in `aps`.
+ */
 export function readPush(data: unknown, phone: 'android' | 'ios'): PushPayload {
   const fields = isRecord(data) ? data : {};
   const { route, extra } =
@@ -18,12 +20,12 @@ export function readPush(data: unknown, phone: 'android' | 'ios'): PushPayload {
   };
 }
 
-/** What of a push's extra goes into an address. */
+/** The fields of a push's extra data that go into a page's address: texts, numbers and booleans. */
 export function queryParamsOf(extra: PushExtra | undefined): PushExtra | undefined {
   return extra && Object.fromEntries(Object.entries(extra).filter(([, value]) => isPlain(value)));
 }
 
-/** Whoever reads a field counts on a plain value; only the field `extra` holds a record. */
+/** Keeps only the fields with plain values, as other code expects. The field `extra` may also hold an object. */
 const fieldsOf = (extra: Fields) =>
   Object.fromEntries(
     Object.entries(extra).filter(([name, value]) => isPlain(value) || (name === 'extra' && isRecord(value))),

@@ -35,12 +35,12 @@ const booked = (entityTitle: string, day: string, details: Bookings = {}): Booki
   ...details,
 });
 
-describe('the reminders of what the user has', () => {
-  /** What the phone holds, by its number. */
+describe('RemindersService', () => {
+  /** The phone's pending reminders, by their number. */
   let pending: Map<number, LocalNotification>;
   let backend: { bookings: Bookings[]; events: UserEvent[]; pageSize: number };
   let isOffline: boolean;
-  /** All pages but the first one wait for it. */
+  /** The backend returns all pages but the first one only after this promise. */
   let furtherPages: Promise<void>;
   let collections: UserCollectionsService;
   let store: StoreService;
@@ -59,7 +59,7 @@ describe('the reminders of what the user has', () => {
   }
 
   const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
-  /** The phone's reminders, by their time, once the lists have been read. */
+  /** Loads both lists, and returns the phone's reminders in order of time. */
   async function afterReading(): Promise<string[]> {
     await Promise.all([collections.read(ownBookings), collections.read(ownEvents)]);
     await settled();
@@ -77,7 +77,7 @@ describe('the reminders of what the user has', () => {
     pending.set(number, { id: number, title, body: title, at: new Date(`${day}T11:30`), extra });
   }
 
-  // It comes late the first time.
+  // The table of time zones takes long to load the first time.
   beforeAll(zonesKnown);
 
   beforeEach(() => {
@@ -112,7 +112,7 @@ describe('the reminders of what the user has', () => {
     store.setObject('currentUser', { id });
   };
 
-  it('are set when somebody signs in, and again after a sign-out', async () => {
+  it('sets reminders after a sign-in, and again after a sign-out has cleared them', async () => {
     backend.events = [going('Jazz', '2026-05-29')];
     backend.bookings = [booked('Salt', '2026-05-27'), booked('Asked', '2026-05-27', { status: 'PENDING' })];
     signIn();
@@ -122,16 +122,16 @@ describe('the reminders of what the user has', () => {
     expect(await afterReading()).toEqual(['Salt 26th 11:00', 'Jazz 28th 11:30']);
   });
 
-  it('of the last user are gone when another one has signed in', async () => {
+  it('deletes the reminders of the last user when another one signs in', async () => {
     given('ann#Jazz', 'Jazz', '2026-05-28', { type: 'event', route: ['event', 'Jazz', 'DEFAULT'] });
     given('Salt', 'Salt', '2026-05-28', { type: 'booking' });
     signIn('ben');
     expect(await afterReading()).toEqual([]);
   });
 
-  it('follow an event that is moved, moved back and removed on another phone', async () => {
+  it('moves and deletes a reminder when its event is moved, moved back and removed on another phone', async () => {
     signIn();
-    // The last one is seen a day before the reminder.
+    // The last date is loaded a day before the reminder is due.
     for (const [today, day, reminder] of [
       ['2026-05-20T12:00', '2026-05-29', 'Jazz 28th 11:30'],
       ['2026-05-21T12:00', '2026-05-31', 'Jazz 30th 11:30'],
@@ -145,7 +145,7 @@ describe('the reminders of what the user has', () => {
     expect(await afterReading()).toEqual([]);
   });
 
-  it('follow an event that its host has moved just now', async () => {
+  it('moves a reminder when the host has just moved the event', async () => {
     signIn();
     backend.events = [going('Jazz', '2026-05-29')];
     await afterReading();
@@ -155,7 +155,7 @@ describe('the reminders of what the user has', () => {
     expect(shown()).toEqual(['Jazz 29th 11:30']);
   });
 
-  it('follow what the user does here', async () => {
+  it('updates the reminders when the user adds or removes an event', async () => {
     signIn();
     backend.events = [going('Jazz', '2026-05-29')];
     await afterReading();
@@ -167,7 +167,7 @@ describe('the reminders of what the user has', () => {
     expect(shown()).toEqual(['Quiz 29th 11:30']);
   });
 
-  it('stay until the last page of the list is read, though something is added meanwhile', async () => {
+  it('keeps reminders until the last page is loaded, even if the user adds an event meanwhile', async () => {
     const extra = { type: 'event', route: ['event', 'Far', 'DEFAULT'] };
     given('ann#Far', 'Far', '2026-06-10', extra);
     isOffline = true;
@@ -187,7 +187,7 @@ describe('the reminders of what the user has', () => {
     expect(shown()).toEqual(['Jazz 28th 11:30', 'Far 10th 11:30']);
   });
 
-  it('of earlier versions are replaced, and those of other things stay', async () => {
+  it('replaces the reminders of earlier versions, and keeps those about other things', async () => {
     const festival = ['event', 'Jazz', 'DEFAULT'];
     given('Jazz', 'Jazz', '2026-05-24', { route: festival });
     given('act', 'Low Sun', '2026-05-25', { route: festival, params: { feature: 'timeline' } });
@@ -198,7 +198,7 @@ describe('the reminders of what the user has', () => {
     expect(await afterReading()).toEqual(['Low Sun 25th 11:30', 'Day out 26th 11:30', 'Jazz 28th 11:30']);
   });
 
-  it('lead to the own event, also those that an earlier version has set', async () => {
+  it('makes reminders open the user’s own event, also those that an earlier version has set', async () => {
     backend.events = [going('Jazz', '2026-05-29')];
     signIn();
     await afterReading();
@@ -209,7 +209,7 @@ describe('the reminders of what the user has', () => {
     expect([...pending.values()]).toMatchObject([{ extra: { route: ['my-event', 'ann#Jazz'] } }]);
   });
 
-  it('of acts move with them, though nobody opens the line-up', async () => {
+  it('moves the reminder of an act, even if the user doesn’t open the line-up', async () => {
     given('act', 'Low Sun', '2026-05-29', { route: ['event', 'Jazz', 'DEFAULT'], params: { feature: 'timeline' } });
     const timeslots = [{ id: 'act', title: 'Low Sun', startDate: '2026-05-29T21:00' }];
     const festival = going('Jazz', '2026-05-29');
@@ -219,7 +219,7 @@ describe('the reminders of what the user has', () => {
     expect(shown()).toEqual(['Jazz 28th 11:30', 'Low Sun 29th 20:50']);
   });
 
-  it('stay when they are due, but are never set late', async () => {
+  it('keeps a reminder that is due, but never sets one late', async () => {
     backend.events = [going('Jazz', '2026-05-29')];
     signIn();
     await afterReading();
@@ -229,7 +229,7 @@ describe('the reminders of what the user has', () => {
     expect(await afterReading()).toEqual([]);
   });
 
-  it('are set for what comes first when there is more than a phone holds', async () => {
+  it('sets the earliest reminders if there are more than a phone allows', async () => {
     const days = Array.from({ length: 30 }, (_, index) => `2026-07-${`${30 - index}`.padStart(2, '0')}`);
     backend.events = days.map((day) => going(day, day));
     signIn();
@@ -237,7 +237,7 @@ describe('the reminders of what the user has', () => {
     expect([reminders.length, reminders[0]]).toEqual([25, '2026-07-01 30th 11:30']);
   });
 
-  it('speak the language that the user has chosen, and lead to the booking', async () => {
+  it('writes reminders in the user’s language, and makes them open the booking', async () => {
     backend.bookings = [booked('Salt', '2026-05-27')];
     signIn();
     await afterReading();

@@ -18,12 +18,12 @@ import { moveSlotReminders } from 'app/events/line-up/slot-reminder';
 import { LocalPushService } from 'app/shared/reminders/local-push.service';
 import { type PendingReminder, type Reminder, reminderNumber } from 'app/shared/reminders/reminder';
 
-/** Of each kind. iOS holds 64 in all, and some are for acts of line-ups. */
+/** The most reminders for bookings, and the same for events. iOS allows 64, including those for acts. */
 const mostReminders = 25;
 
 /**
- * Keeps the phone's reminders in step with the user's bookings and events. Both lists are read for them when the app
- * starts and when the user comes back: so they also follow what has happened elsewhere.
+ * Keeps the phone's reminders up to date with the user's bookings and events. Both lists are loaded when the app
+ * starts and when the user comes back to it, so that changes on other devices count, too.
  */
 @Injectable({ providedIn: 'root' })
 export class RemindersService {
@@ -38,15 +38,16 @@ export class RemindersService {
 
   constructor() {
     this.follow(ownBookings, bookingReminders, isBookingReminder, 'booking:answered');
-    // Their line-ups come along, in which acts may have moved.
+    // The events come with their line-ups, in which acts may have moved.
     this.follow(ownEvents, eventReminders, isEventReminder, 'event:changed', ({ event, repeatEvent }) => {
       void moveSlotReminders(event ?? repeatEvent ?? {});
     });
   }
 
   /**
-   * `remindersOf` tells what the phone shall remind of, `isOwn` which of its reminders are of this list, and `changes`
-   * when it is out of date. `onRead` gets each record that comes fresh from the backend.
+   * Updates the phone's reminders when the list changes. `remindersOf` makes them, and `isOwn` says which of the
+   * phone's reminders belong to this list. The event `changes` reloads the list, and `onRead` gets each loaded
+   * record.
    */
   private follow<Name extends 'userBookings' | 'userEvents'>(
     list: UserList<Name>,
@@ -61,14 +62,14 @@ export class RemindersService {
     };
     this.store.list$(list.name).subscribe(() => {
       this.inOrder(async () => {
-        // The start has asked for the permission already. A reminder alone is no reason to ask again.
+        // The app has asked for the permission when it started. A reminder alone is no reason to ask again.
         if ((await this.permissions.checkPermissions('local-push')) !== 'granted') return;
         await zonesKnown();
-        // What stands on a page that is still to come would lose its reminder.
+        // Wait until all pages are loaded: records on missing pages would lose their reminders.
         if (this.collections.isWhole(list)) await this.renew(remindersOf(this.store.getList(list.name)!.items), isOwn);
       }).catch((error: unknown) => this.logger.error(error, 'Reminders Service'));
     });
-    // Waits until somebody is signed in.
+    // Waits until a user is signed in.
     void read();
     const readAgain = () => {
       if (this.store.getObject('currentUser')) void read();
@@ -93,7 +94,7 @@ export class RemindersService {
   }
 }
 
-/** Whether a reminder comes at the same time, says the same and leads to the same record. */
+/** Whether two reminders have the same time, text and record to open. */
 function isSame({ body, extra }: PendingReminder, reminder?: Reminder): boolean {
   const { time, route, params } = reminder?.extra ?? {};
   const hasSameTarget = `${extra?.route}` === `${route}` && extra?.params?.['id'] === params?.['id'];

@@ -19,7 +19,7 @@ const reasons = [
   { code: 'other', icon: 'settings-outline', label: 'other' },
 ];
 
-/** Tells us what is wrong about a venue or an event. */
+/** Lets the user report what is wrong with a venue or an event. */
 @Component({
   selector: 'report-a-bug-modal',
   imports: [SharedModule, ModalHeader],
@@ -62,7 +62,7 @@ export class ReportABugModalComponent {
   private readonly explanation = computed(() => this.unsent.of(`problem ${this.id()}`, ''));
 
   protected async report(reason: string): Promise<void> {
-    // A double tap is one report.
+    // A double tap sends only one report.
     if (this.reporting || !this.signInFirst.check()) return;
     this.reporting = true;
     try {
@@ -79,7 +79,7 @@ export class ReportABugModalComponent {
     }
   }
 
-  /** A user who cancels still reports, without a text. */
+  /** Asks the user for an explanation. A user who cancels still sends the report, without a text. */
   private askForExplanation(): Promise<string | null> {
     return this.askForText({
       header: translate('MODALS.REPORT_A_BUG.list.other'),

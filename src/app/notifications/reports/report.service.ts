@@ -6,14 +6,14 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
 import { MessageService } from '../chat/message.service';
 
-/** Sends what users tell us about a record. */
+/** Sends users' reports about a venue, a promoter or an event. */
 @Injectable({ providedIn: 'root' })
 export class ReportService {
   private readonly messages = inject(MessageService);
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
 
-  /** Tells whether the report has arrived. */
+  /** Resolves to whether the report has arrived. */
   async send(message: string, targetId: string | undefined, targetType: string): Promise<boolean> {
     const userId = this.store.getObject('currentUser')?.id ?? 'na';
     const now = Date.now();

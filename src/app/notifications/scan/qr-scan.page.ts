@@ -10,10 +10,10 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { ScanService } from './scan.service';
 
-/** Lets the user see where they are before the camera takes over. */
+/** In milliseconds. The user sees this page for a moment before the camera opens. */
 const delay = 1000;
 
-/** Scans one code. Whoever comes back from what it has opened is led on to the page before. */
+/** Scans one QR code, and opens its link. When the user comes back from there, this page closes as well. */
 @TrackViewEnter('QRScanPage')
 @Component({
   selector: 'qr-scan-page',
@@ -79,7 +79,7 @@ export class QRScanPage {
       await this.scanService.openScanner();
       this.loading.set(false);
     } else {
-      // The page closes first, since that would close the question which leads to the phone's settings.
+      // Close this page first: closing it later would also close the alert that leads to the phone's settings.
       await this.back();
       await this.permissions.checkPermissionsWithAlert('camera');
     }

@@ -10,7 +10,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { RouterService } from '../links/router.service';
 
-/** Reads a code with the camera, which shows through the app meanwhile, and opens what the code leads to. */
+/** Scans a QR code and opens its link. Meanwhile, the app is transparent and shows the camera's picture. */
 @Injectable({ providedIn: 'root' })
 export class ScanService {
   private readonly actionSheets = inject(ActionSheetController);
@@ -34,7 +34,7 @@ export class ScanService {
     this.phone.playAudio('ding.mp3');
   }
 
-  /** Leaves the scan under way, which opens nothing any more. */
+  /** Cancels the running scan, which then opens nothing. */
   stopScanner(): void {
     this.scan?.abort();
   }
@@ -82,7 +82,10 @@ export class ScanService {
     await this.loader.present();
   }
 
-  /** Whatever ends the scan, the camera goes off and the app's screens come back. */
+  /**
+   * Resolves to the text of a QR code; undefined if the scan fails, is cancelled or finds another kind of code.
+   * Afterwards, the camera is always off, and the app's screens are visible again.
+   */
   private async scanBarcode(scan: AbortController): Promise<string | undefined> {
     const { signal } = scan;
     const left = new Promise<undefined>((resolve) => {
@@ -93,7 +96,7 @@ export class ScanService {
         resolve(undefined);
       });
     });
-    // A notification may open a modal, which nobody would see while the camera is on.
+    // A notification may open a modal, which would be invisible while the camera is on.
     document.addEventListener('ionModalWillPresent', () => scan.abort(), { signal });
     document.body.classList.add('scanner-active');
     this.phone.renewStatusBarStyle();

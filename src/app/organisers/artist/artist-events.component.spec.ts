@@ -38,7 +38,7 @@ async function open() {
 
 beforeEach(() => getArtistEvents.mockReset());
 
-it('shows an artist’s events to their end, and asks again for a page that has failed', async () => {
+it('shows an artist’s events up to the last page, and loads a failed page again on a tap', async () => {
   getArtistEvents
     .mockResolvedValueOnce(ErrorType.ERROR)
     .mockResolvedValueOnce(page('2', 'Jazz'))
@@ -56,7 +56,7 @@ it('shows an artist’s events to their end, and asks again for a page that has 
   expect(getArtistEvents.mock.calls.map(([, token]) => token)).toEqual([undefined, undefined, '2', '2']);
 });
 
-it('tells when there is nothing to come only once that is certain', async () => {
+it('shows "No upcoming events!" only after the last page', async () => {
   getArtistEvents.mockResolvedValueOnce(page('2')).mockResolvedValueOnce(page(null));
   const { shown } = await open();
   expect(shown()).toEqual(['No upcoming events!']);

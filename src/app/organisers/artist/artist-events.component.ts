@@ -13,7 +13,7 @@ import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import { ArtistService } from './artist.service';
 
-/** Where an artist plays next, one card below the other. */
+/** An artist's next events, as a list of cards. */
 @Component({
   selector: 'artist-events',
   imports: [SharedModule, EventCardComponent, NextPageComponent],

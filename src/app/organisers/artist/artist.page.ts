@@ -20,7 +20,7 @@ import { ArtistEvents } from './artist-events.component';
 import { ArtistService } from './artist.service';
 import { HighlightButtons } from './highlights/highlight-buttons.component';
 
-/** A performer: who they are, where to hear them and where they play next. */
+/** The page of an artist, with their description, music and next events. */
 @TrackViewEnter('ArtistPage')
 @Component({
   selector: 'artist',
@@ -51,7 +51,7 @@ export class ArtistPage implements OnInit {
   private readonly image = computed(() => this.artist()?.images?.[0]);
   protected readonly picture = computed(() => pictureAddress(this.image(), 'artist', 400));
   protected readonly isSpotifyImage = computed(() => validURL(this.image()));
-  /** The page has no buttons of its own for these services. */
+  /** Whether the artist is on services that have no button of their own on this page. */
   protected readonly showChannels = computed(() => {
     const { mixcloudUrl, youtubeUrl, amazonMusicUrl, tidalUrl, deezerUrl } = this.artist() ?? {};
     return !!(mixcloudUrl || youtubeUrl || amazonMusicUrl || tidalUrl || deezerUrl);

@@ -4,7 +4,7 @@ import { EventMainService } from 'app/events/list/event-main.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { ArtistService } from './artist.service';
 
-it('asks for what an artist has begun, too, from the same moment on all day long', async () => {
+it('requests the events since the start of the day a month ago', async () => {
   vi.useFakeTimers({ now: new Date('2026-03-05T23:40:12.345') });
   const send = vi.fn().mockResolvedValue({ data: { searchEvents: { items: [], nextToken: null } } });
   TestBed.configureTestingModule({

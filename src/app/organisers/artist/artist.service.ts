@@ -12,18 +12,18 @@ import type { ListedEvent } from 'app/events/listed-event';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { aMonthAgo } from 'app/shared/event-dates/upcoming';
 
-/** Artists and where they play. */
+/** Loads artists and their events. */
 @Injectable()
 export class ArtistService extends ApiService {
   private readonly categories = inject(CategoriesService);
   private readonly events = inject(EventMainService);
 
-  /** Null when there is no such artist. */
+  /** Resolves to null if the artist doesn't exist. */
   getArtist(id: string): Promise<Artist | null | ErrorType> {
     return this.ask(artistPageQuery, { id }, 'guest');
   }
 
-  /** A page of the artist's events, the soonest first; those of the last month may be over. */
+  /** Loads a page of the artist's events since a month ago, the earliest first. Some may be over. */
   async getArtistEvents(artistId: string, nextToken?: string | null): Promise<PagedList<ListedEvent> | ErrorType> {
     const variables = {
       filter: {
@@ -36,13 +36,13 @@ export class ArtistService extends ApiService {
     };
     const [page] = await Promise.all([
       this.ask(searchEventsQuery, variables, 'guest'),
-      // Categories lend pictures to events, and the artist may be the first thing that the app shows.
+      // Events without a picture use that of their category, which may not be loaded if the app opens here.
       this.categories.getCategories(),
     ]);
     return isFailure(page) ? page : this.cleanDataForList(page);
   }
 
-  /** Adds to each event what its card shows. */
+  /** Adds the fields that cards show to each event. */
   cleanDataForList(page: PagedList<AnyEvent>): PagedList<ListedEvent> {
     return { ...page, items: this.events.cleanDataForList(page.items) };
   }

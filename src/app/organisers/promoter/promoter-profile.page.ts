@@ -33,7 +33,7 @@ import { filter, switchMap, take } from 'rxjs';
 import { ProfileHead, nameEnd } from '../profile-head.component';
 import { PromoterService } from './promoter.service';
 
-/** One promoter: who they are, what they have on, and what people think of it. */
+/** The page of a promoter, with their description, events and reviews. */
 @TrackViewEnter('PromoterProfilePage')
 @Component({
   selector: 'promoter-profile',
@@ -67,7 +67,7 @@ export class PromoterProfilePage {
 
   private readonly id = this.route.snapshot.paramMap.get('id')!;
 
-  /** What the screen before this one knew of the promoter, then the whole record. */
+  /** The promoter: first as the previous page has loaded them, then the whole record. */
   protected readonly record = recordOf((isAgain) => this.promoters.fetchPromoter(this.id, isAgain));
   protected readonly promoter = this.record.shown;
 
@@ -129,7 +129,7 @@ export class PromoterProfilePage {
     void this.navigation.navigateForward(['reviews', this.id, ItemType.PUBLISHER]);
   }
 
-  /** Who comes back from writing a review finds it. */
+  /** Adds a review to the page when the user has written one. */
   private followReviews(): void {
     this.reviews.written$
       .pipe(
@@ -139,7 +139,7 @@ export class PromoterProfilePage {
       .subscribe((review) => this.promoter.update((promoter) => promoter && withReview(promoter, review)));
   }
 
-  /** A link may ask to follow the promoter, or for a review. */
+  /** Offers to follow the promoter, or to write a review, if the link to the page asks for that. */
   private startWanted(): void {
     const tidyAddress = injectTidyAddress('type');
     toObservable(this.record.isRead)

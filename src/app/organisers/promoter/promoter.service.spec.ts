@@ -5,7 +5,7 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { PromoterService } from './promoter.service';
 
-describe('a promoter', () => {
+describe('PromoterService', () => {
   const send = vi.fn();
   const addCount = vi.fn();
   const getCategoryImage = (title: string) => `${title}.jpg`;
@@ -28,7 +28,7 @@ describe('a promoter', () => {
     store = TestBed.inject(StoreService);
   });
 
-  it('comes with the reviews that may be seen, and counts the visit', async () => {
+  it('loads a promoter with active reviews only, and counts the visit', async () => {
     const reviews = [{ id: 'a', status: 'ACTIVE' }, { id: 'b', status: 'INACTIVE' }, { id: 'c' }];
     send.mockResolvedValue(answer({ id: 'lights', reviews: { items: reviews, nextToken: null } }));
     await promoters.fetchPromoter('lights');
@@ -37,9 +37,9 @@ describe('a promoter', () => {
   });
 
   it.each([
-    ['is gone', () => Promise.resolve(answer(null)), null],
-    ["can't be read", () => Promise.reject({ errors: [{ message: 'Network Error' }] }), 'NETWORK'],
-  ])('counts no visit when it %s', async (_, reply, told) => {
+    ['doesn’t exist', () => Promise.resolve(answer(null)), null],
+    ["can't be loaded", () => Promise.reject({ errors: [{ message: 'Network Error' }] }), 'NETWORK'],
+  ])('counts no visit if the promoter %s', async (_, reply, told) => {
     send.mockImplementation(reply);
     expect(await promoters.fetchPromoter('lights')).toBe(told);
     expect(addCount).not.toHaveBeenCalled();
@@ -57,7 +57,7 @@ describe('a promoter', () => {
     expect(store.getList(name)?.items).toMatchObject([{ id: 'b' }]);
   });
 
-  it('lends the picture of its category to an event that has none', async () => {
+  it('adds the picture of its category to an event without one', async () => {
     const events = { items: [{ id: 'a', categories: ['jazz'] }], nextToken: null };
     send.mockResolvedValue(answer({ id: 'lights', events }));
     await promoters.fetchPromoter('lights');

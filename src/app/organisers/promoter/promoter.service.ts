@@ -16,14 +16,14 @@ import { fillProgramme } from 'app/venue/programme/fill-programme';
 
 const active = { eq: RecordStatus.ACTIVE };
 
-/** A promoter with what they have on, and what people think of it. */
+/** Loads promoters with their events and reviews. */
 @Injectable({ providedIn: 'root' })
 export class PromoterService extends ApiService {
   private readonly categories = inject(CategoriesService);
   private readonly usage = inject(UsageService);
   private readonly store = inject(StoreService);
 
-  /** Reads a promoter for their page, and counts the visit once. Null when there is none any more. */
+  /** Loads a promoter for their page. Counts a visit, except when loading again. Null without such a promoter. */
   async fetchPromoter(id: string, isAgain = false): Promise<Publisher | null | ErrorType> {
     const answer = await this.getPromoter(id);
     if (isFailure(answer) || !answer) return answer;
@@ -35,7 +35,7 @@ export class PromoterService extends ApiService {
     return promoter;
   }
 
-  /** Fills the store list `promoterEvents`; a page after the first is added to it. Answers with the failure, if any. */
+  /** Loads events into the store's list `promoterEvents`, or adds a further page. Resolves to the failure, or null. */
   getPromoterEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
     const promoter = this.getPromoter(id, publisherEventsQuery, { nextToken });
     return fillProgramme(this.store, 'promoterEvents', nextToken, promoter, ({ events }) => events);
@@ -47,7 +47,7 @@ export class PromoterService extends ApiService {
     return fillProgramme(this.store, 'promoterRepeatEvents', nextToken, promoter, ({ repeatEvents }) => repeatEvents);
   }
 
-  /** The promoter with a page of events, the next one first; those of the last month may be over. */
+  /** The promoter with a page of events since a month ago, the earliest first. Some may be over. */
   private getPromoter(
     id: string,
     query = promoterProfileQuery,
@@ -61,7 +61,7 @@ export class PromoterService extends ApiService {
   private async read(query: string, variables: object): Promise<Publisher | null | ErrorType> {
     const [promoter] = await Promise.all([
       this.ask<Publisher | null>(query, variables, 'guest'),
-      // Categories lend pictures to events, and the promoter may be the first thing that the app shows.
+      // Events without a picture use that of their category, which may not be loaded if the app opens here.
       this.categories.getCategories(),
     ]);
     if (isFailure(promoter) || !promoter) return promoter;

@@ -16,7 +16,7 @@ import { searchIn } from './city-search';
 import { leaveCity } from './leave-city';
 import { type PlacesTabParams, isNewSearch, searchByParams } from './places-tab-params';
 
-/** The venues that a tab finds in the active city: what its address asks for, until the user chooses something else. */
+/** The venues of the active city in a tab. The tab's address sets the first search, until the user changes it. */
 export abstract class CityPlaceList extends CardList<ListedPlace> {
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
@@ -30,11 +30,11 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
 
   protected abstract readonly request: PlacesService['searchForPlaces'];
 
-  /** Searches as the tab's address asks for, and first of all begins to follow the active city. */
+  /** Starts the search that the tab's address asks for. The first call also begins to follow the active city. */
   handleQueryParams(params: PlacesTabParams): void {
     if (!isNewSearch(params, this.currentParams)) return;
     const before = this.currentParams;
-    // The same point may be asked for again.
+    // Forget the point, so that another link to the same point starts a new search.
     this.currentParams = pointOf(params) ? { ...params, lat: undefined, lon: undefined } : params;
     this.update((search) => this.searchByParams(search, params, before));
 
@@ -47,7 +47,7 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
     return searchByParams(search, params, before);
   }
 
-  /** Searches as the user chooses. Other screens may then ask for the same search as before. */
+  /** Changes the search for the user. Later, a link with the same parameters as before starts a new search. */
   change(change: (search: PlaceSearch) => PlaceSearch): void {
     this.currentParams = {};
     emptyAddress(this.router);
@@ -71,7 +71,10 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
       });
   }
 
-  /** Called before the search in the city begins. The first city leaves all that the tab's address has asked for. */
+  /**
+   * Sets the city to search in. The first city keeps all filters from the tab's address; a later one drops those that
+   * don't fit the city.
+   */
   protected moveTo(city: ActiveCity): void {
     const isFirst = !this.city();
     this.city.set(city);
@@ -82,14 +85,14 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
     });
   }
 
-  /** Without a city the search waits for one. */
+  /** Searches again. If the city isn't known yet, the search starts once it is. */
   protected searchAnew(): void {
     if (this.city()) this.findAnew();
   }
 
   protected update(change: (search: PlaceSearch) => PlaceSearch): void {
     const { filters, sort, around } = change(this.search());
-    // Around a place from the web we always search one kilometre, whatever the filters say.
+    // Around a place from the web, the radius is always one kilometre, whatever the filters say.
     const where = isWebPlace(this.city()) && { city: null, km: 1 };
     this.search.set({ filters: { ...filters, ...where }, sort, around });
   }
@@ -99,7 +102,7 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
     return this.request(searchedInputs(this.searched), this.searched.sort, nextToken);
   }
 
-  /** Looks further around a user in a suburb, where the next venue may be some way off. Tells whether it does. */
+  /** Searches a larger area if there is nothing near the user, as in a suburb. Returns whether it does. */
   protected searchFurther({ items }: PagedList<ListedPlace>): boolean {
     const isNear = !!this.searched && searchedInputs(this.searched).km === kmAroundUser;
     if (items.length || !isNear || !isAroundMe(this.city())) return false;

@@ -3,7 +3,7 @@ import { type PlaceSearchInputs, kmAroundUser } from 'app/search/places/place-se
 
 type Where = Pick<PlaceSearchInputs, 'city' | 'area' | 'location' | 'km'>;
 
-/** Where to look for the venues of a city, of one of its areas, of a place from the web or around the user. */
+/** The filters for a place to search: a city, one of its areas, a place from the web, or the user's surroundings. */
 export function searchIn(city: ActiveCity): Where {
   if (isAroundMe(city)) return { city: null, area: null, location: city.location, km: kmAroundUser };
 

@@ -11,17 +11,17 @@ import { type LastVisit, visitOf } from './last-visit';
 
 const key = 'last-places-visit';
 
-/** Keeps what the places tab shows for the next start. */
+/** Saves what the places tab shows, for the next start of the app. */
 @Injectable({ providedIn: 'root' })
 export class LastVisitService {
   private readonly store = inject(StoreService);
 
-  /** Nothing when the app shows another city now. */
+  /** The last visit; null if the app now shows another city. */
   read(): Promise<LastVisit | null> {
     return readVisit<LastVisit>(this.store, key, { city: {}, categories: [{}], places: [{}] });
   }
 
-  /** Writing would hold up a start, so it waits until the page has been drawn. */
+  /** Saves the visit once the page has been drawn: writing earlier would delay the start. */
   async save(city: ActiveCity, places: ListedPlace[]): Promise<void> {
     await afterFirstContent();
     const categories = await firstNotNull(this.store.object$('categories'));

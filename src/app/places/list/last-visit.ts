@@ -4,14 +4,14 @@ import { type VisitedCity, visitedCity } from 'app/location/visited-city';
 import { CategoryType, categoriesOfBar } from 'app/search/categories/category-type';
 import type { ListedPlace } from 'app/search/places/listed-place';
 
-/** What the places tab showed when the user left the app. The next start begins with it. */
+/** The contents of the places tab when the user left the app. The next start begins with them. */
 export interface LastVisit {
   city: VisitedCity;
   categories: Categories[];
   places: ListedPlace[];
 }
 
-/** What cards and their quick links show. Hours are those of the week; a card itself finds out what holds now. */
+/** The fields that cards and their quick links need. A card finds today's hours in those of the week. */
 const cardFields = [
   'id',
   'publisherId',

@@ -4,14 +4,14 @@ import { categoriesInCity } from 'app/search/categories/categories-in-city';
 import { CategoryType, categoriesToChoose } from 'app/search/categories/category-type';
 import { type PlaceSearch, type PlaceSearchInputs, isMidpoint } from 'app/search/places/place-search.model';
 
-/** What is left of a search when the user goes to another city: no point to look around, and only what the city has. */
+/** The search after a change of city, without the point to search around and categories that the city lacks. */
 export function leaveCity(
   { filters, sort, around }: PlaceSearch,
   next: ActiveCity,
   categories: Categories[] | null,
 ): PlaceSearch {
   const isOrderOfPoint = isMidpoint(around) && sort?.field === 'location';
-  // Around a place from the web the categories of the city before stay on offer.
+  // Around a place from the web, the categories of the previous city stay available.
   const isKnown = !!categories?.length && !isWebPlace(next);
   return {
     filters: isKnown ? { ...filters, ...offered(filters, categoriesInCity(categories, next)) } : filters,
@@ -19,7 +19,7 @@ export function leaveCity(
   };
 }
 
-/** The categories and sub-categories searched for that are among those to choose from. */
+/** The chosen categories and sub-categories that the city has. */
 function offered({ categories, subCategories }: PlaceSearchInputs, inCity: Categories[]): PlaceSearchInputs {
   const choice = categoriesToChoose(inCity, CategoryType.ENTITY);
   const isOffered = (title: string, among: { title?: string | null }[]) => among.some((one) => one.title === title);

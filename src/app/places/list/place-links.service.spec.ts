@@ -22,7 +22,7 @@ it.each<Case>([
   ['e-mail', {}, { bookingProvider: 'EMAIL', type: 'EMAIL' }, 'Email', ['shareEmail', expect.anything()]],
   ['phone', { phone: '2' }, { type: 'PHONE' }, 'Phone', ['dialNumber', '2']],
   ['a form', {}, { type: 'ENQUIRY' }, null, ['openModal', 'booking', expect.anything(), undefined]],
-])('books by %s', async (_, venue, bookingConfig, bookingProvider, call) => {
+])('books a venue through %s', async (_, venue, bookingConfig, bookingProvider, call) => {
   const calls: unknown[][] = [];
   const tracked: unknown[][] = [];
   const record =

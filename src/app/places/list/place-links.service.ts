@@ -30,7 +30,7 @@ const linkNames: Record<PlaceCardEvent, string> = {
   HOURS: 'Open Hours',
 };
 
-/** Where the quick links of the cards in the places tab lead. */
+/** Handles taps on the quick links of the cards in the places tab. */
 @Injectable({ providedIn: 'root' })
 export class PlaceLinksService {
   private readonly analytics = inject(AnalyticsService);

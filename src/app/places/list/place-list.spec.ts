@@ -15,7 +15,7 @@ import { PlaceList } from './place-list';
 const location = { lat: -33.9, lon: 18.4 };
 const capeTown = { title: 'Cape Town', areas: [{ title: 'Gardens' }], location };
 
-describe('the list of the places tab', () => {
+describe('PlaceList', () => {
   const searchForPlaces = vi.fn();
   const readLastVisit = vi.fn();
   const nearest = signal<{ id: string }[]>([]);
@@ -43,7 +43,7 @@ describe('the list of the places tab', () => {
     list = TestBed.inject(PlaceList);
   });
 
-  it('follows the city, and a user who has moved', () => {
+  it('searches again when the city changes or the user has moved', () => {
     list.handleQueryParams({});
     expect(searchForPlaces).not.toHaveBeenCalled();
     store.setObject('city', capeTown);
@@ -58,7 +58,7 @@ describe('the list of the places tab', () => {
     ]);
   });
 
-  it('looks where the user looked on the map, until a city is chosen, be it the same', () => {
+  it('searches around a point of the map until the user chooses a city, even the same one', () => {
     list.handleQueryParams({});
     store.setObject('city', capeTown);
     const around = { lat: -26.2, lon: 28 };
@@ -73,7 +73,7 @@ describe('the list of the places tab', () => {
     ]);
   });
 
-  it('looks for all categories again when all venues are wanted, not when all events are', () => {
+  it('clears the category when the user wants to see all venues, but not for all events', () => {
     const wantAll = (type: CategoryType) => TestBed.inject(EventBusService).publish('all:wanted', type);
     store.setObject('city', capeTown);
     list.handleQueryParams({});
@@ -88,9 +88,9 @@ describe('the list of the places tab', () => {
   const betweenFriends = { lat: '51.5', lon: '-0.1', midpointsearch: 'true', city: 'London' };
 
   it.each<[string, () => void]>([
-    ['another address', () => list.handleQueryParams({ orderBy: 'location' })],
-    ['a tap on "Places Near Me"', () => store.setObject('city', { title: 'around me', location })],
-  ])('looks between friends, whatever is filtered, until %s leads back to the user', (_, leadBack) => {
+    ['the tab’s address changes', () => list.handleQueryParams({ orderBy: 'location' })],
+    ['the user taps "Places Near Me"', () => store.setObject('city', { title: 'around me', location })],
+  ])('searches around the midpoint between friends, with any filter, until %s', (_, leadBack) => {
     list.handleQueryParams({});
     store.setObject('city', { title: 'around me', location });
     list.handleQueryParams(betweenFriends);
@@ -105,7 +105,7 @@ describe('the list of the places tab', () => {
     ]);
   });
 
-  it('begins between friends, and in the whole city once that is chosen', () => {
+  it('starts around the midpoint between friends, and searches the whole city once the user chooses it', () => {
     store.setObject('city', capeTown);
     list.handleQueryParams(betweenFriends);
     store.setObject('city', { ...capeTown });
@@ -115,7 +115,7 @@ describe('the list of the places tab', () => {
     ]);
   });
 
-  it('leaves out the categories that another city lacks, but not what the address has asked for', () => {
+  it('drops categories that a newly chosen city lacks, but keeps the one from the tab’s address', () => {
     const inCapeTown = { 'Cape Town': { count: 9 } };
     const everywhere = { ...inCapeTown, Durban: { count: 9 } };
     const categories = [
@@ -150,16 +150,19 @@ describe('the list of the places tab', () => {
   it.each([
     { filter: {}, radii: [3, 10] },
     { filter: { km: 2 }, radii: [3, 10, 2] },
-  ])('looks further once where there is nothing around the user, but not than asked: $radii', async (given) => {
-    list.handleQueryParams({});
-    store.setObject('city', { title: 'around me', location });
-    await answered();
-    if (given.filter.km) list.change(({ filters, sort }) => ({ filters: { ...filters, ...given.filter }, sort }));
-    await answered();
-    expect(searched().map(({ km }) => km)).toEqual(given.radii);
-  });
+  ])(
+    'widens an empty search around the user once, unless the user has set the distance (km: $radii)',
+    async (given) => {
+      list.handleQueryParams({});
+      store.setObject('city', { title: 'around me', location });
+      await answered();
+      if (given.filter.km) list.change(({ filters, sort }) => ({ filters: { ...filters, ...given.filter }, sort }));
+      await answered();
+      expect(searched().map(({ km }) => km)).toEqual(given.radii);
+    },
+  );
 
-  it('looks around a place from the web closely, whatever the filters say', () => {
+  it('searches within 1 km of a place from the web, whatever the filters say', () => {
     list.handleQueryParams({});
     store.setObject('city', { title: 'Table Mountain', isFromGoogle: true, location });
     list.change(({ filters, sort }) => ({ filters: { ...filters, price: '2', km: 25 }, sort }));
@@ -169,7 +172,7 @@ describe('the list of the places tab', () => {
     ]);
   });
 
-  it('shows the places of last time when the search fails, and asks again at their end', async () => {
+  it('shows the places of the last visit if the search fails, and retries when the user reaches the end', async () => {
     const places = Array.from({ length: 8 }, (_, id) => ({ id: `${id}` }));
     readLastVisit.mockResolvedValue({ city: { title: 'Cape Town' }, categories: [], places });
     searchForPlaces.mockResolvedValue(ErrorType.ERROR);
@@ -187,7 +190,7 @@ describe('the list of the places tab', () => {
     expect(list.items()).toEqual([]);
   });
 
-  it('begins with the nearest places, unless those of last time are on view', async () => {
+  it('shows the nearest places until those of the last visit are loaded', async () => {
     searchForPlaces.mockReturnValue(new Promise(() => undefined));
     const last = [{ id: 'last' }];
     readLastVisit.mockResolvedValue({ city: { title: 'Cape Town' }, categories: [], places: last });
@@ -201,7 +204,7 @@ describe('the list of the places tab', () => {
     nearest.set([]);
   });
 
-  it('begins with the venues that another screen has found', () => {
+  it('shows the venues that another screen has found, without a search', () => {
     show(3, null);
     list.handleQueryParams({ preloadVenues: 'true' });
     store.setObject('city', capeTown);
@@ -211,7 +214,7 @@ describe('the list of the places tab', () => {
     expect(searchForPlaces).toHaveBeenCalledTimes(1);
   });
 
-  it('asks once for the next page, until the list stays short', async () => {
+  it('requests the next page once, and stops after an empty page', async () => {
     list.handleQueryParams({});
     show(20, 'second');
     list.reach(14);
@@ -225,7 +228,7 @@ describe('the list of the places tab', () => {
     expect(searchForPlaces).toHaveBeenCalledTimes(1);
   });
 
-  it('keeps filters and places when the next page fails, and asks for that page again', async () => {
+  it('keeps filters and places when the next page fails, and retries that page', async () => {
     list.handleQueryParams({ price: '2' });
     store.setObject('city', capeTown);
     await answered();
@@ -249,7 +252,7 @@ describe('the list of the places tab', () => {
     { answer: ErrorType.ERROR, failure: 'ERROR' },
     { answer: null, failure: 'ERROR' },
     { answer: ErrorType.NETWORK, failure: 'NETWORK' },
-  ])('tells $failure after $answer, and looks again once there is a connection', async (given) => {
+  ])('sets the failure $failure after the response $answer, and retries when the connection is back', async (given) => {
     searchForPlaces.mockResolvedValue(given.answer);
     list.handleQueryParams({});
     store.setObject('city', capeTown);

@@ -24,7 +24,7 @@ import type { LastVisit } from './last-visit';
 import { LastVisitService } from './last-visit.service';
 import type { PlacesTabParams } from './places-tab-params';
 
-/** With fewer venues around, the user is offered to look further. */
+/** With fewer venues than this around the user, the list offers a wider search. */
 const few = 15;
 
 /** The list of the places tab: what is searched for, where, and the venues found so far. */
@@ -35,9 +35,9 @@ export class PlaceList extends CityPlaceList {
   private readonly map = inject(MapService);
 
   readonly search = this.map.search;
-  /** Nothing while the first page is on its way. */
+  /** Null while the first page is loading. */
   readonly page = slot(this.store.list$('places'));
-  /** What the tab last showed. It stands in after a start until the first page has arrived, or while none comes. */
+  /** The tab's contents from the last visit, shown after a start until the first page is loaded. */
   readonly lastVisit = signal<LastVisit | null>(null);
   readonly items = computed(() => {
     const last = this.lastVisit()?.places;
@@ -49,7 +49,7 @@ export class PlaceList extends CityPlaceList {
     return !page || (!!page.nextToken && !this.endOfList());
   });
 
-  /** The covered city to look in where there is little around the user, or halfway between friends. */
+  /** The city for a wider search if few venues are around the user, or around the midpoint between friends. */
   readonly widerCity = computed(() => {
     const [city, page, { around }] = [this.city(), this.page(), this.search()];
     if (!isAroundMe(city) || !page || page.items.length >= few) return undefined;
@@ -65,12 +65,15 @@ export class PlaceList extends CityPlaceList {
     });
   }
 
-  /** Of the open venues, those that have closed go, and what has opened comes at the end. */
+  /**
+   * Updates a list of open venues: removes those that have closed, and adds those that have opened at the end. Any
+   * other list that is out of date is loaded again.
+   */
   override catchUp(): void {
     const isOver = (search: PlaceSearch) => isOutdated(search, this.searchedAt, this.city());
     if (!isOver(this.search())) return;
     const open = this.page()?.items.filter((place) => isOpen(place, new Date()));
-    // What was on last night has to be searched anew.
+    // Without an open venue, or if other filters depend on the day, the whole list is out of date.
     if (!open?.length || isOver(removeFilter(this.search(), 'openNow'))) return this.searchAnew();
     this.searchedAt = new Date();
     this.endOfList.set(false);
@@ -101,7 +104,7 @@ export class PlaceList extends CityPlaceList {
     super.moveTo(city);
   }
 
-  /** What the user saw last time doesn't fit another search. */
+  /** Searches again, without the places of the last visit: they don't match another search. */
   protected override searchAnew(): void {
     this.dropLastPlaces();
     if (this.store.getKey('isOffline')) void this.showLastVisit();
@@ -109,13 +112,13 @@ export class PlaceList extends CityPlaceList {
   }
 
   protected override settle(page: PagedList<ListedPlace> | null, isFirst: boolean): void {
-    // A token can come with the end of a list, too.
+    // The backend may send a token even at the end of the list. Then the next page is empty.
     this.endOfList.set(!!page && !isFirst && !page.items.length);
     if (!page) void this.showLastVisit();
     else if (isFirst && !this.searchFurther(page)) this.mergeIntoShown();
   }
 
-  /** Rows that the user sees already stay where they are. */
+  /** Replaces the places of the last visit by the first page. Rows that the user sees already stay in place. */
   private mergeIntoShown(): void {
     const [page, shown, city] = [this.page(), this.lastVisit()?.places, this.city()];
     if (page && shown?.length) this.store.setList('places', { ...page, items: keepRows(shown, page.items) });
@@ -124,7 +127,7 @@ export class PlaceList extends CityPlaceList {
     if (isMainCity && this.items().length && isPlain(this.search())) void this.lastVisits.save(city, this.items());
   }
 
-  /** The categories of the last visit stay until those of the city have arrived. */
+  /** Removes the places of the last visit. Its categories stay until those of the city are loaded. */
   private dropLastPlaces(): void {
     this.lastVisit.update((visit) => visit && { ...visit, places: [] });
   }

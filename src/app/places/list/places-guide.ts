@@ -4,7 +4,7 @@ import type { Guide } from 'app/shared/cards/guide';
 /** Shows a new user around the places tab. */
 export const placesGuide: Guide = {
   image: 'assets/image/categories/rooftop.jpg',
-  // The texts are read when the guide opens.
+  // A getter, since the texts are translated when the guide opens.
   get slideContent() {
     return [
       { title: translate('TABS.places'), content: translate('PLACES.GUIDE.filters') },

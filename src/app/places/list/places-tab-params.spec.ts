@@ -6,7 +6,7 @@ type Query = Record<string, string>;
 
 const unfiltered: PlaceSearch = { filters: { city: 'Durban', location: null, km: 5 }, sort: null };
 
-/** Where sets of parameters lead that come one after another. */
+/** The search after several addresses, one after the other. */
 function searchAfter(...queries: Query[]): PlaceSearch {
   const params = queries.map((query) => placesTabParams(convertToParamMap(query)));
   return params.reduce((search, next, position) => searchByParams(search, next, params[position - 1]), unfiltered);
@@ -18,14 +18,14 @@ describe('query parameters of the places tab', () => {
 
   it.each<[string, Query[], object]>([
     ['a category', [{ category: 'Drinks' }], { categories: ['Drinks'], subCategories: [] }],
-    ['a part of a category', [{ subCategory: 'Rooftops' }], { categories: [], subCategories: ['Rooftops'] }],
+    ['a sub-category', [{ subCategory: 'Rooftops' }], { categories: [], subCategories: ['Rooftops'] }],
     [
-      'a cuisine, which stays while nothing else is named',
+      'a cuisine, which stays if the next address names no kind of place',
       [{ category: 'Restaurants', cuisine: 'Sushi' }, { price: '2' }],
       { categories: [], cuisine: 'Sushi', price: '2' },
     ],
     [
-      'all restaurants, whatever they cook',
+      'restaurants of every cuisine again',
       [
         { category: 'Restaurants', cuisine: 'Sushi' },
         { category: 'Restaurants', price: '2' },
@@ -33,42 +33,46 @@ describe('query parameters of the places tab', () => {
       { categories: ['Restaurants'], cuisine: undefined, price: '2' },
     ],
     [
-      'a new category without the cuisine of the last',
+      'a new category without the cuisine before',
       [{ category: 'Restaurants', cuisine: 'Sushi' }, { category: 'Coffee' }],
       { categories: ['Coffee'], cuisine: undefined },
     ],
     [
-      'a part of another category',
+      'a sub-category without the cuisine before',
       [{ category: 'Restaurants', cuisine: 'Sushi' }, { subCategory: 'Rooftops' }],
       { categories: [], subCategories: ['Rooftops'], cuisine: undefined },
     ],
     [
-      'a topic in place of all else',
+      'a tag in place of all other filters',
       [
         { category: 'Drinks', cuisine: 'Thai', openNow: 'true' },
         { tag: 'sunset', category: 'Drinks', cuisine: 'Thai' },
       ],
       { tags: ['sunset'], categories: [], cuisine: null, openNow: null },
     ],
-    ['all parts again', [{ subCategory: 'Rooftops' }, {}], { subCategories: [] }],
-    ['no topic any longer', [{ tag: 'sunset' }, {}], { tags: [] }],
-    ['the same price again', [{ price: '2' }, { price: '2', category: 'Drinks' }], { price: null }],
+    ['all sub-categories again', [{ subCategory: 'Rooftops' }, {}], { subCategories: [] }],
+    ['places without the tag again', [{ tag: 'sunset' }, {}], { tags: [] }],
+    ['any price after the same price twice', [{ price: '2' }, { price: '2', category: 'Drinks' }], { price: null }],
     ['outdoor places', [{ outdoorArea: 'true' }], { outdoorArea: true }],
-    ['all places again', [{ outdoorArea: 'true' }, { price: '1' }], { outdoorArea: false }],
+    ['all places after outdoor ones', [{ outdoorArea: 'true' }, { price: '1' }], { outdoorArea: false }],
     ['open places', [{ openNow: 'true' }], { openNow: true }],
-    ['open places twice', [{ openNow: 'true' }, { openNow: 'true', price: '1' }], { openNow: false }],
+    ['all places after open ones twice', [{ openNow: 'true' }, { openNow: 'true', price: '1' }], { openNow: false }],
     [
-      'a point between friends',
+      'the midpoint between friends',
       [{ lat: '-33.9', lon: '18.4', city: 'Cape Town' }],
       { location: { lat: -33.9, lon: 18.4 }, city: 'Cape Town', km: 5 },
     ],
-    ['a point that is none', [{ lat: '-33.9', lon: 'east', city: 'Cape Town' }], { location: null, city: 'Durban' }],
+    [
+      'the city if the point is invalid',
+      [{ lat: '-33.9', lon: 'east', city: 'Cape Town' }],
+      { location: null, city: 'Durban' },
+    ],
     ['the city after a point', [{ lat: '-33.9', lon: '18.4' }, {}], { location: null, city: 'Durban' }],
   ])('ask for %s', (_, queries, filters) => {
     expect(searchedInputs(searchAfter(...queries))).toMatchObject(filters);
   });
 
-  it('keep price, order and "open now" that the user has chosen in the tab meanwhile', () => {
+  it('keep the price, order and "open now" that the user has chosen in the tab', () => {
     const chosen: PlaceSearch = { filters: { price: '2', openNow: true }, sort: { field: 'price', direction: 'asc' } };
     expect(searchByParams(chosen, { price: '2', openNow: 'true', orderBy: 'price' })).toMatchObject(chosen);
   });
@@ -80,7 +84,7 @@ describe('query parameters of the places tab', () => {
     [[{ orderBy: 'price' }, { orderBy: 'price', category: 'Drinks' }], null],
     [[{ orderBy: 'constructor' }], null],
     [[{ orderBy: 'price', lat: '0', lon: '0' }], { field: 'location', direction: 'asc' }],
-  ])('%j order by %j', (queries, sort) => expect(searchAfter(...queries).sort).toEqual(sort));
+  ])('%j sort by %j', (queries, sort) => expect(searchAfter(...queries).sort).toEqual(sort));
 
   it.each<[Query | undefined, Query, boolean]>([
     [undefined, {}, true],

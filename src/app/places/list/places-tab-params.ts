@@ -4,7 +4,7 @@ import { type PlaceSearch, sortBy } from 'app/search/places/place-search.model';
 import { pointOf, readParams } from 'app/shared/page/tab-address';
 import { chooseCategory, clearFilters } from '../chosen-filters';
 
-/** A change of one of these is a new search. */
+/** A change of one of these parameters starts a new search. */
 const searched = [
   'price',
   'orderBy',
@@ -28,21 +28,18 @@ export function placesTabParams(query: ParamMap): PlacesTabParams {
   return readParams(query, [...searched, ...others]);
 }
 
-/** A cuisine stays until an address names another kind of place. */
+/** Whether the address names a kind of place. If it doesn't, the cuisine of the last search stays. */
 const namesKind = ({ category, subCategory, cuisine }: PlacesTabParams) => !!(category || subCategory || cuisine);
 
-/**
- * Whether the parameters ask for another search than those before. The first ones always do, also when the tab has
- * written `skipReload` into its own address.
- */
+/** Whether the parameters start a new search. The first ones do, even with `skipReload`, which the tab adds. */
 export function isNewSearch(params: PlacesTabParams, before: PlacesTabParams | undefined): boolean {
   if (!before || params.skipReload) return !before;
   return searched.some((name) => params[name] !== before[name] && (name !== 'cuisine' || namesKind(params)));
 }
 
 /**
- * What the parameters make of the search so far. The second of two addresses in a row that name the same price or order,
- * or open places, takes that back; what the user has chosen in the tab stays in force.
+ * Applies the parameters to the search. Like a toggle, a price, order or `openNow` that the address before named as
+ * well is removed again. One that the user has chosen in the tab stays.
  */
 export function searchByParams(
   search: PlaceSearch,
@@ -67,7 +64,7 @@ export function searchByParams(
       ...(params.openNow && { openNow: !(before.openNow && filters.openNow), dayFilter: null }),
     },
     sort: point ? sortBy('location') : isSortField(orderBy) && !isSameOrder ? sortBy(orderBy) : null,
-    // The radius is that of the city in which the user has looked so far.
+    // Keep the radius of the city that was searched before.
     around: point && { ...point, km: search.filters.km ?? null, city: params.city ?? null },
   };
 }

@@ -44,7 +44,7 @@ const removable = [
   'vibeFilter',
 ] as const;
 
-/** For the map's code, in milliseconds. */
+/** How long to wait for the map's code, in milliseconds. */
 const longestWaitForMapCode = 10_000;
 
 /** The venues of the active city as a long list of cards. */
@@ -83,13 +83,13 @@ export class PlacesPage {
   });
   protected readonly planDayActive = slot(this.store.key$('planning-day-active'));
   protected readonly showMap = toSignal(this.map.mapState$);
-  /** `@defer` never tries again what it has failed to load: it gets the map's code when that is there. */
+  /** Whether the map's code is loaded. `@defer` never retries a failed download, so it waits for this. */
   private readonly hasMapCode = signal(false);
   protected readonly isMapOpen = computed(() => !!this.showMap() && this.hasMapCode());
 
   protected readonly city = toSignal(cityToShow(this.store));
   protected readonly filters = computed(() => this.list.search().filters);
-  /** Around a point of the map there is no limit to speak of. */
+  /** The search radius in kilometres. Null around a point of the map, where it is too large to matter. */
   protected readonly distance = computed(() => {
     const { filters, around } = this.list.search();
     if (around) return isMidpoint(around) ? around.km : null;
@@ -122,7 +122,7 @@ export class PlacesPage {
       if (this.showMap() || this.list.page()) untracked(() => void this.loadMap());
     });
 
-    // A tab out of view isn't drawn: its map would stay, and open again where the user last looked.
+    // Angular doesn't update a hidden tab: a closed map would stay there, and open again at its old position.
     const changes = inject(ChangeDetectorRef);
     this.map.mapState$
       .pipe(distinctUntilChanged(), skip(1), takeUntilDestroyed())
@@ -155,9 +155,9 @@ export class PlacesPage {
     this.map.toggleMap();
   }
 
-  /** The list takes over the filters that were chosen on the map, and with them where the user looked. */
+  /** Applies the filters that were chosen on the map to the list, and with them the place where the user looked. */
   protected onMapClosed(search: PlaceSearch): void {
-    // A user who has only looked around on the map finds the list as it was.
+    // If the user hasn't changed the filters on the map, the list stays as it was.
     if (search.filters === this.filters()) return;
     this.list.change(({ around }) =>
       isFiltered(search.filters) ? search : { ...search, around: isMidpoint(around) ? around : null },

@@ -14,7 +14,7 @@ export const clusteredSource: SourceSpecification = {
   tolerance: 0.9,
 };
 
-/** How many venues a cluster has at least, and the radius and opacity of its circle from that number on. */
+/** For each size of cluster: the smallest number of venues, the circle's radius in pixels, and its opacity. */
 const sizes = [
   [20, 30, 0.7],
   [30, 30, 0.65],
@@ -25,7 +25,7 @@ const sizes = [
   [300, 60, 0.5],
 ];
 
-/** Circles with the number of venues inside. */
+/** The map layers for clusters: circles with the number of venues inside. */
 export function clusterLayers(isDark: boolean): LayerSpecification[] {
   const [ink, paper] = isDark ? ['#FFFFFF', '#000000'] : ['#000000', '#FFFFFF'];
   const isCluster: ['has', string] = ['has', 'point_count'];
@@ -64,7 +64,7 @@ export function clusterLayers(isDark: boolean): LayerSpecification[] {
   ];
 }
 
-/** A venue without a location is left out. */
+/** The venues as points for the map. Those without a location are left out. */
 export function placePoints(places: Entity[]): FeatureCollection<Point, { id: string }> {
   return {
     type: 'FeatureCollection',

@@ -16,7 +16,7 @@ import { SharedModule } from 'app/shared/shared.module';
 const shownPictures = 3;
 const shownCategories = 3;
 
-/** A venue in short, over the map. */
+/** A summary of a venue, shown over the map. */
 @Component({
   selector: 'event-summary',
   imports: [SharedModule, AddToListButtonComponent, IsOpenPipe, SlidesComponent, SwipeDirective],

@@ -49,21 +49,21 @@ import { type MapActions, VenueMap, type View } from './venue-map';
 
 /** Time to read how many venues were found. */
 const readingMs = 600;
-/** Until the list takes the place of a map that doesn't come. */
+/** In milliseconds. A map that hasn't loaded by then closes, and the user sees the list again. */
 const longestWaitForMap = 20_000;
 const wholeCity = 10;
 const fewStreets = 14.5;
 /** In kilometres. */
 const aFewSteps = 0.1;
 
-/** The venues of the places tab on a map. It lives as long as the map is open. */
+/** The venues of the places tab on a map. The component exists only while the map is open. */
 @Component({
   selector: 'map-box',
   imports: [SharedModule, ErrorTypeComponent, MapCards],
   providers: [MapSearchService],
   templateUrl: './map-box.component.html',
   styleUrl: './map-box.component.scss',
-  encapsulation: ViewEncapsulation.None, // for the markers
+  encapsulation: ViewEncapsulation.None, // so that the styles apply to the markers
 })
 export class MapBoxComponent {
   private readonly analytics = inject(AnalyticsService);
@@ -75,11 +75,11 @@ export class MapBoxComponent {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
 
-  /** What was last searched for on the map, and where the user looked. */
+  /** The map's last search, with the point where the user looked. */
   readonly mapClosed = output<PlaceSearch>();
 
   private readonly canvas = viewChild.required<ElementRef<HTMLElement>>('canvas');
-  /** Nothing until it has loaded. */
+  /** Undefined until the map has loaded. */
   protected readonly map = signal<VenueMap | undefined>(undefined);
   private readonly view = signal<View>({ points: [] });
 
@@ -103,7 +103,7 @@ export class MapBoxComponent {
   private readonly isSignedIn = slot(this.store.key$('authenticated'));
   private readonly user = slot(this.store.object$('currentUser'));
 
-  /** Begins with the search of the places tab, and anew when the tab looks for something or somewhere else. */
+  /** Starts as the search of the places tab, and is reset to it whenever that search changes. */
   protected readonly search = linkedSignal<PlaceSearch>(() => {
     const { filters, sort, around } = this.mapService.search();
     // An area is searched as a whole; the location of any other search is a point to look around.
@@ -123,16 +123,16 @@ export class MapBoxComponent {
   private searchedAt?: Date;
 
   protected readonly places = signal<Entity[]>([]);
-  /** The venues at one address that the user has tapped, until the user looks elsewhere. */
+  /** The venues at one address that the user has tapped; null again once the user moves the map. */
   protected readonly neighbours = signal<Entity[] | null>(null);
-  /** Where the user looks, once they have zoomed in. */
+  /** The centre of the map, once the user has moved it and zoomed in. */
   protected readonly center = signal<Location | undefined>(undefined);
 
   constructor() {
     this.analytics.trackEvent('Map Opened');
     this.destroyRef.onDestroy(() => this.newest?.abort());
 
-    // The way back closes the map, but not while a venue's page covers it.
+    // The back button closes the map, but not while a venue's page covers it.
     closeOnBack(
       () => this.isVisible(),
       () => this.close(),
@@ -148,7 +148,7 @@ export class MapBoxComponent {
       const view = this.view();
       this.map()?.look(view);
       untracked(() => {
-        // The map may come after the venues, and so may the user's position.
+        // The map and the user's position may load after the venues.
         if (view.atOnce && !this.searching()) this.revealNearest();
       });
     });
@@ -156,7 +156,7 @@ export class MapBoxComponent {
     effect(() => this.map()?.showCities(this.otherCities()));
     effect(() => {
       const position = this.position();
-      // The middle of a city may stand in for the position.
+      // Until the position is known, the store may hold the centre of a city instead.
       if (position && !position.fromCity) this.map()?.showUser(this.isSignedIn() ? this.user() : null, position);
     });
   }
@@ -193,11 +193,11 @@ export class MapBoxComponent {
     const search = this.search();
     this.loadingLocation.set(true);
     const known = this.position();
-    // Below the notice of a search nobody sees the way there.
+    // During a search, an overlay covers the map, so that an animation would be invisible.
     if (known) this.view.set({ points: [known], zoom: fewStreets, atOnce: this.searching() });
     const found = await this.geolocation.getCurrentPosition(false, true);
     this.loadingLocation.set(false);
-    // The user may look somewhere else by now, or for something else.
+    // The user may have moved the map or changed the search meanwhile.
     if (this.destroyRef.destroyed || this.search() !== search) return;
     if (!found) {
       if (this.isVisible()) this.explainNoPosition();
@@ -207,7 +207,7 @@ export class MapBoxComponent {
     const isCorrected = !known || distanceBetweenCoords(known.lat, known.lon, found.lat, found.lon, 'K') > aFewSteps;
     if (isCorrected) this.view.set({ points: [found], zoom: fewStreets, atOnce: true });
     const isNear = ({ location }: Entity) => !!location && haversineDistance(location, found) <= kmAroundUser;
-    // The venues of another city are of no use here.
+    // The venues found so far may be in another city.
     if (!this.searching() && !this.places().some(isNear)) void this.find();
   }
 
@@ -251,7 +251,7 @@ export class MapBoxComponent {
     if (!signal.aborted) this.searching.set(false);
   }
 
-  /** What was open last night is closed when the user comes back in the morning. */
+  /** Searches again if the results are out of date when the user comes back to the app. */
   private catchUp(): void {
     if (isOutdated(this.search(), this.searchedAt, this.city())) void this.find();
   }
@@ -296,11 +296,11 @@ export class MapBoxComponent {
     if (!this.search().around && places.length) this.view.set({ points: pointsOf(places), atOnce: true });
   }
 
-  /** A user who looks around a point stays there, unless there is nothing to see. */
+  /** After a search around a point, zooms out to the nearest venue if no venue is visible. */
   private revealNearest(): void {
     const { around } = this.search();
     if (!around) return;
-    // They may have been found around another point, or be in another order.
+    // The venues may have been found around another point, or be sorted differently.
     const points = pointsOf(orderPlacesByCenter(this.places(), around));
     if (!points.length || this.map()?.shows(points) !== false) return;
     this.map()!.look({ points: [around, beyond(around, points[0])], atOnce: true });
@@ -311,7 +311,7 @@ export class MapBoxComponent {
     trackUserCity(this.analytics, city);
   }
 
-  /** The next search begins where the user looks now. */
+  /** After the user has moved the map, the next search is around its new centre. */
   private follow(center: Location, zoom: number): void {
     this.searchAround(center);
     this.neighbours.set(null);
@@ -325,11 +325,11 @@ export class MapBoxComponent {
 
 const pointsOf = (places: Entity[]) => places.map(({ location }) => location).filter(isNotNull);
 
-/** Half as far again: the cluster that the nearest venue is part of stands further away than the venue. */
+/** A point half as far again as the nearest venue, since the circle of its cluster may be further away. */
 const beyond = (from: Location, { lat, lon }: Location): Location => ({
   lat: lat + (lat - from.lat) / 2,
   lon: lon + (lon - from.lon) / 2,
 });
 
-/** A city without a configuration offers everything. */
+/** Whether the app has places in a city. Without a configuration, it does. */
 const hasPlaces = ({ config }: City) => config?.places ?? true;

@@ -8,7 +8,7 @@ import { orderPlacesByCenter } from './order-places-by-center';
 
 const most = 20;
 
-/** The venues nearest to where the user looks, as a row of cards that keeps in step with the map. */
+/** Cards for the venues nearest to the map's centre. The map follows a swipe, and the cards follow the map. */
 @Component({
   selector: 'map-cards',
   imports: [SharedModule, Carousel, CarouselSlide, IsOpenPipe],
@@ -19,7 +19,7 @@ export class MapCards {
   readonly places = input.required<Entity[]>();
   readonly center = input<Location>();
 
-  /** Only a swipe of the user leads to a venue, not a row that moves by itself. */
+  /** The venue that the user has swiped to. A row that moves because of the map emits nothing. */
   readonly swipe = output<Entity>();
   readonly choose = output<Entity>();
 
@@ -27,7 +27,7 @@ export class MapCards {
     const center = this.center();
     return center ? orderPlacesByCenter(this.places(), center) : this.places();
   });
-  /** The cards stay as long as the venues are the same and the nearest one is among the cards. */
+  /** The cards stay the same while the venues do, and while the nearest venue is among the cards. */
   protected readonly placesCrop = linkedSignal<Entity[], Entity[]>({
     source: this.nearest,
     computation: (nearest, previous) =>

@@ -5,18 +5,18 @@ import { applyMapFilters, removeCategory } from './map-filters';
 
 const search: PlaceSearch = { filters: {}, sort: null, around: { lat: 1, lon: 2 } };
 
-describe('the filters of the map', () => {
-  it('leave the place where the user looks', () => {
+describe('map filters', () => {
+  it('keep the point to search around', () => {
     expect(applyMapFilters(search, noFilters).around).toEqual({ lat: 1, lon: 2 });
   });
 
-  it('know venues that are open late when they are opened again', () => {
+  it('are passed back to the filter modal with "open late"', () => {
     const late = applyMapFilters(search, { ...noFilters, openLate: true });
     expect(late.filters.dayFilter).toMatchObject({ gte: 0, lte: 6, type: 'close' });
     expect(filtersInForce(late, false)).toMatchObject({ openLate: true, openNow: false });
   });
 
-  it('lose a category by its title', () => {
+  it('can drop a single category by its title', () => {
     const filters = { categories: ['Drinks', 'Coffee'], subCategories: ['Wine Bars', 'Roasteries'] };
     expect(removeCategory({ filters, sort: null }, 'Wine Bars').filters).toEqual({
       categories: ['Drinks', 'Coffee'],

@@ -2,7 +2,10 @@ import type { PlaceSearch } from 'app/search/places/place-search.model';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { applyFilters } from '../chosen-filters';
 
-/** Filters as the places tab does, but the user goes on looking at the same place, and midnight itself is late. */
+/**
+ * Applies the filter modal's result as the places tab does, but keeps the point to search around, and counts venues
+ * that close at midnight as open late.
+ */
 export function applyMapFilters(search: PlaceSearch, values: SearchFilterValues): PlaceSearch {
   const { filters, sort } = applyFilters(search, values, false);
   const dayFilter = values.openLate ? { ...filters.dayFilter!, gte: 0 } : filters.dayFilter;

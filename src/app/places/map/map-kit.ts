@@ -2,7 +2,7 @@ import { mapRequest } from './map-request';
 
 const folder = new URL('assets/map', document.baseURI).href;
 
-/** The map library with its styles. It is large, so it comes with the first map only. */
+/** Loads the map library with its styles. They are large, so only the first map loads them. */
 export async function loadMapKit() {
   const [kit] = await Promise.all([import('maplibre-gl'), loadStyles(`${folder}/maplibre-gl.css`)]);
   kit.setWorkerUrl(`${folder}/maplibre-gl-worker.mjs`);
@@ -13,7 +13,7 @@ export async function loadMapKit() {
 
 export type MapKit = Awaited<ReturnType<typeof loadMapKit>>;
 
-/** An empty map, as soon as its style is known. Fails without WebGL2, and when the style can't be loaded or is given up. */
+/** Opens an empty map. Rejects without WebGL2, if the style can't be loaded, or when `giveUp` aborts. */
 export async function openMap(kit: MapKit, container: HTMLElement, style: string, giveUp: AbortSignal) {
   giveUp.throwIfAborted();
   const map = new kit.Map({

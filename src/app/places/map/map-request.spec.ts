@@ -1,7 +1,7 @@
 import { environment } from 'environments/environment';
 import { mapRequest } from './map-request';
 
-describe('addresses of the map service', () => {
+describe('mapRequest', () => {
   const { address, publicToken } = environment.mapbox;
 
   it.each([
@@ -10,11 +10,11 @@ describe('addresses of the map service', () => {
     ['mapbox://sprites/mapbox/dark-v10@2x.png', '/styles/v1/mapbox/dark-v10/sprite@2x.png?'],
     ['mapbox://fonts/mapbox/DIN Pro Bold/0-255.pbf', '/fonts/v1/mapbox/DIN Pro Bold/0-255.pbf?'],
     ['mapbox://mapbox.streets-v8,mapbox.terrain-v2', '/v4/mapbox.streets-v8,mapbox.terrain-v2.json?'],
-  ])('%s', (url, path) => {
+  ])('expands %s', (url, path) => {
     expect(mapRequest(url)).toEqual({ url: `${address}${path}access_token=${publicToken}` });
   });
 
-  it('get the token, and no others do', () => {
+  it('adds the token to no other address', () => {
     const url = 'https://tiles.example/1/2/3.pbf?from=mapbox://styles';
     expect(mapRequest(url)).toEqual({ url });
   });

@@ -3,8 +3,9 @@ import { environment } from 'environments/environment';
 const { address, publicToken } = environment.mapbox;
 
 /**
- * Styles name the map service's files in short: "mapbox://styles/mapbox/light-v10", "mapbox://fonts/...",
- * "mapbox://sprites/..." and, for what is drawn, "mapbox://mapbox.mapbox-streets-v8". Other addresses pass unchanged.
+ * Replaces the short addresses in map styles by full ones with the access token. They look like
+ * "mapbox://styles/mapbox/light-v10", "mapbox://fonts/...", "mapbox://sprites/..." or, for the map's data,
+ * "mapbox://mapbox.mapbox-streets-v8". Other addresses stay as they are.
  */
 export function mapRequest(url: string): { url: string } {
   const [, kind, path, query] = /^mapbox:\/\/([^/?]+)([^?]*)\??(.*)$/.exec(url) ?? [];

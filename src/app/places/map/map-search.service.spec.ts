@@ -11,7 +11,7 @@ const there = { lat: -26.2, lon: 28.05 };
 const anything: PlaceSearch = { filters: {}, sort: null };
 const running = () => new AbortController().signal;
 
-describe('the search of the map', () => {
+describe('MapSearchService', () => {
   const send = vi.fn();
   let store: StoreService;
   let map: MapSearchService;
@@ -37,9 +37,9 @@ describe('the search of the map', () => {
   it.each([
     { where: 'a city', city: capeTown, around: null, filter: { city: 'Cape Town', km: 200 } },
     { where: 'an area', city: seaPoint, around: null, filter: { city: 'Cape Town', area: 'Sea Point' } },
-    { where: 'a point in any city', city: capeTown, around: there, filter: { location: there, km: 100 } },
-    { where: 'no city yet', city: null, around: null, filter: { km: 200 } },
-  ])('looks in $where', async ({ city, around, filter }) => {
+    { where: 'all cities around a point', city: capeTown, around: there, filter: { location: there, km: 100 } },
+    { where: 'everywhere while there is no city', city: null, around: null, filter: { km: 200 } },
+  ])('searches $where', async ({ city, around, filter }) => {
     store.setObject('city', city);
     send.mockResolvedValue(page(1));
     const area = city === seaPoint && { city: 'Cape Town', area: 'Sea Point', location: here, km: 2 };
@@ -48,7 +48,7 @@ describe('the search of the map', () => {
     expect(inputs()[0].filter?.city).toBe(filter.city);
   });
 
-  it('goes on while pages come nearly full, with the filters it began with', async () => {
+  it('requests further pages while they are nearly full, always with the first filters', async () => {
     send.mockResolvedValueOnce(page(321, 'second')).mockResolvedValueOnce(page(320, 'third'));
     const tab: PlaceSearch = { filters: { price: '2' }, sort: null };
     const search = map.searchForPlaces(tab, running());
@@ -61,7 +61,7 @@ describe('the search of the map', () => {
     ]);
   });
 
-  it('leaves out what is closed when asked for open venues', async () => {
+  it('leaves out closed venues for the filter "open now"', async () => {
     const fullDay = { fullDay: true };
     const always = { monday: fullDay, tuesday: fullDay, wednesday: fullDay, thursday: fullDay, friday: fullDay };
     const items = [{ id: 'open', openHours: { ...always, saturday: fullDay, sunday: fullDay } }, { id: 'unknown' }];
@@ -72,7 +72,7 @@ describe('the search of the map', () => {
     expect(found.map(({ id }) => id)).toEqual(['open']);
   });
 
-  it('stops asking and counting when it is given up', async () => {
+  it('stops requesting and counting when the search is aborted', async () => {
     const given = new AbortController();
     send.mockResolvedValue(page(400, 'more'));
     const search = map.searchForPlaces(anything, given.signal);
@@ -81,7 +81,7 @@ describe('the search of the map', () => {
     expect([send.mock.calls.length, map.placesCount()]).toEqual([1, 0]);
   });
 
-  it('shows what it has when a later page fails, and tells when there is nothing', async () => {
+  it('returns the venues found so far if a later page fails, and the failure if there are none', async () => {
     const failure = { errors: [{ message: 'Network Error' }] };
     send.mockResolvedValueOnce(page(400, 'more')).mockRejectedValue(failure);
     expect(await map.searchForPlaces(anything, running())).toHaveLength(400);

@@ -13,7 +13,7 @@ import { type PlaceSearch, type PlaceSearchInputs, searchedInputs, sortBy } from
 import { withWeekday } from 'app/search/places/search-day';
 
 const pageSize = 400;
-/** A page that is less full is the last one worth asking for. */
+/** After a page with fewer venues, no further page is requested. */
 const nearlyFull = 0.8 * pageSize;
 
 type Found = PagedList<Entity> | ErrorType | null | undefined;
@@ -23,10 +23,10 @@ type Found = PagedList<Entity> | ErrorType | null | undefined;
 export class MapSearchService extends ApiService {
   private readonly store = inject(StoreService);
 
-  /** How many the search under way has found so far. */
+  /** The number of venues that the running search has found so far. */
   readonly placesCount = signal(0);
 
-  /** An aborted search asks for no further page and counts no more. */
+  /** Finds all venues, page by page. After an abort, no further page is requested or counted. */
   async searchForPlaces(search: PlaceSearch, signal: AbortSignal): Promise<Entity[] | ErrorType> {
     const inputs = mapInputs(search, this.store.getObject('city'));
     const place = { location: inputs.location };
@@ -48,7 +48,7 @@ export class MapSearchService extends ApiService {
   }
 }
 
-/** Looks in an area or around a point as far as the places tab does, else in the whole city. */
+/** The filters to send. An area or a point has the radius of the places tab; a city is searched as a whole. */
 function mapInputs(search: PlaceSearch, city: ActiveCity | null): PlaceSearchInputs {
   const wholeCity = !search.around &&
     !isArea(city) && { city: cityToSearchIn(city), location: city?.location, km: 200 };

@@ -4,7 +4,7 @@ import { GeolocationService } from 'app/location/geolocation.service';
 import { firstValueFrom } from 'rxjs';
 import { MapService } from './map.service';
 
-describe('the state of the map', () => {
+describe('MapService', () => {
   const getCurrentPosition = vi.fn();
   const isGeolocationPermission = vi.fn();
 
@@ -12,16 +12,28 @@ describe('the state of the map', () => {
 
   it.each([
     { does: 'opens and finds the user', permitted: true, calls: [undefined], isOpen: true, asked: 1 },
-    { does: 'leaves a user alone who has refused', permitted: false, calls: [undefined], isOpen: true, asked: 0 },
     {
-      does: 'leaves a user alone who has turned the location off',
+      does: 'opens without the position of a user who has refused it',
+      permitted: false,
+      calls: [undefined],
+      isOpen: true,
+      asked: 0,
+    },
+    {
+      does: 'opens without the position of a user who has turned it off in the app',
       permitted: true,
       allowLocation: false,
       calls: [undefined],
       isOpen: true,
       asked: 0,
     },
-    { does: 'closes without asking again', permitted: true, calls: [undefined, undefined], isOpen: false, asked: 1 },
+    {
+      does: 'closes without finding the user again',
+      permitted: true,
+      calls: [undefined, undefined],
+      isOpen: false,
+      asked: 1,
+    },
     { does: 'stays closed', permitted: true, calls: [false], isOpen: false, asked: 0 },
   ])('$does', async ({ permitted, allowLocation = true, calls, isOpen, asked }) => {
     isGeolocationPermission.mockResolvedValue(permitted);

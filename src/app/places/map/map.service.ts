@@ -6,7 +6,7 @@ import { mayLookForUser } from 'app/location/location-switch';
 import { everything, isMidpoint } from 'app/search/places/place-search.model';
 import { BehaviorSubject } from 'rxjs';
 
-/** Whether the places tab shows its map, and what the tab looks for. */
+/** Holds whether the places tab shows its map, and the tab's search. */
 @Injectable({ providedIn: 'root' })
 export class MapService {
   private readonly store = inject(StoreService);
@@ -15,22 +15,22 @@ export class MapService {
   private readonly open = new BehaviorSubject(false);
   readonly mapState$ = this.open.asObservable();
 
-  /** What the places tab searches for. The map begins with the same search. */
+  /** The search of the places tab. The map starts with the same one. */
   readonly search = signal(everything);
-  /** What the point is called around which the tab looks, if it does. */
+  /** The name of the point around which the tab searches; empty if it searches a city. */
   readonly pointName = computed(() => {
     const { around } = this.search();
     return around && translate(isMidpoint(around) ? 'DISCOVER.MODALS.BETWEEN_FRIENDS.heading' : 'PLACES.mapArea');
   });
 
-  /** Without a value the state is flipped, and a map that opens finds out where the user is. */
+  /** Opens or closes the map, or toggles it without a value. Toggling it open also finds the user's position. */
   toggleMap(open?: boolean): void {
     const isOpening = open === undefined && !this.open.value;
     if (isOpening) void this.findUser();
     this.open.next(open ?? isOpening);
   }
 
-  /** A user who has refused isn't asked again with every map. */
+  /** Finds the user's position, if the user has allowed that. Opening the map never asks for the permission. */
   private async findUser(): Promise<void> {
     const mayLook = (await mayLookForUser(this.store)) && (await this.geolocation.isGeolocationPermission());
     if (mayLook) await this.geolocation.getCurrentPosition();

@@ -34,7 +34,7 @@ function button(kind: string, picture: string | null, title: string | null | und
   return element;
 }
 
-/** The map moves the element itself, so that only what is inside may be animated. */
+/** Creates a marker. The map library moves the element itself, so only its contents may be animated. */
 function marker(kind: string, picture: string | null, tag = 'div'): HTMLElement {
   const element = document.createElement(tag);
   element.className = `marker ${kind}`;

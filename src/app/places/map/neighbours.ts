@@ -1,6 +1,6 @@
 import type { Entity } from 'app/api/models/entity';
 
-/** By each venue's id, all venues at its address: no zoom tells them apart. Those without a location are left out. */
+/** Maps the id of each venue with a location to all venues at its address, which no zoom can separate. */
 export function neighboursById(places: Entity[]): Map<string, Entity[]> {
   const byAddress = new Map<string, Entity[]>();
   const byId = new Map<string, Entity[]>();

@@ -9,21 +9,21 @@ import { type MapKit, loadMapKit, openMap } from './map-kit';
 import { getCityMarker, getCustomMarker, getNeighboursMarker, getUserMarker } from './markers';
 import { neighboursById } from './neighbours';
 
-/** What the user does on the map. */
+/** Callbacks for the user's actions on the map. */
 export interface MapActions {
   openPlace(place: Entity): void;
-  /** Several venues at one address. */
+  /** Opens several venues at one address. */
   openNeighbours(places: Entity[]): void;
   openCity(city: City): void;
-  /** The user looks somewhere else, or closer. */
+  /** The user has moved the map or zoomed in or out. */
   moveTo(centre: Location, zoom: number): void;
 }
 
-/** What the map shows: several points together, or one, which keeps the zoom unless another is given. */
+/** The part of the map to show: several points together, or one. One point keeps the zoom unless another is given. */
 export interface View {
   points: Location[];
   zoom?: number;
-  /** Jumps there without an animation. */
+  /** Whether to jump there without an animation. */
   atOnce?: boolean;
 }
 
@@ -31,9 +31,9 @@ const clearOfControls = { top: 110, bottom: 180, left: 40, right: 40 };
 
 type Markers = Map<string, Marker>;
 
-/** The map itself, with venues that gather in clusters, the user and other cities. */
+/** The map with its markers: venues, which form clusters, the user and other cities. */
 export class VenueMap {
-  /** By each venue's id, all venues at its address. */
+  /** Maps each venue's id to all venues at its address. */
   private places = new Map<string, Entity[]>();
   private readonly markers: Markers = new Map();
   private markersOnScreen = new Set<string>();
@@ -60,7 +60,7 @@ export class VenueMap {
     map.on('mouseleave', circles, () => (map.getCanvas().style.cursor = ''));
     map.on('render', () => this.alignMarkers());
     map.on('idle', () => this.letFocusIn());
-    // Movements that the user hasn't caused come without an event of the screen.
+    // Only movements that the user has caused have an `originalEvent`.
     map.on('moveend', ({ originalEvent }) => originalEvent && this.reportView());
   }
 
@@ -94,7 +94,7 @@ export class VenueMap {
     this.map.fitBounds(box, { padding: clearOfControls, maxZoom: 16, animate: !atOnce });
   }
 
-  /** Whether any of the points is in sight, and not below the controls. */
+  /** Whether any of the points is visible, and not below the controls. */
   shows(points: Location[]): boolean {
     const { clientWidth, clientHeight } = this.map.getContainer();
     const { top, bottom, left, right } = clearOfControls;
@@ -116,7 +116,7 @@ export class VenueMap {
     const center = (geometry as GeoJSON.Point).coordinates as [number, number];
     const places = this.map.getSource<GeoJSONSource>(source)!;
     const cluster = properties!['cluster_id'] as number;
-    // A cluster that has just gone has nothing to come apart into.
+    // The request fails if the cluster has just disappeared.
     const [first] = await places.getClusterLeaves(cluster, 1, 0).catch(() => []);
     const neighbours = this.places.get(first?.properties!['id'] as string);
     if (neighbours?.length === properties!['point_count']) return this.actions.openNeighbours(neighbours!);
@@ -124,7 +124,7 @@ export class VenueMap {
     if (zoom) this.map.easeTo({ center, zoom }, { originalEvent });
   }
 
-  /** Venues outside clusters are elements on the map. One venue may come several times, from neighbouring tiles. */
+  /** Shows markers for the venues outside clusters. Neighbouring map tiles may contain the same venue twice. */
   private alignMarkers(): void {
     if (!this.map.isSourceLoaded(source)) return;
     const features = this.map.querySourceFeatures(source, { filter: ['!', ['has', 'point_count']] });
@@ -137,7 +137,7 @@ export class VenueMap {
     this.markersOnScreen = new Set(single.keys());
   }
 
-  /** Keeps the markers, so that they are there at once when the user comes back to them. */
+  /** Returns the marker of an address. It is cached, to be visible at once when the user comes back to it. */
   private keptMarker(id: string, places: Entity[]): Marker {
     const kept = this.markers.get(id);
     if (kept) return kept;
@@ -152,7 +152,7 @@ export class VenueMap {
     return marker;
   }
 
-  /** The keyboard leads only to the markers in sight, not to cities a continent away. */
+  /** Lets the keyboard reach only the visible markers, not cities a continent away. */
   private letFocusIn(): void {
     const bounds = this.map.getBounds();
     for (const marker of [...this.markers.values(), ...this.cityMarkers])

@@ -1,6 +1,6 @@
 import { names } from 'app/api/enums/names';
 
-/** What a venue card's quick links ask for. */
+/** The quick links of a venue's card. */
 export const PlaceCardEvent = names(
   'MENU',
   'DIRECTIONS',

@@ -19,7 +19,7 @@ import type { PlaceCardEvent } from './place-card-event';
 const picturesPerCard = 3;
 const doubleTapMs = 350;
 
-/** A venue in the list of venues; a tap beside its quick links is left to the list. */
+/** The card of a venue in a list. A tap outside its quick links is left to the list. */
 @Component({
   selector: 'place-card',
   imports: [SharedModule, CardPicturesComponent, DistanceToPipe, IsOpenPipe, OpenHoursTodayPipe],
@@ -53,7 +53,7 @@ export class PlaceCardComponent {
   protected readonly canStaySafe = computed(() => !!this.place().venueSafetyData?.title);
 
   constructor() {
-    // A newer record of the venue is not another one.
+    // Reloading the record of the same venue must not count it again.
     const id = computed(() => this.place().id);
     effect(() => {
       id();
@@ -64,7 +64,7 @@ export class PlaceCardComponent {
 
   protected choose(tap: Event, event: PlaceCardEvent): void {
     tap.stopPropagation();
-    // Once a place is planned, the other links move up under the finger.
+    // After a place is added to the plan, the other links move up under the finger: ignore a double tap.
     if (tap.timeStamp - this.plannedAt < doubleTapMs) return;
     if (event === 'DAY_PLAN') this.plannedAt = tap.timeStamp;
     this.placeEvent.emit(event);

@@ -33,7 +33,7 @@ describe('categories bar', () => {
     await set('categories', categories);
   });
 
-  it('shows what belongs to its type, also when the city changes', async () => {
+  it('shows the categories of its type, also when the city changes', async () => {
     expect(texts(chips())).toEqual(['Drinks', 'Coffee']);
     await set('categories', categories.slice(1));
     expect(texts(chips())).toEqual(['Coffee']);
@@ -41,7 +41,7 @@ describe('categories bar', () => {
     expect(texts(chips())).toEqual(['Comedy']);
   });
 
-  it('takes a choice back at the second tap, and follows the page', async () => {
+  it('deselects a category on the second tap, and selects the one that the page sets', async () => {
     chips()[1].click();
     await fixture.whenStable();
     expect(pressed()).toEqual(['Coffee']);
@@ -55,7 +55,7 @@ describe('categories bar', () => {
   });
 });
 
-it('draws an icon by its name, else that of the kind', () => {
+it('categoryIcon returns the icon of that name, or else the default one for venues or events', () => {
   const venue = categoryIcon(null, 'ENTITY');
   const event = categoryIcon(null, 'EVENT');
   expect(venue).not.toBe(event);

@@ -41,7 +41,7 @@ export class CategoriesBarComponent {
   readonly type = input<CategoryType>(CategoryType.ENTITY);
   readonly selectedCategory = input<string | null>();
 
-  /** None when the chosen category was tapped again. */
+  /** The title of the chosen category; null if the user has tapped it again. */
   readonly categorySelected = output<string | null>();
 
   protected readonly shown = computed(() =>
@@ -52,7 +52,7 @@ export class CategoriesBarComponent {
   );
   protected readonly selected = linkedSignal(this.selectedCategory);
 
-  /** The category that a tap has chosen: the row then stays under the finger. */
+  /** The category that the user has tapped. The row doesn't scroll to it, and so stays under the finger. */
   private tapped?: string | null;
 
   private readonly chips = viewChildren<ElementRef<HTMLElement>>('chip');
@@ -64,7 +64,7 @@ export class CategoriesBarComponent {
       const position = this.shown().findIndex(({ title }) => title === chosen);
       const [first, chip] = [this.chips()[0], this.chips()[position]].map((ref) => ref?.nativeElement);
       if (chosen !== this.tapped) this.tapped = undefined;
-      // A page that is still hidden can't scroll.
+      // A hidden row can't scroll yet.
       if (chip && !this.tapped)
         onCleanup(whenVisible(row, () => (row.scrollLeft = chip.offsetLeft - first.offsetLeft)));
     });

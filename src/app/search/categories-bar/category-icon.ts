@@ -58,7 +58,7 @@ const drawings = new Map([
   ['transporter', mdiUfo],
 ]);
 
-/** The drawing for a category's icon name, which the records write with hyphens. */
+/** The icon for a category. The backend writes icon names with hyphens. */
 export function categoryIcon(name: string | null | undefined, type: CategoryType): string {
   const drawing = drawings.get(name?.replaceAll('-', '_') ?? '');
   return drawnIcon(drawing ?? (type === CategoryType.ENTITY ? mdiHome : mdiCalendar));

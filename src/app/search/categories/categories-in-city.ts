@@ -10,7 +10,7 @@ export function categoriesInCity(categories: Categories[], city: ActiveCity | nu
   const parentCity = isArea(city) ? city.parentCity : undefined;
   if (!title || title === 'around me' || (parentCity ?? title) === uncountedCity) return categories;
 
-  // The venues of a district are counted in the areas that it holds.
+  // The backend counts the venues of a district under the areas within it.
   const areas = isArea(city) ? [city, ...(city.areas ?? [])] : [];
   const countOf = (counts: CategoryCityCount | null | undefined) =>
     parentCity

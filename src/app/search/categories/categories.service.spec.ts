@@ -33,7 +33,7 @@ describe('CategoriesService', () => {
 
   afterEach(() => vi.restoreAllMocks());
 
-  it('orders the categories by priority and makes their pictures addresses, once per run', async () => {
+  it('sorts the categories by priority and encodes the names of their pictures, with a single request', async () => {
     answer(
       { title: 'Last', priority: -1 },
       { title: 'None' },
@@ -48,7 +48,7 @@ describe('CategoriesService', () => {
     expect((await service.listCategories())?.[2].subCategories?.[0].image).toBe('a+b++c.jpg');
   });
 
-  it('follows the city, but not to a place from the web', async () => {
+  it('shows the categories of the active city, but keeps them for a place from the web', async () => {
     answer(drinks, wineFarms);
     store.setObject('city', { title: 'Paarl' });
     await service.getCategories();
@@ -60,7 +60,7 @@ describe('CategoriesService', () => {
     expect(shown()).toEqual(['Drinks']);
   });
 
-  it('takes the saved categories when the backend cannot be reached', async () => {
+  it('uses the saved categories if the request fails', async () => {
     send.mockRejectedValue({ errors: [{ message: 'Network Error' }] });
     const saved = { ...drinks, categoryCityCount: { 'Cape Town': { count: 5 } } };
     store.setLocalDatabaseItem('allCategories', 'object', [saved]);
@@ -72,7 +72,7 @@ describe('CategoriesService', () => {
   it.each([
     ['city', () => store.setObject('city', { title: 'Cape Town' })],
     ['connection', () => [true, false].forEach((isOffline) => store.setKey('isOffline', isOffline))],
-  ])('tries again with the next %s when there are no saved ones either', async (_, change) => {
+  ])('retries with the next %s if there are no saved categories', async (_, change) => {
     send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
     await service.getCategories();
     answer(drinks);
@@ -87,7 +87,7 @@ describe('CategoriesService', () => {
     expect(shown()).toEqual(['Drinks']);
   });
 
-  it('does not let an answer without categories replace the saved ones', async () => {
+  it('keeps the saved categories if the response has none', async () => {
     const persist = vi.spyOn(store, 'setObject');
     answer();
     await service.getCategories();

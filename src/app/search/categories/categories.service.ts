@@ -37,7 +37,7 @@ export class CategoriesService extends ApiService {
     combineLatest([this.allCategories$, city$]).subscribe(([categories, city]) =>
       this.store.setObject('categories', categoriesInCity(categories, city)),
     );
-    // If the start had no answer, we also try again whenever the city changes.
+    // If loading failed when the app started, try again whenever the city changes.
     city$.pipe(filter(isNotNull)).subscribe(() => void this.getCategories());
   }
 
@@ -91,7 +91,7 @@ export class CategoriesService extends ApiService {
     };
   }
 
-  /** If a text can't be read, only its own category goes without counts. */
+  /** Reads the number of venues by city from JSON. If that is invalid, only this category has no numbers. */
   private readCounts(text: string | null | undefined): SubCategory['categoryCityCount'] {
     if (!text) return null;
     try {

@@ -1,16 +1,16 @@
 import { names } from 'app/api/enums/names';
 import type { Categories } from 'app/api/models/categories';
 
-/** Whose categories a screen shows: those of venues or those of events. */
+/** The kind of categories that a screen shows: those of venues or those of events. */
 export const CategoryType = names('ENTITY', 'EVENT');
 export type CategoryType = keyof typeof CategoryType;
 
-/** What the categories bar offers. */
+/** The categories in the categories bar. */
 export function categoriesOfBar(categories: Categories[], type: CategoryType): Categories[] {
   return categories.filter((category) => !category.isHidden && category.type === type);
 }
 
-/** What a user can choose from elsewhere: some of these are not in the bar. */
+/** The categories to choose from on other screens. Some of them aren't in the categories bar. */
 export function categoriesToChoose(categories: Categories[], type: CategoryType): Categories[] {
   return categories.filter((category) => !category.isHidden && [type, `${type}_ADMIN`].includes(category.type ?? ''));
 }

@@ -1,2 +1,2 @@
-/** What the category chooser answers, in titles: everything, or one category with at most one of its sub-categories. */
+/** The result of the category chooser, in titles: everything, or a category with at most one sub-category. */
 export type CategoryChoice = 'All' | { categories: string[]; subCategories?: string[] };

@@ -70,7 +70,7 @@ describe('category chooser', () => {
       ['Category', 'sub-category'],
     ],
     [{ subCategory: 'drinks' }, ['Rooftops'], { categories: ['Rooftops'] }, ['Category']],
-  ])('answers %j and the taps %j with %j', async (inputs, taps, answer, counted) => {
+  ])('with the inputs %j, taps on %j close the chooser with %j', async (inputs, taps, answer, counted) => {
     await open(inputs);
     for (const title of taps) await tap(title);
     expect(closeModal.mock.calls).toEqual([[answer]]);
@@ -81,12 +81,12 @@ describe('category chooser', () => {
     [{ subCategory: 'drinks' }, ['Wine Bars', 'Rooftops']],
     [{ subCategory: 'Wine Farms' }, []],
     [{ subCategory: 'All Categories' }, ['Drinks', 'Wine Farms', 'Instagram Worthy']],
-  ])('offers for %j: %j', async (inputs, offered) => {
+  ])('with the inputs %j, offers %j', async (inputs, offered) => {
     await open(inputs);
     expect(titles()).toEqual([all, ...offered]);
   });
 
-  it('finds categories and sub-categories, which are then the final choice', async () => {
+  it('finds categories and sub-categories by text, and closes when the user taps one', async () => {
     await open({ showSubCategories: true });
     for (const text of ['WINE', 'wines']) {
       await type(text);
@@ -101,7 +101,7 @@ describe('category chooser', () => {
     expect(closeModal.mock.calls).toEqual([[{ categories: ['drinks'] }]]);
   });
 
-  it('opens at the category in force, and forgets it on the way back', async () => {
+  it('opens at the current category, and goes back to all categories', async () => {
     await open({ showSubCategories: true, currentCategory: 'drinks' });
     expect([question(), titles()[0], field().disabled]).toEqual(['What kind of drinks?', 'Any Drinks', true]);
     element().querySelector<HTMLElement>('ion-button')!.click();

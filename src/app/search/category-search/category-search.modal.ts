@@ -12,7 +12,7 @@ import { finder } from '../search-words';
 import type { CategoryChoice } from './category-choice';
 import { type CategoryTile, asTile } from './category-tiles';
 
-/** Lets the user choose a category by its picture, and then one of its sub-categories. Answers a `CategoryChoice`. */
+/** Lets the user choose a category by its picture, and then a sub-category. The result is a `CategoryChoice`. */
 @Component({
   selector: 'search',
   imports: [SharedModule],
@@ -26,11 +26,11 @@ export class CategorySearchComponent {
   private readonly analytics = inject(AnalyticsService);
 
   readonly type = input<CategoryType>(CategoryType.ENTITY);
-  /** After a category, the user also chooses a sub-category. */
+  /** Whether the user also chooses a sub-category. */
   readonly showSubCategories = input(false);
   /** The category whose sub-categories show first. */
   readonly currentCategory = input<string | null>();
-  /** The category whose sub-categories take the place of the categories. */
+  /** The category whose sub-categories are shown in place of all categories. */
   readonly subCategory = input<string | null>();
   readonly hideBack = input(false);
 
@@ -49,7 +49,7 @@ export class CategorySearchComponent {
   protected readonly mainCategory = linkedSignal<CategoryTile | undefined>(() =>
     this.tiles().find(({ title }) => title === this.currentCategory()),
   );
-  /** The second panel shows only while there are sub-categories. */
+  /** The sub-categories in the second panel; null while that is hidden. */
   protected readonly subCategories = computed(() => {
     const subCategories = this.showSubCategories() && this.mainCategory()?.subCategories;
     return subCategories && subCategories.length ? subCategories : null;
@@ -86,7 +86,7 @@ export class CategorySearchComponent {
   }
 }
 
-/** Categories and sub-categories side by side, by their own titles. */
+/** The categories and sub-categories whose own titles match the text, in one list. */
 function tilesWith(text: string, tiles: CategoryTile[]): CategoryTile[] {
   const isIn = finder(text);
   return tiles.flatMap((tile) => [tile, ...(tile.subCategories ?? [])].filter(({ title }) => isIn(title)));

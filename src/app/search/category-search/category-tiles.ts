@@ -2,7 +2,7 @@ import type { Categories } from 'app/api/models/categories';
 import { translate } from 'app/core/language/texts';
 
 export interface CategoryTile extends Categories {
-  /** Shown in place of the title, by which searches know the category. */
+  /** Shown instead of the title, which searches need unchanged. */
   displayTitle?: string;
 }
 

@@ -7,7 +7,7 @@ export interface CardMedia {
   items: (VideoAsset | string)[];
 }
 
-/** Stands for venues without pictures. */
+/** The picture for venues without any. */
 export const defaultPicture = 'Dezodidavezed-1620934984927.jpeg';
 
 /** A venue's finished videos, then its pictures or the default one. */

@@ -4,17 +4,17 @@ import type { PagedList } from 'app/api/models/paged-list';
 import { takesBookings } from 'app/bookings/ways/booking-way';
 import { pictureAddress } from 'app/shared/media/media-address';
 
-/** A venue with what its cards show. */
+/** A venue with the additional fields that its cards show. */
 export interface ListedPlace extends Entity {
   showMenu?: boolean;
   canBook?: boolean;
-  /** Addresses. */
+  /** The addresses of pictures. */
   cardImages?: string[];
-  /** Its offers; `offers` holds the rewards. */
+  /** The venue's special offers. The field `offers` holds its rewards. */
   activeOffers?: Pick<PagedList<SpecialOffer>, 'items'> | null;
 }
 
-/** `categoryImage` gives the picture key of a category, which stands in for a venue without pictures. */
+/** Adds the fields for cards. `categoryImage` returns a category's picture key, for venues without pictures. */
 export function listedPlace(place: Entity, categoryImage: (title: string) => string | null | undefined): ListedPlace {
   const { menu, menuImages, menuUrlList, menuPDFList, images, categories } = place;
   const pictures = images?.length

@@ -21,7 +21,7 @@ const venues = [
   { id: 'garage', price: 4, openHours: { thursday: { open: 18, close: 6 }, friday: fullDay } },
 ] as Entity[];
 
-/** Finds what opens or closes on a day between two hours, and gives it out by twos. */
+/** Acts as the backend: finds venues that open or close on a day between two hours, in pages of two. */
 function request({ filter, nextToken }: SearchPlacesInput): Promise<PagedList<Entity>> {
   const { day, type, gte, lte } = filter!.dayFilter as DayFilter & { day: keyof OpenHours };
   const found = venues.filter(({ openHours }) => {
@@ -36,7 +36,7 @@ function request({ filter, nextToken }: SearchPlacesInput): Promise<PagedList<En
 
 const cheapestFirst: SearchPlacesInput = { limit: 2, sort: { field: 'price', direction: 'asc' } };
 
-describe('the venues that are open now', () => {
+describe('findOpenPlaces', () => {
   beforeEach(() => vi.useFakeTimers());
   afterEach(() => vi.useRealTimers());
 
@@ -47,7 +47,7 @@ describe('the venues that are open now', () => {
     ['16:00', ['hotel', 'diner', 'garage']],
     ['21:00', ['club', 'hotel', 'diner', 'bar', 'garage']],
     ['23:30', ['club', 'hotel', 'bar', 'garage']],
-  ])('are all found at %s, each of them once', async (time, open) => {
+  ])('finds every open venue once at %s', async (time, open) => {
     vi.setSystemTime(new Date(`2026-05-15T${time}`)); // a Friday
     const found: unknown[] = [];
     let nextToken: string | null | undefined;
@@ -60,7 +60,7 @@ describe('the venues that are open now', () => {
     expect(found.sort()).toEqual(open.sort());
   });
 
-  it('are open by the clock there, whatever the phone shows', async () => {
+  it('uses the time zone of the place, not that of the phone', async () => {
     const location = { lat: 40.73, lon: -73.99 };
     vi.setSystemTime(new Date('2026-05-15T05:00-04:00'));
     const inNewYork = async (input: SearchPlacesInput) => {
@@ -71,19 +71,19 @@ describe('the venues that are open now', () => {
     expect(found.items.map(({ id }) => id).sort()).toEqual(['bakery', 'garage', 'hotel']);
   });
 
-  it('come in the order that was asked for, also where last evening meets today', async () => {
+  it('sorts venues as the search asks, even if some are open since last evening', async () => {
     vi.setSystemTime(new Date('2026-05-15T01:00'));
     const { items } = (await findOpenPlaces({ ...cheapestFirst, limit: 9 }, {}, request)) as PagedList<Entity>;
     expect(items.map(({ price }) => price)).toEqual([1, 2, 3, 3, 4]);
   });
 
-  it('are not asked for without end when an empty page has a token', async () => {
+  it('stops after an empty page, even if that has a token', async () => {
     const emptyOnce = vi.fn().mockResolvedValueOnce({ items: [], nextToken: 'more' });
     vi.setSystemTime(new Date('2026-05-15T10:00'));
     expect(await findOpenPlaces(cheapestFirst, {}, emptyOnce)).toEqual({ items: [], nextToken: null });
   });
 
-  it('are not there when a part of them fails', async () => {
+  it('returns the failure if one of several requests fails', async () => {
     vi.setSystemTime(new Date('2026-05-15T01:00'));
     const failing = (input: SearchPlacesInput) =>
       input.filter?.dayFilter?.day === 'friday' ? Promise.resolve('NETWORK' as const) : request(input);

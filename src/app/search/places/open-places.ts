@@ -11,23 +11,23 @@ import { openSince } from 'app/shared/hours/opening-hours';
 
 type Answer = PagedList<Entity> | ErrorType | null | undefined;
 
-/** The venues with certain hours on a day, and how far they have been read. */
+/** A query for venues with certain hours on a day, and the token of its next page. */
 interface Source {
   dayFilter: DayFilter;
   nextToken?: string | null;
 }
 
-/** The token with which a list of open venues goes on with all that have opened by then. */
+/** A token for a list of open venues whose next page starts again, with all that are open at that time. */
 export const openByThen = '[]';
 
 const nightEnds = 8;
-/** So much of a page has to be filled: a page that holds much less is taken for the last. */
+/** The share of a page that has to be filled. Callers treat a page with much less as the last one. */
 const nearlyFull = 0.85;
 
 /**
- * A page of the venues that are open now, around a place whose clock tells where to look first. The backend knows only
- * at which hours of a day they open or close; so those that are closed at the moment are left out here, and the page is
- * filled up with the next ones.
+ * Finds a page of the venues that are open now in the time zone of `place`. The backend can only filter by the hours
+ * at which venues open or close on a day. So closed venues are left out here, and more are requested until the page
+ * is nearly full.
  */
 export async function findOpenPlaces(
   input: SearchPlacesInput,
@@ -49,7 +49,7 @@ export async function findOpenPlaces(
       if (isFailure(answer) || !answer?.items) return answer;
       const { day } = sources[i].dayFilter;
       found.push(...answer.items.filter((venue) => openSince(venue, now) === day));
-      // A token can come with the end of a list, too.
+      // The backend may send a token even at the end of the list. Then the next page is empty.
       sources[i].nextToken = answer.items.length ? answer.nextToken : null;
     }
     sources = sources.filter(({ nextToken }) => !!nextToken);
@@ -60,7 +60,10 @@ export async function findOpenPlaces(
   };
 }
 
-/** Until noon few have opened yet, later few have closed. At night last evening's venues are open as well. */
+/**
+ * The queries to start with, chosen so that few of their venues are closed: before noon, those that have opened;
+ * later, those that are still to close. At night, they include venues that are open since last evening.
+ */
 function sourcesAt(clock: dayjs.Dayjs): Source[] {
   const hour = clock.hour();
   const today = weekdays[clock.day()];
@@ -72,7 +75,7 @@ function sourcesAt(clock: dayjs.Dayjs): Source[] {
   return [{ dayFilter: { day: yesterday, gte: hour, lte: nightEnds, type: 'close' } }, opened];
 }
 
-/** Venues without the value to sort by come last. */
+/** Sorts venues as the search asks. Those without a value to sort by come last. */
 function inOrder(places: Entity[], { sort, filter }: SearchPlacesInput): Entity[] {
   if (!sort) return places;
   const { field, direction } = sort;

@@ -1,7 +1,7 @@
 import type { PlaceFilter } from 'app/api/models/search-inputs';
 import type { PlaceSearchInputs } from './place-search.model';
 
-/** The backend's filter for what a screen wants to find. */
+/** Turns the filters of a screen into the backend's filter. */
 export function placeFilter(inputs: PlaceSearchInputs): PlaceFilter {
   const { city, area, location, km, day, dayFilter, vibeFilter, cuisine, dietryOption, price, tags } = inputs;
   const { outdoorArea, rewardVenue, acceptWalkIns } = inputs;

@@ -3,8 +3,8 @@ import type { Location } from 'app/api/models/location';
 import type { PlaceFilter, PlaceSort } from 'app/api/models/search-inputs';
 
 /**
- * What a screen wants to find, in the form that it keeps; the venue search makes the backend's filter of it. The day of
- * a filter may be "today".
+ * The filters of a screen's search for venues. `placeFilter` turns them into the backend's filter. The day in a
+ * filter may be "today".
  */
 export interface PlaceSearchInputs extends Omit<PlaceFilter, 'accessToZelkTrovane'> {
   subCategories?: string[] | null;
@@ -13,20 +13,20 @@ export interface PlaceSearchInputs extends Omit<PlaceFilter, 'accessToZelkTrovan
   studentDiscount?: boolean | null;
 }
 
-/** The nearest and the cheapest come first, of everything else the highest. */
+/** The order for a field: the nearest or cheapest first, and for other fields the highest value first. */
 export function sortBy(field: PlaceSortField): PlaceSort {
   return { field, direction: field === 'location' || field === 'price' ? 'asc' : 'desc' };
 }
 
-/** Without a sort the nearest venues come first around a point, elsewhere the best. */
+/** A search for venues. Without `sort`, the nearest come first around a point, elsewhere the highest score. */
 export interface PlaceSearch {
   filters: PlaceSearchInputs;
   sort: PlaceSort | null;
-  /** A point of the map or between friends, in place of the city or area of the filters. */
+  /** A point of the map, or the midpoint between friends. It replaces the city or area of the filters. */
   around?: Location | Midpoint | null;
 }
 
-/** A point between friends: how far around it to look, and in which city alone. */
+/** The midpoint between friends, with the radius to search, and the only city to search in. */
 export interface Midpoint extends Location {
   km: number | null;
   city: string | null;
@@ -34,7 +34,7 @@ export interface Midpoint extends Location {
 
 export const isMidpoint = (point: PlaceSearch['around']): point is Midpoint => !!point && 'km' in point;
 
-/** As far as we look around users at first. */
+/** In kilometres. The first search around the user has this radius. */
 export const kmAroundUser = 3;
 
 export const everything: PlaceSearch = {
@@ -44,7 +44,7 @@ export const everything: PlaceSearch = {
 
 const farAround = 100;
 
-/** What the search asks for. Around a point of the map, that is all within reach, whatever its city. */
+/** The filters to send. A point replaces the city and area. Around a point of the map, any city counts. */
 export function searchedInputs({ filters, around }: PlaceSearch): PlaceSearchInputs {
   if (!around) return filters;
   const { lat, lon } = around;
@@ -52,7 +52,7 @@ export function searchedInputs({ filters, around }: PlaceSearch): PlaceSearchInp
   return { ...filters, city, area: null, location: { lat, lon }, km };
 }
 
-/** The same search, as far as `km` around the point between friends, else around the user. */
+/** The same search with the radius `km`, around the midpoint between friends or else around the user. */
 export function searchWithin(km: number, { filters, sort, around }: PlaceSearch): PlaceSearch {
   if (isMidpoint(around)) return { filters, sort, around: { ...around, km } };
   return { filters: { ...filters, km }, sort, around: null };

@@ -14,7 +14,7 @@ import { PlacesService } from './places.service';
 const venues = (count: number, prefix = 'venue') =>
   Array.from({ length: count }, (_, i) => ({ id: `${prefix}-${i}`, publisherId: 'p' }));
 
-describe('the venue search', () => {
+describe('PlacesService', () => {
   const send = vi.fn();
   const addVenueCount = vi.fn();
   const showToast = vi.fn();
@@ -60,7 +60,7 @@ describe('the venue search', () => {
   it.each([
     { asked: 'price', order: ['venue-0', 'venue-1'] },
     { asked: 'score', order: ['venue-1', 'venue-0'] },
-  ] as const)('shuffles what is sorted by score, but not by $asked', async ({ asked, order }) => {
+  ] as const)('shuffles venues if they are sorted by score, but not by price: $asked', async ({ asked, order }) => {
     send.mockResolvedValue(reply(venues(2)));
     await places.searchForPlaces({ city: 'Cape Town' }, { field: asked, direction: 'desc' });
     expect(shown()).toEqual(order);
@@ -70,19 +70,22 @@ describe('the venue search', () => {
     { found: 14, limit: undefined, second: reply(venues(3)), radii: [5, 8], kept: 3, further: 8 },
     { found: 15, limit: undefined, second: undefined, radii: [5], kept: 15, further: 5 },
     { found: 15, limit: 16, second: { errors: [{ message: 'Network Error' }] }, radii: [5, 8], kept: 15, further: 5 },
-  ])('asks for $radii km after finding $found venues', async ({ found, limit, second, radii, kept, further }) => {
-    send.mockResolvedValueOnce(reply(venues(found)));
-    if (second) send.mockImplementationOnce(() => ('errors' in second ? Promise.reject(second) : second));
-    await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, undefined, undefined, limit);
-    expect(inputs().map(({ filter }) => filter?.km)).toEqual(radii);
-    expect(shown()).toHaveLength(kept);
+  ])(
+    'searches within $radii km if the first request finds $found venues',
+    async ({ found, limit, second, radii, kept, further }) => {
+      send.mockResolvedValueOnce(reply(venues(found)));
+      if (second) send.mockImplementationOnce(() => ('errors' in second ? Promise.reject(second) : second));
+      await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, undefined, undefined, limit);
+      expect(inputs().map(({ filter }) => filter?.km)).toEqual(radii);
+      expect(shown()).toHaveLength(kept);
 
-    send.mockResolvedValue(reply([]));
-    await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, undefined, 'more', limit);
-    expect(inputs().at(-1)?.filter?.km).toBe(further);
-  });
+      send.mockResolvedValue(reply([]));
+      await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, undefined, 'more', limit);
+      expect(inputs().at(-1)?.filter?.km).toBe(further);
+    },
+  );
 
-  it('searches by the day of the chosen city, and stays with it on further pages', async () => {
+  it('searches by the weekday in the chosen city, and keeps it for further pages', async () => {
     vi.useFakeTimers({ now: new Date('2026-05-14T23:59-04:00') });
     store.setObject('city', { title: 'New York', location: { lat: 40.73, lon: -73.99 } });
     send.mockResolvedValue(reply(venues(15), 'more'));
@@ -94,7 +97,7 @@ describe('the venue search', () => {
     expect(inputs().map(({ filter }) => filter?.dayFilter?.day)).toEqual(['thursday', 'thursday']);
   });
 
-  it('tells what is nearest while it looks further around for more', async () => {
+  it('provides the nearest venues while it searches a larger area', async () => {
     const nearest = () => places.nearest().map(({ id }) => id);
     const seen: unknown[] = [];
     send.mockImplementation(async () => {
@@ -102,7 +105,7 @@ describe('the venue search', () => {
       return reply(venues(seen.length === 1 ? 2 : 3));
     });
     await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } });
-    // What is shuffled or sorted otherwise would change under the finger.
+    // In any other order, the rows would change while the user is about to tap one.
     await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, { field: 'price', direction: 'asc' });
     expect(seen).toEqual([[], ['venue-0', 'venue-1'], [], []]);
     expect(shown()).toHaveLength(3);
@@ -117,7 +120,7 @@ describe('the venue search', () => {
     expect(inputs()[0].sort?.field).toBe(order);
   });
 
-  it('drops an answer that a newer search has overtaken', async () => {
+  it('ignores a response that arrives after that of a newer search', async () => {
     let answerLate!: (late: object) => void;
     send.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)));
     send.mockResolvedValueOnce(reply(venues(1, 'new')));
@@ -129,7 +132,7 @@ describe('the venue search', () => {
     expect(addVenueCount).toHaveBeenCalledTimes(1);
   });
 
-  it('leaves the list alone when it is silent or fails', async () => {
+  it('doesn’t change the list when a search is silent or fails', async () => {
     send.mockResolvedValueOnce(reply(venues(1))).mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
     const silent = await places.searchForPlaces({}, undefined, undefined, 5, true);
     expect((silent as PagedList<ListedPlace>).items).toHaveLength(1);
@@ -138,7 +141,7 @@ describe('the venue search', () => {
     expect(addVenueCount).not.toHaveBeenCalled();
   });
 
-  it('goes to the nearest city where there is nothing around', async () => {
+  it('switches to the nearest city if there are no venues around the user', async () => {
     store.setObject('city', { title: 'around me', nearestCity: 'Durban' });
     store.setList('cities', { items: [{ title: 'Durban' }], nextToken: null });
     send.mockResolvedValue(reply([]));

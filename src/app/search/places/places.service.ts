@@ -37,7 +37,7 @@ type Answer = PagedList<ListedPlace> | ErrorType | null | undefined;
 const pageSize = 20;
 const fullEnough = 15;
 
-/** The venue search behind the app's lists of venues. */
+/** Searches venues for the app's lists. */
 @Injectable({ providedIn: 'root' })
 export class PlacesService extends ApiService {
   private readonly store = inject(StoreService);
@@ -48,17 +48,17 @@ export class PlacesService extends ApiService {
   private readonly nearestCity = inject(NearestCityService);
 
   /**
-   * The newest search by list: an older one that answers late is not shown. Further pages look as far as the first, and
-   * on the same day.
+   * The latest search for each list. Late responses of older searches are ignored. Further pages have the same radius
+   * and the same day as the first one.
    */
   private readonly newest = new Map<ListName, Search>();
 
-  /** What `places` will begin with, while the search for more of them goes on further around. */
+  /** The nearest venues, shown while a larger area is searched. The list `places` will begin with them. */
   readonly nearest = signal<ListedPlace[]>([]);
 
   /**
-   * Writes a page of venues into the store list `places`; a `silent` call only answers with it.
-   * Without a token it is the first page and replaces the list.
+   * Loads a page of venues into the store's list `places`. Without a token, it is the first page, which replaces the
+   * list. A `silent` call only returns the page.
    */
   searchForPlaces(...wanted: Wanted): Promise<Answer> {
     return this.searchInto('places', 'SearchForpLaces', ...wanted);
@@ -69,7 +69,7 @@ export class PlacesService extends ApiService {
     return this.searchInto('sliderPlaces', 'SearchForSliderPlaces', ...wanted);
   }
 
-  /** Adds to each venue what its card shows. */
+  /** Adds the fields that cards show to each venue. */
   cleanDataForList<T extends PagedList<Entity>>(page: T): T & PagedList<ListedPlace> {
     const items = page.items.map((place) => listedPlace(place, (title) => this.categories.getCategoryImage(title)));
     return { ...page, items };
@@ -120,7 +120,7 @@ export class PlacesService extends ApiService {
     }
   }
 
-  /** Looks a little further around once, when there are fewer venues than wanted. */
+  /** Requests a page. If it has fewer venues than `wanted`, the radius grows by 3 km for one more request. */
   private async find(
     request: (input: SearchPlacesInput) => Promise<Answer>,
     input: SearchPlacesInput,
@@ -144,7 +144,7 @@ export class PlacesService extends ApiService {
   }
 
   private show(list: ListName, page: PagedList<ListedPlace>, isFirstPage: boolean, isShuffled = false): void {
-    // A list of open venues that goes on with `openByThen` finds those that it shows already, too.
+    // A list of open venues that continues with `openByThen` may get venues that it has already.
     const before = isFirstPage ? [] : (this.store.getList(list)?.items ?? []);
     const added = page.items.filter(({ id }) => !before.some((place) => place.id === id));
     const items = isShuffled && isFirstPage ? shuffle(added) : added;

@@ -4,14 +4,14 @@ import { weekdays } from 'app/core/utils/helpers/weekday';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import type { PlaceSearchInputs } from './place-search.model';
 
-/** Whether the same search finds other venues at another time. */
+/** Whether the results of a search depend on the time. */
 export const dependsOnTime = ({ openNow, dayFilter, vibeFilter }: PlaceSearchInputs) =>
   !!(openNow || dayFilter || vibeFilter);
 
 /**
- * Puts the weekday in the place of "today", by the clock where the search looks: whoever is out after midnight looks
- * for this night, which belongs to the evening before. Only a search that depends on the time waits until that clock is
- * known.
+ * Replaces "today" by the weekday in the time zone of `place`. Until 6 in the morning, that is the day before: users
+ * who are out after midnight search for the current night. Only a search that depends on the time waits for the table
+ * of time zones.
  */
 export async function withWeekday(
   inputs: PlaceSearchInputs,

@@ -25,7 +25,7 @@ describe('search bar', () => {
     [{ city: 'Paarl', openNow: { day: 'monday' }, distance: 5, orderBy: 'location' }, 'Paarl', '5Km', true],
     [{ city: 'Paarl', acceptWalkIns: true }, 'Paarl', undefined, true],
     [{ city: 'Paarl', price: '-1', vibe: 'Fun' }, 'Paarl', 'Fun', true],
-  ])('tells of %j', async (inputs, city, summary, isFiltered) => {
+  ])('shows %j', async (inputs, city, summary, isFiltered) => {
     const { element } = await show(inputs);
     expect(element.querySelector('.city')?.textContent).toBe(city);
     expect(element.querySelector('.summary')?.textContent).toBe(summary);
@@ -37,7 +37,7 @@ describe('search bar', () => {
     [{}, [SEARCH, SEARCH, FILTER]],
     [{ isSearching: true }, [BACK, SEARCH, FILTER]],
     [{ showQR: true, category: 'Drinks' }, [SEARCH, SEARCH, QRCODE]],
-  ])('answers each tap with one event: %j', async (inputs, expected) => {
+  ])('emits one event for each tap, with the inputs %j', async (inputs, expected) => {
     const { element, events } = await show(inputs);
     element.querySelectorAll('button').forEach((button) => button.click());
     expect(events).toEqual(expected);

@@ -4,10 +4,10 @@ import { titleCase } from 'app/core/utils/helpers/text';
 import { SharedModule } from 'app/shared/shared.module';
 import { valueName } from '../value-name';
 
-/** One to four signs; nothing for any other price. */
+/** The price in dollar signs, from "$" to "$$$$"; empty for any other value. */
 const priceText = (price?: string | number | null) => ['', '$', '$$', '$$$', '$$$$'][Number(price)];
 
-/** What a tap on the search bar asks for. */
+/** The actions that a tap on the search bar can ask for. */
 export enum SearchBarEvent {
   FILTER,
   BACK,
@@ -15,7 +15,7 @@ export enum SearchBarEvent {
   QRCODE,
 }
 
-/** The pill in a page's header: where the page looks, and by which filters. */
+/** The search bar in a page's header. It shows the place that the page searches, and its filters. */
 @Component({
   selector: 'search-bar',
   imports: [SharedModule],
@@ -36,7 +36,7 @@ export class SearchBarComponent {
   readonly acceptWalkIns = input<boolean | null>();
   readonly openNow = input<unknown>();
 
-  /** In kilometres; told only while the nearest come first. */
+  /** In kilometres. Shown only while the nearest results come first. */
   readonly distance = input<number | null>();
   readonly orderBy = input<string | null>();
 

@@ -18,7 +18,7 @@ const dates: DateData[] = [
   { when: 'Weekend' },
 ];
 
-/** The days of the events that are looked for. */
+/** The section of the filter modal for the dates of events. */
 @Component({
   selector: 'date-filter',
   imports: [DatePicker, FilterSection, TranslatePipe],

@@ -5,6 +5,6 @@ it.each([
   ['VALUES', [...cuisines, ...dietryOptions, ...vibes]],
   ['PRICES', prices],
   ['ORDERS', orders],
-])('each of the %s has a name', (table, values) => {
+])('every option in %s has a translation', (table, values) => {
   expect(translated(values, table).filter(({ label }) => label.startsWith('FILTER'))).toEqual([]);
 });

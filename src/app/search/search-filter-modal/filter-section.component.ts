@@ -2,10 +2,10 @@ import { Component, computed, input, linkedSignal, output } from '@angular/core'
 import { TranslatePipe } from 'app/core/language/translate.pipe';
 import type { FilterOption } from './filter-options';
 
-/** So many options are in sight at first. */
+/** The number of options that are visible at first. */
 const few = 12;
 
-/** A control under its title, or buttons of which the chosen ones are filled. */
+/** A section of the filter modal: a title with a control, or with a button for each option. */
 @Component({
   selector: 'filter-section',
   imports: [TranslatePipe],
@@ -32,7 +32,7 @@ export class FilterSection<Value extends string> {
 
   readonly choose = output<Value>();
 
-  /** Once a choice further down is in sight, it stays there. */
+  /** Whether all options are visible. They stay visible, even if a chosen one further down is deselected. */
   protected readonly showAll = linkedSignal<boolean, boolean>({
     source: () =>
       this.options()

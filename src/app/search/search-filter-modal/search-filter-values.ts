@@ -4,12 +4,12 @@ export type DateOption = 'All' | 'Today' | 'Tomorrow' | 'Week' | 'Weekend' | 'Cu
 
 export interface DateData {
   when: DateOption;
-  /** The first day, counted from today, or the date that was picked. */
+  /** The first day: a number of days from today, or the date that the user has picked. */
   start?: number | string;
   days?: number;
 }
 
-/** What the filter modal answers with. */
+/** The result of the filter modal. */
 export interface SearchFilterValues {
   price: string;
   order: PlaceSortField | null;
@@ -17,7 +17,7 @@ export interface SearchFilterValues {
   subCategories: string[] | null;
   cuisine: string | null;
   dietryOption: string | null;
-  /** Set only when another date was chosen. */
+  /** Null unless the user has chosen another date. */
   dateData: DateData | null;
   acceptWalkIns: boolean | null;
   /** In kilometres. */
@@ -33,7 +33,7 @@ export interface SearchFilterValues {
 export const allDates: DateData = { when: 'All', start: 0, days: 40 };
 export const priceRange = { lower: 25, upper: 350 };
 
-/** The answer to "Clear All". */
+/** The result after "Clear All". */
 export const noFilters: SearchFilterValues = {
   price: 'All',
   order: null,

@@ -58,7 +58,7 @@ describe('filter modal', () => {
     });
   });
 
-  it('shows venues and events what filters them', () => {
+  it('shows the filters for events or for venues', () => {
     open({ type: 'EVENT' }, { title: 'around me' });
     expect(sections()).toEqual(['Categories', 'When']);
     open({ hideDistanceFilter: true });
@@ -69,7 +69,7 @@ describe('filter modal', () => {
     expect(sections()[0]).toContain('farthest distance');
   });
 
-  it('keeps one category with one of its parts, and no cuisine that can not be seen', () => {
+  it('allows one category with one sub-category, and drops the cuisine when its section is hidden', () => {
     open({ selectedCategories: ['Restaurants'], selectedSubCategories: ['Bistros'], selectedCuisine: 'Thai' });
     expect(texts('[aria-pressed=true]').slice(0, 3)).toEqual(['Restaurants', 'Bistros', 'Thai']);
 
@@ -83,7 +83,7 @@ describe('filter modal', () => {
     expect(answer()).toMatchObject({ categories: [], subCategories: [] });
   });
 
-  it('counts choices, not second taps on what is chosen anyway', () => {
+  it('tracks each choice, but not a second tap that changes nothing', () => {
     open({ selectedCategories: ['Restaurants'] });
     tap('Go wild ($$$$)', 'Go wild ($$$$)', 'Party', 'Recently Added', 'Thai', 'Thai', 'Bistros');
     expect(trackEvent.mock.calls).toEqual([
@@ -97,7 +97,7 @@ describe('filter modal', () => {
     expect(answer()).toMatchObject({ price: '4', vibe: 'Party', order: 'createdAt', cuisine: null });
   });
 
-  it('answers with a date only when another one is chosen', () => {
+  it('returns a date only if the user has chosen another one', () => {
     open({ type: 'EVENT', currentDaySelected: 'Today' });
     tap('Today / Tonight');
     expect(answer()['dateData']).toBeNull();

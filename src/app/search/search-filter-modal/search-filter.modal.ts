@@ -20,7 +20,7 @@ import { dietryOptions, named, orders, prices, translated, vibes } from './filte
 import { FilterSection } from './filter-section.component';
 import { type DateOption, type SearchFilterValues, noFilters, priceRange } from './search-filter-values';
 
-/** Narrows down a list of venues or events: answers with all filters, or with nothing when it is only closed. */
+/** Lets the user filter a list of venues or events. The result has all filters; closing it gives none. */
 @Component({
   selector: 'search-filter-modal',
   imports: [SharedModule, ModalHeader, DateFilter, FilterSection],
@@ -48,7 +48,7 @@ export class SearchFilterModalComponent {
   readonly hideDistanceFilter = input<boolean>();
   readonly currentDaySelected = input<DateOption | null>();
   readonly customDate = input<string | null>();
-  /** Whose days are to choose from. */
+  /** The dates to choose from are in the time zone of this place. */
   readonly place = input<Place | null>();
   // These have no control in the modal, which returns them unchanged.
   readonly rewardVenue = input<boolean | null>();
@@ -73,7 +73,7 @@ export class SearchFilterModalComponent {
     openNow: !!this.openNow(),
   }));
 
-  /** An open modal keeps its list when the city changes. The list is empty when none could be loaded. */
+  /** An open modal keeps its categories when the city changes. The list is empty if they couldn't be loaded. */
   protected readonly allCategories = toSignal(
     merge(
       inject(CategoriesService).categories$,
@@ -84,7 +84,7 @@ export class SearchFilterModalComponent {
   protected readonly subCategories = computed(() => {
     const { categories, subCategories } = this.values();
     const isChosen = ({ title }: SubCategory) => !!subCategories?.includes(title!);
-    // A link may have named a sub-category alone.
+    // A link may have set a sub-category without its category.
     return this.categories()
       .filter((category) => category.subCategories?.length)
       .findLast((category) =>

@@ -4,11 +4,11 @@ it.each([
   [{ city: 'cape town', area: 'sea point' }, 'Cape Town - Sea Point'],
   [{ city: 'CAPE TOWN', area: 'na' }, 'Cape Town'],
   [{ city: null }, ''],
-])('tells where the venue %j is', (venue, note) => {
+])('shows the city and area of the venue %j', (venue, note) => {
   expect(venueRow(venue).note).toBe(note);
 });
 
-it('tells when an event is, on its date or on its days', () => {
+it('shows the date of an event, or the weekdays of a repeating one', () => {
   expect(eventRow({ startDate: '2020-03-05T20:00' }).note).toBe('Thursday 5 Mar 8:00PM');
   expect(eventRow({ startDate: 'soon' }).note).toBe('');
   expect(eventRow({ daysOfWeek: [5, 6], startTime: '20:00', endTime: '23:00' }).note).toBe(
@@ -20,12 +20,12 @@ it.each([
   ['Cape Town', 'Mon · 8:00pm - 11:00pm · London'],
   ['London', 'Mon · 8:00pm - 11:00pm'],
   [undefined, 'Mon · 8:00pm - 11:00pm'],
-])('tells in %s where an event of London is', (city, note) => {
+])('with the active city %s, describes an event in London as "%s"', (city, note) => {
   const event = { daysOfWeek: [1], startTime: '20:00', endTime: '23:00', city: 'LONDON' };
   expect(eventRow(event, city).note).toBe(note);
 });
 
-it('names a past search by its title, and a person by the name', () => {
+it('shows a recent search by its title, or a person by their name', () => {
   const person = { firstName: 'Noor', lastName: 'Galant' };
   expect(recentRow({ ...person, resultType: 'zelkfluencer' }).title).toBe('Noor Galant');
   expect(recentRow({ title: 'The Blue Room', resultType: 'places' }).title).toBe('The Blue Room');

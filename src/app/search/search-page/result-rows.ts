@@ -15,7 +15,7 @@ import { isInCities } from '../search-order';
 import type { FoundEvent, RecentSearch, WebPlace } from '../search.model';
 import { valueName } from '../value-name';
 
-/** What a line of the search page shows of a record, and the record that a tap leads to. */
+/** A row of the search page: the texts and the picture for a record, and the record that a tap opens. */
 export interface ResultRow<T> {
   record: T;
   title?: string | null;
@@ -50,7 +50,7 @@ export const venueRow = (venue: Entity): ResultRow<Entity> => ({
   picture: logoOrPicture(venue, 'entities'),
 });
 
-/** An event in another city than the active one says where it is. */
+/** The row for an event. It names the event's city if that isn't the active one. */
 export const eventRow = (event: FoundEvent, city?: string | null): ResultRow<FoundEvent> => ({
   record: event,
   title: event.title,

@@ -4,7 +4,7 @@ import type { ResultRow } from './result-rows';
 
 export const rowsAtFirst = 4;
 
-/** One kind of results under its heading; nothing while there are none. What is put inside goes beside the heading. */
+/** The results of one kind under a heading; hidden without results. Projected content appears beside the heading. */
 @Component({
   selector: 'result-section',
   imports: [SharedModule],
@@ -43,12 +43,12 @@ export const rowsAtFirst = 4;
 export class ResultSection<T> {
   readonly heading = input.required<string>();
   readonly rows = input.required<ResultRow<T>[] | undefined>();
-  /** Stands in for pictures. */
+  /** The icon for rows without a picture. */
   readonly icon = input.required<string>();
   readonly limit = input(rowsAtFirst);
-  /** Offers what is beyond the limit. */
+  /** Whether a button offers the rows beyond the limit. */
   readonly expandable = input(false, { transform: booleanAttribute });
-  /** There are more than these rows. */
+  /** Whether there are more results than these rows. */
   readonly hasMore = input(false);
 
   readonly choose = output<T>();

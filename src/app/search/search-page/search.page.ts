@@ -51,7 +51,7 @@ const paths: Record<ResultType, string> = {
   list: 'user-saved-places',
 };
 
-/** Searches everything. It opens over a tab and closes before it opens the page of a result. */
+/** The search for everything in the app. It opens as a modal over a tab, and closes before a result's page opens. */
 @TrackViewEnter('SearchPage')
 @Component({
   selector: 'search',
@@ -96,7 +96,7 @@ export class SearchPage {
   });
 
   private readonly cities = slot(this.store.list$('cities'));
-  /** Made once: their rows stay in place while letters are typed. */
+  /** Computed only when the cities change, so that the rows of areas stay in place while the user types. */
   private readonly areas = computed(() => (this.cities()?.items ?? []).flatMap(areasOf));
   private readonly user = slot(this.store.object$('currentUser'));
   private isLeaving = false;
@@ -132,7 +132,7 @@ export class SearchPage {
   protected readonly isEmpty = computed(
     () => !Object.values({ ...this.matches(), ...this.results() }).some((found) => found?.length),
   );
-  /** Only once a search has ended: what is told can't be taken back. */
+  /** Whether screen readers announce that nothing was found: only after the search, since it can't be taken back. */
   protected readonly hasFoundNothing = computed(() => {
     const { searching, isOutdated, error } = this.termSearch;
     return !!this.term() && this.isEmpty() && !searching() && !isOutdated() && !error();
@@ -206,7 +206,7 @@ export class SearchPage {
     this.openTab(subCategory ? { subCategory } : { category });
   }
 
-  /** Looks around where the user is. */
+  /** Finds the user's position and searches around it. */
   protected async getCurrentLocation(): Promise<void> {
     if (this.loadingCurrentPosition()) return;
     this.loadingCurrentPosition.set(true);

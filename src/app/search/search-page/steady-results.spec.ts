@@ -16,7 +16,7 @@ it.each([
   [{ venues: [2], events: [2], artists: [2] }, ['venues', 'events', 'artists'], ['venues', 'events', 'artists']],
   [{ venues: [2], artists: [2] }, ['venues'], ['venues', 'artists']],
   [{ events: [2], artists: [2] }, [], ['events', 'artists']],
-])('shows of the answers %j only those above the first that is awaited, in the end all', (answers, first, all) => {
+])('of the responses %j, shows %j while the search is waiting, and %j in the end', (answers, first, all) => {
   const before = { venues: [1], events: [1], artists: null };
   const shown = (isWaiting: boolean) =>
     Object.keys(answeredSince<object>(before, { ...before, ...answers }, isWaiting));

@@ -1,6 +1,6 @@
 import { type Signal, linkedSignal } from '@angular/core';
 
-/** The source's value; as long as a condition holds, the value from before it. */
+/** A signal with the value of the source. While the condition is true, it keeps the value from before. */
 export function keptWhile<T>(condition: Signal<boolean>, source: Signal<T>): Signal<T> {
   return linkedSignal<{ keep: boolean; value: T }, T>({
     source: () => ({ keep: condition(), value: source() }),
@@ -9,8 +9,8 @@ export function keptWhile<T>(condition: Signal<boolean>, source: Signal<T>): Sig
 }
 
 /**
- * What was answered since `before`, kind by kind; while answers are awaited, down to the first that is missing: one that
- * comes late must not push down what somebody is reading.
+ * The kinds of results that have changed since `before`. While the search is still waiting, only those above the
+ * first missing kind: a late response must not push down results that the user is reading.
  */
 export function answeredSince<T extends object>(before: T, latest: T, isWaiting: boolean): Partial<T> {
   const kinds = Object.entries(latest);

@@ -32,13 +32,13 @@ it.each([
   ['cape towns', ['Cape Town', 'City Bowl', 'Bree Street']],
   ["london's", []],
   ['&', []],
-  // The name of a field is no place.
+  // The search ignores the names of a record's fields.
   ['events', []],
 ])('finds places for %s', (term, found) => {
   expect(titles(findCities(cities, areas, term))).toEqual(found);
 });
 
-it('finds a category also by its parts, but not by the cities that it counts', () => {
+it('finds a category by its title and sub-categories, but not by the cities in which its venues are counted', () => {
   const categoryCityCount = { London: { count: 3 } };
   const categories = [
     { title: 'Drinks', subCategories: [{ title: 'Wine Bars' }], categoryCityCount },

@@ -9,14 +9,14 @@ import { valueName } from '../value-name';
 
 const citiesOffered = 20;
 
-/** The cities that are offered before anything is typed; the nearest come first when it is known where the user is. */
+/** The cities to offer before the user types. If the user's position is known, the nearest come first. */
 export function citiesNearby(cities: City[], point?: Location | null): City[] {
   const distance = ({ location }: City) => (point && location ? haversineDistance(point, location) : Infinity);
   const ordered = point ? cities.toSorted((a, b) => distance(a) - distance(b) || 0) : cities;
   return ordered.slice(0, citiesOffered);
 }
 
-/** Finds cities and their areas; a city also by its country and by its areas, an area by what it lies in. */
+/** Finds cities and areas. A city is also found by its country and areas, an area by what it is part of. */
 export function findCities(cities: City[], areas: CityArea[], term: string): (City | CityArea)[] {
   const isIn = finder(term);
   const found = [

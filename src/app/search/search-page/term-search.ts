@@ -6,20 +6,20 @@ import { combineLatest } from 'rxjs';
 import { SearchService } from '../search.service';
 import { answeredSince, keptWhile } from './steady-results';
 
-/** How long the field is left alone before a search leaves the device. */
+/** In milliseconds. A search starts once the user has stopped typing for this long. */
 const typingPause = 800;
-/** How long the answers to a term wait for each other. */
+/** In milliseconds. The responses to a search wait this long for each other, so that results change together. */
 const patience = 1000;
 
-/** Searches for what stands in the field. What was found before stays until the new answers are there. */
+/** Searches for the text in the search field. The earlier results stay until the new ones are there. */
 @Injectable()
 export class TermSearch {
   private readonly search = inject(SearchService);
 
   readonly text = signal('');
-  /** Without the blank that keyboards add to a word that they complete. */
+  /** The text without the space that keyboards add after completing a word. */
   readonly queryTerm = computed(() => this.text().trim());
-  /** What was searched for last. */
+  /** The term of the last search. */
   readonly currentTerm = signal('');
 
   readonly searching = signal(false);
@@ -39,14 +39,14 @@ export class TermSearch {
     }),
     { requireSync: true },
   );
-  /** What was there when the last search began. */
+  /** The results when the last search began. */
   private readonly before = signal<Partial<ReturnType<typeof this.latest>>>({});
   private readonly answered = computed(() => answeredSince(this.before(), this.latest(), this.searching()));
 
   readonly found = keptWhile(this.waiting, this.answered);
-  /** Tells whether what was found belongs to an earlier term. */
+  /** Whether the shown results belong to an earlier term. */
   readonly isOutdated = computed(() => this.waiting() || this.queryTerm() !== this.currentTerm());
-  /** Tells whether answers take long, or are the very first ones. */
+  /** Whether to show placeholders: the responses take long, or there are no earlier results to keep meanwhile. */
   readonly isLate = computed(
     () => this.searching() && (!this.waiting() || !Object.values(this.found()).some((results) => results)),
   );
@@ -61,14 +61,17 @@ export class TermSearch {
     });
   }
 
-  /** Searches without a pause, unless the answers are there. */
+  /** Searches at once, unless the results for the text are already there. */
   searchTerm(): void {
     if (this.queryTerm() !== this.currentTerm() || this.error()) void this.runSearch();
   }
 
-  /** Reads on until there are so many places, or no more: a page may bring none that is new. Answers with a failure. */
+  /**
+   * Loads further pages until there are `count` venues or no more pages: a page may have no new venue. Resolves to
+   * the failure, or to null.
+   */
   async readPlaces(count: number): Promise<ErrorType | null> {
-    // What is shown while a search waits is about to be replaced.
+    // During a search, the shown results are about to be replaced.
     if (this.waiting() || this.readingOn()) return null;
     const search = this.searches;
     let failure: ErrorType | null = null;
@@ -96,12 +99,12 @@ export class TermSearch {
     const [, venues, artists] = await this.search.search(term);
     if (!isLatest()) return;
     const failures = [venues, artists].filter(isFailure);
-    // Without a connection both fail.
+    // Without a connection, both requests fail.
     const isOffline = failures.filter((failure) => failure === ErrorType.NETWORK).length === 2;
     this.error.set(isOffline ? ErrorType.NETWORK : failures.length ? ErrorType.ERROR : null);
     this.waiting.set(false);
     this.searching.set(false);
-    // Beside what has been found, the user decides: another search would take that away for a while.
+    // Retry only network failures. After others, there may be results, which another search would hide for a while.
     if (this.error() === ErrorType.NETWORK) this.retryLater();
   }
 }

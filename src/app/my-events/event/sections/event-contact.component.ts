@@ -5,7 +5,7 @@ import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { whomToAsk } from './whom-to-ask';
 
-/** Who answers questions about an event. */
+/** The contacts for questions about an event. */
 @Component({
   selector: 'event-contact',
   imports: [SharedModule, OrganiserRows, ZelkSectionComponent],

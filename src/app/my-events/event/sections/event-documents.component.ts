@@ -4,7 +4,7 @@ import { LinkRow } from 'app/shared/lists/link-row.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** What the organisers have sent to this guest. */
+/** The documents that the organisers have sent to the user. */
 @Component({
   selector: 'event-documents',
   imports: [SharedModule, LinkRow, ZelkSectionComponent],

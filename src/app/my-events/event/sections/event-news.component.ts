@@ -38,7 +38,7 @@ export class EventNews {
   private readonly opener = inject(PushUpdateService);
 
   readonly event = input.required<OwnEvent['event']>();
-  /** The latest first. */
+  /** The event's news, the latest first. */
   readonly updates = input<PagedList<Update> | null>();
 
   protected readonly latest = computed(() => this.updates()?.items.slice(0, mostShown));

@@ -17,7 +17,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { firstValueFrom } from 'rxjs';
 import { mergeTables } from './merge-tables';
 
-/** The tables that the user has asked for. */
+/** The tables that the user has requested for the event. */
 @Component({
   selector: 'event-tables',
   imports: [SharedModule, LinkRow, PeoplePipe, ZelkSectionComponent],

@@ -27,20 +27,20 @@ it.each<{
   event?: AnyEvent;
   answer: PagedList<Ticket> | null;
   all?: PagedList<Ticket>;
-  /** To which other dates the user goes. */
+  /** The other dates that the user goes to. */
   going?: UserEvent[];
   shown: string;
 }>([
-  { name: 'before an answer', answer: null, shown: 'Checking for tickets' },
-  { name: 'before an answer, when the phone knows them', answer: null, all, shown: 'A seat - Free' },
+  { name: 'before the response', answer: null, shown: 'Checking for tickets' },
+  { name: 'before the response, if the list of all tickets has them', answer: null, all, shown: 'A seat - Free' },
   {
-    name: 'after a failure, when the phone knows them',
+    name: 'after a failure, if the list of all tickets has them',
     answer: page([], ErrorType.NETWORK),
     all,
     shown: 'A seat - Free',
   },
   { name: 'after a failure', answer: page([], ErrorType.NETWORK), shown: 'Try Again' },
-  { name: 'that are there no longer', answer: page([]), all, shown: '' },
+  { name: 'if they no longer exist', answer: page([]), all, shown: '' },
   {
     name: 'that takes place each week',
     event: weekly,
@@ -60,13 +60,13 @@ it.each<{
     shown: 'Evening - Free',
   },
   {
-    name: 'whose evening was moved since',
+    name: 'that was moved since',
     event: { ...weekly, occurences: { items: [{ ...isAt(matinee), id: 'evening' }], nextToken: null } },
     answer: page([{ id: '2', variation: 'Evening', eventStartTimestamp: nextMonday }]),
     shown: 'Evening - Free',
   },
   {
-    name: 'whose two shows of a day were both moved, one to the hour of the other',
+    name: 'with two shows on a day that were both moved, one to the time of the other',
     event: { ...weekly, occurences: { items: [{ ...isAt(late), id: 'evening' }, isAt(later)], nextToken: null } },
     going: [{ eventDate: late, repeatEventId: 'jazz', repeatEventOccurenceId: `${later}` }],
     answer: page([
@@ -82,10 +82,10 @@ it.each<{
       { provide: UserService, useValue: { getUserTickets: async () => true } },
     ],
   });
-  // The section shows its content at once, and the rows no icons, which nothing serves here.
+  // Shows the section's content at once, and rows without icons, since no server delivers them here.
   TestBed.overrideTemplate(ZelkSectionComponent, '<ng-container [ngTemplateOutlet]="body()" />');
   TestBed.overrideTemplate(LinkRow, '{{ label() }}');
-  // Compiled anew for this test, the component leaves the real sections and rows to the tests that follow.
+  // Compiles the component again for this test only, so that later tests get the real sections and rows.
   TestBed.overrideComponent(EventTickets, {});
   const store = TestBed.inject(StoreService);
   store.setList('userTickets-jazz', answer);

@@ -36,7 +36,7 @@ export class EventTickets implements OnInit {
   readonly ownEvent = input.required<OwnEvent>();
 
   private readonly event = computed(() => this.ownEvent().event);
-  /** Nothing until there is an answer. */
+  /** Empty until the event's tickets are loaded. */
   protected readonly page = toSignal(
     toObservable(this.event).pipe(
       map(({ id }) => `userTickets-${id}` as const),
@@ -45,7 +45,10 @@ export class EventTickets implements OnInit {
   );
   private readonly all = slot(this.store.list$('userTickets'));
   private readonly userEvents = injectUserEvents();
-  /** At the door an answer may take long: the list of all tickets knows them, too. */
+  /**
+   * The tickets to show. Until the event's own list is loaded, they come from the list of all tickets, so that the
+   * user doesn't have to wait at the door.
+   */
   protected readonly tickets = computed(() => {
     const page = this.page();
     const { id, type } = this.event();
@@ -54,14 +57,14 @@ export class EventTickets implements OnInit {
     if (type !== EventType.REPEAT) return tickets;
     const ownEvent = this.ownEvent();
     const start = ownWhen(ownEvent)?.start.getTime();
-    // Another show may have been moved to this one's hour.
+    // The user's other dates are needed, too: another show may have been moved to the time of this one.
     const userEvents = [ownEvent, ...this.userEvents()];
-    // The tickets may have been read before the event was moved.
+    // The tickets may have been loaded before the event was moved, so use the event's current dates.
     const startOf = (ticket: Ticket) => ticketWhen({ ...ticket, repeatEvent: ownEvent.event }, userEvents)?.start;
     return tickets.filter((ticket) => startOf(ticket)?.getTime() === start);
   });
 
-  /** Stays while that is tried again by itself: nothing below it moves. */
+  /** Whether loading has failed. It stays true during automatic retries, so that the content below doesn't move. */
   protected readonly hasFailed = signal(false);
   private readonly readLater = injectRetryOnView(() => this.read());
   readonly read = injectReading(async () => {
@@ -70,7 +73,7 @@ export class EventTickets implements OnInit {
     const isRead = await this.users.getUserTickets(false, this.event(), mostTickets);
     this.hasFailed.set(!isRead);
     const page = this.page();
-    // Tickets that stay on view are read again by themselves.
+    // If tickets are visible, `UserCollectionsService` retries.
     if (!isRead && (!page || page.error)) this.readLater();
   });
 
@@ -88,7 +91,7 @@ export class EventTickets implements OnInit {
   }
 
   protected async goToTickets(): Promise<void> {
-    // A double tap navigates twice: only the second one arrives, and goes on to the tickets.
+    // On a double tap, both taps navigate, but only the second navigation succeeds and continues to the tickets.
     const isThere = await this.navigation.navigateRoot('/tabs/tabs/account');
     if (isThere) await this.navigation.navigateForward('/my-event/tickets');
   }

@@ -6,7 +6,7 @@ import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { TagsToCopy } from './tags-to-copy.component';
 
-/** What the hosts ask of their guests: how to tell others of the event. */
+/** The hosts' wishes for posts about the event: a text, hashtags and accounts to tag. */
 @Component({
   selector: 'hosts-wishes',
   imports: [SharedModule, ReadMoreComponent, TagsToCopy, ZelkSectionComponent],
@@ -61,7 +61,7 @@ import { TagsToCopy } from './tags-to-copy.component';
 })
 export class HostsWishes {
   readonly wishes = input<InfluencerInfo | null>();
-  /** Only its title shows until it is tapped. */
+  /** Whether only the title is visible until the user taps it. */
   readonly isFolded = input(false);
 
   protected readonly title = computed(() => translate('PROFILE.MY-EVENTS.activationDetails'));

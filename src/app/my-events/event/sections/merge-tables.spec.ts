@@ -7,10 +7,20 @@ const confirmed: TableBookingRequest = { id: 'deck', status: 'ACTIVE', table };
 const other: TableBookingRequest = { id: 'sofa', status: 'PENDING', table };
 
 it.each<{ name: string; known: TableBookingRequest[]; answer: TableBookingRequest[]; shown: TableBookingRequest[] }>([
-  { name: 'one that was confirmed since', known: [enquiry, other], answer: [confirmed], shown: [confirmed, other] },
-  { name: 'one that is new', known: [enquiry], answer: [other], shown: [enquiry, other] },
-  { name: 'without an answer', known: [enquiry], answer: [], shown: [enquiry] },
-  { name: 'one whose table is gone', known: [enquiry], answer: [{ ...confirmed, table: null }], shown: [] },
-])('tables of an event: $name', ({ known, answer, shown }) => {
+  {
+    name: 'takes the new status of a request',
+    known: [enquiry, other],
+    answer: [confirmed],
+    shown: [confirmed, other],
+  },
+  { name: 'adds a new request', known: [enquiry], answer: [other], shown: [enquiry, other] },
+  { name: 'keeps the saved requests if the response is empty', known: [enquiry], answer: [], shown: [enquiry] },
+  {
+    name: 'leaves out a request whose table was deleted',
+    known: [enquiry],
+    answer: [{ ...confirmed, table: null }],
+    shown: [],
+  },
+])('mergeTables $name', ({ known, answer, shown }) => {
   expect(mergeTables(known, answer)).toEqual(shown);
 });

@@ -1,8 +1,8 @@
 import type { TableBookingRequest } from 'app/api/models/booking';
 
-/** The requests that the phone knows and those of the answer, which may have been confirmed since. */
+/** Merges the saved table requests with the loaded ones, which replace them: their status may have changed. */
 export function mergeTables(known: TableBookingRequest[], answer: TableBookingRequest[]): TableBookingRequest[] {
   const requests = new Map([...known, ...answer].map((request) => [request.id, request]));
-  // A request whose table is gone has nothing to tell.
+  // There is nothing to show for a request whose table was deleted.
   return [...requests.values()].filter(({ table }) => table);
 }

@@ -9,7 +9,7 @@ import { addIcons } from 'ionicons';
 import { of } from 'rxjs';
 import { OwnEventSections } from './own-event-sections.component';
 
-// Nothing serves icons here.
+// No server delivers icons here.
 addIcons({ 'chevron-down': 'data:image/svg+xml;utf8,<svg></svg>' });
 
 const everything: OwnEvent = {
@@ -40,13 +40,13 @@ it.each<{ name: string; ownEvent: OwnEvent; titles: string[] }>([
     titles: [...wishes, 'Your Documents', 'Tickets', ...booked, news, 'Getting there', 'Contact'],
   },
   {
-    name: 'by invitation only',
+    name: 'that is private',
     ownEvent: withEvent({ status: 'PRIVATE' }),
     titles: [...wishes, 'Your Documents', ...booked, news, 'Getting there', 'Contact'],
   },
-  { name: 'that was called off', ownEvent: withEvent({ status: 'DELETED' }), titles: [...booked, news, 'Contact'] },
-  { name: 'with next to nothing', ownEvent: { id: 'ann#picnic', event: { id: 'picnic' } }, titles: booked },
-  { name: 'for which nothing was booked', ownEvent: { id: 'ann#chess', event: { id: 'chess' } }, titles: [] },
+  { name: 'that was cancelled', ownEvent: withEvent({ status: 'DELETED' }), titles: [...booked, news, 'Contact'] },
+  { name: 'with hardly any details', ownEvent: { id: 'ann#picnic', event: { id: 'picnic' } }, titles: booked },
+  { name: 'without bookings', ownEvent: { id: 'ann#chess', event: { id: 'chess' } }, titles: [] },
 ])('sections of an event $name', async ({ ownEvent, titles }) => {
   const headings = (await show(ownEvent)).querySelectorAll('h2');
   expect(Array.from(headings, ({ textContent }) => textContent)).toEqual(titles);
@@ -56,11 +56,14 @@ it.each([
   { status: 'ACTIVE', days: 1, isFolded: false },
   { status: 'ACTIVE', days: 0, isFolded: true },
   { status: 'PENDING', days: 0, isFolded: false },
-] as const)('the hosts’ wishes, $days days ahead, $status: folded is $isFolded', async ({ status, days, isFolded }) => {
-  const eventDate = dayjs().add(days, 'days').valueOf();
-  const sections = await show({ ...everything, status, eventDate });
-  expect(!!sections.querySelector('hosts-wishes details:not([open])')).toBe(isFolded);
-});
+] as const)(
+  'with $days days to go and the status $status, the hosts’ wishes are folded: $isFolded',
+  async ({ status, days, isFolded }) => {
+    const eventDate = dayjs().add(days, 'days').valueOf();
+    const sections = await show({ ...everything, status, eventDate });
+    expect(!!sections.querySelector('hosts-wishes details:not([open])')).toBe(isFolded);
+  },
+);
 
 async function show(ownEvent: OwnEvent): Promise<HTMLElement> {
   vi.stubGlobal(

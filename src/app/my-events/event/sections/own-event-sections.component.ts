@@ -11,7 +11,7 @@ import { EventTables } from './event-tables.component';
 import { EventTickets } from './event-tickets.component';
 import { HostsWishes } from './hosts-wishes.component';
 
-/** What comes with an event that the user goes to, section by section. Each shows when there is something in it. */
+/** The sections on the page of the user's event. Each one is hidden while it is empty. */
 @Component({
   selector: 'own-event-sections',
   imports: [BuyTickets, EventContact, EventDocuments, EventNews, EventTables, EventTickets, GettingThere, HostsWishes],
@@ -42,13 +42,16 @@ export class OwnEventSections {
   protected readonly isCancelled = computed(() => this.ownEvent().event.status === RecordStatus.DELETED);
 
   protected readonly isOver = computed(() => isOwnEventOver(this.ownEvent()));
-  /** On the day of the event, whoever goes needs the tickets and the way, which stand further down. */
+  /**
+   * Whether the user goes to the event and its day has come. Then the hosts' wishes are folded, so that the tickets
+   * and the directions move up.
+   */
   protected readonly isTheDay = computed(() => {
     const when = ownWhen(this.ownEvent());
     return this.ownEvent().status === RecordStatus.ACTIVE && !!when && hasDayCome(when);
   });
 
-  /** The user may have got tickets or tables on another page. */
+  /** Loads tables and tickets again, since the user may have got some on another page. */
   readAgain(): void {
     void this.tables().read();
     void this.tickets().read();

@@ -55,7 +55,7 @@ export class TagsToCopy {
   protected readonly links = inject(LinksService);
 
   readonly title = input.required<string>();
-  /** Stands before each tag. */
+  /** The character before each tag. */
   readonly sign = input.required<'#' | '@'>();
   readonly tags = input<string[] | null>();
 

@@ -12,10 +12,10 @@ it.each<{ name: string; event: AnyEvent; who: object | null | undefined }>([
   { name: 'of a promoter', event: { ...byPromoter, publisher: promoter }, who: promoter },
   { name: 'of a promoter who takes messages only', event: { ...byPromoter, publisher: chatty }, who: chatty },
   { name: 'of a promoter who can’t be reached', event: { ...byPromoter, publisher: silent }, who: null },
-  { name: 'of a promoter who is gone', event: byPromoter, who: venue },
+  { name: 'of a deleted promoter', event: byPromoter, who: venue },
   { name: 'of a venue', event: { ownerType: 'ENTITY', entity: venue, publisher: promoter }, who: venue },
   { name: 'of a venue that can’t be reached', event: { entity: { title: 'No telephone' } }, who: null },
-  { name: 'of nobody', event: {}, who: null },
-])('questions about an event $name', ({ event, who }) => {
+  { name: 'without a promoter and a venue', event: {}, who: null },
+])('whomToAsk finds the contact for an event $name', ({ event, who }) => {
   expect(whomToAsk(event)).toBe(who);
 });

@@ -53,7 +53,7 @@ export class ChatBubbleComponent {
   readonly retry = output();
   readonly removed = output();
 
-  /** Icons with a name are fetched, which fails without a connection. */
+  /** An inline icon, since icons with a name are downloaded, which fails offline. */
   protected readonly warning = drawnIcon(mdiAlertCircle);
 
   protected readonly isUnsent = computed(() => this.state() === 'waiting' || this.state() === 'failed');

@@ -2,24 +2,24 @@ import { DestroyRef, Directive, ElementRef, afterNextRender, inject, signal } fr
 import { isRendered } from 'app/core/is-rendered';
 import { isMotionReduced } from 'app/shared/reduced-motion';
 
-/** Whoever has scrolled this near to the end wants to see new messages. */
+/** In pixels. Within this distance from the end, the list scrolls to new messages automatically. */
 const nearEnd = 60;
 
 /**
- * Stands on the messages inside a scroller that begins at its end (`column-reverse`). That alone holds the end in
- * view, also when the keyboard comes, and lets older messages in above. Who reads further up stays there as well
- * when a new message comes in below.
+ * Keeps the scroll position when a new message is added below. Belongs on the list of messages inside a scroller with
+ * `column-reverse`. That style already keeps the end visible when the keyboard opens, and the scroll position when
+ * older messages are added above.
  */
 @Directive({ selector: '[keepPlace]' })
 export class KeepPlaceDirective {
   private readonly list = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly destroyRef = inject(DestroyRef);
 
-  /** Whether the reader sees what is new. */
+  /** Whether the newest messages are visible. */
   readonly isAtEnd = signal(true);
 
   private oldest?: Element;
-  /** The height from the oldest message to the end. */
+  /** In pixels, from the oldest message to the end. */
   private length = 0;
 
   constructor() {
@@ -36,7 +36,7 @@ export class KeepPlaceDirective {
   }
 
   private restorePosition(): void {
-    // Beneath another page nothing has a height.
+    // While another page covers this one, elements have no height.
     if (!isRendered(this.list)) return;
     const growth = this.oldest?.isConnected ? this.lengthFrom(this.oldest) - this.length : 0;
     if (this.isNearEnd()) this.scroller.scrollTop = 0;

@@ -12,7 +12,7 @@ const page = (times: number[], nextToken: string): Page => ({
   nextToken,
 });
 
-describe('an older page that was asked for before the list began anew', () => {
+describe('MessageListService, restarted while an older page loads', () => {
   const getMessages = vi.fn<(id: string, token?: string) => Promise<Page>>();
   let answers: Record<string, (page: Page) => void>;
   let list: MessageListService;
@@ -40,13 +40,13 @@ describe('an older page that was asked for before the list began anew', () => {
     await newest;
   });
 
-  it('is not added: others are missing between them', async () => {
+  it('ignores that page, since the messages after it are missing', async () => {
     answers['before 11'](page([10, 9], 'before 9'));
     await overtaken;
     expect(shown()).toEqual([31, 32]);
   });
 
-  it('doesn’t let the page that is awaited now leave twice', async () => {
+  it('requests the next older page only once', async () => {
     const awaited = list.readOlder();
     answers['before 11'](page([10, 9], 'before 9'));
     await overtaken;

@@ -9,7 +9,7 @@ import { ChatService } from '../chat.service';
 import { Outbox } from '../outbox';
 import { joinNewest, joinOlder, rowsOf } from './messages';
 
-/** The messages of the open conversation, as far as they have been read. */
+/** The loaded messages of the open conversation. */
 @Injectable()
 export class MessageListService {
   private readonly chat = inject(ChatService);
@@ -18,9 +18,9 @@ export class MessageListService {
   private readonly inOrder = inCallOrder();
 
   private readonly conversation = signal<ConvoLink | null>(null);
-  /** Newest first. */
+  /** The loaded messages, newest first. */
   private readonly read = signal<PagedList<Message>>({ items: [], nextToken: null });
-  /** The older page that is on its way. */
+  /** The token of the older page that is loading. */
   private awaited?: string | null;
   private readonly olderCame = new Subject<void>();
 
@@ -28,11 +28,11 @@ export class MessageListService {
     const id = this.conversation()?.id;
     return rowsOf(this.read(), id ? this.outbox.of(id) : []);
   });
-  /** Set while there are older messages to read. */
+  /** Set while there are older messages to load. */
   readonly nextToken = computed(() => this.read().nextToken);
-  /** Why the older messages couldn't be read. */
+  /** Why the older messages couldn't be loaded. */
   readonly failure = computed(() => this.read().error);
-  /** Set while older messages come in, for as long as a screen reader may take to notice them. */
+  /** True while older messages are added, and for a second after, so that screen readers don't announce them. */
   readonly isJoiningOlder = toSignal(
     merge(
       this.olderCame.pipe(map(() => true)),
@@ -43,7 +43,7 @@ export class MessageListService {
     ),
   );
 
-  /** With a failure, the messages can be asked for again. */
+  /** Shows a conversation. With an `error`, the user can retry loading its messages. */
   begin(conversation: ConvoLink, error?: ErrorType): void {
     this.conversation.set(conversation);
     if (conversation.messages) this.add(conversation.messages);
@@ -51,8 +51,8 @@ export class MessageListService {
   }
 
   /**
-   * Tells whether the conversation is still there. Calls wait for each other instead of sharing an answer: one that is
-   * on its way already may lack the newest message.
+   * Loads the newest messages, and resolves to whether the conversation still exists. Calls run one after the other
+   * instead of sharing a response: one that is on its way already may lack the newest message.
    */
   readNewest(): Promise<boolean> {
     return this.inOrder(async () => {
@@ -68,7 +68,7 @@ export class MessageListService {
     this.awaited = token;
     this.read.update((known) => ({ ...known, error: undefined }));
     const older = await this.chat.getMessages(this.conversation()!.id!, token);
-    // The list may have begun anew, and wait for another page.
+    // The list may have restarted meanwhile, and be loading another page.
     if (this.awaited !== token) return;
     this.awaited = undefined;
     if (!older || token !== this.nextToken()) return;

@@ -9,18 +9,24 @@ const page = (times: number[], nextToken: string | null = null): PagedList<Messa
 });
 
 it.each([
-  { what: 'a reply to what was read', known: [2, 1], newest: [3, 2, 1], joined: [3, 2, 1] },
-  { what: 'a reply from before the last message', known: [3, 1], newest: [3, 2, 1], joined: [3, 2, 1] },
-  { what: 'the first messages', known: [], newest: [2, 1], joined: [2, 1] },
-  { what: 'a page that reaches less far back', known: [5, 4, 3, 2, 1], newest: [6, 5], joined: [6, 5, 4, 3, 2, 1] },
-  { what: 'more than a page', known: [3, 2, 1], newest: [9, 8, 7], joined: [9, 8, 7], token: 'newest' },
-  { what: 'nothing', known: [2, 1], newest: [], joined: [2, 1] },
-])('the newest page brings $what', ({ known, newest, joined, token = 'known' }) => {
+  { what: 'adds a new message', known: [2, 1], newest: [3, 2, 1], joined: [3, 2, 1] },
+  { what: 'adds a missing message before the last one', known: [3, 1], newest: [3, 2, 1], joined: [3, 2, 1] },
+  { what: 'takes the first messages', known: [], newest: [2, 1], joined: [2, 1] },
+  { what: 'keeps messages older than the page', known: [5, 4, 3, 2, 1], newest: [6, 5], joined: [6, 5, 4, 3, 2, 1] },
+  {
+    what: 'replaces all messages if some in between are missing',
+    known: [3, 2, 1],
+    newest: [9, 8, 7],
+    joined: [9, 8, 7],
+    token: 'newest',
+  },
+  { what: 'changes nothing if the page is empty', known: [2, 1], newest: [], joined: [2, 1] },
+])('joinNewest $what', ({ known, newest, joined, token = 'known' }) => {
   const list = joinNewest(page(known, known.length ? 'known' : 'newest'), page(newest, 'newest'));
   expect(list).toEqual(page(joined, known.length ? token : 'newest'));
 });
 
-it('older messages join by their id, and a page that failed can be asked for again', () => {
+it('joinOlder adds no duplicates, and keeps the token when a page fails to load', () => {
   const known = page([5, 4, 3], 'more');
   expect(joinOlder(known, page([3, 2, 1]))).toEqual(page([5, 4, 3, 2, 1]));
   expect(joinOlder(known, { ...page([]), error: 'NETWORK' })).toEqual({ ...known, error: 'NETWORK' });
@@ -34,9 +40,12 @@ it.each<{ state: OutgoingMessage['state']; sentAt: number; newest: number[]; sta
   { state: 'sent', sentAt: 5, newest: [4, 3], stays: true },
   { state: 'sent', sentAt: 5, newest: [7, 6], stays: false },
   { state: 'sent', sentAt: 5, newest: [], stays: true },
-])('a $state message of $sentAt beside the page $newest stays: $stays', ({ state, sentAt, newest, stays }) => {
-  expect(isStillOutgoing({ message: message(sentAt), state }, page(newest))).toBe(stays);
-});
+])(
+  'isStillOutgoing is $stays for a $state message of $sentAt and the newest page $newest',
+  ({ state, sentAt, newest, stays }) => {
+    expect(isStillOutgoing({ message: message(sentAt), state }, page(newest))).toBe(stays);
+  },
+);
 
 const publisher = { id: 'house' };
 
@@ -44,7 +53,7 @@ it.each([
   { conversation: { id: 'ann-bar', entity: { id: 'bar' }, publisher }, receiver: 'bar', entity: 'bar' },
   { conversation: { id: 'ann-p-house', publisher }, receiver: 'house', entity: 'na' },
   { conversation: { id: 'ann-zelkadmin' }, receiver: 'publisher-zelk-trovane', entity: 'na' },
-])('a message in $conversation.id goes to $receiver', ({ conversation, receiver, entity }) => {
+])('a reply in the conversation $conversation.id goes to $receiver', ({ conversation, receiver, entity }) => {
   const owners = ['annie', 'landlord'];
   expect(reply({ ...conversation, owners }, 'ann', 'Hello')).toEqual({
     messageConversationId: conversation.id,

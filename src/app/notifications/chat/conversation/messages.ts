@@ -5,38 +5,38 @@ import { isWithOperator } from '../new-conversation';
 
 // The backend gives a conversation's messages in pages, newest first.
 
-/** A message of the user that hasn't come back with a page yet. */
+/** A message of the user's that no loaded page contains yet. */
 export interface OutgoingMessage {
   message: Message;
-  /** Whom it is to, for when that can't be read. */
+  /** The message's conversation, for when that can't be loaded. */
   conversation: ConvoLink;
-  /** One that "waits" is tried again by itself; one that has "failed" waits for the user. */
+  /** A "waiting" message is retried automatically, a "failed" one only when the user taps it. */
   state: 'sending' | 'waiting' | 'failed' | 'sent';
-  /** When the user last said that it shall go. */
+  /** When the user last sent or retried the message, in milliseconds since 1970. */
   wantedAt: number;
 }
 
-/** A message as the page shows it; the first one of a day stands below the date. */
+/** A message as the page shows it. The date is shown above the first message of a day. */
 export interface MessageRow {
   message: Message;
   state?: OutgoingMessage['state'];
   startsDay: boolean;
 }
 
-/** Adds the newest page to those read before. */
+/** Adds the newest page to the loaded messages, or replaces them if messages in between are missing. */
 export function joinNewest(known: PagedList<Message>, newest: PagedList<Message>): PagedList<Message> {
   if (!newest.items.length) return known;
   const hasGap = !newest.items.some((message) => includes(known.items, message));
   return hasGap ? newest : { ...known, items: union(newest.items, known.items) };
 }
 
-/** Adds the page that follows those read before; one that failed can be asked for again. */
+/** Adds the next older page to the loaded messages. A failure only sets `error`, and can be retried. */
 export function joinOlder(known: PagedList<Message>, older: PagedList<Message>): PagedList<Message> {
   if (older.error) return { ...known, error: older.error };
   return { items: union(known.items, older.items), nextToken: older.nextToken };
 }
 
-/** A sent message that the newest page lacks is still on its way into it, unless it is older than the whole page. */
+/** Whether the message has yet to appear in a page. A sent one older than the newest page is on an older page. */
 export function isStillOutgoing(
   { message, state }: Pick<OutgoingMessage, 'message' | 'state'>,
   { items: newest }: PagedList<Message>,
@@ -45,7 +45,7 @@ export function isStillOutgoing(
   return !includes(newest, message) && (state !== 'sent' || message.createdAt! >= oldest);
 }
 
-/** The messages in reading order. Those that the pages don't hold yet stay at the end. */
+/** The rows in reading order, oldest first. Messages that the pages lack come last. */
 export function rowsOf({ items }: PagedList<Message>, outgoing: OutgoingMessage[]): MessageRow[] {
   const others = outgoing.filter(({ message }) => !includes(items, message));
   const rows = [...items.map((message) => ({ message })).reverse(), ...others];

@@ -99,7 +99,7 @@ export class MessengerPage implements OnInit {
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly conversation = signal<ConvoLink | null>(null);
   protected readonly failure = signal<ErrorType | null>(null);
-  /** Until the conversation is loaded, the list of conversations tells whom it is with. */
+  /** The other side. Until the conversation is loaded, it is taken from the list of conversations. */
   protected readonly counterpart = computed(() => {
     const known = this.store.getList('userChat')?.items.find(({ id }) => id === this.id());
     const conversation = this.conversation() ?? known;
@@ -111,13 +111,13 @@ export class MessengerPage implements OnInit {
   private readonly scroller = viewChild<ElementRef<HTMLElement>>('scroller');
 
   private readonly place = viewChild(KeepPlaceDirective);
-  /** When the last answer was written, or else the oldest message: what is read above that is no news. */
+  /** The time of the other side's last message, or else of the oldest one. Loading older ones never raises it. */
   private readonly answeredAt = computed(() => {
     const userId = this.store.getObject('currentUser')?.id;
     const messages = this.list.rows().map(({ message }) => message);
     return (messages.findLast(({ author }) => author !== userId) ?? messages[0])?.createdAt ?? 0;
   });
-  /** The same for what has come into view: who reads further up doesn't see the next answer. */
+  /** The time of the other side's last message that the user has seen. It stays the same while scrolled up. */
   private readonly seenUntil = linkedSignal<{ last: number; isAtEnd?: boolean }, number>({
     source: () => ({ last: this.answeredAt(), isAtEnd: this.place()?.isAtEnd() }),
     computation: ({ last, isAtEnd }, seen) => (isAtEnd === false && seen ? seen.value : last),
@@ -128,7 +128,7 @@ export class MessengerPage implements OnInit {
   private isChoosing = false;
   private readonly isOnView = new BehaviorSubject(false);
 
-  /** The conversation is gone; the text says why, if the user doesn't know. */
+  /** Emits when the conversation is deleted: with a text for a toast, unless the user has deleted it here. */
   private readonly ended = new Subject<string | void>();
 
   constructor() {
@@ -139,7 +139,7 @@ export class MessengerPage implements OnInit {
     });
   }
 
-  /** Loads once there is a user: a guest can sign in from here. */
+  /** Loads the conversation once a user is signed in. A guest can sign in from this page. */
   ngOnInit(): void {
     this.text = this.unsent.of(this.id(), '');
     this.store
@@ -167,7 +167,7 @@ export class MessengerPage implements OnInit {
   }
 
   protected send(event: Event): void {
-    // Some languages choose a word with the enter key first.
+    // In languages such as Japanese, the enter key first confirms a suggested word.
     if ((event as KeyboardEvent).isComposing) return;
     event.preventDefault();
     const conversation = this.conversation();
@@ -206,7 +206,7 @@ export class MessengerPage implements OnInit {
     if (isDeleted) this.ended.next();
   }
 
-  /** The button that was used goes or is disabled, and with it the focus of whoever uses the keyboard. */
+  /** Moves the focus from the tapped button to the text field, since the button disappears or is disabled. */
   private writeOn(): void {
     if (document.activeElement?.localName === 'ion-button') void this.field()?.setFocus();
   }
@@ -227,7 +227,7 @@ export class MessengerPage implements OnInit {
     } else this.ended.next(translate('CHAT.gone'));
   }
 
-  /** Whether the conversation begins with a message that is still on its way. */
+  /** Whether the conversation is new, and its first message is still being sent. */
   private isOpening(): boolean {
     const conversation = this.outbox.conversation(this.id());
     return !!conversation && isNew(conversation);
@@ -239,9 +239,9 @@ export class MessengerPage implements OnInit {
     if (!(await this.navigation.pop())) await this.navigation.navigateBack('chat', { replaceUrl: true });
   }
 
-  /** Reads regularly while no other page or app covers this one, and at once on coming back to it. */
+  /** Loads new messages every 10 seconds while this page is visible, and at once when the user comes back to it. */
   private followMessages(): void {
-    // After a start, the phone tells the app's state only after a few seconds.
+    // After the app starts, its state is unknown for a few seconds: assume that the app is active.
     const appState$ = this.appState.appState$.pipe(startWith({ isActive: true }));
     combineLatest([this.isOnView, appState$])
       .pipe(
@@ -254,7 +254,7 @@ export class MessengerPage implements OnInit {
       .subscribe();
   }
 
-  /** Another device of the user's may have deleted the conversation. Someone who deletes it here knows already. */
+  /** Loads the newest messages. If the conversation was deleted on another device, the page closes with a toast. */
   private async readNewest(): Promise<void> {
     const isThere = await this.list.readNewest();
     if (!isThere && !this.isChoosing && !this.isOpening()) this.ended.next(translate('CHAT.gone'));

@@ -8,4 +8,4 @@ it.each([
     ['(', 'https://bar.example/menu/', ')\n', 'HTTP://bar.example', ''],
   ],
   ['https://… or javascript:alert(1)', ['https://… or javascript:alert(1)']],
-])('the addresses in %j', (text, parts) => expect(splitAtAddresses(text)).toEqual(parts));
+])('splits %j at its web addresses', (text, parts) => expect(splitAtAddresses(text)).toEqual(parts));

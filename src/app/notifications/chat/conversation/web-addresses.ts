@@ -1,5 +1,7 @@
-/** Cuts a text before and after each web address in it: every second part is one. */
+/**
+ * Splits a text at its web addresses. Every second part is an address: `['Book at ', 'https://bar.example', '.']`.
+ */
 export function splitAtAddresses(text: string): string[] {
-  // What ends the sentence doesn't belong to the address.
+  // Punctuation at the end belongs to the sentence, not to the address.
   return text.split(/(\bhttps?:\/\/\S*[^\s.,:;!?'"’”)\]}>…])/i);
 }

@@ -11,7 +11,7 @@ import { injectUnsent } from 'app/shared/unsent';
 import { MessageService } from '../message.service';
 import { type CounterpartKind, conversationId } from '../new-conversation';
 
-/** Writes a first message to a venue or a promoter; without one, to the operator. */
+/** The form for a first message to a venue or a promoter or, without a `parent`, to the operator. */
 @Component({
   selector: 'message',
   imports: [SharedModule, FormsModule, ModalHeader],
@@ -43,10 +43,10 @@ export class MessageModalComponent implements OnInit {
     void this.field().setFocus();
   }
 
-  /** Of someone who isn't signed in, the text stays in the field. */
+  /** Sends the message and closes the modal. For a guest, the modal stays open and keeps the text. */
   protected async send(): Promise<void> {
     const [parent, text] = [this.parent(), this.text()];
-    // A double tap finds the field empty.
+    // On a double tap, the text is already cleared.
     if (!text.trim()) return;
     const message = await (parent
       ? this.messages.onSendMessage(parent, text, this.kind())

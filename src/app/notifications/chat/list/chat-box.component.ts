@@ -55,7 +55,7 @@ export class ChatBoxComponent {
   protected readonly isUnsent = computed(() =>
     this.unsent().some(({ conversation, state }) => conversation.id === this.conversation().id && state !== 'sending'),
   );
-  /** Icons with a name are fetched, which fails without a connection. */
+  /** An inline icon, since icons with a name are downloaded, which fails offline. */
   protected readonly warning = drawnIcon(mdiAlertCircle);
   protected readonly nobody = placeholderPicture();
 }

@@ -20,7 +20,7 @@ import { Outbox } from '../outbox';
 import { ChatBoxComponent } from './chat-box.component';
 import { withUnsent } from './with-unsent';
 
-/** The user's conversations, the one that was written in last first. */
+/** The user's conversations, sorted by their latest message. */
 @TrackViewEnter('ChatPage')
 @Component({
   selector: 'app-chat',
@@ -72,7 +72,7 @@ export class ChatPage {
     await target.complete();
   }
 
-  /** Reads the next page, or the first one again if that has failed. */
+  /** Loads the next page, or retries the first one if that failed. */
   protected loadMore(): void {
     void this.messages.getUserConversations(this.conversations()?.nextToken);
   }

@@ -2,7 +2,7 @@ import type { ConvoLink } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { OutgoingMessage } from '../conversation/messages';
 
-/** The conversations with an unsent message come first, and show it: also those that the list doesn't hold. */
+/** Puts conversations with an unsent message first, even if the list lacks them, and shows that message. */
 export function withUnsent(list: PagedList<ConvoLink> | null, unsent: OutgoingMessage[]): PagedList<ConvoLink> | null {
   if (!unsent.length) return list;
   const latest = new Map(unsent.map(({ conversation, message }) => [conversation.id, { conversation, message }]));

@@ -5,7 +5,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { channelsOf } from './channels';
 
-/** Where to listen to an artist. */
+/** The services with music or videos of an artist. */
 @Component({
   selector: 'channels-modal',
   imports: [SharedModule, ModalHeader],

@@ -6,14 +6,14 @@ import { deezerLogo, mixcloudLogo, tidalLogo } from './channel-logos';
 
 export interface Channel extends MusicLink {
   name: string;
-  /** A name or a drawing. */
+  /** The name of an icon, or the address of an inline one. */
   icon: string;
   colour: string;
 }
 
 const blackOrWhite = 'var(--ion-text-color)';
 
-/** The services on which one can listen to an artist or watch them. */
+/** The services with music or videos of the artist. */
 export function channelsOf(artist: Artist): Channel[] {
   const channels: Channel[] = [
     {

@@ -3,7 +3,7 @@ import type { Highlight } from 'app/api/models/media';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** A group of videos. Its ring is thick until it has been opened. */
+/** The button for a group of videos. Its ring is thick until the user has opened the group. */
 @Component({
   selector: 'highlight-button',
   imports: [SharedModule],

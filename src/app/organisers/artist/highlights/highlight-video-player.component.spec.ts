@@ -48,7 +48,7 @@ describe('highlight-video-player', () => {
     await fixture.whenStable();
   }
 
-  it('loads nothing before its turn, and stops when that is over', async () => {
+  it('loads the video once it may play, and pauses it afterwards', async () => {
     expect(element().querySelector('video')).toBeNull();
     const video = await takeTurn();
     expect(video.paused).toBe(false);
@@ -63,7 +63,7 @@ describe('highlight-video-player', () => {
     expect(video.paused).toBe(true);
   });
 
-  it('starts with a tap where the phone refuses to start it', async () => {
+  it('shows a play button if the phone doesn’t let the video start', async () => {
     play.mockRejectedValueOnce(new DOMException('', 'NotAllowedError'));
     const video = await takeTurn();
     await vi.waitFor(() => expect(isPlayNeeded()).toBe(true));
@@ -73,7 +73,7 @@ describe('highlight-video-player', () => {
     expect([video.paused, isPlayNeeded()]).toEqual([false, false]);
   });
 
-  it('waits while the user is in another app', async () => {
+  it('pauses while the user is in another app', async () => {
     const video = await takeTurn();
     await turnAway(true);
     expect(video.paused).toBe(true);

@@ -15,10 +15,10 @@ import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 
 type State = 'LOADING' | 'PLAYING' | 'STOPPED' | ErrorType;
 
-/** Only when a video has slid out of view does it jump back to its beginning. */
+/** A video jumps back to its beginning only after it has slid out of view. */
 const slidingOutInMs = 300;
 
-/** One video of a group. It loads when it is first shown, and starts from its beginning each time. */
+/** A video of a group. It loads when it is first shown, and starts from its beginning each time. */
 @Component({
   selector: 'highlight-video-player',
   imports: [SharedModule, ErrorTypeComponent],
@@ -27,14 +27,14 @@ const slidingOutInMs = 300;
   host: { '(document:visibilitychange)': 'pauseInBackground()' },
 })
 export class HighlightVideoPlayer {
-  /** The video's address without an extension: there are two files of it. */
+  /** The video's address without an extension, since there is a file for each of two formats. */
   readonly src = input.required<string>();
   readonly canPlay = input(false);
 
   readonly videoEnded = output();
 
   protected readonly sources = computed(() => videoSources(this.src()));
-  /** Nothing before the video is first shown. */
+  /** Undefined until the video is first shown. */
   protected readonly state = linkedSignal<boolean, State | undefined>({
     source: this.canPlay,
     computation: (canPlay, before) => (canPlay ? 'LOADING' : before?.value),
@@ -63,7 +63,7 @@ export class HighlightVideoPlayer {
     video.play().catch(({ name }: DOMException) => name === 'NotAllowedError' && this.state.set('STOPPED'));
   }
 
-  /** The phone pauses a video for a call, or when the headphones are pulled out. */
+  /** Shows the play button if the phone has paused the video, as for a call or when the headphones are unplugged. */
   protected stop(video: HTMLVideoElement): void {
     if (video.paused && !video.ended) this.state.set('STOPPED');
   }

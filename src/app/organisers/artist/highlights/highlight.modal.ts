@@ -27,7 +27,7 @@ export class HighlightModalComponent {
     injectStatusBarStyle()('to the bottom');
   }
 
-  /** A slide that is on its way out has no say any more. */
+  /** Shows another video, or closes the modal after the last. A slide that was already left changes nothing. */
   protected go(from: number, to: number): void {
     if (from !== this.currentSlide()) return;
     if (to < this.videos().length) this.currentSlide.set(to);
