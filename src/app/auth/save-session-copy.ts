@@ -9,8 +9,8 @@ const isToken = (key: string) => key.startsWith('CognitoIdentityServiceProvider.
 const isUnsent = (key: string) => key.startsWith('unsent ');
 
 /**
- * Saves the data for `bringSessionBack` whenever the user leaves the app. Renewed tokens and sent forms are saved at
- * once: the old tokens may be invalid by then, and a form that was sent must not be restored.
+ * Saves the data for `bringSessionBack` whenever the user leaves the app. Also saves it as soon as the tokens are
+ * renewed or a form is sent: the old tokens may be invalid then, and a form that was sent must not be restored.
  */
 export function saveSessionCopy(): void {
   const left$ = appStateChange$.pipe(filter(({ isActive }) => !isActive));

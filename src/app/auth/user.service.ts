@@ -111,7 +111,7 @@ export class UserService extends ApiService {
     if (user[field] !== value) await this.updateUserData({ [field]: value });
   }
 
-  /** As `updateUserAttribute`, for several fields. */
+  /** Like `updateUserAttribute`, but for several fields. */
   async updateUserData(changes: Partial<User>): Promise<void> {
     const user = await firstNotNull(this.store.object$('currentUser'));
     void this.sendChanges(user, changes);

@@ -40,8 +40,8 @@ export class EditProfileComponent {
   private readonly record = slot(inject(StoreService).object$('currentUser'));
   protected readonly userData = computed(() => this.record() ?? {});
   /**
-   * The user's edits. They aren't lost when the record changes, and are saved for a day, until the user saves or
-   * cancels.
+   * The user's edits. They aren't lost when the record changes. The device keeps them for a day, unless the user
+   * saves or cancels before.
    */
   private readonly edits = injectUnsent().of<Partial<ProfileForm>>('profile', {}, 1);
   protected readonly form = computed(() => editedForm(this.edits(), this.userData()));

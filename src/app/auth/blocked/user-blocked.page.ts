@@ -60,7 +60,7 @@ export class UserBlockedPage {
       .object$('currentUser')
       .pipe(
         filter((user) => !!user && !user.blocked),
-        whenOnView(), // The user may be writing to the team.
+        whenOnView(), // The user may be writing to the team from the help page: wait until they return.
         takeUntilDestroyed(),
       )
       .subscribe(() => {

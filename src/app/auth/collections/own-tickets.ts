@@ -28,8 +28,8 @@ export function ownTickets(event?: Event | RepeatEvent | null, pageSize?: number
 }
 
 /**
- * Selects the tickets to list: valid, unused, and for an event that isn't long over. Tickets for repeating events
- * always stay: one date may have been postponed, which only the list of the user's events shows.
+ * Selects the tickets to list: valid, unused, and for an event that isn't long over. A repeating event never counts
+ * as over: one date may have been postponed, which only the list of the user's events shows.
  */
 export function keptTickets(tickets: Ticket[]): Ticket[] {
   return tickets.filter((ticket) => {
@@ -39,7 +39,7 @@ export function keptTickets(tickets: Ticket[]): Ticket[] {
   });
 }
 
-/** Whether the ticket still admits a guest. Organisers can withdraw tickets. */
+/** Whether the ticket is valid: false once the organiser has withdrawn it. A used ticket stays valid. */
 export const isValid = ({ status }: Ticket) => status !== RecordStatus.INACTIVE && status !== RecordStatus.DELETED;
 
 /** Whether a ticket is still listed: for a week after its event begins, or until the event ends if that is later. */

@@ -80,7 +80,7 @@ describe('UserCollectionsService', () => {
     store.setObject('currentUser', { id: '17' });
   });
 
-  it.each(lists)('reloads $name, keeps the old records if that fails, and retries once online', async (list) => {
+  it.each(lists)('reloads $name, keeps the old records if that fails, and retries when back online', async (list) => {
     send.mockRejectedValueOnce(noConnection);
     await collections.read(list);
     expect(store.getList(list.name)).toEqual({ items: [], nextToken: null, error: 'NETWORK' });
@@ -155,7 +155,7 @@ describe('UserCollectionsService', () => {
     expect(ids('userEvents')).toEqual(['a', 'b']);
     expect(store.getList('userEvents')?.nextToken).toBe('4th');
 
-    // If only a part of the pages load, the visible rows stay.
+    // If some of the pages fail to load, the visible rows stay.
     send.mockResolvedValueOnce(reply(over)).mockRejectedValue(noConnection);
     await collections.read(byPage);
     expect(ids('userEvents')).toEqual(['a', 'b']);

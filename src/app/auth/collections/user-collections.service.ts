@@ -54,10 +54,10 @@ export class UserCollectionsService extends ApiService {
   private readonly ownChanges = new Map<ListName, OwnChanges<Records>>();
 
   /**
-   * Reloads the visible part of a list, or loads its `next` page. A reload replaces the records, a next page is
+   * Reloads all records that a list shows, or loads its `next` page. A reload replaces the records, a next page is
    * appended. A failure removes no records: it is reported in the list's `error` or, if a reload fails and there are
-   * old records to show, in `outOfDate`, which stays during a `quiet` retry. Resolves to the loaded records, or to
-   * null if the request has failed or a later one has replaced it.
+   * old records to show, in `outOfDate`, which stays during a `quiet` retry. Resolves to the loaded records. Null if
+   * there is no next page, if the request fails, or if its response is stale by the time it arrives.
    */
   async read<Name extends ListName>(list: UserList<Name>, next = false, quiet = false): Promise<Records<Name> | null> {
     const user = this.store.getObject('currentUser') ?? (await firstNotNull(this.store.object$('currentUser')));
@@ -228,7 +228,7 @@ export class UserCollectionsService extends ApiService {
     }
   }
 
-  /** Requests more pages until `needed` records are left after the list's filter, or there are no more pages. */
+  /** Requests pages until `needed` records are left after the list's filter, or there are no more pages. */
   private async request<Name extends ListName>(
     list: UserList<Name>,
     userId: string,

@@ -290,7 +290,7 @@ export function searchCountries(text: string): CountryCode[] {
   return language() === 'en' ? found : found.sort((a, b) => a.name.localeCompare(b.name, language()));
 }
 
-/** The country's name in a language other than English, which the web view knows. */
+/** The country's name in any language but English. The web view provides these names. */
 function nameIn(language: string, code: string): string {
   names[language] ??= new Intl.DisplayNames(language, { type: 'region' });
   return names[language].of(code)!;

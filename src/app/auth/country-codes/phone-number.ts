@@ -16,7 +16,8 @@ export function splitPhoneNumber(text: string): { country: CountryCode; national
 }
 
 /**
- * The country whose dial code the user has typed. It stays the chosen one if the number has no dial code, or its own.
+ * The country whose dial code the user has typed with the number. Without a dial code, or with the chosen country's,
+ * it is the chosen country.
  */
 export function countryOf(typed: string, chosen: CountryCode): CountryCode {
   const text = compact(typed);

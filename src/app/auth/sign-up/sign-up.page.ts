@@ -88,8 +88,9 @@ export class SignUpPage {
   }
 
   /**
-   * Waits before the sheet closes until the user's record has loaded, or failed to load. Only then is it known
-   * whether the first steps follow. A form below the sheet continues once the sheet closes, and would cover them.
+   * Keeps the sheet open until the user's record has loaded, or failed to load. Only then is it known whether the
+   * first steps follow. A form below the sheet is sent once the sheet closes. It can't be closed meanwhile, and would
+   * cover the first steps.
    */
   private async recordRead(): Promise<void> {
     const modal = this.host.closest('ion-modal')!;

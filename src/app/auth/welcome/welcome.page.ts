@@ -84,7 +84,10 @@ export class WelcomePage {
     this.phone.setStatusBarStyle();
   }
 
-  /** Lets the guest into the app. The second tap of a double tap would interrupt the way to a link that opens next. */
+  /**
+   * Opens the app for a guest. The second tap of a double tap is ignored: it would interrupt the navigation to a link
+   * that opens next.
+   */
   protected async lookAround(tap: Event): Promise<void> {
     tap.preventDefault();
     if (this.isLeaving) return;

@@ -71,8 +71,8 @@ export class DiscoverService extends ApiService {
   }
 
   /**
-   * Loads the pictures and the venue for each topic, in the topics' order. The entry is null if the topic has no item
-   * or venue any more, and the failure if the request has failed.
+   * Loads the pictures and the venue for each topic, in the topics' order. An entry is null if the topic's item was
+   * deleted or no venue was found, and the failure if the request has failed.
    */
   getVenueTopicResults(topics: Topic[]): Promise<(TopicFinding | ErrorType | null)[]> {
     // Several topics can lead to the same search, which is sent only once.

@@ -60,7 +60,8 @@ export class DiscoverContentService {
 
   /**
    * Loads all content for the city or, with `again`, only the parts that have failed. Resolves to whether everything
-   * is loaded now. Undefined if a later load has taken over, or if there is nothing left to load.
+   * is loaded now. Undefined if a later load has taken over, or if no part has failed: all are loaded, or still
+   * loading.
    */
   async generateDiscoverPageContent(city: ActiveCity, again = false): Promise<boolean | undefined> {
     const reading = (again && this.reading) || this.begin(city);

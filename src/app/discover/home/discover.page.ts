@@ -168,7 +168,7 @@ export class DiscoverPage {
     if (!again) this.loadedOn = this.today();
     const content = await this.content().catch(() => null);
     const isComplete = content ? await content.generateDiscoverPageContent(city, again) : false;
-    // Another load has taken over.
+    // Another load has taken over, or there was nothing left to load.
     if (isComplete === undefined) return;
     if (!isComplete) this.retryLater();
     // On a retry, notify only if it succeeded.

@@ -10,7 +10,7 @@ describe('friendsSearchParams', () => {
     ['one city', { locations: [london] }, { lon: -0.1, city: 'London' }],
     ['a city and the user', { locations: [london], userLocation }, { lon: 0, city: 'London' }],
     ['an area and a city', { locations: [soho, london], category: 'Bars' }, { lon: -0.15, category: 'Bars' }],
-    ['an area, without a place whose position is unknown', { locations: [nowhere, soho] }, { lon: -0.2 }],
+    ['an area, ignoring a place without a position', { locations: [nowhere, soho] }, { lon: -0.2 }],
   ])('searches at the midpoint of %s', (_, result, { lon, ...others }) => {
     const params = friendsSearchParams(result)!;
     expect(params).toEqual({

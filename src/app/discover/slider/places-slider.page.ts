@@ -57,7 +57,7 @@ export class PlacesSliderPage {
     modules: [Mousewheel],
     mousewheel: true,
     direction: 'vertical',
-    longSwipesRatio: 0.2, // half a screen is a long way for a thumb
+    longSwipesRatio: 0.2, // a swipe over a fifth of the screen is enough, instead of half
     autoplay: { delay: 15_000 },
   };
 

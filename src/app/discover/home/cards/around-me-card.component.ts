@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { TranslatePipe } from 'app/core/language/translate.pipe';
 
-/** A map that leads to the places around the user; the page handles the tap. */
+/** The button with a map, which opens the venues around the user. The page handles the tap. */
 @Component({
   selector: 'around-me-card',
   imports: [TranslatePipe],

@@ -18,7 +18,7 @@ const pinned = (title: string, type: string, ...parts: string[]): Categories => 
   subCategories: parts.map((part) => ({ title: part })),
 });
 
-describe('the categories on the home tab', () => {
+describe('CategoriesListCardComponent', () => {
   const openModal = vi.fn();
   const navigateForward = vi.fn();
   const trackEvent = vi.fn();
@@ -75,7 +75,7 @@ describe('the categories on the home tab', () => {
     ['See All', 'ENTITY', 'All', 'places', {}, [{ category: null, subCategory: null }]],
     ['Live Music', 'EVENT', 'All', 'events', {}, [{ category: 'Live Music' }, { category: null, subCategory: null }]],
   ])(
-    'on a double tap on %s, open at most one modal (%s); the choice %j opens the tab %s with %j',
+    'on a double tap on %s, opens at most one modal (%s); the choice %j opens the tab %s with %j',
     async (text, type, choice, tab, queryParams, counted) => {
       openModal.mockResolvedValue(choice);
       const clear = vi.fn();

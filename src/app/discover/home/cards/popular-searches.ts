@@ -1,6 +1,6 @@
 import { type ActiveCity, cityToSearchIn, isAroundMe } from 'app/location/city.model';
 
-/** Ways to find a place that the home tab offers. */
+/** The searches and other actions that the home tab offers. */
 export type SearchKeyword = 'location' | 'random' | 'between-friends' | 'day-plan' | 'share' | 'venue-criteria';
 
 interface PopularSearch {
