@@ -1,2 +1,2 @@
-/** In milliseconds. A user who has waited that long sees a message that the request failed, and can continue. */
+/** In milliseconds. A user who has waited that long sees an error message, and can continue. */
 export const bookingTimeout = 15_000;

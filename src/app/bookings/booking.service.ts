@@ -35,11 +35,14 @@ interface Plan {
   /** Another booking of the user for the same visit. */
   other?: Bookings;
   isWritten: boolean;
-  /** Returns the record. A new one gets its date only now: of two bookings for one table, the earlier one wins. */
+  /**
+   * Returns the record. A new one gets its creation time only now: of two bookings for one table, the one that was
+   * created first wins.
+   */
   booking(): Bookings;
 }
 
-/** Tells the user why no booking was created. */
+/** Ends a try that sends nothing: shows a toast if necessary, and returns the result. */
 type Refusal = () => BookingResult;
 
 const none = (code: 'TABLE_BOOKED' | 'ERROR' | 'UNKNOWN') => ({ code, data: null });

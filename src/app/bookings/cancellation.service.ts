@@ -31,7 +31,10 @@ export class CancellationService extends ApiService {
 
   private readonly deleted = new Set<string>();
 
-  /** Asks the user to confirm. Returns true without asking if the booking was declined, expired or called off. */
+  /**
+   * Asks the user to confirm. Returns true without asking if the booking was declined or has expired, or if its event
+   * was cancelled.
+   */
   async isWanted(entry: BookingEntry): Promise<boolean> {
     if (bookingState(entry)?.isOff) return true;
     const [header, message, yes, no] = [
@@ -71,7 +74,7 @@ export class CancellationService extends ApiService {
   }
 
   /**
-   * Whether this app has deleted the entry: either the user did it, or the user saw an alert that the table was
+   * Whether this app has deleted the entry: either the user did it, or the user saw a message that the table was
    * taken.
    */
   hasDeleted({ id }: BookingEntry): boolean {

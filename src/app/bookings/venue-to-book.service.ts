@@ -10,8 +10,8 @@ import { takesBookings } from './ways/booking-way';
 @Injectable({ providedIn: 'root' })
 export class VenueToBookService extends ApiService {
   /**
-   * The venue as it is now. Null if it was deleted, or took bookings before and no longer does. Links may lead to a
-   * venue that never took any, which is returned.
+   * The venue as it is now. Null if it was deleted, or if it no longer takes bookings although `place` did. Links may
+   * lead to a venue that has never said whether it takes any: that one is returned.
    */
   async read(place: Entity): Promise<Entity | null | ErrorType> {
     const venue = await this.ask(venueToBookQuery, { id: place.id });

@@ -13,8 +13,8 @@ export interface BookableHours {
 const quarter = 15;
 
 /**
- * The times from opening until `minutesBeforeClosing`. If the venue is open all day, they end at 23:45. Null if it is
- * closed, or open for less time than that.
+ * The first time is at opening, the last one `minutesBeforeClosing` minutes before closing. If the venue is open all
+ * day, the last one is 23:45. Null if the venue is closed, or open for less than `minutesBeforeClosing`.
  */
 export function bookableHours(venue: Entity, day: string, minutesBeforeClosing: number): BookableHours | null {
   const today = venue.openHours?.[weekdayOf(day)];

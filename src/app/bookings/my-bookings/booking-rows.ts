@@ -14,7 +14,7 @@ export interface BookingRow {
   people?: number | null;
   /** The start, in milliseconds since 1970. Missing if the table's event was deleted. */
   start?: number | null;
-  /** The start in the venue's time zone; null without a start. */
+  /** The start in the time zone of the venue or the event; null without a start. */
   clock?: ReturnType<typeof clockAt> | null;
   /** The month of the start, shown as a heading above the month's first row. Empty without a start. */
   month: string;

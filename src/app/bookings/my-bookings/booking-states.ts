@@ -59,7 +59,8 @@ export function shownStatus(entry: BookingEntry): RecordStatus {
 }
 
 /**
- * How to show the booking's status. A booking at a venue expires at its start, a table request when the event ends.
+ * How to show the booking's status. A pending booking at a venue expires at its start. A pending table request
+ * expires only when the event ends, since the organiser may still reply during the event.
  */
 export function bookingState(entry: BookingEntry): BookingState | undefined {
   if (isTable(entry) && entry.table?.event?.status === RecordStatus.DELETED) return calledOff;

@@ -31,10 +31,10 @@ it.each<[string, string, DayHours | null | 'no hours at all', string?, string?]>
 });
 
 it.each([
-  { takes: 'confirms automatically for 75 minutes', canAutoBook: true, last: 'Fri 19:45' },
+  { takes: 'confirms bookings of 75 minutes automatically', canAutoBook: true, last: 'Fri 19:45' },
   { takes: 'confirms each booking itself', canAutoBook: false, last: 'Fri 20:45' },
   {
-    takes: 'confirms automatically without a length',
+    takes: 'confirms bookings of any length automatically',
     canAutoBook: true,
     bookingDurationMins: null,
     last: 'Fri 20:45',

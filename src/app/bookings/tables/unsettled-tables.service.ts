@@ -43,8 +43,8 @@ export class UnsettledTablesService extends ApiService {
   }
 
   /**
-   * Checks the user's bookings that are still open. A user who has lost a table sees an alert. Failed checks are
-   * retried.
+   * Checks those of the user's bookings whose table isn't certain yet. A user who has lost a table sees an alert.
+   * Failed checks are retried.
    */
   async settle(bookings: Bookings[]): Promise<void> {
     const ids = new Set([...bookings.filter(isUnsettled).map(({ id }) => id!), ...this.wanted.keys()]);

@@ -154,9 +154,9 @@ export class AttendanceService extends ApiService {
   }
 
   /**
-   * Finds the attendance that the backend already has, and its id. If the date has a record of its own, the start
-   * time decides: another show on that day may have the usual id, and earlier versions put the phone's date into the
-   * id.
+   * Finds the attendance in the backend. If there is none, returns the id for a new one. If the date has a record of
+   * its own, the start time decides: another show on that day may have the usual id, and earlier versions put the
+   * phone's date into the id.
    */
   private async find(record: UserEvent, event: AnyEvent): Promise<{ id: string; known: UserEvent | null } | ErrorType> {
     const { eventDate } = record;

@@ -7,7 +7,7 @@ import { fullName } from 'app/core/utils/helpers/full-name';
 import { wallClock } from 'app/core/utils/helpers/place-clock';
 import { type When, placeOf } from 'app/shared/event-dates/when-is';
 
-/** Builds the record of a user who goes to an event. `when` is the date of a repeating event. */
+/** Builds the record of a user who goes to an event. For a repeating event, `when` is the date that the user goes. */
 export function newAttendance(
   user: User,
   event: AnyEvent,

@@ -29,7 +29,7 @@ import { eventWhen } from './event-when';
         <p class="presents muted">{{ 'EVENTS.presents' | translate }}</p>
       }
     } @else if (!loaded() && !event.entity) {
-      <!-- A promoter's logo comes with the whole record. -->
+      <!-- A placeholder: the promoter's logo arrives with the complete record. -->
       <span class="logo shimmer"></span>
     }
     <h1>{{ event.title }}</h1>

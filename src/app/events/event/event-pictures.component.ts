@@ -11,7 +11,7 @@ import { EventActionsService } from './event-actions.service';
   imports: [SharedModule, SlidesComponent],
   template: `
     @let event = this.event();
-    <!-- The card that led here has loaded this picture. -->
+    <!-- The larger pictures of the gallery cover this one once they have loaded. -->
     <button
       type="button"
       [attr.aria-label]="'IMAGE.seeAll' | translate"

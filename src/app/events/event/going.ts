@@ -72,8 +72,8 @@ export class Going {
   }
 
   /**
-   * Shows at once that the user goes, and undoes that if it can't be saved. A guest signs in first. The first steps
-   * of a new user close this page, but the event is still added.
+   * Shows at once that the user goes, and undoes that if it can't be saved. A guest signs in first. If that is a new
+   * user, the first steps after the sign-up close this page, but the event is still added.
    */
   async add(event: AnyEvent): Promise<void> {
     if (this.store.isGuest()) {

@@ -1,7 +1,7 @@
 import type { Timeslot } from 'app/api/models/timeline';
 import { isTimeslotNow, slotStatus } from './slot-status';
 
-/** The slots sorted by start. Slots without times keep their order. */
+/** The slots sorted by start, those without a start last. If the first slot has none, all keep their order. */
 export function byStart(timeslots: Timeslot[] | null | undefined): Timeslot[] {
   if (!timeslots?.[0]?.startDate) return timeslots ?? [];
   return timeslots.toSorted((one, other) => startOf(one) - startOf(other));

@@ -32,7 +32,7 @@ type Answer = PagedList<AnyEvent> | ErrorType | null;
 type Token = string | null;
 
 const pageSize = 20;
-/** In milliseconds. The first page waits that long for events that have begun, since they are shown at the top. */
+/** In milliseconds. The first page waits at most that long for events that have begun: they belong at the top. */
 const longestWaitForBegun = 500;
 /** In milliseconds. The user may be about to tap a card that has been visible for longer, so it no longer moves. */
 const glance = 300;
@@ -191,7 +191,7 @@ const untilShort = (answer: Answer): Answer =>
 
 /**
  * Whether an event begins before `end`: a weekly event may next take place later. Events on various dates have no
- * known date, and are left out.
+ * known date, and are left out. Without `end`, all events are included.
  */
 function isWithin(event: AnyEvent, end?: string | null): boolean {
   if (!end) return true;

@@ -16,7 +16,7 @@ import { IsAwardWinningVenuePipe } from './is-award-winning-venue.pipe';
   template: `
     @let media = this.media();
     <button type="button" [attr.aria-label]="'IMAGE.seeAll' | translate" (click)="openGallery()">
-      <!-- The card that led here has loaded one of these: a card in a row the smaller, one in the list the larger. -->
+      <!-- Shows at once if a card has loaded it before: 400 wide in a row of cards, 800 wide in the places tab. -->
       @for (width of [400, 800]; track width) {
         <img-fade skipIO [src]="media.pictures[0] | s3Img: media.imagePrefixType : width" />
       }
@@ -53,7 +53,7 @@ import { IsAwardWinningVenuePipe } from './is-award-winning-venue.pipe';
       bottom: calc(5vh + var(--zelk-space-4));
       width: 72px;
 
-      // On a turned phone it stands beside the round buttons.
+      // On a phone in landscape, the badge is beside the round buttons.
       @media (min-width: 600px) and (max-height: 450px) {
         right: calc(max(var(--ion-safe-area-right, 0px), var(--zelk-space-3)) + 170px);
       }

@@ -7,8 +7,8 @@ import type { PlacesService } from 'app/search/places/places.service';
 const placesShown = 5;
 
 /**
- * The nearest venues, without the venue itself and those already shown. Returns "NETWORK" if the request fails; any
- * other failure counts as no venues.
+ * The nearest venues, without the venue itself and those already shown. "NETWORK" if the connection fails; any other
+ * failure counts as none.
  */
 export async function nearbyPlaces(
   places: PlacesService,

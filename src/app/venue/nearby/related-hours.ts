@@ -4,7 +4,10 @@ import type { DayFilter } from 'app/api/models/search-inputs';
 /** Which other venues to find: to visit before this one opens, after it closes, or at this moment. */
 export type RelatedKind = 'BEFORE' | 'AFTER' | 'OPEN';
 
-/** The opening or closing hours that another venue needs to fit the visit. Null if this venue's hours are unknown. */
+/**
+ * The opening or closing hours that another venue needs to fit the visit. Null if this venue has no opening hour (for
+ * "BEFORE") or no closing hour (for "AFTER").
+ */
 export function relatedHours(
   kind: RelatedKind,
   day: DayHours | null | undefined,

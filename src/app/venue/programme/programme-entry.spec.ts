@@ -4,7 +4,7 @@ import { datedEntries, weeklyEntries } from './programme-entry';
 beforeEach(() => vi.useFakeTimers({ now: new Date(2027, 2, 10, 12) })); // a Wednesday
 afterEach(() => vi.useRealTimers());
 
-it('groups dated events by month, in the order of the list', () => {
+it('uses the month of each dated event as its heading, and keeps the order of the list', () => {
   const events = [
     { id: 'a', startDate: new Date(2027, 2, 10, 20).toISOString() },
     { id: 'b', type: 'DEFAULT', startDate: new Date(2027, 3, 1, 0, 30).toISOString() },

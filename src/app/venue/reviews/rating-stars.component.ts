@@ -37,7 +37,7 @@ import { SharedModule } from 'app/shared/shared.module';
       padding: var(--zelk-space-2);
     }
 
-    /* Five stars fit into the narrowest phone, however large its text. */
+    /* The limit makes five stars fit on the narrowest phone, even with large text. */
     ion-icon {
       width: min(1em, 40px);
       height: min(1em, 40px);

@@ -13,7 +13,7 @@ export const aspects = ['food', 'service', 'vibe', 'value', 'overall'] as const;
     @for (aspect of aspects; track aspect) {
       <div>
         @let label = (aspect === 'food' && forDrinks() ? 'MODALS.REVIEW.drinks' : labels[aspect]) | translate;
-        <!-- A screen reader says the label with the stars. -->
+        <!-- Hidden from screen readers, since the label of the stars contains the same text. -->
         <strong aria-hidden="true">{{ label }}</strong>
         <rating-stars
           [label]="label"
@@ -31,7 +31,7 @@ export const aspects = ['food', 'service', 'vibe', 'value', 'overall'] as const;
       align-items: center;
     }
 
-    /* The labels are equally wide, so that on a small phone all stars move below them, not just some. */
+    /* All labels have the same width. On a small phone, the stars then wrap in every row, not just in some. */
     strong {
       flex: 1 0 6rem;
     }

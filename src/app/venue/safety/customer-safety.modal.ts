@@ -9,7 +9,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { environment } from 'environments/environment';
 
-/** A venue's safety measures for its guests, and a phone number for help. */
+/** A venue's safety measures for its guests, and a phone number to call on the way home. */
 @Component({
   selector: 'zelk-customer-safety-modal',
   imports: [SharedModule, CheckListComponent, ModalHeader],

@@ -3,7 +3,7 @@ import type { EditorialReview } from 'app/api/models/entity';
 import { SharedModule } from 'app/shared/shared.module';
 import { candies } from './candies';
 
-/** The staff member who reviewed a venue, and the score in candies. */
+/** The member of the app's staff who reviewed a venue, and the score in candies. */
 @Component({
   selector: 'zelk-verified-review',
   imports: [SharedModule],

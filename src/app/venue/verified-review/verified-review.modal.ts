@@ -5,7 +5,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ZelkVerifiedReviewComponent } from './verified-review.component';
 
-/** The staff's review of a venue in full. */
+/** Shows the complete review of a venue by the app's staff. */
 @Component({
   selector: 'zelk-verified-review-modal',
   imports: [SharedModule, ModalHeader, ZelkVerifiedReviewComponent],

@@ -26,7 +26,7 @@ import { SharedModule } from 'app/shared/shared.module';
       margin: 0;
     }
 
-    // Only the icon: the words would be hard to read in the service's colour.
+    // Only the icon has the service's colour. Text would be hard to read in it.
     ion-button:not(.ion-activated) ion-icon {
       color: var(--service);
     }
