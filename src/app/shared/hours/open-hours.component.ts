@@ -2,7 +2,7 @@ import { Component, input, signal } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import { WeekHours } from './week-hours.component';
 
-/** A venue's week below its line of today's hours. Folded until the page calls `toggle`. */
+/** A venue's opening hours for the week. They are hidden until the page calls `toggle`. */
 @Component({
   selector: 'open-hours',
   imports: [WeekHours],
