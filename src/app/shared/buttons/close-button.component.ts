@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from '../shared.module';
 
-/** Closes a modal that begins with a picture; stays above it. */
+/** A round close button for a modal with a picture at the top. It stays in place while the modal scrolls. */
 @Component({
   selector: 'close-button',
   imports: [SharedModule],

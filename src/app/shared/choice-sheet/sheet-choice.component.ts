@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { SharedModule } from '../shared.module';
 
-/** A choice in a `choice-sheet`, by its icon: a name or a drawing. */
+/** A round button in a `choice-sheet`. `sheetChoice` is its icon: a name or a `drawnIcon`. */
 @Component({
   selector: 'a[sheetChoice], button[sheetChoice]',
   imports: [SharedModule],

@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from '../shared.module';
 
-/** The head of a modal: a button that closes it without a value, its title, and at the end what is put inside. */
+/** The header of a modal: a button that closes it without a result, the title, and the content at the end. */
 @Component({
   selector: 'modal-header',
   imports: [SharedModule],
@@ -69,6 +69,6 @@ export class ModalHeader {
   readonly title = input<string | null>();
   readonly subtitle = input<string | null>();
   readonly icon = input<'close' | 'arrow-down'>('close');
-  /** Something is under way, and the modal can't be closed. */
+  /** Whether a request is running. The close button is hidden in the meantime. */
   readonly busy = input(false);
 }
