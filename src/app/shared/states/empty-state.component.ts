@@ -2,7 +2,7 @@ import { Component, input, output, signal } from '@angular/core';
 import { DeferLoadDirective } from '../directives/defer-load.directive';
 import { SharedModule } from '../shared.module';
 
-/** Takes the place of a list that has nothing to show. */
+/** Shown in place of an empty list. */
 @Component({
   selector: 'empty-state',
   imports: [SharedModule, DeferLoadDirective],
@@ -32,7 +32,7 @@ export class EmptyStateComponent {
   /** An illustration: `[src]="'booking' | placeholderImg"`. */
   readonly src = input<string>();
   readonly width = input('10rem');
-  /** Shown in place of the illustration. */
+  /** An icon in place of the illustration. */
   readonly icon = input<string>();
   readonly buttonText = input<string | null>();
 
