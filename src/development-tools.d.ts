@@ -1,2 +1,2 @@
-/** True in development builds; a production build leaves the code behind it out. */
+/** True in development builds. Production builds leave out all code that depends on it. */
 declare const DEVELOPMENT_TOOLS: boolean;

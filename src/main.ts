@@ -13,10 +13,13 @@ import { modals } from 'app/shell/modals';
 import { environment } from 'environments/environment';
 
 declare global {
-  /** In development builds, for calling from the console what screens call, and to read and change what they show. */
+  /**
+   * For the console of development builds: `utils` has the functions that screens call, `store` the data that they
+   * show.
+   */
   var utils: UtilsService | undefined;
   var store: StoreService | undefined;
-  /** Takes the link as one that another app has handed over, or as a scanned code. */
+  /** Opens a link as if another app had handed it over or, if `scanned`, as if it came from a scanned code. */
   var openLink: ((address: string, scanned?: boolean) => Promise<void>) | undefined;
 }
 
@@ -33,7 +36,7 @@ const demoUser =
 demoUser
   .catch((error: unknown) => console.error(error))
   .then(() => {
-    // The first list needs them. If the connection is lost now, whoever needs them asks again.
+    // The first list needs these. If the connection is lost now, they are requested again when needed.
     guestCredentials().catch(() => undefined);
     if (hasSession()) signInClient().catch(() => undefined);
     return platformBrowser().bootstrapModule(AppModule);
@@ -51,6 +54,6 @@ demoUser
   })
   .catch((error: unknown) => {
     console.error(error);
-    // It would stay for ever.
+    // Otherwise the splash screen would stay forever.
     return hideSplashScreen();
   });

@@ -2,13 +2,13 @@ import { setTexts } from 'app/core/language/texts';
 import 'app/core/utils/helpers/zone-table';
 import en from 'assets/i18n/en.json';
 
-// Tests run without a browser: what the app asks of one at load is given here.
+// Tests run without a browser, so define the browser function that the app calls when it loads.
 globalThis.matchMedia ??= ((query: string) => ({ matches: false, media: query })) as typeof matchMedia;
 
-// Files share a window: none finds what another has left on the phone.
+// All test files share a window, so delete what other files have saved.
 beforeEach(() => localStorage.clear());
 
-// The app's clock rests: it begins a new minute after each one, and a test that plays all timers would never end.
+// Stops the app's clock. It starts a new timer every minute, so a test that runs all timers would never end.
 beforeAll(() => {
   const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
   document.dispatchEvent(new Event('visibilitychange'));
