@@ -15,7 +15,7 @@ export const cardPictureSize = 800;
     @if (first(); as address) {
       <img-fade [src]="address" [alt]="alt()" skipIO />
     }
-    <!-- Who scrolls past needs the first picture only. -->
+    <!-- While the user scrolls past, only the first picture loads. -->
     @defer (on viewport) {
       @defer (on timer(400ms)) {
         @if (!hasPicture()) {

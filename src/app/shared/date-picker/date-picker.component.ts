@@ -29,7 +29,7 @@ import { SharedModule } from '../shared.module';
             [value]="value()"
             (ionChange)="onChange($event)"
           >
-            <!-- No style reaches the kit's own: on Android large text would cut them off. -->
+            <!-- Replaces Ionic's buttons, which can't be styled: on Android, large text would be cut off. -->
             <ion-buttons slot="buttons">
               <ion-button (click)="picker.cancel(true)">{{ 'COMMON.cancel' | translate }}</ion-button>
               <ion-button (click)="picker.confirm(true)">{{ 'COMMON.done' | translate }}</ion-button>
@@ -49,7 +49,7 @@ import { SharedModule } from '../shared.module';
       --background: var(--ion-overlay-background-color);
       --wheel-fade-background-rgb: 255, 255, 255;
 
-      /* The dark background in red, green and blue. */
+      /* The RGB values of the dark background. */
       @media (prefers-color-scheme: dark) {
         --wheel-fade-background-rgb: 31, 33, 38;
       }

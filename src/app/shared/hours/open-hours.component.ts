@@ -15,7 +15,7 @@ import { WeekHours } from './week-hours.component';
     :host {
       display: block;
       font-size: var(--zelk-text-small);
-      line-height: max(23px, 1.25em); // the animation unfolds 165 px
+      line-height: max(23px, 1.25em); // seven lines fit the 165 px to which the animation unfolds
     }
   `,
 })

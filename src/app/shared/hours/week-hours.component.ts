@@ -39,7 +39,7 @@ import { TimeIntToStringPipe } from './time-int-to-string.pipe';
       margin: 0;
     }
 
-    /* The hours go below the day when large text leaves too little room beside it. */
+    /* With large text, the hours move below the day. */
     div {
       display: flex;
       flex-wrap: wrap;

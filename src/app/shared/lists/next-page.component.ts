@@ -17,7 +17,7 @@ import { ErrorTypeComponent } from '../states/error-type.component';
     @if (failure(); as failure) {
       <error-type [errorType]="failure" [buttonText]="'COMMON.tryAgain' | translate" (errorEvent)="needed.emit()" />
     } @else if (token()) {
-      <!-- A new spinner for each page to come, since each tells only once that it is in view. -->
+      <!-- Each page needs a new spinner, since (deferLoad) emits only once. -->
       @for (page of [token()]; track page) {
         <div (deferLoad)="needed.emit()"><ion-spinner aria-hidden="true" /> {{ text() }}</div>
       }

@@ -24,7 +24,7 @@ import { SharedModule } from '../shared.module';
   styles: `
     :host {
       display: block;
-      isolation: isolate; // the button lies above its row, not above the page's headings
+      isolation: isolate; // the remove button is above its row, but below the page's headings
     }
   `,
   host: { role: 'listitem' },

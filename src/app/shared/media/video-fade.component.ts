@@ -23,7 +23,7 @@ import { placeholderPicture, videoSources } from './media-address';
   imports: [ImgFadeComponent],
   template: `
     <img-fade [src]="fallback()" />
-    <!-- A new address needs a new player: the old one would go on with its old sources. -->
+    <!-- A new address needs a new player: an existing one would keep playing the old sources. -->
     @for (address of playing(); track address) {
       <video
         #video

@@ -10,7 +10,7 @@ import { SharedModule } from '../shared.module';
     @if (icon()) {
       <ion-icon [name]="icon()" color="primary" aria-hidden="true" />
     } @else {
-      <!-- Emits when it is in view, and again when its picture is there. -->
+      <!-- (deferLoad) emits when the illustration comes into view, and again when it has loaded. -->
       <img-fade
         [src]="src() ?? ('empty' | placeholderImg)"
         [style.width]="width()"

@@ -32,7 +32,7 @@ import { TransitionsInOrder } from '../page-transitions';
     }
 
     div {
-      --ion-safe-area-bottom: 0px; // the tab bar keeps clear of the phone's
+      --ion-safe-area-bottom: 0px; // the tab bar already leaves room for the phone's safe area
 
       flex: 1;
       position: relative;
