@@ -1,8 +1,8 @@
 import { ElementRef, inject } from '@angular/core';
 
 /**
- * Closes the modal that the component is in, whatever has come to lie on top of it meanwhile. False when it closes
- * already: a double tap is one.
+ * Returns a function that closes the modal around this component, even if another one has opened on top of it. It
+ * resolves to false if the modal is already closing, as on a double tap.
  */
 export function injectClose() {
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -1,4 +1,4 @@
-/** A venue's own colour, which tints what belongs to it. */
+/** A venue's own colour, used on the screens about that venue. */
 export interface ColourTheme {
   /** Any CSS colour. */
   primary?: string | null;

@@ -1,19 +1,23 @@
-/** A toolbar's title is hidden while the page shows it in large. */
+/**
+ * Matches headings that screen readers can reach. The toolbar's title is hidden while the page shows its large title.
+ */
 const headings = ':is(h1, ion-title:not([role=none], [aria-hidden])):not(:empty)';
 
-/** Takes who listens to a page's first heading on view, and tells which one that is. */
+/** Moves the focus of screen readers to the page's first visible heading, and returns that heading. */
 export function focusHeading(page: Element): HTMLElement | undefined {
   return [...page.querySelectorAll<HTMLElement>(headings)].find(focusLine);
 }
 
-/** Has screen readers go on at a line that is no control, without a sign on the screen. Tells whether it is on view. */
+/**
+ * Moves the focus of screen readers to a line of text, without scrolling. Returns false if the line isn't visible.
+ */
 export function focusLine(line: HTMLElement): boolean {
   line.tabIndex = -1;
   line.focus({ preventScroll: true });
   return line === document.activeElement;
 }
 
-/** The kit's own buttons have the focus inside them. */
+/** Focuses a control. In Ionic's buttons, the element that can be focused is in the shadow root. */
 export function focusControl(control: Element): void {
   (control.shadowRoot?.querySelector<HTMLElement>('button, a') ?? (control as HTMLElement)).focus();
 }

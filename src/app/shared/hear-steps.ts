@@ -1,19 +1,22 @@
 import { ElementRef, afterRenderEffect, inject } from '@angular/core';
 import { focusLine } from './focus-line';
 
-/** The kit draws what is in a new `ion-content` some frames later. */
+/** Frames to wait for the first line: Ionic draws the content of a new `ion-content` some frames later. */
 const longestWaitInFrames = 20;
 
 /**
- * Takes who listens to the first line of each step that a form shows in place of another one: the line with
- * `tabindex="-1"`, else the title. A step that is null tells of itself; there is none yet while it is undefined.
- * A part of a larger form names its `lines`, which would else be taken for that form's own.
+ * When a form replaces one step by the next, moves the focus of screen readers to the first line of the new step: the
+ * line with `tabindex="-1"`, or else the title. `step` returns undefined while there is no step yet, and null for a
+ * step that handles the focus itself.
+ *
+ * A component inside a larger form passes its own selector as `lines`. The default one would make the larger form
+ * focus lines of that component, too.
  */
 export function hearSteps(step: () => unknown, lines = `[tabindex='-1']:not(ion-title, h1)`): void {
   const form = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const first = (selector: string) => form.querySelector<HTMLElement>(selector);
   const begin = (frames: number) => {
-    // Who went on elsewhere while the step was on its way stays there.
+    // If the user has moved the focus elsewhere in the meantime, leave it there.
     const { activeElement } = document;
     if (!activeElement?.contains(form) && !form.contains(activeElement)) return;
     const line = first(lines) ?? first('ion-title') ?? first('h1');

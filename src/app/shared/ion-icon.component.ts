@@ -4,12 +4,12 @@ import { defineCustomElement } from '@ionic/core/components/ion-icon.js';
 
 const inputs = ['color', 'icon', 'ios', 'md', 'name', 'size', 'src'];
 
-/** An icon. The kit's ready-made component draws it with a rendering library of its own, which a start would download. */
+/** An icon. Ionic's own Angular component would add a rendering library to the first download. */
 @ProxyCmp({ defineCustomElementFn: defineCustomElement, inputs })
 @Component({
   selector: 'ion-icon',
   template: '',
-  // eslint-disable-next-line @angular-eslint/no-inputs-metadata-property -- the kit hands them on to the element
+  // eslint-disable-next-line @angular-eslint/no-inputs-metadata-property -- Ionic passes them on to the element
   inputs,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -22,7 +22,7 @@ export class IonIcon {
   declare size?: string;
   declare src?: string;
 
-  // The kit reaches the element through these.
+  // Ionic accesses the element through these fields.
   protected readonly el = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly z = inject(NgZone);
 }

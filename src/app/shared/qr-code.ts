@@ -1,6 +1,9 @@
 import { toDataURL } from 'qrcode';
 
-/** Draws a QR code as an image address. Many scanners can't read light squares on a dark ground. */
+/**
+ * Returns a QR code as an image address. The squares should be darker than the background: many scanners can't read
+ * the reverse.
+ */
 export function generateQRCode(text: string, dark = '#323232', light = '#f4f5f8'): Promise<string> {
   return toDataURL(text, {
     errorCorrectionLevel: 'L',

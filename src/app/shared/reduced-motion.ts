@@ -1,2 +1,2 @@
-/** Whether the user has asked the device for less movement: then nothing starts to move by itself. */
+/** Whether the user has chosen reduced motion on the device. Nothing should move automatically then. */
 export const isMotionReduced = () => matchMedia('(prefers-reduced-motion: reduce)').matches;

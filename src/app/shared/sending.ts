@@ -2,8 +2,8 @@ import { ElementRef, inject, signal } from '@angular/core';
 import { injectClose } from './close-modal';
 
 /**
- * What a modal sends, one thing at a time: a second tap meanwhile does nothing. Until the answer is there the modal
- * stays, whether the user swipes or goes back.
+ * Lets a modal send something. Only one `send` runs at a time, so a double tap sends once. Until the response
+ * arrives, the modal can't be closed by a swipe or the back button.
  */
 export function injectSending() {
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

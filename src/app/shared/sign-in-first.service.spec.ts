@@ -4,7 +4,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SignInFirstService } from './sign-in-first.service';
 
-describe('a guest who signs in', () => {
+describe('SignInFirstService.ask', () => {
   const page = location.pathname;
   let store: StoreService;
   let goesOn: Promise<boolean>;
@@ -19,32 +19,32 @@ describe('a guest who signs in', () => {
 
   afterEach(() => history.replaceState(null, '', page));
 
-  it('goes on as soon as the record is there', async () => {
+  it('resolves to true as soon as the record of the user has loaded', async () => {
     store.setKey('first-steps', false);
     expect(await goesOn).toBe(true);
   });
 
-  it('goes on after the first steps, wherever they end', async () => {
+  it('resolves to true after the first steps, whichever page they end on', async () => {
     store.setKey('first-steps', true);
     history.replaceState(null, '', '/tabs/tabs/discover');
     store.setKey('first-steps', false);
     expect(await goesOn).toBe(true);
   });
 
-  it('is left alone on another page', async () => {
+  it('resolves to false if the user has gone to another page', async () => {
     history.replaceState(null, '', '/tabs/tabs/discover');
     store.setKey('first-steps', false);
     expect(await goesOn).toBe(false);
   });
 
-  it('goes nowhere when blocked', async () => {
+  it('resolves to false for a blocked user', async () => {
     store.setObject('currentUser', { id: 'ben', blocked: true });
     store.setKey('first-steps', false);
     expect(await goesOn).toBe(false);
   });
 });
 
-describe('the way back that the sheet keeps', () => {
+describe('the return address saved by the sign-in sheet', () => {
   const wayBack = '/place/bar?type=booking';
   const link = 'com.app.zelk://chat';
   const settle = () => new Promise((done) => setTimeout(done));
@@ -60,7 +60,7 @@ describe('the way back that the sheet keeps', () => {
     await keptLink.saveWayBack({ wayBack });
   }
 
-  it('is gone once the user is in, before the sheet closes and the app looks for what waits', async () => {
+  it('is deleted once the user has signed in, before the sheet closes and the app opens a saved link', async () => {
     await openSheet();
     store.setKey('authenticated', true);
     await settle();
@@ -68,8 +68,8 @@ describe('the way back that the sheet keeps', () => {
   });
 
   it.each([
-    { what: 'is gone', kept: undefined },
-    { what: 'lets a link wait', kept: link },
+    { what: 'is deleted', kept: undefined },
+    { what: 'leaves another saved link alone', kept: link },
   ])('$what when a guest closes the sheet', async ({ kept }) => {
     if (kept) await keptLink.save(kept);
     await openSheet();
@@ -78,7 +78,7 @@ describe('the way back that the sheet keeps', () => {
     expect(await keptLink.take()).toBe(kept ?? null);
   });
 
-  it('waits for a new user until after the first steps', async () => {
+  it('stays saved for a new user until after the first steps', async () => {
     await openSheet();
     store.setKey('authenticated', true);
     store.setKey('first-steps', true);

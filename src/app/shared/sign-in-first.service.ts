@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-// Declares the user in the store.
+// Adds the type of `currentUser` to the store.
 import type {} from 'app/api/models/user';
 import { readIdentity } from 'app/api/session';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -8,7 +8,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { filter, firstValueFrom, merge } from 'rxjs';
 
-/** Why an account is worth having, in the sign-in sheet. */
+/** The text in the sign-in sheet that says why the guest needs an account. */
 export interface TopicData {
   title: string;
   content: string;
@@ -21,8 +21,8 @@ export class SignInFirstService {
   private readonly feedback = inject(FeedbackService);
 
   /**
-   * Tells whether somebody is signed in; if not, it asks the user to sign in. New users are led to the way back after their
-   * first steps, or else to the page on view now.
+   * Returns whether the user is signed in. If not, asks the user to sign in. After their first steps, new users go to
+   * the address `wayBack`, or else to the page that is open now.
    */
   check(topicData?: TopicData, wayBack?: string): boolean {
     if (!this.store.isGuest()) return true;
@@ -31,9 +31,12 @@ export class SignInFirstService {
   }
 
   /**
-   * Asks a guest to sign in. True once the user can go on here; false for whoever is blocked, or has turned to something
-   * else by then. Google, Facebook and Apple load the app anew, and the first steps of a new user close the page: then the
-   * way back, a path, opens what the user came for. Without one, or if told so, the caller goes on after the first steps.
+   * Asks a guest to sign in. Resolves to true once the user can continue here, and to false if the user is blocked or
+   * has gone elsewhere in the meantime.
+   *
+   * Signing in with Google, Facebook or Apple reloads the app, and a new user's first steps close the page. The path
+   * `wayBack` then opens the page that the user came for. Without it, or with `goesOnAfterFirstSteps`, the caller
+   * continues after the first steps.
    */
   ask(topicData?: TopicData, wayBack?: string, goesOnAfterFirstSteps = !wayBack): Promise<boolean> {
     return this.signIn(topicData, { wayBack, page: null }, goesOnAfterFirstSteps);
@@ -42,11 +45,11 @@ export class SignInFirstService {
   private async signIn(topicData: TopicData | undefined, from: WhereFrom, goesOnAfterFirstSteps = false) {
     const sheet = this.feedback.openModal('app-signup', { topicData, wayBack: from.wayBack });
     await firstValueFrom(merge(sheet, this.store.key$('authenticated').pipe(filter(Boolean))));
-    // The sheet keeps the way back in case the phone ends the app. It has to be gone before the sheet closes, since the tabs
-    // follow a kept link then.
+    // The sheet saves `wayBack` in case the phone ends the app. Delete it before the sheet closes, because the tabs
+    // then open any saved link.
     await keptLink.forgetPage();
     const hasSignedIn = await sheet;
-    // The first steps close the sheet, too.
+    // The first steps also close the sheet, without a result.
     if (!hasSignedIn && !this.store.getKey('first-steps')) return false;
     const before = placeInApp();
     const isNew = await firstNotNull(this.store.key$('first-steps'));
@@ -61,7 +64,7 @@ export class SignInFirstService {
   }
 }
 
-/** The page on view, and how many modals lie on top of it. */
+/** Identifies the open page and the number of modals above it. */
 function placeInApp(): string {
   const modals = [...document.querySelectorAll<HTMLIonModalElement & { presented: boolean }>('ion-modal')];
   return `${location.pathname} ${modals.filter(({ presented }) => presented).length}`;

@@ -4,7 +4,10 @@ const dayInMs = 24 * 60 * 60 * 1000;
 const prefix = 'unsent ';
 const keyOf = (userId: string, subject: string) => `${prefix}${userId} ${subject}`;
 
-/** What a user hasn't sent yet lies on the phone by its subject: whatever ends the app, the last letter is there. */
+/**
+ * Saves on the device what a user has typed and not yet sent. `subject` says what it is about. Saving takes effect at
+ * once, so that nothing is lost if the phone ends the app.
+ */
 export function saveUnsent(userId: string, subject: string, content: unknown): void {
   pageStorage.setItem(keyOf(userId, subject), JSON.stringify({ content, savedAt: Date.now() }));
 }
@@ -13,12 +16,12 @@ export function removeUnsent(userId: string, subject: string): void {
   pageStorage.removeItem(keyOf(userId, subject));
 }
 
-/** Nothing when it is older than so many days, or damaged. */
+/** Returns undefined if there is no entry, or if it is damaged or older than `days` (by default, a week). */
 export function readUnsent(userId: string, subject: string, days?: number): unknown {
   return read(keyOf(userId, subject), days);
 }
 
-/** Leaves nothing on the phone but what this user has typed lately. */
+/** Deletes all unsent entries on the device, except this user's recent ones. */
 export function tidyUnsent(userId: string): void {
   for (const key of pageStorage.keys()) {
     const isKept = key.startsWith(keyOf(userId, '')) && read(key) !== undefined;

@@ -7,7 +7,7 @@ import { tidyUnsent } from './unsent-entries';
 
 const kept = `CognitoIdentityServiceProvider.${backendRecord.aws_user_pools_web_client_id}`;
 
-/** Leaves a session on the phone, as the sign-in client does. */
+/** Saves a session on the device, as the sign-in client does. */
 function signIn(sub: string): void {
   localStorage.setItem(`${kept}.LastAuthUser`, sub);
   localStorage.setItem(`${kept}.${sub}.idToken`, `header.${btoa(JSON.stringify({ sub }))}.signature`);
@@ -15,7 +15,7 @@ function signIn(sub: string): void {
   tidyUnsent(sub);
 }
 
-/** A form that asks for a note; "close" is what its page does when it goes. */
+/** Opens a form with a note. `close` destroys the form, as leaving its page does. */
 function openForm(subject = 'note', days?: number) {
   const injector = Injector.create({ providers: [], parent: TestBed.inject(Injector) });
   const note = runInInjectionContext(injector, () => injectUnsent().of(subject, '', days));
@@ -28,14 +28,14 @@ const entries = () => Object.keys(localStorage).filter((key) => key.startsWith('
 beforeEach(() => localStorage.clear());
 afterEach(() => vi.useRealTimers());
 
-describe('what a user has typed', () => {
+describe('unsent input of a user', () => {
   beforeEach(() => {
     signIn('ann');
     openForm().note.set('By the win');
     TestBed.resetTestingModule();
   });
 
-  it('is there after the phone has ended the app, until it is sent', () => {
+  it('is restored after the phone has ended the app, until it is sent', () => {
     const { note } = openForm();
     expect([note(), noteOf('other')]).toEqual(['By the win', '']);
     note.update((text) => `${text}dow`);
@@ -45,25 +45,25 @@ describe('what a user has typed', () => {
     expect(entries()).toEqual([]);
   });
 
-  it("is nobody else's, and gone from the phone once somebody else has signed in", () => {
+  it('is hidden from another user, and deleted once that user has signed in', () => {
     signIn('ben');
     expect([noteOf(), entries()]).toEqual(['', []]);
   });
 
-  it('is gone once it has been sent in another window', () => {
+  it('is empty once it was sent in another window', () => {
     openForm().note.set('By the door');
     for (const entry of entries()) localStorage.removeItem(entry);
     expect(noteOf()).toBe('');
   });
 
-  it('lasts only as long as its form wants, also while the app stays open', () => {
+  it('expires after the number of days that the form sets, even while the app stays open', () => {
     const open = () => openForm('note', 1).note();
     expect(open()).toBe('By the win');
     vi.setSystemTime(Date.now() + 2 * 24 * 3600_000);
     expect(open()).toBe('');
   });
 
-  it('lasts a week', () => {
+  it('expires after a week by default', () => {
     vi.setSystemTime(Date.now() + 8 * 24 * 3600_000);
     expect(noteOf()).toBe('');
     signIn('ann');
@@ -71,8 +71,8 @@ describe('what a user has typed', () => {
   });
 });
 
-describe('what a guest has typed', () => {
-  it('becomes theirs when they sign in from that form, also when the first steps close it', () => {
+describe('unsent input of a guest', () => {
+  it('is saved for the user who signs in from that form, even if the first steps close it', () => {
     const form = openForm();
     form.note.set('By the window');
     expect(entries()).toEqual([]);
@@ -83,7 +83,7 @@ describe('what a guest has typed', () => {
     expect(noteOf()).toBe('By the window');
   });
 
-  it('waits for the guest when the form opens anew, but for nobody who signs in elsewhere', () => {
+  it('is restored when the form opens again, but not after signing in elsewhere', () => {
     const form = openForm();
     form.note.set('By the window');
     form.close();
@@ -94,7 +94,7 @@ describe('what a guest has typed', () => {
     expect([noteOf(), entries()]).toEqual(['', []]);
   });
 
-  it('can be taken along to a page for signing in, from the forms that are open', () => {
+  it('can be read from all open forms, to survive a sign-in on another site', () => {
     const closed = openForm('closed');
     closed.note.set('Never mind');
     closed.close();
@@ -105,7 +105,7 @@ describe('what a guest has typed', () => {
     expect(unsentByGuest()).toEqual({});
   });
 
-  it('gives way to what the user had begun when there is none', () => {
+  it('if empty, is replaced by what the user had typed before', () => {
     signIn('ann');
     openForm().note.set('By the window');
     localStorage.removeItem(`${kept}.LastAuthUser`);

@@ -4,12 +4,12 @@ import { readIdentity, sessionChange$ } from 'app/api/session';
 import { readUnsent, removeUnsent, saveUnsent } from './unsent-entries';
 
 /**
- * What the user has typed or chosen in a form, by what it is about: `text = injectUnsent().of('feedback', '')`. It is
- * there again when the form opens anew, also after the phone has ended the app, for a week, or for so many `days`.
- * Whoever has sent it empties it, in whichever window. It has to be plain data, and no secret.
+ * Saves what the user types or chooses in a form: `text = injectUnsent().of('feedback', '')`. It is restored when the
+ * form opens again, even after the phone has ended the app, for a week or for `days`. After sending, the form has to
+ * reset it to the empty value. The app's other windows then discard it, too. It has to be plain data, and no secret.
  *
- * What a guest types lasts as long as the page. It becomes the user's who signs in while the form is open, and nobody
- * else's.
+ * A guest's input isn't saved on the device. If the guest signs in while the form is open, it becomes that user's
+ * input; otherwise no user gets it.
  */
 export function injectUnsent() {
   const contents = inject(allContents);
@@ -30,7 +30,9 @@ export function injectUnsent() {
   };
 }
 
-/** What stands in the forms that a guest has open, by what it is about: some ways to sign in load the app anew. */
+/**
+ * Returns a guest's input in all open forms, by subject. Some ways to sign in reload the app, which would lose it.
+ */
 export function unsentByGuest(): Record<string, unknown> {
   const contents = [...openForms].flatMap((form) => [...form]);
   return Object.fromEntries(contents.flatMap((content) => content.ofGuest()));
@@ -61,10 +63,13 @@ function contentOf(subject: string, empty: unknown, days?: number) {
 
   return {
     value,
-    /** What a user has typed may have been sent in another window since, or be too old by now. */
+    /** Whether the value is still valid. The saved one may have been sent in another window, or have expired. */
     isCurrent: () => owner === userId() && (!owner || isSame(untracked(value), read())),
     ofGuest: () => (owner || isEmpty(untracked(value)) ? [] : [[subject, untracked(value)]]),
-    /** Who was a guest goes on with what stands in the form, or else with what they had begun before. */
+    /**
+     * After a guest has signed in, saves the form's input for the user. If it is empty, restores what the user had
+     * typed before.
+     */
     handOver(): void {
       if (owner) return;
       owner = userId();

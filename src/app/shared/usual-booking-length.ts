@@ -1,5 +1,5 @@
-/** Minutes that a table is booked for if the venue has set no length: it was chosen among the venue's free tables. */
+/** Default length in minutes of a booking for which the user has picked one of the venue's free tables. */
 export const usualMinutesAtTable = 120;
 
-/** Minutes that a requested booking lasts if the venue has set no length. */
+/** Default length in minutes of a booking that the user has requested from the venue. */
 export const usualMinutesOfRequest = 90;

@@ -1,8 +1,8 @@
 import { ElementRef, type Signal, effect, inject, linkedSignal } from '@angular/core';
 
 /**
- * Calls back once, as soon as any part of the element is in view; at once where the web view can't tell.
- * Gives back how to stop waiting.
+ * Calls `callback` once, as soon as any part of the element is in view; at once if the web view can't detect that.
+ * Returns a function that stops waiting.
  */
 export function whenVisible(element: Element, callback: () => void): () => void {
   if (!('IntersectionObserver' in globalThis)) {
@@ -28,7 +28,7 @@ export function seenSince(source: Signal<unknown>, skip: Signal<boolean>): Signa
   return seen;
 }
 
-/** Reports each time that the element comes into view or leaves it, and where it is at first. Gives back how to stop. */
+/** Reports whether the element is in view, first now and then on each change. Returns a function that stops this. */
 export function watchVisibility(element: Element, report: (inView: boolean) => void): () => void {
   if (!('IntersectionObserver' in globalThis)) {
     report(true);

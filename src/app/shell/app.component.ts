@@ -9,7 +9,7 @@ import { StartUpService } from './start-up.service';
 
 const startUpDelay = 400;
 
-/** The frame in which every page appears; lives as long as the app. */
+/** The root component. It contains every page and lives as long as the app. */
 @Component({
   selector: 'app-root',
   // eslint-disable-next-line @angular-eslint/prefer-standalone -- the module that boots the app declares it
@@ -35,7 +35,7 @@ export class AppComponent {
     this.start().catch((error: unknown) => console.error(error));
   }
 
-  /** The card-linking form reports here, from outside the app's own code. */
+  /** Handles the result of the card-linking form, which isn't part of the app's code and reports by an event. */
   protected async handleLinkedCard(event: Event): Promise<void> {
     const { card, error } = (event as CustomEvent<{ card: LinkedCard; error?: { message?: string } }>).detail;
     const cards = await this.cards();
@@ -46,7 +46,7 @@ export class AppComponent {
   private async start(): Promise<void> {
     await this.platform.ready();
     setTimeout(() => this.startUp.run(), startUpDelay);
-    // A browser is never opened by a link from another app.
+    // In a browser, no other app opens links in this app, so this can wait.
     if (!isNative) await afterFirstContent();
     (await this.links()).listen();
   }

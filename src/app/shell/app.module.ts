@@ -23,7 +23,7 @@ import { provideScreenKit } from './screen-kit';
       mode: isAndroid ? 'md' : 'ios',
       backButtonText: '',
       swipeBackEnabled: true,
-      // The kit itself knows real phones only, not played ones.
+      // Ionic itself detects only real phones, not those simulated by `?device=android`.
       hardwareBackButton: isNative,
       spinner: 'crescent',
       loadingSpinner: 'crescent',

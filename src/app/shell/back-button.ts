@@ -5,18 +5,21 @@ import { beforeGoingBack } from 'app/core/device/browser-history';
 import { isRendered } from 'app/core/is-rendered';
 import { closeOverlayOnTop } from 'app/core/utils/overlay-on-top';
 
-/** Below the priority of modals and alerts, above that of the kit's own way back to the previous page. */
+/** Lower than the priority of modals and alerts, higher than that of Ionic's own step to the previous page. */
 const backButtonPriority = 10;
 
 /**
- * The way back first closes what lies on top of the page. On a phone the screen kit sees to most of that;
- * in a browser the page would change beneath it.
+ * Makes the back button close an open modal or other overlay first. On a phone, Ionic does most of that. In a
+ * browser, the page would change behind the overlay.
  */
 export function closeOverlaysOnBack(): void {
   beforeGoingBack(closeOverlayOnTop);
 }
 
-/** The kit takes a step through the browser's history for a replaced page, and would forget the pages beneath. */
+/**
+ * Keeps the pages below in the navigation stack when the user steps through the browser's history. Ionic would treat
+ * such a step as a replaced page, and forget them.
+ */
 export function preservePagesBeneath(router: Router): void {
   router.events.subscribe((event) => {
     const isStep = event instanceof NavigationStart && event.navigationTrigger === 'popstate';
@@ -31,7 +34,10 @@ export function handleBackButton(platform: Platform, navigation: NavController):
   });
 }
 
-/** If the app was opened at this page, follows the page's own back button. A tab without one leads to the first tab. */
+/**
+ * Goes to the previous page. If the app was opened with this page, does the same as the page's own back button. A tab
+ * without one leads to the first tab.
+ */
 async function goToPreviousPage(navigation: NavController): Promise<void> {
   if (await navigation.pop()) return;
   const buttons = [...document.querySelectorAll('ion-back-button')];

@@ -18,25 +18,28 @@ describe('guards', () => {
     { Guard: BlockedUserGuard, signedIn: false, isNew: true, leadsTo: null },
     { Guard: SignedInRedirectGuard, signedIn: false, leadsTo: null },
     { Guard: SignedInRedirectGuard, signedIn: true, leadsTo: 'tabs/tabs/discover' },
-  ])('$Guard.name: $guideShown $user $signedIn $at $path leads to $leadsTo', async (given) => {
-    const navigateRoot = vi.fn();
-    TestBed.configureTestingModule({
-      providers: [
-        { provide: NavController, useValue: { navigateRoot } },
-        { provide: Router, useValue: { url: given.at ?? '/' } },
-      ],
-    });
-    await preferences.set('main-guide-shown', given.guideShown ?? '');
-    const store = TestBed.inject(StoreService);
-    store.setObject('currentUser', given.user ?? null);
-    store.setKey('authenticated', given.signedIn ?? null);
-    store.setKey('first-steps', given.isNew ?? null);
+  ])(
+    '$Guard.name redirects to $leadsTo (guide shown: $guideShown, user: $user, signed in: $signedIn, new: $isNew, from: $at, route: $path)',
+    async (given) => {
+      const navigateRoot = vi.fn();
+      TestBed.configureTestingModule({
+        providers: [
+          { provide: NavController, useValue: { navigateRoot } },
+          { provide: Router, useValue: { url: given.at ?? '/' } },
+        ],
+      });
+      await preferences.set('main-guide-shown', given.guideShown ?? '');
+      const store = TestBed.inject(StoreService);
+      store.setObject('currentUser', given.user ?? null);
+      store.setKey('authenticated', given.signedIn ?? null);
+      store.setKey('first-steps', given.isNew ?? null);
 
-    const route = { routeConfig: { path: given.path } } as ActivatedRouteSnapshot;
-    const guard = TestBed.inject<{ canActivate(route: ActivatedRouteSnapshot): Promise<boolean> }>(given.Guard);
-    expect(await guard.canActivate(route)).toBe(given.leadsTo === null);
-    expect(navigateRoot.mock.calls.map(([route]) => route)).toEqual(given.leadsTo ? [given.leadsTo] : []);
-  });
+      const route = { routeConfig: { path: given.path } } as ActivatedRouteSnapshot;
+      const guard = TestBed.inject<{ canActivate(route: ActivatedRouteSnapshot): Promise<boolean> }>(given.Guard);
+      expect(await guard.canActivate(route)).toBe(given.leadsTo === null);
+      expect(navigateRoot.mock.calls.map(([route]) => route)).toEqual(given.leadsTo ? [given.leadsTo] : []);
+    },
+  );
 
   it.each([
     { step: 'notifications', isNew: true, opens: true },
@@ -44,7 +47,7 @@ describe('guards', () => {
     { step: 'notifications', isNew: false, opens: false },
     { step: 'confirmation', isNew: false, opens: false },
     { step: 'add-card', isNew: false, opens: true },
-  ])('the step $step opens for a new user, $isNew: $opens', async ({ step, isNew, opens }) => {
+  ])('the first step $step opens: $opens (new user: $isNew)', async ({ step, isNew, opens }) => {
     const navigateRoot = vi.fn();
     TestBed.configureTestingModule({ providers: [{ provide: NavController, useValue: { navigateRoot } }] });
     TestBed.inject(StoreService).setKey('first-steps', isNew);

@@ -7,7 +7,7 @@ import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
 import { firstValueFrom } from 'rxjs';
 
-/** Refuses the route and sends the user elsewhere, with no way back. */
+/** Refuses the route and opens another one, without a previous page to go back to. */
 function leadTo(navigation: NavController, route: string): false {
   void navigation.navigateRoot(route, { animated: true, animationDirection: 'forward' });
   return false;
@@ -24,7 +24,10 @@ export class MainGuideGuard implements CanActivate {
   }
 }
 
-/** Holds a blocked user on the blocked page and in the help, and a new one in the first steps. */
+/**
+ * Limits blocked users to the help and to the page that says that they are blocked. Sends new users to the first
+ * steps.
+ */
 @Injectable({ providedIn: 'root' })
 export class BlockedUserGuard implements CanActivate {
   private readonly store = inject(StoreService);
@@ -36,7 +39,7 @@ export class BlockedUserGuard implements CanActivate {
     if (user?.blocked) return routeConfig?.path === 'help' || leadTo(this.navigation, 'user-blocked');
     const isNew = this.store.getKey('authenticated') && this.store.getKey('first-steps');
     if (!isNew) return true;
-    // A push or a link doesn't send anybody back to the first step.
+    // If a push or a link opens this route during the first steps, the user stays at the current step.
     return !this.router.url.startsWith('/create-user') && leadTo(this.navigation, 'create-user/notifications');
   }
 }
@@ -52,7 +55,9 @@ export class FirstStepsGuard implements CanActivateChild {
     return isForAll || (await this.isNew()) || leadTo(this.navigation, 'tabs/tabs/discover');
   }
 
-  /** When the app starts here, the user's record is still on its way. */
+  /**
+   * Whether the user still has to go through the first steps. If the app starts here, waits for the user's record.
+   */
   private async isNew(): Promise<boolean> {
     const isNew = this.store.getKey('first-steps');
     return isNew ?? !(hasSession() && (await signedInUser(this.store))?.termsSigned);

@@ -7,29 +7,33 @@ import { filter, firstValueFrom } from 'rxjs';
 const ends = [NavigationEnd, NavigationCancel, NavigationError, NavigationSkipped];
 
 /**
- * Steps back in the browser's history where it can, and otherwise takes the place of the page that is left: the browser's
- * back button shall not return there.
+ * Goes back in the browser's history if possible. Otherwise, the new page replaces the current one in the history, so
+ * that the browser's back button doesn't return to it.
  */
 @Injectable()
 export class HistoryNavController extends NavController {
   private readonly pages = inject(Router);
 
-  /** A page within a tab lies over the tab's first one, wherever the user comes from: every way back leads there. */
+  /**
+   * Opens a page within a tab on top of the tab's first page, wherever the user comes from. So the back button always
+   * leads to that first page.
+   */
   override async navigateForward(url: Parameters<NavController['navigateForward']>[0], options?: NavigationOptions) {
     const tab = /^\/?(tabs\/tabs\/[^/]+)\//.exec([url].flat().join('/'))?.[1];
     const isBeneath =
       !tab || location.pathname.startsWith(`/${tab}`) || (await this.navigateRoot(tab, { animated: false }));
-    // Else the user has gone elsewhere meanwhile.
+    // If the tab's first page didn't open, the user has gone elsewhere in the meantime.
     return isBeneath && super.navigateForward(url, options);
   }
 
   override async navigateBack(url: Parameters<NavController['navigateBack']>[0], options: NavigationOptions = {}) {
     const { href } = new URL(String(url), document.baseURI);
-    // The second tap of a double tap; its direction would be left for the next navigation.
+    // On a double tap, the page of the second tap is already open. Its direction would be applied to the next
+    // navigation.
     const from = location.href;
     if (href === from) return false;
     const before = browserHistory?.entries()[(browserHistory.currentEntry?.index ?? 0) - 1];
-    // A step to what the browser had loaded before would start the app anew, and take its toasts along.
+    // A step to a page from before the app was loaded would reload the app, and its toasts would be lost.
     const isStep = before?.sameDocument && !!before.url && withoutQuery(before.url) === withoutQuery(href);
     const inPlace = { replaceUrl: true, ...options };
     if (!isStep) return super.navigateBack(url, inPlace);
@@ -41,11 +45,12 @@ export class HistoryNavController extends NavController {
       await arrived;
       return true;
     } catch {
-      // What lies over the page has held it; else the user has gone elsewhere meanwhile.
+      // If the page hasn't changed, an overlay has prevented the step. Otherwise, the user has gone elsewhere in the
+      // meantime.
       return location.href === from && super.navigateBack(url, inPlace);
     }
   }
 }
 
-/** A page is the same one, whatever the link to it has asked for. */
+/** Addresses that differ only in their query belong to the same page. */
 const withoutQuery = (address: string) => address.split('?')[0];

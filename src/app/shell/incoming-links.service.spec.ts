@@ -10,7 +10,7 @@ import { EMPTY } from 'rxjs';
 import { IncomingLinksService } from './incoming-links.service';
 
 describe('IncomingLinksService', () => {
-  it('opens a link as it came and logs it without the codes of a sign-in', async () => {
+  it('opens a link with its sign-in codes, and logs it without them', async () => {
     const router = { consumeDynamicLink: vi.fn() };
     const logger = { log: vi.fn() };
     TestBed.configureTestingModule({
@@ -33,7 +33,7 @@ describe('IncomingLinksService', () => {
     );
   });
 
-  it('opens a link that had to wait once no question is open, and doesn’t hold back questions before', async () => {
+  it('opens a saved link once all modals are closed, and does not delay other questions before that', async () => {
     const router = { consumeDynamicLink: vi.fn() };
     const askAfter = vi.fn((way: Promise<void>) => way);
     let answerQuestion!: () => void;

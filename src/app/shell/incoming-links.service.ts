@@ -18,7 +18,7 @@ import { delay, exhaustMap, filter, firstValueFrom, merge, startWith } from 'rxj
 const signInReturn = 'com.app.zelk://welcome/?code';
 const ownPages = new URL(environment.appWindowUrls.ios).protocol;
 
-/** Leads the addresses that open the app to their screens. */
+/** Opens the right screen for each address that opens the app. */
 @Injectable({ providedIn: 'root' })
 export class IncomingLinksService {
   private readonly store = inject(StoreService);
@@ -40,7 +40,7 @@ export class IncomingLinksService {
     this.followGuests();
   }
 
-  /** Another app hands the address over. */
+  /** Opens an address that another app has handed over. */
   open(address: string): Promise<void> {
     return (this.following = this.startCity.askAfter(this.follow(address)));
   }
@@ -48,11 +48,11 @@ export class IncomingLinksService {
   private async follow(address: string): Promise<void> {
     const answer = signInAnswer(address);
     if (answer && isCancelled(answer)) {
-      // The user goes on in the form from which they went to the provider.
+      // The user has cancelled at the sign-in provider, and continues in the app's form.
       await closeBrowser();
       return (await this.signIn()).completeSocialSignIn(answer);
     }
-    // What the address leads to would open beneath the browser and the modals.
+    // Otherwise the page would open behind the in-app browser and the modals.
     await Promise.all([closeBrowser(), this.feedback.closeModals()]);
     const isShared = address.includes('/share/');
     if (!address || (isShared && address.startsWith(ownPages))) return;
@@ -62,11 +62,12 @@ export class IncomingLinksService {
     await this.links.consumeDynamicLink(target, false, isShared);
   }
 
-  /** A link that had to wait for its user to be in opens among the tabs: on another page they may be busy. */
+  /** Opens a saved link once the user has signed in and is at the tabs. On another page, the user may be busy. */
   private async openKeptLink(): Promise<void> {
     const changes$ = merge(this.store.key$('authenticated'), this.store.key$('first-steps'), this.pageChange$);
     await firstValueFrom(changes$.pipe(filter(() => this.isUserAmongTabs())));
-    // The start may be asking for the city. If the way began now, it would take the answer for none and ask again.
+    // The app may be asking for the user's location. If this link were opened at the same time, a "no" would be
+    // ignored, and the app would ask again.
     await this.feedback.modalsClosed();
     await this.startCity.askAfter(this.followKeptLink());
   }
@@ -83,9 +84,9 @@ export class IncomingLinksService {
 
   private readonly isAmongTabs = () => this.router.url.startsWith('/tabs/');
 
-  /** Whoever looks around instead of signing in sees what their link is about all the same, if everybody may. */
+  /** Opens the link of a guest who chooses to look around instead of signing in, if guests may see its page. */
   private followGuests(): void {
-    // A quick tap is there before the link that has started the app, which comes with the next turn.
+    // If a link has started the app, a quick tap can come just before that link: `delay(0)` waits for it.
     const lookAround$ = this.store.key$('looks-around').pipe(filter(Boolean), delay(0));
     const log = (error: unknown) => this.logger.error(error, 'followGuests - Incoming Links Service');
     lookAround$.pipe(exhaustMap(() => this.startCity.askAfter(this.showToGuest()).catch(log))).subscribe();
@@ -97,7 +98,7 @@ export class IncomingLinksService {
     await this.links.openForGuest();
   }
 
-  /** Leads nowhere: the address that started the app comes again as an opened one. */
+  /** Doesn't open the address that started the app, since `openedAddress$` emits the same address. */
   private async noteLaunch(): Promise<void> {
     const address = await launchAddress();
     if (!address || address.includes(signInReturn)) this.store.setKey('openedWithDynamiclink', false);
@@ -107,7 +108,7 @@ export class IncomingLinksService {
   }
 }
 
-/** The in-app browser refuses when no page is open in it. */
+/** Closes the in-app browser. That fails if no page is open in it. */
 async function closeBrowser(): Promise<void> {
   await inAppBrowser.close().catch(() => undefined);
 }

@@ -1,6 +1,6 @@
 /**
- * All modals by selector. Openers name the selector, so that no subject pulls another's code
- * into its download and no import goes round in a circle.
+ * All modals by selector. Code opens a modal by its selector, without importing its class. So no subject's download
+ * contains another subject's code, and there are no circular imports.
  */
 export const modals = {
   'app-signup': () => import('app/auth/sign-up/sign-up.page').then((m) => m.SignUpPage),

@@ -21,14 +21,14 @@ beforeEach(() => {
 
 afterEach(() => vi.useRealTimers());
 
-it('waits for a heading that comes with the record', () => {
+it('focuses a heading that appears only when the record has loaded', () => {
   vi.advanceTimersByTime(2000);
   show('<ion-title aria-hidden="true">Venue</ion-title><h1>The Blue Room</h1>');
   vi.advanceTimersByTime(250);
   expect(heard()).toBe('The Blue Room');
 });
 
-it('goes to the heading when the row that was left is gone once the list is read again', () => {
+it('focuses the heading if the tapped row is gone after the list has reloaded', () => {
   const list = document.querySelector<HTMLElement>('#list')!;
   list.insertAdjacentHTML('afterbegin', '<h1>Places</h1>');
   turnTo(list, venue);
@@ -38,7 +38,7 @@ it('goes to the heading when the row that was left is gone once the list is read
   expect(heard()).toBe('Places');
 });
 
-it('comes back to what opened the modal that led on', () => {
+it('returns to the button that opened a modal, if a link in that modal opened the next page', () => {
   show('<h1>The Blue Room</h1><button>Options</button>');
   venue.querySelector('button')!.click();
   document.body.insertAdjacentHTML('beforeend', '<ion-modal><button>See all</button></ion-modal>');
@@ -51,10 +51,10 @@ it('comes back to what opened the modal that led on', () => {
 
 it.each<[what: string, act: () => void]>([
   ['taps something', () => venue.click()],
-  ['goes on to something', () => venue.querySelector('button')!.focus()],
-  ['leaves', () => turnTo(document.querySelector('#list')!, venue)],
-  ['has waited for long', () => vi.advanceTimersByTime(6000)],
-])('takes nobody away who %s', (_, act) => {
+  ['focuses something', () => venue.querySelector('button')!.focus()],
+  ['leaves the page', () => turnTo(document.querySelector('#list')!, venue)],
+  ['has waited for more than five seconds', () => vi.advanceTimersByTime(6000)],
+])('does not move the focus of a user who %s', (_, act) => {
   show('<button>Back</button>');
   act();
   show('<h1>The Blue Room</h1>');

@@ -1,21 +1,26 @@
 import { isInOverlay, isOverlayThere } from 'app/core/utils/overlay-on-top';
 import { focusHeading } from 'app/shared/focus-line';
 
-/** For what comes with the page's record, in ms. */
+/**
+ * Milliseconds between two searches for a heading that appears with the page's record, and for all searches together.
+ */
 const [pause, longestWaitForRecord] = [250, 5000];
 
-/** Who listens begins at a page's heading, and comes back to what led them on. So does who uses the keyboard. */
+/**
+ * Sets the focus for users of screen readers and keyboards. On a new page, it is on the heading. On a return to a
+ * page, it is on the control that opened the next page.
+ */
 export function focusPages(used = pathToFocus()): void {
-  /** What was used last on each page. */
+  /** The control on each page that the user used last before leaving the page. */
   const left = new WeakMap<HTMLElement, HTMLElement>();
   let leaving: HTMLElement | undefined;
   let waiting: ReturnType<typeof setTimeout> | undefined;
 
   const arrive = (page: HTMLElement, patience: number, heard?: HTMLElement) => {
-    // A list that is read again may take the row away.
+    // A list that reloads may remove the focused row, so check again.
     if (!heard?.isConnected && !isOverlayThere()) {
       const { activeElement, body } = document;
-      // The button that led on or back may still have the focus; the tab bar keeps it.
+      // Move the focus only if nothing has it, or something on the previous page. The tab bar keeps it.
       if (activeElement !== body && !leaving!.contains(activeElement)) return;
       heard = left.get(page);
       heard?.focus();
@@ -24,36 +29,40 @@ export function focusPages(used = pathToFocus()): void {
     if (patience) waiting = setTimeout(arrive, pause, page, patience - pause, heard);
   };
 
-  // A modal that leads on was opened by something on the page: the way back leads there.
+  // Ignore controls in a modal. If one of them opens the next page, a return should focus the control that opened the
+  // modal.
   const note = (event: Event) => {
     if (!isInOverlay(event.target as HTMLElement)) used = event.composedPath();
   };
   listen('focusin', note);
-  // iPhones don't focus what is tapped.
+  // On an iPhone, a tap doesn't focus a control.
   listen('click', (event) => {
     note(event);
     clearTimeout(waiting);
   });
   listen('ionViewWillLeave', ({ target }) => {
     const page = target as HTMLElement;
-    // The kit tells of a modal as of a page.
+    // Ionic fires this event for modals, too.
     if (isInOverlay(page)) return;
     clearTimeout(waiting);
     leaving = page;
     const button = (used as HTMLElement[]).find(({ tabIndex }) => tabIndex >= 0);
-    // A phone would show its keyboard again for a field.
+    // Focusing a text field would open the phone's keyboard again.
     if (used.includes(page) && button?.matches(':not(input, textarea)')) left.set(page, button);
     else left.delete(page);
   });
   listen('ionViewDidEnter', ({ target }) => {
-    // Not at the start.
+    // At the start of the app, there is no previous page.
     if (leaving && !isInOverlay(target as HTMLElement)) arrive(target as HTMLElement, longestWaitForRecord);
   });
 }
 
 const listen = (event: string, act: (event: Event) => void) => document.addEventListener(event, act, { capture: true });
 
-/** From the control inside a kit's element outwards, as an event tells it. */
+/**
+ * Returns the focused element and its ancestors, innermost first and across shadow roots, like
+ * `event.composedPath()`.
+ */
 function pathToFocus(): EventTarget[] {
   let node: Node | null | undefined = document.activeElement;
   while ((node as Element).shadowRoot?.activeElement) node = (node as Element).shadowRoot!.activeElement;

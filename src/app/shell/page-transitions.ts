@@ -2,18 +2,20 @@ import { Directive, inject } from '@angular/core';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { inCallOrder } from 'app/core/in-call-order';
 
-/** Lets one page come on view after the other, and the last one that was called for stay there. */
+/** Runs page transitions one after the other, so that the page that was opened last stays visible. */
 @Directive({ selector: 'ion-router-outlet' })
 export class TransitionsInOrder {
   constructor() {
     const stack = inject(IonRouterOutlet)['stackCtrl'];
 
-    // The kit starts all that wait at once, and the end of the first one hides the page that the second has just shown.
+    // Ionic would start all waiting transitions at once. The end of the first one would then hide the page that the
+    // second has just shown.
     const wait = stack['wait'].bind(stack);
     const inOrder = inCallOrder();
     stack['wait'] = (task: () => Promise<unknown>) => inOrder(() => wait(task));
 
-    // A page's large heading looks for the page's header as soon as it is drawn, which may be before the page comes on view.
+    // As soon as a large title is drawn, it looks for its page by the class `ion-page`. Ionic itself adds these
+    // classes only when it shows the page, which may be too late.
     const createView = stack.createView.bind(stack);
     stack.createView = (...page: Parameters<typeof createView>) => {
       const view = createView(...page);
@@ -21,7 +23,7 @@ export class TransitionsInOrder {
       return view;
     };
 
-    // A swipe back that ends after another page was called for would lead away from that one, or leave it white.
+    // If another page was opened during a swipe back, the end of the swipe would close that page or leave it blank.
     const [start, end] = [stack.startBackTransition.bind(stack), stack.endBackTransition.bind(stack)];
     let swiped = stack.getActiveView();
     stack.startBackTransition = () => {
@@ -30,7 +32,7 @@ export class TransitionsInOrder {
     };
     stack.endBackTransition = (isBack: boolean) => {
       if (stack.getActiveView() === swiped) end(isBack);
-      // The swipe has hidden the page that stays now.
+      // The swiped page stays in the navigation stack, but the swipe has hidden it: show it again.
       else swiped?.element.style.removeProperty('display');
     };
   }

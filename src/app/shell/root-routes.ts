@@ -32,7 +32,7 @@ const developmentRoutes: Routes = DEVELOPMENT_TOOLS
   ? [{ path: 'widgets', loadComponent: () => import('./widgets/widgets.page').then((m) => m.WidgetsPage) }]
   : [];
 
-/** Who is signed in goes on at once, while the record is being loaded. */
+/** Signed-in users go to the tabs at once, while their record is still loading. */
 const toStart = () => (hasSession() ? 'tabs' : 'guide');
 
 export const rootRoutes: Routes = [

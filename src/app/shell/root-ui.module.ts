@@ -5,7 +5,7 @@ import { LoadOnceModuleBase } from 'app/core/load-once-module-base';
 import { TransitionsInOrder } from './page-transitions';
 import { ScannerOverlay } from './scanner-overlay.component';
 
-/** What the root component draws with. */
+/** The components and directives in the template of the root component. */
 @NgModule({
   imports: [IonApp, IonRouterOutlet, TransitionsInOrder, ScannerOverlay],
   exports: [IonApp, IonRouterOutlet, TransitionsInOrder, ScannerOverlay],

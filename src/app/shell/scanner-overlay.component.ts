@@ -4,7 +4,7 @@ import { injectLater } from 'app/core/inject-later';
 import { TranslatePipe } from 'app/core/language/translate.pipe';
 import { IonIcon } from 'app/shared/ion-icon.component';
 
-/** Lies over the camera's picture while a QR code is scanned; the global styles show and hide it. */
+/** Covers the camera's picture while the user scans a QR code. The global styles show and hide this component. */
 @Component({
   selector: 'scanner-overlay',
   imports: [IonIcon, TranslatePipe],
@@ -28,7 +28,7 @@ export class ScannerOverlay {
 
   protected async leave(): Promise<void> {
     const scanner = await this.scanner();
-    // A second tap would lead on from the page before.
+    // On a double tap, the second tap would leave the previous page, too.
     if (!document.body.classList.contains('scanner-active')) return;
     scanner.stopScanner();
     this.navigation.back();

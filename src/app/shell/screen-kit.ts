@@ -2,14 +2,14 @@ import { type EnvironmentProviders, makeEnvironmentProviders, provideAppInitiali
 import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
 import { type IonicConfig, initialize } from '@ionic/core/components';
 
-/** The kit's own provider would bring its modals and popovers into the first download. */
+/** Sets up Ionic. Ionic's own provider would add modals and popovers to the first download. */
 export function provideScreenKit(config: IonicConfig & { useSetInputAPI: true }): EnvironmentProviders {
   return makeEnvironmentProviders([
     { provide: ConfigToken, useValue: config },
     AngularDelegate,
     provideComponentInputBinding(),
     provideAppInitializer(() => {
-      // Else the kit's styles hide its controls until a server has drawn them.
+      // Ionic's styles hide controls until they are hydrated. This class tells them that the app has no hydration.
       document.documentElement.classList.add('ion-ce');
       followKeyboard(document.documentElement.classList);
       initialize(config);
@@ -18,8 +18,9 @@ export function provideScreenKit(config: IonicConfig & { useSetInputAPI: true })
 }
 
 /**
- * Keeps the class `by-keyboard` at the root while the user moves by keyboard. Browsers and the kit often set the focus
- * by script; only with this class does the focus show a frame, or scroll to a control that is no text field.
+ * Sets the class `by-keyboard` on the root element while the user navigates by keyboard. Browsers and Ionic often set
+ * the focus by script. Without this class, the focused control then has no frame, and the page doesn't scroll to it
+ * unless it is a text field.
  */
 function followKeyboard(root: DOMTokenList): void {
   const note = ({ key, target }: KeyboardEvent) => {
@@ -27,13 +28,14 @@ function followKeyboard(root: DOMTokenList): void {
     if (key === 'Tab' || (/^Arrow/.test(key) && !(target as Element).matches(':read-write'))) root.add('by-keyboard');
   };
   addEventListener('keydown', note, true);
-  // The card fields lie in frames: of a Tab that leaves them, only this event arrives.
+  // The fields for payment cards are in iframes. When the Tab key leaves them, this is the only event that the app
+  // gets.
   addEventListener('keyup', note, true);
   addEventListener('pointerdown', () => root.remove('by-keyboard'), true);
 
   const { focus } = HTMLElement.prototype;
   HTMLElement.prototype.focus = function (options) {
-    // A text field has to come clear of the phone's keyboard.
+    // Scrolling keeps a text field clear of the phone's keyboard.
     const scrolls = root.contains('by-keyboard') || this.matches(':read-write');
     focus.call(this, scrolls ? options : { ...options, preventScroll: true });
   };

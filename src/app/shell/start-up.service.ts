@@ -26,7 +26,7 @@ import { environment } from 'environments/environment';
 import { distinctUntilChanged, filter, map } from 'rxjs';
 import { closeOverlaysOnBack, handleBackButton, preservePagesBeneath } from './back-button';
 
-/** What happens once when the app has started. */
+/** Runs the tasks that are due once after the app has started. */
 @Injectable({ providedIn: 'root' })
 export class StartUpService {
   private readonly platform = inject(Platform);
@@ -51,15 +51,18 @@ export class StartUpService {
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
 
   constructor() {
-    // The first page may be an event's.
+    // The first page may already be an event's page.
     inject(EventBusService).subscribe('event:opened', (id) => void this.goOnWithTickets(id));
-    // Whoever is quick leaves the first page before the start goes on.
+    // A quick user may leave the first page before `run` is called.
     closeOverlaysOnBack();
     preservePagesBeneath(this.router);
     void this.followFocus();
   }
 
-  /** The steps begin in this order; none waits for the one before it. What the first page does without comes after it. */
+  /**
+   * Starts these tasks in this order, without waiting for each other. Tasks that the first page doesn't need follow
+   * after it.
+   */
   run(): void {
     void hideSplashScreen();
     void this.language.setInitialAppLanguage();
@@ -77,23 +80,26 @@ export class StartUpService {
     void this.phone.getDeviceInfo();
     void zonesKnown();
     this.followUser();
-    // A tap on a reminder may have started the app, and waits for it.
+    // A tap on a reminder may have started the app. This service then opens the reminder's page.
     if (isNative) void this.reminders();
-    // So may one on a push.
+    // The same goes for a tap on a push.
     if (isNative) void this.push().then((push) => push.listen());
     this.unfinished().then(
       (service) => service.goOn(),
       () => undefined,
     );
-    // A notice of a lost connection can't be fetched any more when it is due.
+    // Load this early: once the connection is lost, the code that shows the toast about it can't be downloaded.
     this.overlays().catch(() => undefined);
-    // On phones all icons are there.
+    // On phones, the app contains all icons.
     if (!isNative) import('app/core/lost-icons').then((m) => m.bringLostIcons()).catch(() => undefined);
-    // The payment provider tells by a whole visit whether a card is in the right hands.
+    // The payment provider watches the whole visit to detect stolen cards.
     if (!DEVELOPMENT_TOOLS) loadScript(environment.stripe.script).catch(() => undefined);
   }
 
-  /** The first page may be left as soon as there has been a tap or a key. */
+  /**
+   * Loads the code that moves the focus between pages. It is needed from the first tap or key press on, since that
+   * may open the next page.
+   */
   private async followFocus(): Promise<void> {
     let tapped: EventTarget[] | undefined;
     const use = new Promise((resolve) => {
@@ -121,7 +127,7 @@ export class StartUpService {
     });
   }
 
-  /** Whoever comes back may have left while their tickets were on the way. */
+  /** Continues ticket purchases when a user signs in: the user may have left before the tickets arrived. */
   private followUser(): void {
     const userId$ = this.store.object$('currentUser').pipe(map((user) => user?.id));
     userId$.pipe(distinctUntilChanged(), filter(Boolean)).subscribe(() => void this.goOnWithTickets());

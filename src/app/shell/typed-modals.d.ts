@@ -1,7 +1,7 @@
 import type { ModalsOf } from 'app/core/modals';
 import type { modals } from './modals';
 
-// Openers in all subjects are checked by the list of modals, which only the shell may import.
+// Lets the compiler check every call that opens a modal. Other folders may not import the list of modals itself.
 declare module 'app/core/modals' {
   // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- the list declares them
   interface Modals extends ModalsOf<typeof modals> {}

@@ -8,7 +8,7 @@ import { forgetOldTries } from 'app/core/unsettled';
 import { keptMessages } from 'app/notifications/chat/kept-messages';
 import { unsettledUses } from 'app/offers/claimed/unsettled-uses';
 
-/** Goes on with what the app had to leave when it was last closed, and forgets what is left of long ago. */
+/** Continues what was unfinished when the app was last closed, and deletes leftovers of long ago. */
 @Injectable({ providedIn: 'root' })
 export class UnfinishedService {
   private readonly store = inject(StoreService);
@@ -29,12 +29,15 @@ export class UnfinishedService {
     this.settleUses().catch(() => undefined);
   }
 
-  /** What the user wrote without a connection goes out, wherever they are by now. */
+  /** Sends the messages that the user wrote while offline, whichever page is open now. */
   private async sendKeptMessages(): Promise<void> {
     if (await keptMessages.read()) await this.outbox();
   }
 
-  /** Whichever page reads the user's bookings: a form may have ended before it knew whose the table is. */
+  /**
+   * Whenever a page loads the user's bookings, checks tables that another guest may have booked at the same time. The
+   * booking form may have been closed before it could do that.
+   */
   private settleTables(): void {
     this.store.list$('userBookings').subscribe((list) => {
       if (!list?.items.some(isUnsettled)) return;
@@ -45,7 +48,10 @@ export class UnfinishedService {
     });
   }
 
-  /** A reward can be shown to the staff for some minutes only, wherever the user is. */
+  /**
+   * Finds out which uses of rewards with an unknown outcome have worked, whichever page is open: a reward can be
+   * shown to the staff for a few minutes only.
+   */
   private async settleUses(): Promise<void> {
     const { id } = await firstNotNull(this.store.object$('currentUser'));
     const uses = await unsettledUses.list(id!);

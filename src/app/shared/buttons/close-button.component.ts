@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from '../shared.module';
 
-/** Closes a modal that begins with a picture; stays above it. */
+/** A round close button for a modal with a picture at the top. It stays in place while the modal scrolls. */
 @Component({
   selector: 'close-button',
   imports: [SharedModule],
@@ -13,11 +13,11 @@ import { SharedModule } from '../shared.module';
   `,
   styles: `
     :host {
-      display: flex; /* a line of large text would be higher than the button */
+      display: flex; /* as a block, a line of large text would be higher than the button */
       position: absolute;
       inset-block-start: calc(var(--ion-safe-area-top, 0px) + var(--zelk-space-3));
       inset-inline-start: max(var(--ion-safe-area-left, 0px), var(--zelk-space-3));
-      z-index: 3; /* above what covers the page while it loads */
+      z-index: 3; /* above the placeholder that covers the page while it loads */
       border-radius: 50%;
       background: rgb(0 0 0 / 45%);
       backdrop-filter: blur(12px);
@@ -32,7 +32,7 @@ import { SharedModule } from '../shared.module';
 
       width: 44px;
       height: 44px;
-      min-width: 0; /* else it grows over the logo with large text */
+      min-width: 0; /* otherwise large text makes the button grow over the logo */
       min-height: 0;
       margin: 0;
     }

@@ -2,22 +2,31 @@ import type { Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { fromEvent, map, startWith } from 'rxjs';
 
-/** How high a card is, in pixels; it changes when the phone is turned. */
+/**
+ * Returns a signal with the height of a card in pixels. It changes with the window's size, for example when the phone
+ * is turned.
+ */
 export function injectCardHeight(): Signal<number> {
   const sizes = fromEvent(window, 'resize').pipe(startWith(null));
   return toSignal(sizes.pipe(map(() => cardHeight(innerWidth, innerHeight))), { requireSync: true });
 }
 
-/** What stands above the cards, the tabs and the floating buttons. Some of it grows with the size of text. */
+/**
+ * Height in pixels of what surrounds the cards: the header, the tab bar and the floating buttons. Part of it grows
+ * with the text size.
+ */
 const around = () => 230 + 30 * textScale();
 
-/** The first card ends above the floating buttons on a small phone, too. On one held sideways its name is in sight. */
+/**
+ * Returns a height in pixels at which the first card ends above the floating buttons, even on a small phone. On a
+ * phone held sideways, at least the card's name is visible.
+ */
 function cardHeight(screenWidth: number, screenHeight: number): number {
   if (screenWidth > screenHeight && screenHeight <= 480) return 176;
   return Math.min(450, Math.max(270, screenHeight - around()));
 }
 
-/** 2 for a user who has set the phone to text of twice the size. */
+/** The user's text size relative to the default: 2 means twice as large. */
 function textScale(): number {
   return parseFloat(getComputedStyle(document.documentElement).fontSize) / 16;
 }

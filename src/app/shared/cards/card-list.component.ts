@@ -33,8 +33,8 @@ import { CardDirective } from './card.directive';
 import { type CardKind, NoCardsComponent, type WayOut } from './no-cards.component';
 
 /**
- * A page's content: one large card below the other, or why there is none. What stands inside `card-list` comes below
- * the cards, what is marked `above` scrolls with them, and what is marked `floating` lies over them.
+ * A list of large cards, or the reason why there are none. Content of `card-list` is shown below the cards. Elements
+ * marked `above` are shown above the cards and scroll with them; elements marked `floating` stay on top of them.
  */
 @Component({
   selector: 'card-list',
@@ -55,15 +55,15 @@ export class CardListComponent<T extends { id?: string }> {
   private readonly changes = inject(ChangeDetectorRef);
 
   readonly list = input.required<CardList<T>>();
-  /** What the cards stand for. */
+  /** Whether the cards show places, events or lists. */
   readonly kind = input.required<CardKind>();
   readonly waysOut = input<WayOut[]>([]);
-  /** The height of a card in pixels; without it, what suits the screen. */
+  /** Height of a card in pixels. By default, it suits the screen. */
   readonly height = input<number>();
 
   protected readonly card = contentChild.required<CardDirective<T>>(CardDirective);
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
-  /** The first cards fill the screen; those beyond it are drawn when the user sees these. */
+  /** Whether the first cards have been drawn. Only then are cards outside the screen rendered. */
   protected readonly isPainted = signal(false);
 
   private readonly fittingHeight = injectCardHeight();
@@ -74,9 +74,9 @@ export class CardListComponent<T extends { id?: string }> {
     const isInView$ = new Observable<boolean>((subscriber) =>
       watchVisibility(element, (isInView) => subscriber.next(isInView)),
     );
-    // It may be hidden by the time that the report of its being in view comes.
+    // The list may be hidden again by the time the observer reports it as visible, so check again.
     const onView$ = isInView$.pipe(filter((isInView) => isInView && isRendered(element)));
-    // Cards that came while the list was hidden have been drawn as if the user were at its top.
+    // Cards that arrive in a hidden list are rendered as if it were scrolled to the top: correct that.
     onView$.pipe(takeUntilDestroyed()).subscribe(() => this.viewport()?.checkViewportSize());
 
     const connected$ = inject(StoreService)
@@ -84,13 +84,13 @@ export class CardListComponent<T extends { id?: string }> {
       .pipe(filter((isOffline) => !isOffline));
     appReopened$
       .pipe(
-        switchMap(() => connected$.pipe(take(1))), // Else the old list is better than none.
-        switchMap(() => onView$.pipe(take(1))), // The cards of a hidden list can't be held in place.
+        switchMap(() => connected$.pipe(take(1))), // While offline, the old list is better than none.
+        switchMap(() => onView$.pipe(take(1))), // The scroll position can't be corrected in a hidden list.
         takeUntilDestroyed(),
       )
       .subscribe(() => this.catchUp());
 
-    // Who turns the phone goes on at the same card.
+    // Turning the phone changes the card height: scroll to the same card again.
     afterRenderEffect(() => {
       this.cardHeight();
       untracked(() => this.viewport()?.scrollToIndex(this.list().firstRow()));
@@ -105,7 +105,7 @@ export class CardListComponent<T extends { id?: string }> {
     });
   }
 
-  /** The cards on view stay where they are when others above them go. */
+  /** Removes outdated cards. The visible cards stay in place when cards above them are removed. */
   private catchUp(): void {
     const list = this.list();
     const above = list.items().slice(0, list.firstRow());

@@ -7,38 +7,38 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 
 /**
- * What a tab has found so far. Only the newest search counts; what has failed can be asked
- * for again, and is by itself once there is a connection.
+ * The search results of a tab, loaded page by page. Only the latest search counts. The user can retry a failed
+ * request, and it is also retried automatically.
  */
 export abstract class CardList<T> {
   protected readonly store = inject(StoreService);
 
-  /** Where to look; nothing is searched for before it is known. */
+  /** The place to search in; null as long as it is unknown. The search waits for it. */
   abstract readonly city: Signal<object | null>;
-  /** Nothing while the first page is on its way. */
+  /** The loaded pages as one list; null while the first page is loading. */
   abstract readonly page: Signal<PagedList<T> | null>;
   abstract readonly items: Signal<T[]>;
   abstract readonly hasMore: Signal<boolean>;
-  /** The number of the first row in sight. */
+  /** Index of the first visible row. */
   readonly firstRow = signal(0);
-  /** Another object for each list that is shown from its first row. */
+  /** Changes to a new object whenever the list has to start at its first row again. */
   readonly beginning = signal({});
-  /** Why the first page or, below the items that are shown, the next one is missing. */
+  /** The error of the latest request, for the first page or a further one; null if it didn't fail. */
   readonly failure = signal<ErrorType | null>(null);
 
   private readonly isOffline = slot(this.store.key$('isOffline'));
   protected readonly isNowhere = slot(this.store.key$('geolocation-error'));
   private readonly cities = slot(this.store.list$('cities'));
-  /** Why there is nothing to see. */
+  /** The error to show in place of the list; null if there are items or no error. */
   readonly error = computed(() => {
-    // What the user sees is still true without a connection.
+    // Loaded items are still useful while offline.
     if (this.page() || this.items().length) return null;
     if (this.isOffline()) return ErrorType.NETWORK;
     if (!this.isNowhere() || this.city()) return this.failure();
     return this.cities() ? ErrorType.GEOLOCATION : ErrorType.NETWORK;
   });
 
-  /** When the first page was asked for. */
+  /** The time when the first page was requested. */
   protected searchedAt?: Date;
   private running?: object;
   private readonly retryLater = injectRetry(() => {
@@ -51,10 +51,10 @@ export abstract class CardList<T> {
     });
   }
 
-  /** Puts a page into the store; answers with nothing when there is something else to be searched for. */
+  /** Loads a page into the store. Resolves to null or undefined if another search has begun meanwhile. */
   protected abstract load(nextToken?: string | null): Promise<PagedList<T> | ErrorType | null | undefined>;
 
-  /** Called when a page has arrived, and with null when it hasn't. */
+  /** Called after each request: with the page, or with null if it failed. */
   protected settle(_page: PagedList<T> | null, _isFirst: boolean): void {}
 
   tryAgain(): void {
@@ -62,11 +62,15 @@ export abstract class CardList<T> {
     if (!this.running) void this.find(this.page()?.nextToken);
   }
 
-  /** To be called with the first row in sight; the next page comes before the last rows are reached. */
+  /**
+   * Must be called with the index of the first visible row. Loads the next page before the user reaches the last
+   * rows.
+   */
   reach(row: number): void {
     this.firstRow.set(row);
     if (row < this.items().length - 5 || this.running) return;
-    // Items without a page are those of the last visit: the first page is still due, if it couldn't be had before.
+    // Items can be shown before the first page has loaded, such as those of the last visit. If that page failed to
+    // load, try again.
     if (this.page() ? this.hasMore() : this.failure()) void this.find(this.page()?.nextToken);
   }
 
@@ -76,16 +80,19 @@ export abstract class CardList<T> {
     void this.find();
   }
 
-  /** Called when the user returns to the app, with the list on view: some items may be out of date. */
+  /** Called when the user returns to the app while the list is visible. Subclasses remove outdated items. */
   catchUp(): void {}
 
-  /** Other items take the place of those on view, and are shown from the first one. */
+  /** Starts at the first row again, for items that replace the visible ones. */
   protected begin(): void {
     this.beginning.set({});
     this.firstRow.set(0);
   }
 
-  /** An earlier failure stays on view until there is an answer, unless the user has asked for another try. */
+  /**
+   * Loads the first page, or the one of `nextToken`. An earlier failure stays visible until the response arrives,
+   * unless the user has tapped to retry.
+   */
   protected async find(nextToken?: string | null): Promise<void> {
     const running = (this.running = {});
     if (!nextToken) this.searchedAt = new Date();
@@ -96,7 +103,7 @@ export abstract class CardList<T> {
     this.failure.set(page ? null : isFailure(answer) ? answer : ErrorType.ERROR);
     if (!page) this.retryLater();
     this.settle(page, !nextToken);
-    // A page may bring too little to scroll through.
+    // A page may have too few items to scroll: load the next one then.
     if (page?.items.length) this.reach(this.firstRow());
   }
 }

@@ -4,10 +4,10 @@ import { SlidesComponent } from '../carousel/slides.component';
 import { ImgFadeComponent } from '../media/img-fade.component';
 import { SleekLoaderComponent } from '../states/sleek-loader.component';
 
-/** The width that the pictures of a card are stored in. */
+/** The width in pixels at which a card's pictures are stored. */
 export const cardPictureSize = 800;
 
-/** The upper part of a card in a long list; what stands inside lies over the pictures. */
+/** The pictures at the top of a card in a long list. Content of `card-pictures` is drawn over them. */
 @Component({
   selector: 'card-pictures',
   imports: [ImgFadeComponent, SlidesComponent, SleekLoaderComponent],
@@ -15,7 +15,7 @@ export const cardPictureSize = 800;
     @if (first(); as address) {
       <img-fade [src]="address" [alt]="alt()" skipIO />
     }
-    <!-- Who scrolls past needs the first picture only. -->
+    <!-- While the user scrolls past, only the first picture loads. -->
     @defer (on viewport) {
       @defer (on timer(400ms)) {
         @if (!hasPicture()) {
@@ -33,15 +33,15 @@ export const cardPictureSize = 800;
   styleUrl: './card-pictures.component.scss',
 })
 export class CardPicturesComponent {
-  /** The full address of the picture that is there at once. */
+  /** The full address of the picture that loads first. */
   readonly first = input<string | null>();
-  /** All pictures and videos, if there are more. */
+  /** All pictures and videos, if there are several. */
   readonly slides = input<(string | Slide)[]>([]);
-  /** The folder of the slides that have none of their own. */
+  /** The storage folder for slides that don't name one. */
   readonly type = input('');
   readonly alt = input('');
 
-  /** A picture has arrived: the loader below it would go on unseen. */
+  /** Whether a picture has loaded. The loader is removed then, since it would keep animating below the picture. */
   protected readonly hasPicture = signal(false);
   protected readonly size = cardPictureSize;
 

@@ -1,7 +1,7 @@
 import type { CdkVirtualForOfContext } from '@angular/cdk/scrolling';
 import { Directive, TemplateRef, inject, input } from '@angular/core';
 
-/** How one item of a `card-list` looks: `<place-card *card="let place of list.items()" />`. */
+/** The template for each card of a `card-list`: `<place-card *card="let place of list.items()" />`. */
 @Directive({ selector: '[card]' })
 export class CardDirective<T> {
   readonly cardOf = input.required<T[]>();

@@ -14,7 +14,10 @@ export interface Guide {
   slideContent: ExplainerSlide[];
 }
 
-/** Shows a new user around a page, once, as soon as its list has an answer. The phone remembers it as `shown`. */
+/**
+ * Shows a page's guide once, as soon as the page's list has loaded. `shown` is the key under which the device saves
+ * that.
+ */
 export function showGuideOnce(
   list: keyof ListSlots & string,
   guide: Guide,

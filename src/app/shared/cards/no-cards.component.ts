@@ -7,16 +7,16 @@ import { SharedModule } from '../shared.module';
 import { ErrorTypeComponent } from '../states/error-type.component';
 import type { CardList } from './card-list';
 
-/** What cards stand for; their text has the same name. */
+/** The records that cards show. The translation key has the same name: `COMMON.places`. */
 export type CardKind = 'places' | 'events' | 'lists';
 
-/** A button that helps those who find nothing. */
+/** A button that helps when a search finds nothing. */
 export interface WayOut {
   label: string;
   take: () => void;
 }
 
-/** Why a tab has nothing to show, and what can be done about it. */
+/** Says why a tab has no cards, and offers buttons that help. */
 @Component({
   selector: 'no-cards',
   imports: [SharedModule, ErrorTypeComponent],
@@ -47,13 +47,13 @@ export class NoCardsComponent {
   private readonly store = inject(StoreService);
 
   readonly list = input.required<Pick<CardList<unknown>, 'error' | 'city' | 'tryAgain'>>();
-  /** What the cards stand for. */
+  /** Whether the cards would show places, events or lists. */
   readonly kind = input<CardKind>();
   readonly waysOut = input<WayOut[]>([]);
 
   protected async openCitySearch(): Promise<void> {
     const hasCity = !!this.list().city();
-    // Who has no city may have switched the phone's location on by now.
+    // Without a city, offer the phone's location, too: the user may have switched it on by now.
     const city = await this.feedback.openModal('locations-list', { hideLocation: hasCity, untilFound: !hasCity });
     if (city) this.store.setKey('geolocation-error', false);
   }
@@ -63,7 +63,7 @@ export class NoCardsComponent {
     if (list.error() === ErrorType.GEOLOCATION) return this.openCitySearch();
     if (list.error() === ErrorType.NETWORK && !(await this.network.checkOnline())) return;
     if (list.city()) list.tryAgain();
-    // The start is still waiting for cities to choose from.
+    // `StartCityService` is still waiting for the list of cities: this makes it try again.
     else this.store.setKey('geolocation-error', false);
   }
 }

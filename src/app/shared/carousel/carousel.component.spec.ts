@@ -18,7 +18,7 @@ class Page {
   readonly options = { autoplay: { delay: 1000 }, speed: 0, width: 300 };
 }
 
-describe('a carousel that plays by itself', () => {
+describe('Carousel with autoplay', () => {
   const reduced = vi.fn();
   let page: Page;
 
@@ -49,12 +49,12 @@ describe('a carousel that plays by itself', () => {
     return page.slides()[page.index()];
   }
 
-  it('begins again after the last slide', async () => {
+  it('returns to the first slide after the last one', async () => {
     open();
     for (const slide of 'bcab') expect(await pass(1)).toBe(slide);
   });
 
-  it('waits while it is out of sight, and then goes on', async () => {
+  it('pauses while it is out of view, and then continues', async () => {
     let see!: (isIntersecting: boolean) => void;
     vi.stubGlobal(
       'IntersectionObserver',
@@ -73,13 +73,13 @@ describe('a carousel that plays by itself', () => {
     expect(await pass(1)).toBe('b');
   });
 
-  it('stands still for those who want less movement', async () => {
+  it('does not play if the user prefers reduced motion', async () => {
     reduced.mockReturnValue(true);
     open();
     expect(await pass(5)).toBe('a');
   });
 
-  it('shows the slide that its page names, also among others that have just come', async () => {
+  it('shows the slide at `index`, even if the slides change at the same time', async () => {
     const element = open();
     page.slides.set([...'xyzab']);
     page.index.set(3);
@@ -88,7 +88,7 @@ describe('a carousel that plays by itself', () => {
     expect(await pass(1)).toBe('b');
   });
 
-  it('tells its page of no slide in between when others take their place', () => {
+  it('does not report an intermediate slide when the slides are replaced', () => {
     open();
     page.index.set(2);
     TestBed.tick();

@@ -25,14 +25,14 @@ import { watchVisibility } from '../visibility';
 export class CarouselSlide {}
 
 /**
- * Slides to swipe through, one at a time unless the options of `swiper` say otherwise:
+ * Slides to swipe through, one at a time by default. `options` are those of Swiper:
  *
  *     <carousel bullets [(index)]="page" [options]="{ autoplay: true }">
  *       <carousel-slide>...</carousel-slide>
  *       <carousel-slide>...</carousel-slide>
  *     </carousel>
  *
- * Bullets have the colour of the text and stand `--bullets-bottom` above the lower edge.
+ * The bullets have the text's colour. `--bullets-bottom` is their distance from the lower edge.
  */
 @Component({
   selector: 'carousel',
@@ -53,15 +53,18 @@ export class CarouselSlide {}
 export class Carousel {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  /** The slide in front; a new value moves there. */
+  /** Index of the current slide. Setting it moves to that slide. */
   readonly index = model(0);
   readonly options = input<SwiperOptions>({});
   readonly bullets = input(false, { transform: booleanAttribute });
-  /** The carousel costs next to nothing until it is touched: most cards of a long list never are. */
+  /**
+   * Whether to start Swiper only at the first touch. That saves time in long lists, where most carousels are never
+   * touched.
+   */
   readonly startOnTouch = input(false, { transform: booleanAttribute });
 
   protected readonly slides = contentChildren(CarouselSlide);
-  /** Of many bullets only those around the slide in front show. */
+  /** Indexes of the bullets to show: at most nine, around the current slide. */
   protected readonly nearBullets = computed(() => {
     const first = Math.max(0, Math.min(this.index() - 4, this.slides().length - 9));
     return [0, 1, 2, 3, 4, 5, 6, 7, 8].map((bullet) => first + bullet);
@@ -71,10 +74,10 @@ export class Carousel {
   constructor() {
     afterNextRender(() => {
       if (!this.startOnTouch()) return this.start();
-      // Before the touch reaches the carousel itself, so that it counts already.
+      // Capturing the event starts Swiper before the event reaches it, so that the first touch can already swipe.
       this.element.addEventListener('pointerdown', () => this.start(), { capture: true, once: true });
     });
-    // Slides may come and go around the one in front, which stays where it is.
+    // When slides are added or removed, stay at the current index.
     afterRenderEffect(() => {
       this.slides();
       this.settle(untracked(this.index));
@@ -84,7 +87,7 @@ export class Carousel {
       if (this.swiper && this.swiper.realIndex !== index) this.swiper.slideTo(index);
     });
     effect((onCleanup) => {
-      this.index(); // each slide has its full time
+      this.index(); // restarts the timer, so that each slide is shown for its full time
       const { autoplay, speed = 300 } = this.options();
       if (!autoplay || isMotionReduced()) return;
       const { delay = 3000 } = autoplay === true ? {} : autoplay;
@@ -94,7 +97,7 @@ export class Carousel {
         clearInterval(timer);
         if (isInView) timer = setInterval(() => this.playOn(speed), delay + speed);
       };
-      // Asked of the browser, since the kit doesn't tell a page's parts that the page is left or covered.
+      // Ionic doesn't tell a page's components when the page is left or covered, so ask the browser.
       const stopWatching = watchVisibility(this.element, (inView) => {
         isInView = inView;
         wait();
@@ -118,7 +121,10 @@ export class Carousel {
     });
   }
 
-  /** The library's own `update()` would report a slide on the way, as if the user had gone there. */
+  /**
+   * Updates Swiper after the slides have changed. Its own `update()` would report an intermediate slide, as if the
+   * user had swiped to it.
+   */
   private settle(index: number): void {
     this.swiper?.updateSize();
     this.swiper?.updateSlides();
@@ -126,7 +132,10 @@ export class Carousel {
     this.swiper?.slideTo(index, 0);
   }
 
-  /** Nothing moves under a finger or a modal, or away from who got there by keyboard. */
+  /**
+   * Moves to the next slide, unless the user is touching the carousel, has moved the keyboard focus into it, or can't
+   * see it.
+   */
   private playOn(speed: number): void {
     const { swiper } = this;
     const isHeld = swiper?.touchEventsData.isTouched || this.element.querySelector('.by-keyboard :focus');
@@ -137,7 +146,7 @@ export class Carousel {
     else void this.beginAgain(swiper, speed);
   }
 
-  /** Fades to the first slide: sliding back would lead past all the others. */
+  /** Fades to the first slide: sliding would pass all the others. */
   private async beginAgain(swiper: Swiper, speed: number): Promise<void> {
     const slides = swiper.wrapperEl;
     await slides.animate({ opacity: 0 }, speed).finished;
@@ -146,11 +155,11 @@ export class Carousel {
     slides.animate({ opacity: [0, 1] }, speed);
   }
 
-  /** Whoever goes from slide to slide by keyboard sees the one with the focus. */
+  /** Shows the slide that gets the keyboard focus. */
   protected follow(event: FocusEvent): void {
     const target = event.target as Element;
     if (!target.matches('.by-keyboard *')) return;
-    // A slide may hold a carousel of its own.
+    // A slide may contain another carousel, so look only at this carousel's own slides.
     const slides = [...this.element.querySelectorAll(':scope > .swiper-wrapper > carousel-slide')];
     const slide = slides.findIndex((each) => each.contains(target));
     if (slide >= 0) this.index.set(slide);

@@ -8,7 +8,7 @@ export interface ExplainerSlide {
   title: string;
   content: string;
   image?: string | null;
-  /** The picture fills the slide; there is no text. */
+  /** Whether the picture fills the slide, without any text. */
   fullImage?: boolean;
 }
 
@@ -23,7 +23,7 @@ export class ZelkExplainerModalComponent {
   private readonly feedback = inject(FeedbackService);
 
   readonly slideContent = input<ExplainerSlide[]>([]);
-  /** Shows behind the slides that have no picture of their own. */
+  /** The background picture, visible on slides without a picture of their own. */
   readonly image = input<string>();
 
   protected readonly page = signal(0);

@@ -1,6 +1,6 @@
 import { type Slide, galleryPictures, stillPicture, toSlide, visibleSlides } from './slide';
 
-/** "a b.mp4 c": two pictures with a video between them. */
+/** Makes slides from file names: "a b.mp4 c" gives two pictures with a video between them. */
 const slides = (names: string) => names.split(' ').filter(Boolean).map(toSlide);
 const names = (list: Slide[]) => list.map((slide) => ('image' in slide ? slide.image : `${slide.key}.mp4`)).join(' ');
 
@@ -14,7 +14,7 @@ it.each([
   ],
   [{ image: 'a.webm', type: 'events' }, { key: 'a' }],
   [{ key: 'a' }, { key: 'a' }],
-])('makes a slide of %j', (media, slide) => {
+])('converts %j to a slide', (media, slide) => {
   expect(toSlide(media)).toEqual(slide);
 });
 
@@ -26,7 +26,7 @@ it.each([
   ['v.mp4 x', undefined, 'v.mp4 b', 'v.mp4 b'],
   ['x a b', 2, 'a b', 'x a'],
   ['', undefined, 'a b', 'a b'],
-])('shows of the list %j with the limit %s after %j: %j', (list, limit, before, shown) => {
+])('for the list %j, the limit %s and the previous slides %j, shows %j', (list, limit, before, shown) => {
   expect(names(visibleSlides(slides(list), limit, slides(before)))).toBe(shown);
 });
 
@@ -36,7 +36,7 @@ it.each([
   ['v.mp4 w.mp4 a b', true, 'a b', 'a'],
   ['a v.mp4 w.mp4', false, 'a', 'a'],
   ['v.mp4', true, '', ''],
-])('opens of %j, led by a video: %s, the pictures %j; %j stands behind a video', (list, videoLeads, opened, still) => {
+])('for %j (header video: %s), the gallery shows %j; %j is shown before a video', (list, videoLeads, opened, still) => {
   expect(names(galleryPictures(slides(list), videoLeads))).toBe(opened);
   expect(names([stillPicture(slides(list))].filter((slide) => !!slide))).toBe(still);
 });

@@ -1,7 +1,7 @@
 import type { VideoAsset } from 'app/api/models/media';
 import { mediaType } from '../media/media-type';
 
-/** A picture, perhaps from a folder of its own. */
+/** A picture. `type` is its storage folder, if it isn't the default one. */
 export interface PictureSlide {
   image: string;
   type?: string | null;
@@ -11,18 +11,19 @@ export type Slide = PictureSlide | VideoAsset;
 
 export const isPicture = (slide: Slide): slide is PictureSlide => 'image' in slide;
 
-/** Lists hold pictures also by their key alone. */
+/** Converts an entry of a record's media list to a slide. A string is the file name of a picture or a video. */
 export function toSlide(media: string | Slide): Slide {
   const slide = typeof media === 'string' ? { image: media } : media;
   if (!isPicture(slide)) return slide;
-  // A picture's name may look like a video's; only a video's file can be played.
+  // `mediaType` takes a name such as "remove.jpg" for a video, because it contains "mov". So check the extension,
+  // too.
   const videoKey = mediaType(slide.image) === 'VIDEO' && /^(.+)\.(webm|mp4|mov)$/i.exec(slide.image)?.[1];
   return videoKey ? { key: videoKey } : slide;
 }
 
 /**
- * The slides of a list: as many as the limit lets in.
- * Another list that begins with the same one keeps them, and with them the pictures that are already there.
+ * Returns the slides to show: the first `limit` ones, or all without a limit. If the list is empty or begins with the
+ * same slide as `before`, returns `before`, so that pictures that have loaded stay.
  */
 export function visibleSlides(list: Slide[], limit?: number | null, before: Slide[] = []): Slide[] {
   if (!list.length || (before.length && source(list[0]) === source(before[0]))) return before;
@@ -31,12 +32,14 @@ export function visibleSlides(list: Slide[], limit?: number | null, before: Slid
 
 const source = (slide: Slide) => (isPicture(slide) ? slide.image : slide.key);
 
-/** The pictures that open full screen. */
+/** Returns the pictures for the full-screen gallery, without a header video (`videoLeads`). */
 export function galleryPictures(list: Slide[], videoLeads: boolean): PictureSlide[] {
   return list.slice(videoLeads ? 1 : 0).filter(isPicture);
 }
 
-/** The picture behind a video until it plays: the one after a leading video, else the first. */
+/**
+ * Returns the picture to show until a video plays: the second slide if it is a picture, otherwise the first picture.
+ */
 export function stillPicture(list: Slide[]): PictureSlide | undefined {
   return [...list.slice(1, 2), ...list].find(isPicture);
 }

@@ -27,12 +27,15 @@ import {
   visibleSlides,
 } from './slide';
 
-/** Who still sees the slides after so many ms isn't just scrolling past. */
+/**
+ * Milliseconds to wait, once the slides are in view, before the other pictures load: the user may just be scrolling
+ * past.
+ */
 const glance = 400;
 
 /**
- * The pictures and videos of a venue or an event, to swipe through; a tap opens the pictures full screen.
- * Nothing loads before the slides come into view, since a list may hold hundreds of them.
+ * The pictures and videos of a venue or an event, to swipe through. A tap opens the pictures full screen. Nothing
+ * loads before the slides come into view, since a list may hold hundreds of them.
  */
 @Component({
   selector: 'slides',
@@ -46,23 +49,23 @@ export class SlidesComponent {
 
   /** Keys of pictures, pictures with a folder of their own, and videos. */
   readonly images = input<(string | Slide)[] | null>();
-  /** The folder of the pictures that have none of their own. */
+  /** The storage folder for pictures that don't name one. */
   readonly type = input('entities');
   readonly width = input(1000);
-  /** With a limit of 1 there is nothing to swipe or to tap. */
+  /** The maximum number of slides. With 1, the user can neither swipe nor open the gallery. */
   readonly limit = input<number>();
   readonly height = input('100%');
-  /** Fade from one to the next instead of sliding. */
+  /** Whether slides fade into each other instead of sliding. */
   readonly fade = input(false, { transform: booleanAttribute });
-  /** Show pictures without their blurred forerunners. */
+  /** Whether to show pictures without a blurred preview. */
   readonly noBlur = input(false, { transform: booleanAttribute });
   readonly autoplay = input(false, { transform: booleanAttribute });
-  /** The first slide is a video that doesn't belong to the pictures. */
+  /** Whether the first slide is a header video, which isn't part of the gallery. */
   readonly videoHeaderPresent = input(false, { transform: booleanAttribute });
   readonly ignoreClick = input(false, { transform: booleanAttribute });
 
   protected readonly seen = signal(false);
-  /** Set once the user stays with the slides: until then only the first picture loads. */
+  /** Whether the user has stayed at the slides or touched them. Until then, only the first picture loads. */
   protected readonly lingered = signal(false);
   private readonly list = computed(() => (this.images() ?? []).map(toSlide));
   protected readonly slides = linkedSignal<Slide[], Slide[]>({

@@ -5,9 +5,9 @@ import { SwipeDirective } from '../gestures/swipe.directive';
 import { ModalHeader } from '../modal-header/modal-header.component';
 
 /**
- * A sheet with a row of round choices in a venue's colour:
+ * A sheet with a row of round buttons in a venue's colour:
  * `<choice-sheet title="Contact"><button sheetChoice="call">Call</button></choice-sheet>`.
- * An `address-line` inside stands above the row. A swipe down closes the sheet.
+ * An `address-line` in the content is shown above the row. A swipe down closes the sheet.
  */
 @Component({
   selector: 'choice-sheet',

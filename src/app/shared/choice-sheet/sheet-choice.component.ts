@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { SharedModule } from '../shared.module';
 
-/** A choice in a `choice-sheet`, by its icon: a name or a drawing. */
+/** A round button in a `choice-sheet`. `sheetChoice` is its icon: a name or a `drawnIcon`. */
 @Component({
   selector: 'a[sheetChoice], button[sheetChoice]',
   imports: [SharedModule],
@@ -19,14 +19,14 @@ import { SharedModule } from '../shared.module';
       padding: 0;
       color: inherit;
       font: inherit;
-      font-size: min(var(--zelk-text-small), 4.2vw); /* larger ones run into each other */
+      font-size: min(var(--zelk-text-small), 4.2vw); /* larger labels would overlap */
       text-align: center;
       text-decoration: none;
     }
 
     span {
       --colour: var(--choice-colour, var(--ion-color-secondary));
-      /* Dark enough for a light sheet. */
+      /* Dark enough to be legible on a light sheet. */
       --readable: oklch(from var(--colour) min(l, 0.5) c h);
 
       display: grid;

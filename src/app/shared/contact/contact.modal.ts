@@ -10,7 +10,7 @@ import { SharedModule } from '../shared.module';
 import { SignInFirstService } from '../sign-in-first.service';
 import { type ContactParent, takesMessages, waysOfContact } from './ways-of-contact';
 
-/** How to reach a venue, a promoter, or whoever is behind an event. */
+/** Shows the ways to contact a venue, a promoter or an event's organiser. */
 @Component({
   selector: 'contact-modal',
   imports: [SharedModule, ChoiceSheet, SheetChoice],
@@ -45,7 +45,7 @@ export class ContactModalComponent {
   protected readonly takesMessages = computed(() => takesMessages(this.parent()));
 
   protected async write(): Promise<void> {
-    const parent = this.parent() as VenueOrPromoter; // nothing else takes messages
+    const parent = this.parent() as VenueOrPromoter; // only venues and promoters take messages
     await this.feedback.closeModal();
     if (this.signInFirst.check()) await this.feedback.openModal('message', { parent }, 'large-overlay-modal');
   }

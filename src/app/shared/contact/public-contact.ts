@@ -6,7 +6,10 @@ export interface Contacts {
   email?: string | null;
 }
 
-/** Whether guests can reach a venue or organiser itself: an address at the operator's own domain is no such way. */
+/**
+ * Whether a venue or organiser can be contacted directly. An email address at the app operator's domain doesn't
+ * count.
+ */
 export function hasPublicContact({ websiteUrl, phone, email }: Contacts): boolean {
   return !!(websiteUrl || phone || (email && !email.endsWith(`@${environment.operatorMailDomain}`)));
 }

@@ -15,14 +15,14 @@ it.each<{ parent: ContactParent; ways: (string | undefined)[] }>([
   },
   { parent: { email: 'team@zelk-trovane.example', phone: '1' }, ways: [undefined, '1', undefined] },
   { parent: {}, ways: [undefined, undefined, undefined] },
-])('ways of contact: $ways', ({ parent, ways }) => {
+])('finds the contacts $ways', ({ parent, ways }) => {
   const { email, phone, websiteUrl } = waysOfContact(parent);
   expect([email, phone, websiteUrl]).toEqual(ways);
 });
 
 it.each<{ who: string; parent: object; can: boolean }>([
   { who: 'a venue', parent: { canMessage: true, publisher }, can: true },
-  { who: 'a venue of an unknown business', parent: { canMessage: true }, can: false },
+  { who: 'a venue whose business is unknown', parent: { canMessage: true }, can: false },
   { who: 'a promoter', parent: { canMessage: true, role: 'PROMOTER', owner: 'harbour' }, can: true },
   { who: 'an event', parent: { entity: { canMessage: true }, publisher }, can: false },
 ])('$who takes messages: $can', ({ parent, can }) => {

@@ -3,13 +3,13 @@ import type { Event, RepeatEvent } from 'app/api/models/event';
 import type { Publisher } from 'app/api/models/publisher';
 import { type Contacts, hasPublicContact } from './public-contact';
 
-/** A venue or a promoter, or what belongs to one: an event, a ticket, an offer. */
+/** A venue, a promoter, or a record that belongs to one: an event, a ticket or an offer. */
 export type ContactParent = (Entity | Publisher | Event | RepeatEvent) & {
   entity?: Entity | null;
   publisher?: Publisher | null;
 };
 
-/** The record's own contacts, else its venue's, else its publisher's. */
+/** Returns the record's contacts. A missing one is taken from its venue, or else from its publisher. */
 export function waysOfContact(parent: Contacts & { entity?: Contacts | null; publisher?: Contacts | null }) {
   const first = (field: 'email' | 'phone' | 'websiteUrl') =>
     parent[field] || parent.entity?.[field] || parent.publisher?.[field] || undefined;
@@ -21,7 +21,10 @@ export function waysOfContact(parent: Contacts & { entity?: Contacts | null; pub
   };
 }
 
-/** Venues and promoters take messages if their account is known; an event, a ticket or an offer has no such setting. */
+/**
+ * Whether the user can send a message. That takes a venue or promoter that allows it and whose account is known;
+ * events, tickets and offers have no such setting.
+ */
 export function takesMessages(parent: ContactParent): boolean {
   const { canMessage, role, cognitoUsername, owner, publisher } = parent as ContactParent & Publisher;
   return !!canMessage && !!(role ? (cognitoUsername ?? owner) : publisher?.cognitoUsername);

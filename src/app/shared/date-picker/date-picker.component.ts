@@ -4,7 +4,7 @@ import { language } from 'app/core/language/texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { SharedModule } from '../shared.module';
 
-/** A small card to pick a day or a time of day in. What it takes are local texts such as "2026-05-06T19:30". */
+/** A small modal for picking a day or a time. `value`, `min` and `max` are local times such as "2026-05-06T19:30". */
 @Component({
   selector: 'date-picker',
   imports: [SharedModule],
@@ -29,7 +29,7 @@ import { SharedModule } from '../shared.module';
             [value]="value()"
             (ionChange)="onChange($event)"
           >
-            <!-- No style reaches the kit's own: on Android large text would cut them off. -->
+            <!-- Replaces Ionic's buttons, which can't be styled: on Android, large text would be cut off. -->
             <ion-buttons slot="buttons">
               <ion-button (click)="picker.cancel(true)">{{ 'COMMON.cancel' | translate }}</ion-button>
               <ion-button (click)="picker.confirm(true)">{{ 'COMMON.done' | translate }}</ion-button>
@@ -49,7 +49,7 @@ import { SharedModule } from '../shared.module';
       --background: var(--ion-overlay-background-color);
       --wheel-fade-background-rgb: 255, 255, 255;
 
-      /* The dark background in red, green and blue. */
+      /* The RGB values of the dark background. */
       @media (prefers-color-scheme: dark) {
         --wheel-fade-background-rgb: 31, 33, 38;
       }
@@ -64,16 +64,16 @@ export class DatePicker {
   readonly max = input<string>();
   readonly minuteValues = input<string>();
 
-  /** The day, from its first minute, or "19:30". */
+  /** The picked day with its first minute, "2026-05-06T00:00:00", or the picked time, "19:30". */
   readonly pick = output<string>();
 
   protected readonly language = language;
-  /** Without an end, the wheels for month and year would know this year only. */
+  /** Without a maximum, the month and year wheels would offer only the current year. */
   protected readonly lastDay = dayjs().add(1, 'year').endOf('year').format('YYYY-MM-DD');
 
   protected onChange({ detail }: DatetimeCustomEvent): void {
     const format = this.presentation() === 'date' ? 'YYYY-MM-DDT00:00:00' : 'HH:mm';
-    // Who confirms without a tap on a day takes the first one: today, be it by the clock of another place.
+    // If the user confirms without tapping a day, take the first one: today, possibly in the venue's time zone.
     this.pick.emit(dayjs((detail.value ?? this.min()) as string | undefined).format(format));
   }
 }

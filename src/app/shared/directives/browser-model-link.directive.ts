@@ -1,7 +1,7 @@
 import { Directive, inject, input } from '@angular/core';
 import { LinksService } from 'app/core/utils/links.service';
 
-/** Opens an address in the in-app browser; the tap doesn't reach the elements around. */
+/** Opens an address in the in-app browser. The tap doesn't reach the surrounding elements. */
 @Directive({ selector: '[browserModelLink]', host: { '(click)': 'open($event)' } })
 export class BrowserModelLinkDirective {
   private readonly links = inject(LinksService);

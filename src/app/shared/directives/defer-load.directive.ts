@@ -1,7 +1,7 @@
 import { DestroyRef, Directive, ElementRef, type OnInit, inject, output } from '@angular/core';
 import { whenVisible } from '../visibility';
 
-/** Tells once when its element first comes into view: `<div (deferLoad)="load()">`. */
+/** Emits once, when its element first comes into view: `<div (deferLoad)="load()">`. */
 @Directive({ selector: '[deferLoad]' })
 export class DeferLoadDirective implements OnInit {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -4,9 +4,9 @@ import type { IonContent } from '@ionic/angular/ion-content';
 import { fromEvent, map, switchMap } from 'rxjs';
 
 /**
- * A header that floats over the page's picture and comes once the page has been scrolled past its top:
- * `<ion-header [headerScrollShow]="content">` beside `<ion-content #content>`. The page tells the status bar what lies
- * behind it.
+ * A header over the page's picture that appears once the page has been scrolled by 50 pixels:
+ * `<ion-header [headerScrollShow]="content">` beside `<ion-content #content>`. The page itself has to set the style
+ * of the status bar.
  */
 @Directive({
   selector: '[headerScrollShow]',

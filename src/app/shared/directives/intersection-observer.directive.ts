@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { of } from 'rxjs';
 import { VisibilityState, observeIntersection } from './observe-intersection';
 
-/** Tells when its element comes into view; in view at once where the web view can't tell. */
+/** Reports when its element comes into view; at once if the web view has no `IntersectionObserver`. */
 @Directive({ selector: '[intersectionObserver]' })
 export class IntersectionObserverDirective implements OnInit {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

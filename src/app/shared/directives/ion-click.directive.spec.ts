@@ -11,7 +11,7 @@ class Page {
   readonly send = vi.fn();
 }
 
-it('turns a burst of taps into one, which ends at the button', () => {
+it('emits once after several quick taps, which do not reach the surrounding elements', () => {
   vi.useFakeTimers();
   const fixture = TestBed.createComponent(Page);
   const { around, send } = fixture.componentInstance;

@@ -2,7 +2,7 @@ import { Directive } from '@angular/core';
 import { outputFromObservable } from '@angular/core/rxjs-interop';
 import { Subject, debounceTime } from 'rxjs';
 
-/** Turns a burst of taps into one: `<ion-button ionClick (debounceClick)="send()">`. */
+/** Debounces taps, so that several quick ones count as one: `<ion-button ionClick (debounceClick)="send()">`. */
 @Directive({ selector: '[ionClick]', host: { '(click)': 'debounce($event)' } })
 export class IonClickDirective {
   private readonly clicks = new Subject<Event>();

@@ -3,7 +3,10 @@ import { isCovered, overlayClosed$ } from 'app/core/utils/overlay-on-top';
 import { delay, take } from 'rxjs';
 import { focusControl } from '../focus-line';
 
-/** Gives the focus back to a control that was disabled while it worked, unless the user is elsewhere by then. */
+/**
+ * Returns the focus to a control that was disabled during a request, unless the user has focused something else
+ * since.
+ */
 @Directive({ selector: 'ion-button[disabled], ion-toggle[disabled]', host: { '(blur)': 'onBlur()' } })
 export class KeepsFocusDirective implements OnChanges {
   private readonly control = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -14,11 +17,11 @@ export class KeepsFocusDirective implements OnChanges {
 
   ngOnChanges(): void {
     if (this.disabled()) this.hadFocus = document.activeElement === this.control;
-    // The screen kit enables it with the next frame.
+    // Ionic enables the control in the next frame.
     else if (this.hadFocus) requestAnimationFrame(() => this.goOn());
   }
 
-  /** The kit gives the focus back when an overlay closes, but not to a switch. */
+  /** Ionic returns the focus to a button when an overlay closes, but not to a toggle. */
   protected onBlur(): void {
     requestAnimationFrame(() => isCovered(this.control) && this.goOn());
   }

@@ -1,7 +1,7 @@
 import { type VisibilityState, observeIntersection } from './observe-intersection';
 
 describe('observeIntersection', () => {
-  /** The observers at work, the newest last: each tells its reader whether the element is in view. */
+  /** Callbacks, one for each active observer, the newest last. Each reports whether the element is in view. */
   let observers: ((isIntersecting: boolean) => void)[];
   let states: VisibilityState[];
   const quietTime = 200;
@@ -38,7 +38,7 @@ describe('observeIntersection', () => {
   it.each([
     { stillThere: true, state: 'Visible' },
     { stillThere: false, state: 'NotVisible' },
-  ])('looks a second time once a burst of sightings is over: $state', ({ stillThere, state }) => {
+  ])('checks again after the debounce time, and emits $state', ({ stillThere, state }) => {
     observe();
     const [report] = observers;
     report(false);
@@ -53,7 +53,7 @@ describe('observeIntersection', () => {
     expect([states, observers.length]).toEqual([['Pending', 'Pending', state], 1]);
   });
 
-  it('stops with its reader, also between the two looks', () => {
+  it('stops observing on unsubscribe, even before the second check', () => {
     const subscription = observe();
     observers[0](true);
     subscription.unsubscribe();

@@ -5,8 +5,8 @@ export const VisibilityState = names('Visible', 'Pending', 'NotVisible');
 export type VisibilityState = keyof typeof VisibilityState;
 
 /**
- * Pending whenever the element comes into view; after the quiet time a second look tells whether it still is.
- * `options` hold for the first look only.
+ * Emits "Pending" whenever the element comes into view. After `quietTime` ms without another such event, checks again
+ * and emits "Visible" or "NotVisible". `options` apply only to the first check.
  */
 export function observeIntersection(
   element: Element,

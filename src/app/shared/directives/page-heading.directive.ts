@@ -1,5 +1,8 @@
 import { Directive } from '@angular/core';
 
-/** A page's title is its first heading, unless the page has one of its own: `<ion-title role="none">`. */
+/**
+ * Makes a page's title its main heading for screen readers. A page with another main heading opts out with
+ * `<ion-title role="none">`.
+ */
 @Directive({ selector: 'ion-title:not([role])', host: { role: 'heading', 'aria-level': '1' } })
 export class PageHeadingDirective {}

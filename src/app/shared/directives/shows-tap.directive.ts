@@ -1,9 +1,10 @@
 import { Directive } from '@angular/core';
 
-/** Pales for a moment when it is tapped: a slow phone takes a while to build the page that it opens. */
+/** Fades its element briefly on a tap, as feedback: a slow phone takes a while to build the page that opens. */
 @Directive({ selector: '[showsTap]', host: { '(click)': 'pale($event)' } })
 export class ShowsTapDirective {
-  // The browser plays it on while the page is being built, which a style for `:active` would have to wait for.
+  // The browser plays an animation even while it builds the next page. An `:active` style would appear only
+  // afterwards.
   protected pale({ currentTarget }: Event): void {
     (currentTarget as HTMLElement).animate({ opacity: [0.7, 1] }, { duration: 600, easing: 'ease-in' });
   }

@@ -1,7 +1,9 @@
 import { Directive, ElementRef, inject } from '@angular/core';
 import { translate } from 'app/core/language/texts';
 
-/** The screen kit has no name for it. What a template gives it instead wins. */
+/**
+ * Names spinners for screen readers, which Ionic doesn't do. An `[attr.aria-label]` in the template takes precedence.
+ */
 @Directive({ selector: 'ion-spinner' })
 export class SpinnerNameDirective {
   constructor() {

@@ -1,7 +1,7 @@
 import { Directive, ElementRef, effect, inject } from '@angular/core';
 import { translate } from 'app/core/language/texts';
 
-/** The screen kit has English names for screen readers inside these two. */
+/** Translates the names for screen readers inside Ionic's back button and search bar, which are always in English. */
 @Directive({ selector: 'ion-back-button, ion-searchbar' })
 export class SpokenNamesDirective {
   private readonly element =
@@ -10,14 +10,15 @@ export class SpokenNamesDirective {
 
   constructor() {
     if (this.element.localName === 'ion-back-button') {
-      // It takes the name over when it is drawn first, and never looks again.
+      // Ionic copies this name when it first draws the button and ignores later changes, so update the inner button,
+      // too.
       this.element.ariaLabel = translate('COMMON.back');
       effect(() => this.name('button', translate('COMMON.back')));
     } else {
       effect(() => {
         const clear = translate('COMMON.reset');
         void this.element.getInputElement?.().then((input) => {
-          // Without a name of its own, the field is called by its placeholder.
+          // Without an `aria-label`, screen readers read out the field's placeholder.
           input.removeAttribute('aria-label');
           this.name('.searchbar-clear-button', clear);
         });

@@ -1,6 +1,6 @@
 import { DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
 
-/** Lets the elements that come into a list appear one after another: `<div staggered="categoryItem">`. */
+/** Makes elements that are added to a list appear one after another: `<div staggered="categoryItem">`. */
 @Directive({ selector: '[staggered]', host: { '(animationend)': 'settle($event.target)' } })
 export class StaggeredDirective {
   private readonly known = new WeakSet<Element>();

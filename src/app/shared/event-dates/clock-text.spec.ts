@@ -6,6 +6,6 @@ it.each([
   [undefined, '09:00', '9:00am'],
   ['late', '', 'late'],
   [null, null, ''],
-])('the times from %s to %s', (start, end, text) => {
+])('writes the time span from %s to %s', (start, end, text) => {
   expect(timeSpan(start, end)).toBe(text);
 });

@@ -11,7 +11,7 @@ it.each([
   [[rule(DAILY), rule(CUSTOM)], 'Various dates'],
   [[rule(MONTHLY)], ''],
   [[], 'Monday, Wednesday'],
-])('the days of an event with the rules %j', (occurencesRules, days) => {
+])('names the days of an event with the rules %j', (occurencesRules, days) => {
   expect(eventDays({ occurencesRules, daysOfWeek: [1, 3] })).toBe(days);
 });
 
@@ -27,7 +27,7 @@ it.each<[rules: OccurenceRule[], hours: string, starts: string | null]>([
     'Every day 6:00pm · Sun 3:00pm - 5:00pm',
     'Every day 6:00pm · Sun 3:00pm',
   ],
-])('with the rules %j, the hours are %s', (occurencesRules, hours, starts) => {
+])('for an event with the rules %j, writes the hours %s', (occurencesRules, hours, starts) => {
   expect(daysAndHours({ ...usual, occurencesRules })).toBe(hours);
   expect(startsByDay({ ...usual, occurencesRules })).toBe(starts);
 });

@@ -5,22 +5,22 @@ import { dayNames } from 'app/core/utils/helpers/date-texts';
 import { timeSpan, timeString } from './clock-text';
 import { regularRules } from './event-hours';
 
-/** The days of a repeating event: by its rules where it has some, else by its weekdays. */
+/** Names the days of a repeating event: from its rules if it has any, otherwise from its weekdays. */
 export function eventDays({ occurencesRules, daysOfWeek }: RepeatEvent, short = false): string {
   return occurencesRules?.length ? occurenceRulesToDays(occurencesRules) : dayNames(daysOfWeek, short);
 }
 
-/** "Fri, Sat · 8:00pm - 10:00pm", or "Fri 8:00pm - 10:00pm · Sun 3:00pm - 5:00pm" when the hours aren't the same. */
+/** Returns "Fri, Sat · 8:00pm - 10:00pm", or "Fri 8:00pm - 10:00pm · Sun 3:00pm - 5:00pm" if the hours differ. */
 export function daysAndHours(event: RepeatEvent): string {
   const hoursOf = ({ startTime, endTime }: OccurenceRule) => timeSpan(startTime, endTime);
   return hoursByDay(event, hoursOf) ?? [eventDays(event, true), hoursOf(usualHours(event))].filter(Boolean).join(' · ');
 }
 
-/** "Fri 8:00pm · Sun 3:00pm"; null when the event always begins at the same hour. */
+/** Returns "Fri 8:00pm · Sun 3:00pm", or null if the event always begins at the same time. */
 export const startsByDay = (event: RepeatEvent): string | null =>
   hoursByDay(event, ({ startTime }) => timeString(startTime));
 
-/** The hours of an event that always has the same. */
+/** Returns the hours of an event that has the same hours on all its days. */
 export const usualHours = (event: RepeatEvent): OccurenceRule => regularRules(event)[0] ?? event;
 
 function hoursByDay(event: RepeatEvent, hoursOf: (rule: OccurenceRule) => string): string | null {
@@ -29,7 +29,10 @@ function hoursByDay(event: RepeatEvent, hoursOf: (rule: OccurenceRule) => string
   return rules.map((rule) => `${dayNames(rule.daysOfWeek, true)} ${hoursOf(rule)}`).join(' · ');
 }
 
-/** The last rule that has a name of its own wins over weekdays. Monthly rules name no day. */
+/**
+ * Names the days of the rules. "Every day" and "Various dates" take precedence over weekdays; the last of them
+ * counts. Monthly rules name no day.
+ */
 function occurenceRulesToDays(rules: OccurenceRule[]): string {
   const labels: Partial<Record<RepeatFrequency, string>> = {
     DAILY: 'DATES.everyday',

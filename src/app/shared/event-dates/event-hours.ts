@@ -2,7 +2,7 @@ import { RepeatFrequency } from 'app/api/enums/app-enums';
 import type { OccurenceRule, RepeatEvent } from 'app/api/models/event';
 import { dayjs } from 'app/core/utils/helpers/dates';
 
-/** Clock texts such as "19:30"; an end at or before the start is on the next day. */
+/** Times such as "19:30". An end at or before the start is on the next day. */
 export interface EventHours {
   startTime: string;
   endTime?: string | null;
@@ -10,10 +10,16 @@ export interface EventHours {
 
 const all = [0, 1, 2, 3, 4, 5, 6];
 const everyDay = 7;
-/** The codes that stand for groups of weekdays; 0 is Sunday. */
+/**
+ * Codes for groups of weekdays: -1 is none, 7 is every day, 8 is Monday to Friday, 9 is Friday to Sunday. Single days
+ * are 0 (Sunday) to 6.
+ */
 const groups: Record<number, number[]> = { '-1': [], [everyDay]: all, 8: [1, 2, 3, 4, 5], 9: [5, 6, 0] };
 
-/** The hours of a repeating event on a date: by its rules where they name the weekday, else its usual ones. */
+/**
+ * Returns the hours of a repeating event on a date, from the rules for that weekday, or else the event's usual hours.
+ * Empty if the event doesn't take place then.
+ */
 export function hoursOn(event: RepeatEvent, date: string): EventHours[] {
   const weekday = dayjs(date).day();
   const isThen = ({ daysOfWeek }: OccurenceRule) => !!daysOfWeek?.length && weekdays(daysOfWeek).includes(weekday);
@@ -22,7 +28,7 @@ export function hoursOn(event: RepeatEvent, date: string): EventHours[] {
   return weekdays(event.daysOfWeek ?? [8]).includes(weekday) ? hoursOf(event) : [];
 }
 
-/** The rules that name weekdays. One without a start takes place at the usual hours. */
+/** Returns the weekly and daily rules. A rule without a start gets the event's usual hours. */
 export function regularRules({ occurencesRules, startTime, endTime }: RepeatEvent): OccurenceRule[] {
   return (occurencesRules ?? [])
     .filter(({ typeOfRepeat }) => typeOfRepeat === RepeatFrequency.WEEKLY || typeOfRepeat === RepeatFrequency.DAILY)
@@ -33,7 +39,7 @@ export function regularRules({ occurencesRules, startTime, endTime }: RepeatEven
     }));
 }
 
-/** No code at all stands for every day. */
+/** An empty list means every day. */
 const weekdays = (codes: number[]) => (codes.length ? codes.flatMap((code) => groups[code] ?? code) : all);
 
 const hoursOf = ({ startTime, endTime }: OccurenceRule): EventHours[] => (startTime ? [{ startTime, endTime }] : []);

@@ -10,7 +10,7 @@ const past = onAt('2026-05-03T20:00', '2026-05-03T23:00');
 const tonight = onAt('2026-05-20T21:00', '2026-05-20T23:00');
 const festival = onAt('2026-05-18T10:00', '2026-05-22T18:00');
 
-it('reads on while all that a page holds is over', async () => {
+it('loads further pages while all events of a page are over', async () => {
   const next = vi.fn();
   next.mockResolvedValueOnce({ items: [past], nextToken: '3rd' });
   next.mockResolvedValueOnce({ items: [past, festival, tonight], nextToken: '4th' });
@@ -22,7 +22,7 @@ it('reads on while all that a page holds is over', async () => {
   expect(await upcomingPage({ items: [past], nextToken: null }, next)).toEqual({ items: [], nextToken: null });
 });
 
-it('leaves a venue as it is when no more of its events can be read', async () => {
+it('returns the venue unchanged when its next events cannot be loaded', async () => {
   const venue = { id: 'blue', events: { items: [past], nextToken: '2nd' } };
   expect(await withUpcoming(venue, async () => ErrorType.NETWORK)).toBe(venue);
 });

@@ -8,21 +8,21 @@ import { isGone, whenIs } from './when-is';
 type Answer<T> = PagedList<T> | ErrorType | null;
 
 /**
- * The backend finds events by when they begin, and what began a month ago may still be on. The moment stays the same
- * all day, so that each page continues the one before.
+ * The earliest start to search for, in ms. The backend filters events by start, and one that began up to a month ago
+ * may still be on. The value stays the same all day, so that all pages of a list come from the same search.
  */
 export const aMonthAgo = () => dayjs().startOf('day').subtract(1, 'month').valueOf();
 
-/** Whether an event has ended for good. One without a date may still come. */
+/** Whether an event has ended, with no further date. An event without any date isn't over. */
 export function isOver(event: AnyEvent): boolean {
   const when = whenIs(event);
   return !!when && isGone(when);
 }
 
-/** Leaves out what is over. */
+/** Returns only the events that aren't over. */
 export const upcoming = <T extends Event>(events: T[] = []): T[] => events.filter((event) => !isOver(event));
 
-/** The page without what is over or, when that leaves nothing, the next one that has something. */
+/** Returns the page without events that are over. If none remain, loads further pages until some do. */
 export async function upcomingPage<T extends Event>(
   answer: Answer<T>,
   next: (nextToken: string) => Promise<Answer<T>>,
@@ -33,7 +33,7 @@ export async function upcomingPage<T extends Event>(
   return upcomingPage(await next(answer.nextToken), next);
 }
 
-/** A venue or a promoter with the first page of its events on which something is to come. */
+/** Returns a venue or promoter with the first page of its events that has an upcoming one. */
 export async function withUpcoming<Owner extends { events?: PagedList<Event> | null }>(
   owner: Owner,
   next: (nextToken: string) => Promise<Owner | null | ErrorType>,

@@ -28,14 +28,14 @@ const record = (id: string, start: string, end?: string): Occurence => ({
   endDate: end && new Date(inCapeTown(end)).toISOString(),
 });
 
-/** "2026-05-22 20:00 - 22:00", with "changed" where the event has left the day. */
+/** Writes a date as "2026-05-22 20:00 - 22:00", followed by "changed" if the event no longer takes place that day. */
 function text(when: When | null): string | null {
   if (!when) return null;
   const [start, end] = [when.start, when.end].map((time) => time && clockAt(when.place, time).format('HH:mm'));
   return `${when.day} ${end ? `${start} - ${end}` : start}${when.hasChanged ? ' changed' : ''}`;
 }
 
-describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('on a phone in %s', (zone) => {
+describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('whenIs on a phone in %s', (zone) => {
   // 20 May 2026 is a Wednesday, 11 March 2023 a Saturday.
   it.each<[now: string, event: RepeatEvent, next: string | null]>([
     ['2023-03-11T23:30', { daysOfWeek: [8], ...evening }, '2023-03-13 18:00 - 19:00'],
@@ -63,7 +63,7 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
       '2026-06-12 18:00',
     ],
     ['2026-05-20T10:00', { daysOfWeek: [-1] }, null],
-  ])('at %s, %j is next on %s', (now, event, next) => {
+  ])('at %s, the next date of %j is %s', (now, event, next) => {
     vi.stubEnv('TZ', zone);
     vi.setSystemTime(inCapeTown(now));
     expect(text(whenIs({ ...weekly, ...event }))).toBe(next);
@@ -76,22 +76,22 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
   // 22 May 2026 is a Friday.
   it.each<{ what: string; event: RepeatEvent; next: string[] }>([
     {
-      what: 'a Friday moved past midnight takes place once',
+      what: 'lists an evening moved to 0:15 once',
       event: late,
       next: ['2026-05-23 00:15 - 02:00', '2026-05-29 20:00 - 22:00'],
     },
     {
-      what: 'the Saturday after it stays',
+      what: 'keeps the day after a moved evening',
       event: { ...late, daysOfWeek: [5, 6] },
       next: ['2026-05-23 00:15 - 02:00', '2026-05-23 20:00 - 22:00'],
     },
     {
-      what: 'a nightly show whose Saturday has a record loses none',
+      what: 'keeps all nights if one has a record',
       event: { ...late, ...nightly },
       next: ['2026-05-22 00:15 - 02:00', '2026-05-23 00:15 - 02:00', '2026-05-24 00:15 - 02:00'],
     },
     {
-      what: 'a daily run that begins later on Saturday loses none',
+      what: 'keeps all days if one begins later',
       event: { ...listed(record('moved', '2026-05-23T07:00', '2026-05-23T08:00')), ...early },
       next: ['2026-05-22 05:00 - 06:00', '2026-05-23 07:00 - 08:00', '2026-05-24 05:00 - 06:00'],
     },
@@ -120,75 +120,75 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
   const friday = { day: '2026-05-22', start: inCapeTown('2026-05-22T20:00') };
 
   it.each<{ who: string; event?: RepeatEvent; chosen: ChosenDate; text: string }>([
-    { who: 'goes on a Friday', chosen: friday, text: '2026-05-22 20:00 - 22:00' },
+    { who: 'chose a Friday', chosen: friday, text: '2026-05-22 20:00 - 22:00' },
     {
-      who: 'added it by the clock of another place',
+      who: 'chose a Friday in another time zone',
       chosen: { day: '2026-05-22', start: inCapeTown('2026-05-23T02:00') },
       text: '2026-05-22 20:00 - 22:00',
     },
     {
-      who: 'goes on a Sunday, which has hours of its own',
+      who: 'chose a Sunday that has its own hours',
       event: play,
       chosen: { start: inCapeTown('2026-05-24T15:00') },
       text: '2026-05-24 15:00 - 17:00',
     },
-    { who: 'goes to an event that begins later now', event: night, chosen: friday, text: '2026-05-22 22:00 - 02:00' },
+    { who: 'chose an event that now begins later', event: night, chosen: friday, text: '2026-05-22 22:00 - 02:00' },
     {
-      who: 'goes to an evening that was moved past midnight',
+      who: 'chose an evening now moved to 0:15',
       event: late,
       chosen: { ...friday, occurenceId: 'moved' },
       text: '2026-05-23 00:15 - 02:00',
     },
-    { who: 'joined that evening before it was moved', event: late, chosen: friday, text: '2026-05-23 00:15 - 02:00' },
+    { who: 'chose an evening before it was moved', event: late, chosen: friday, text: '2026-05-23 00:15 - 02:00' },
     {
-      who: 'goes on the Saturday after it',
+      who: 'chose the day after a moved evening',
       event: { ...late, daysOfWeek: [5, 6] },
       chosen: { day: '2026-05-23', start: inCapeTown('2026-05-23T20:00') },
       text: '2026-05-23 20:00 - 22:00',
     },
     {
-      who: 'runs on the morning after one that begins later',
+      who: 'chose the day after a delayed morning',
       event: { ...listed(record('moved', '2026-05-23T07:00', '2026-05-23T08:00')), ...early },
       chosen: { day: '2026-05-24', start: inCapeTown('2026-05-24T05:00') },
       text: '2026-05-24 05:00 - 06:00',
     },
     {
-      who: 'goes to the later of two shows',
+      who: 'chose the later of two shows on one day',
       event: twice,
       chosen: { start: inCapeTown('2026-05-22T21:00') },
       text: '2026-05-22 21:00 - 22:00',
     },
     {
-      who: 'goes on a Friday that has got another hour since',
+      who: 'chose a Friday whose hours have changed',
       event: listed(record('moved', '2026-05-22T17:00', '2026-05-22T19:00')),
       chosen: friday,
       text: '2026-05-22 17:00 - 19:00',
     },
     {
-      who: 'has a ticket for an event that has left the Fridays',
+      who: 'has a ticket for a cancelled weekday',
       event: { daysOfWeek: [3] },
       chosen: { start: friday.start },
       text: '2026-05-22 20:00 changed',
     },
     {
-      who: 'has chosen a date that is no longer among the various ones',
+      who: 'chose a date that was removed',
       event: { ...twice, daysOfWeek: [-1] },
       chosen: { start: inCapeTown('2026-05-29T18:00') },
       text: '2026-05-29 18:00 changed',
     },
     {
-      who: 'was there on a date whose record has gone since',
+      who: 'attended a date whose record is deleted',
       event: { ...twice, daysOfWeek: [-1] },
       chosen: { start: inCapeTown('2026-05-15T18:00') },
       text: '2026-05-15 18:00',
     },
-  ])('who $who reads $text', ({ event, chosen, text: expected }) => {
+  ])('a user who $who sees $text', ({ event, chosen, text: expected }) => {
     vi.stubEnv('TZ', zone);
     vi.setSystemTime(inCapeTown('2026-05-20T10:00'));
     expect(text(whenIs({ ...weekly, ...event }, chosen))).toBe(expected);
   });
 
-  it('an online event goes by the phone’s clock', () => {
+  it('uses the phone’s time zone for an online event', () => {
     vi.stubEnv('TZ', zone);
     vi.setSystemTime(inCapeTown('2026-05-20T10:00'));
     const when = whenIs({ ...weekly, isOnlineEvent: true });
@@ -203,10 +203,10 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
     ['2026-05-21T06:30', '2026-05-21T05:00', null, false],
     ['2026-05-21T05:30', '2026-05-21T00:30', null, false],
     ['2026-05-21T06:30', '2026-05-21T00:30', null, true],
-    // No hours are known.
+    // Midnight as the start means that the hours are unknown.
     ['2026-05-21T06:30', '2026-05-21T00:00', null, false],
     ['2026-05-22T06:30', '2026-05-21T00:00', null, true],
-  ])('at %s, what began at %s and ends at %s is gone: %s', (now, start, end, gone) => {
+  ])('at %s, an event from %s to %s is over: %s', (now, start, end, gone) => {
     vi.stubEnv('TZ', zone);
     vi.setSystemTime(inCapeTown(now));
     const [startDate, endDate] = [start, end].map((time) => time && new Date(inCapeTown(time)).toISOString());
@@ -214,7 +214,7 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
   });
 });
 
-it('knows no date of an event whose record holds none that can be read, unless a ticket tells it', () => {
+it('returns null for an event without a valid date, unless a ticket has one', () => {
   expect(whenIs({ type: EventType.DEFAULT, startDate: 'soon' })).toBeNull();
   const start = new Date(inCapeTown('2026-05-20T21:00'));
   expect(whenIs({ type: EventType.DEFAULT, startDate: 'soon' }, { start })?.start).toEqual(start);

@@ -6,20 +6,23 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { type Place, dateAt, dayOf, momentAt, wallClock } from 'app/core/utils/helpers/place-clock';
 import { type EventHours, hoursOn } from './event-hours';
 
-/** When an event takes place; its texts are written by the clock on the wall there. */
+/** When an event takes place. Dates in text form are in the venue's time zone. */
 export interface When {
-  /** Null for an event that may be anywhere: it goes by the phone's clock. */
+  /**
+   * The place whose time zone applies. Null for an online event or an unknown place: then the phone's time zone
+   * applies.
+   */
   place: Place | null;
-  /** The date there: "2026-05-22". */
+  /** The date in the venue's time zone: "2026-05-22". */
   day: string;
   start: Date;
-  /** Null when nobody has told it. */
+  /** Null if the end is unknown. */
   end: Date | null;
-  /** A date of a repeating event that has a record of its own. */
+  /** The record of this date, if a repeating event has one for it. */
   occurence?: Occurence;
-  /** The usual date of what such a record tells about: an evening may have been moved past midnight. */
+  /** The regular date that `occurence` replaces. It isn't `day` if an evening was moved past midnight. */
   insteadOf?: string;
-  /** The event no longer takes place on the chosen day. */
+  /** Whether the event no longer takes place on the chosen day. */
   hasChanged?: boolean;
 }
 
@@ -27,12 +30,12 @@ export type RecordedDate = When & Required<Pick<When, 'occurence' | 'insteadOf'>
 
 type Moment = Date | string | number;
 
-/** What is known of the date that a user has chosen of a repeating event. */
+/** The date of a repeating event that a user has chosen, as far as it was saved. */
 export interface ChosenDate {
   occurenceId?: string | null;
-  /** When it began by what was known then. */
+  /** The start of that date, as it was when the user chose it. */
   start?: Moment | null;
-  /** The date there. */
+  /** The date in the venue's time zone: "2026-05-22". */
   day?: string | null;
 }
 
@@ -40,7 +43,7 @@ const hour = 60 * 60 * 1000;
 const oneDay = 24 * hour;
 const noon = 12 * 60;
 
-/** When an event is on: on the chosen date, or else on the next one. Null when there is none any more. */
+/** Returns when an event takes place: on the chosen date, or else on its next date. Null if there is none. */
 export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
   const place = placeOf(event);
   if (event.type !== EventType.REPEAT) {
@@ -52,44 +55,52 @@ export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
   return dateOfRecord(dates, chosen) ?? weeklyDate(event, place, chosen);
 }
 
-/** The dates of a repeating event that have records of their own, in their order: tickets are sold for these. */
+/**
+ * Returns the dates of a repeating event that have their own records, sorted by start. Tickets are sold for these
+ * dates.
+ */
 export function recordedDates(event: AnyEvent): RecordedDate[] {
   const place = placeOf(event);
   const dates = (event.occurences?.items ?? []).flatMap((occurence) => ofOccurence(event, place, occurence) ?? []);
   return dates.sort((one, other) => one.start.getTime() - other.start.getTime());
 }
 
-/** The event's own place, or that of its venue. */
+/** Returns the event's own location, or else that of its venue. Null if it is unknown or the event is online. */
 export function placeOf({ isOnlineEvent, location, entity }: AnyEvent): Place | null {
   const known = [location, entity?.location].find((point) => point?.lat && point.lon);
   return known && !isOnlineEvent ? { location: known } : null;
 }
 
-/** Whether an event is over. Without an end, it counts until the next morning, and for three hours at least. */
+/**
+ * Whether an event is over. An event without an end counts as over the next morning, but lasts at least three hours.
+ */
 export function isGone(when: When): boolean {
   const { place, day, start, end } = when;
   if (end) return end <= now();
   return (isWholeDay(when) ? day : dayOf(start.getTime() + 3 * hour, place)) < dayOf(now(), place);
 }
 
-/** Where an event has no hours, its record says midnight. One that ends in the morning is a party. */
+/**
+ * Whether an event has a date but no hours: its record then begins at midnight. If it also ends within twelve hours,
+ * midnight is a real start, as for a party.
+ */
 export function isWholeDay({ place, start, end }: When): boolean {
   const isShort = !!end && end.getTime() - start.getTime() < 12 * hour;
   return !isShort && wallClock(place, start).format('HH:mm') === '00:00';
 }
 
-/** The first date that isn't over, be it one of last night. */
+/** Returns the next date, or the current one, which may have begun last night. Null if there is none. */
 function getNextRepeatEventDate(event: AnyEvent, place: Place | null, dates: RecordedDate[]): When | null {
   const yesterday = dayjs(dateAt(place, now())).subtract(1, 'day');
   const weekly = Array.from({ length: 9 }, (_, days) => yesterday.add(days, 'day').format('YYYY-MM-DD'))
-    // Where a day has a record, that tells what is special about it.
+    // If a day has its own record, that record replaces the regular hours.
     .filter((date) => !dates.some(({ insteadOf }) => insteadOf === date))
     .flatMap((date) => hoursOn(event, date).map((hours) => atHours(place, date, hours)));
   const inOrder = [...dates, ...weekly].sort((one, other) => one.start.getTime() - other.start.getTime());
   return inOrder.find((date) => !isGone(date)) ?? null;
 }
 
-/** By its id; else by its start; or else it is the only one on the chosen day. */
+/** Finds the record of the chosen date by its id, or else by its start, or else if it is the only one on that day. */
 function dateOfRecord(dates: RecordedDate[], { occurenceId, start, day }: ChosenDate): When | undefined {
   const moment = start ? new Date(start).getTime() : NaN;
   const ofDay = occurenceId ? [] : dates.filter(({ insteadOf }) => insteadOf === day);
@@ -100,7 +111,7 @@ function dateOfRecord(dates: RecordedDate[], { occurenceId, start, day }: Chosen
   );
 }
 
-/** The chosen day at the hours that hold there now. */
+/** Returns the chosen day with the hours that the event now has on it. */
 function weeklyDate(event: AnyEvent, place: Place | null, { start, day }: ChosenDate): When | null {
   const stored = start ? new Date(start) : null;
   const date = day ?? dateAt(place, stored!);
@@ -110,7 +121,8 @@ function weeklyDate(event: AnyEvent, place: Place | null, { start, day }: Chosen
   if (known) return atHours(place, date, known);
   if (!stored) return null;
   const when = { place, day: date, start: stored, end: null };
-  // What the phone has kept of an event may lack its days, and the record of a date may go once that is over.
+  // A saved event may lack its weekdays, and the record of a past date may have been deleted. Neither means that the
+  // event has changed.
   const isKnown = !!event.daysOfWeek && (!event.daysOfWeek.includes(-1) || !!event.occurences);
   return isKnown && !isGone(when) ? { ...when, hasChanged: true } : when;
 }
@@ -120,7 +132,7 @@ function onMoments(place: Place | null, startDate?: Moment | null, endDate?: str
   return start && { place, day: dateAt(place, start), start, end: momentOf(endDate) };
 }
 
-/** Null for what is no date. */
+/** Returns null for a missing or invalid date. */
 function momentOf(date?: Moment | null): Date | null {
   const moment = new Date(date || NaN);
   return isNaN(moment.getTime()) ? null : moment;
@@ -135,7 +147,10 @@ function ofOccurence(event: AnyEvent, place: Place | null, occurence: Occurence)
   return { place, day, start, end: end && end <= start ? new Date(end.getTime() + oneDay) : end, occurence, insteadOf };
 }
 
-/** What begins in the night stands for the evening before, if the event is on then. */
+/**
+ * Returns the regular date of a record that begins before 6:00: the evening before if the event takes place then,
+ * otherwise the same day.
+ */
 function usualDay(event: AnyEvent, day: string): string {
   const evening = dayjs(day).subtract(1, 'day').format('YYYY-MM-DD');
   return hoursOn(event, evening).some(({ startTime }) => minutesOf(startTime) >= noon) ? evening : day;

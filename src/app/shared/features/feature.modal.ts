@@ -6,7 +6,7 @@ import { Carousel, CarouselSlide } from '../carousel/carousel.component';
 import { fadeSlideEffect } from '../carousel/fade-slide-effect';
 import { SharedModule } from '../shared.module';
 
-/** One feature of a venue or an event: its pictures, what it is, and where to book it. */
+/** Shows a feature of a venue or an event: pictures, a description and a link for booking it. */
 @Component({
   selector: 'entity-feature-modal, event-feature-modal',
   imports: [SharedModule, Carousel, CarouselSlide],
@@ -18,15 +18,15 @@ export class FeatureModalComponent {
   private readonly links = inject(LinksService);
 
   readonly feature = input.required<EventFeature>();
-  /** Where the feature's pictures are stored. */
+  /** The storage folder of the feature's pictures. */
   readonly folder = input<'entities' | 'events'>('entities');
 
-  /** A slide without a picture shows the placeholder. */
+  /** Without pictures, there is one slide with the placeholder. */
   protected readonly pictures = computed(() => {
     const { images } = this.feature();
     return images?.length ? images : [null];
   });
-  /** Pictures that load while the sheet comes in would make it stutter. */
+  /** Whether the modal has finished opening. Pictures load only then, since they would make the animation stutter. */
   protected readonly entered = signal(false);
   protected readonly options = { speed: 700, ...fadeSlideEffect };
 

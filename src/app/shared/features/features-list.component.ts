@@ -6,7 +6,10 @@ import { environment } from 'environments/environment';
 import { ZelkSectionComponent } from '../page/zelk-section.component';
 import { SharedModule } from '../shared.module';
 
-/** What a venue or an event is proud of, on cards; a single one gets the whole width. Each opens on a sheet. */
+/**
+ * Shows the features of a venue or an event as cards. A single card takes the whole width. A tap opens the feature's
+ * modal.
+ */
 @Component({
   selector: 'entity-features-list, event-features-list',
   imports: [SharedModule, ZelkSectionComponent],
@@ -37,7 +40,7 @@ export class FeaturesListComponent {
   private readonly feedback = inject(FeedbackService);
 
   readonly features = input<EventFeature[] | null>();
-  /** Where the features' pictures are stored. */
+  /** The storage folder of the features' pictures. */
   readonly folder = input<'entities' | 'events'>('entities');
 
   private readonly isOfEvent = computed(() => this.folder() === 'events');

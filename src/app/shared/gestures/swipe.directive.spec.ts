@@ -14,7 +14,7 @@ class Sheet {
   readonly swipe = vi.fn();
 }
 
-describe('swipes', () => {
+describe('SwipeDirective', () => {
   let fixture: ComponentFixture<Sheet>;
   let list: HTMLElement;
 
@@ -37,12 +37,12 @@ describe('swipes', () => {
     [10, 80, 'down'],
     [-80, 10, 'left'],
     [80, 0, 'right'],
-  ])('knows a movement by %i, %i as %s', (x, y, direction) => {
+  ])('reports a movement by %i, %i as a swipe %s', (x, y, direction) => {
     move(x, y);
     expect(fixture.componentInstance.swipe.mock.calls).toEqual([[direction]]);
   });
 
-  it('takes scrolling for no swipe', () => {
+  it('does not report scrolling as a swipe', () => {
     Object.defineProperty(list, 'scrollHeight', { value: 500 });
     move(0, -80, () => (list.scrollTop = 80));
     expect(fixture.componentInstance.swipe).not.toHaveBeenCalled();

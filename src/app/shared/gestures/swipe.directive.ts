@@ -4,7 +4,9 @@ import { GestureController } from '@ionic/angular/gesture-controller';
 
 const minPixelsPerMs = 0.3;
 
-/** Quick movements across an element: `<div (swipeDown)="close()">`. A movement that scrolls something is no swipe. */
+/**
+ * Reports quick swipes on an element: `<div (swipeDown)="close()">`. A movement that scrolls something doesn't count.
+ */
 @Directive({ selector: '[swipeUp], [swipeDown], [swipeLeft], [swipeRight]' })
 export class SwipeDirective {
   readonly swipeUp = output();
@@ -45,7 +47,7 @@ export class SwipeDirective {
   }
 }
 
-/** How far the elements are scrolled; an iPhone's bounce at either end doesn't count. */
+/** Returns the scroll positions of the elements. The bounce at either end on iOS doesn't count. */
 function scrolled(elements: Element[]): string {
   return elements
     .flatMap((element) => [

@@ -14,8 +14,8 @@ const doubleTapInMs = 300;
 const recognise = createGesture([dragAction, pinchAction]);
 
 /**
- * Reports double taps, pans with one finger and pinches with two; the element no longer scrolls by touch.
- * Gives back how to stop.
+ * Reports double taps, pans with one finger and pinches with two. The element no longer scrolls by touch. Returns a
+ * function that stops this.
  */
 export function watchGestures(element: HTMLElement, report: (gesture: TouchGesture) => void): () => void {
   let lastTap = -Infinity;

@@ -2,7 +2,7 @@ import { Component, input, signal } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import { WeekHours } from './week-hours.component';
 
-/** A venue's week below its line of today's hours. Folded until the page calls `toggle`. */
+/** A venue's opening hours for the week. They are hidden until the page calls `toggle`. */
 @Component({
   selector: 'open-hours',
   imports: [WeekHours],
@@ -15,7 +15,7 @@ import { WeekHours } from './week-hours.component';
     :host {
       display: block;
       font-size: var(--zelk-text-small);
-      line-height: max(23px, 1.25em); // the animation unfolds 165 px
+      line-height: max(23px, 1.25em); // seven lines fit the 165 px to which the animation unfolds
     }
   `,
 })

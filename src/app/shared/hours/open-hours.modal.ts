@@ -5,7 +5,7 @@ import { SharedModule } from '../shared.module';
 import { IsOpenPipe } from './is-open.pipe';
 import { WeekHours } from './week-hours.component';
 
-/** Whether a venue is open, and its week. */
+/** Shows whether a venue is open, and its opening hours for the week. */
 @Component({
   selector: 'open-hours-modal',
   imports: [SharedModule, ModalHeader, IsOpenPipe, WeekHours],

@@ -49,38 +49,38 @@ describe('opening hours', () => {
 
   it.each<[string, OpenHours | null | undefined, string, boolean, string | null]>([
     ['before opening', dayShift, '07:00', false, 'until 9:00 am'],
-    ['at the opening instant', dayShift, '09:00', false, 'until 9:00 am'],
-    ['just after it', dayShift, '09:00:00.001', true, 'until 5:00 pm'],
-    ['in the last minute', dayShift, '16:59:59', true, 'until 5:00 pm'],
+    ['at the moment of opening', dayShift, '09:00', false, 'until 9:00 am'],
+    ['just after opening', dayShift, '09:00:00.001', true, 'until 5:00 pm'],
+    ['in the last minute before closing', dayShift, '16:59:59', true, 'until 5:00 pm'],
     ['at closing', dayShift, '17:00', false, 'until 9:00 am'],
 
-    ['in the night', nightShift, '01:00', true, 'until 2:00 am'],
-    ['after the night', nightShift, '02:00', false, 'until 6:00 pm'],
-    ['in the evening', nightShift, '20:00', true, 'until 2:00 am'],
+    ['at night, before closing at 2:00', nightShift, '01:00', true, 'until 2:00 am'],
+    ['at night, after closing at 2:00', nightShift, '02:00', false, 'until 6:00 pm'],
+    ['in the evening, before closing at 2:00', nightShift, '20:00', true, 'until 2:00 am'],
 
-    ['a night before day hours', week([9, 17], { monday: [18, 2] }), '01:00', true, 'until 2:00 am'],
-    ['day hours before a night', week([18, 2], { monday: [9, 17] }), '01:00', false, 'until 6:00 pm'],
-    ['a night before a closed day', closedAfterNight, '01:00', true, 'until 2:00 am'],
-    ['the closed day itself', closedAfterNight, '05:00', false, closedToday],
-    ['a closed day with hours', { ...dayShift, tuesday: closedShift }, '12:00', false, closedToday],
+    ['at night, before a day with day hours', week([9, 17], { monday: [18, 2] }), '01:00', true, 'until 2:00 am'],
+    ['at night, after a day with day hours', week([18, 2], { monday: [9, 17] }), '01:00', false, 'until 6:00 pm'],
+    ['at night, before a closed day', closedAfterNight, '01:00', true, 'until 2:00 am'],
+    ['on a closed day', closedAfterNight, '05:00', false, closedToday],
+    ['on a closed day whose record has hours', { ...dayShift, tuesday: closedShift }, '12:00', false, closedToday],
 
-    ['a full day after day hours', week('all day', { monday: [9, 17] }), '05:00', true, allDay],
-    ['a full day after a night', week('all day', { monday: [18, 2] }), '10:00', true, allDay],
-    ['a full day in the night before it', week('all day', { monday: [18, 2] }), '01:00', true, allDay],
-    ['a full day before day hours', week([9, 17], { monday: 'all day' }), '05:00', false, 'until 9:00 am'],
-    ['a full day with hours', { ...dayShift, tuesday: { ...dayShift.tuesday, fullDay: true } }, '20:00', true, allDay],
+    ['on a 24-hour day after a day with day hours', week('all day', { monday: [9, 17] }), '05:00', true, allDay],
+    ['on a 24-hour day after a day with night hours', week('all day', { monday: [18, 2] }), '10:00', true, allDay],
+    ['at night, before a 24-hour day', week('all day', { monday: [18, 2] }), '01:00', true, allDay],
+    ['before opening, after a 24-hour day', week([9, 17], { monday: 'all day' }), '05:00', false, 'until 9:00 am'],
+    ['24-hour day with hours', { ...dayShift, tuesday: { ...dayShift.tuesday, fullDay: true } }, '20:00', true, allDay],
 
-    ['midnight as closing time', week([12, 0]), '23:59', true, 'until 12:00 am'],
-    ['midnight as opening time', week([0, 5]), '02:00', true, 'until 5:00 am'],
-    ['midnight twice', week([0, 0]), '12:00', false, null],
-    ['half hours, before', week([17.5, 23.75]), '17:29', false, 'until 5:30 pm'],
-    ['half hours, after', week([17.5, 23.75]), '17:31', true, 'until 11:45 pm'],
+    ['just before closing at midnight', week([12, 0]), '23:59', true, 'until 12:00 am'],
+    ['after opening at midnight', week([0, 5]), '02:00', true, 'until 5:00 am'],
+    ['if opening and closing time are midnight', week([0, 0]), '12:00', false, null],
+    ['before opening at half past', week([17.5, 23.75]), '17:29', false, 'until 5:30 pm'],
+    ['after opening at half past', week([17.5, 23.75]), '17:31', true, 'until 11:45 pm'],
 
-    ['an unknown day before', week([9, 17], { monday: null }), '12:00', true, 'until 5:00 pm'],
-    ['an unknown day', week([9, 17], { tuesday: null }), '12:00', false, null],
-    ['a week that is closed', week('closed'), '12:00', false, closedForNow],
-    ['no hours', null, '12:00', false, closedForNow],
-  ])('%s', (_, openHours, time, open, text) => {
+    ['if the hours of the day before are unknown', week([9, 17], { monday: null }), '12:00', true, 'until 5:00 pm'],
+    ['if the hours of today are unknown', week([9, 17], { tuesday: null }), '12:00', false, null],
+    ['if all days are closed', week('closed'), '12:00', false, closedForNow],
+    ['without opening hours', null, '12:00', false, closedForNow],
+  ])('tells whether the venue is open, and until when: %s', (_, openHours, time, open, text) => {
     setTime(tuesday, time);
     const before = structuredClone(openHours);
     expect([isOpen.transform({ openHours }), today.transform({ openHours }, true)]).toEqual([open, text]);
@@ -90,7 +90,7 @@ describe('opening hours', () => {
   it.each<[string, OpenHours, number, string, string | null, string | null]>([
     ['tomorrow', dayShift, 5, '22:00', 'until 9:00 am', 'until 9:00 am'],
     [
-      'a weekend',
+      'after a weekend',
       week([9, 17], { saturday: 'closed', sunday: 'closed' }),
       5,
       '22:00',
@@ -98,16 +98,16 @@ describe('opening hours', () => {
       'until Mon 9am',
     ],
     [
-      'half an hour',
+      'at half past',
       week('closed', { friday: [9, 17], monday: [9.5, 17] }),
       5,
       '17:00',
       'until Mon, 9:30 am',
       'until Mon 9:30am',
     ],
-    ['a full day', week('all day', { friday: [9, 17] }), 5, '22:00', 'until 12:00 am', 'until 12:00 am'],
+    ['on a 24-hour day', week('all day', { friday: [9, 17] }), 5, '22:00', 'until 12:00 am', 'until 12:00 am'],
     [
-      'a full day after a weekend',
+      'on a 24-hour day after a weekend',
       week('closed', { friday: [9, 17], monday: 'all day' }),
       5,
       '22:00',
@@ -115,42 +115,42 @@ describe('opening hours', () => {
       'until Mon 12am',
     ],
     [
-      'the midnight after Monday',
+      'at the midnight after Monday',
       week('closed', { friday: [9, 17], monday: [0, 4] }),
       5,
       '22:00',
       'until Tue, 12:00 am',
       'until Tue 12am',
     ],
-    ['an unknown day', week([9, 17], { saturday: null }), 5, '22:00', 'until Sun, 9:00 am', 'until Sun 9am'],
-    ['the only open day, before', week('closed', { friday: [9, 17] }), 5, '08:00', 'until 9:00 am', 'until 9:00 am'],
+    ['after an unknown day', week([9, 17], { saturday: null }), 5, '22:00', 'until Sun, 9:00 am', 'until Sun 9am'],
+    ['today, the only open day', week('closed', { friday: [9, 17] }), 5, '08:00', 'until 9:00 am', 'until 9:00 am'],
     [
-      'the only open day, after',
+      'next week, the only open day',
       week('closed', { friday: [9, 17] }),
       5,
       '17:00',
       'until Fri, 9:00 am',
       'until Fri 9am',
     ],
-    ['the same hour tomorrow', week([17, 17.5]), 5, '17:30', 'until 5:00 pm', 'until 5:00 pm'],
-  ])('tells the next opening over %s', (_, openHours, weekday, time, text, onCard) => {
+    ['tomorrow, less than 24 hours ahead', week([17, 17.5]), 5, '17:30', 'until 5:00 pm', 'until 5:00 pm'],
+  ])('writes the next opening time: %s', (_, openHours, weekday, time, text, onCard) => {
     setTime(weekday, time);
     expect([true, 'card' as const].map((short) => today.transform({ openHours }, short))).toEqual([text, onCard]);
   });
 
   it.each([
     ['today', nightShift, '20:00', undefined, '6:00 pm - 2:00 am'],
-    ['last night', week([9, 17], { monday: [18, 2] }), '01:00', undefined, '6:00 pm - 2:00 am'],
+    ['last night, before closing at 2:00', week([9, 17], { monday: [18, 2] }), '01:00', undefined, '6:00 pm - 2:00 am'],
     ['minutes', week([9.5, 12.5]), '10:00', undefined, '9:30 am - 12:30 pm'],
     ['noon and midnight', week([12, 0]), '10:00', undefined, '12:00 pm - 12:00 am'],
     ['Sunday', week([9, 17], { sunday: [10, 14] }), '12:00', 0, '10:00 am - 2:00 pm'],
-    ['a given day, at night', week([9, 17], { monday: [18, 2] }), '01:00', tuesday, '9:00 am - 5:00 pm'],
-  ])('writes out the hours: %s', (_, openHours, time, weekday, text) => {
+    ['a given day, asked for at night', week([9, 17], { monday: [18, 2] }), '01:00', tuesday, '9:00 am - 5:00 pm'],
+  ])('writes the opening hours: %s', (_, openHours, time, weekday, text) => {
     setTime(tuesday, time);
     expect(today.transform({ openHours }, false, weekday)).toBe(text);
   });
 
-  it('tells the next opening in the language that the user reads', async () => {
+  it('writes the next opening time in the language of the user', async () => {
     await import('app/core/language/af-dates');
     setTexts('af', af);
     speak('af');
@@ -163,7 +163,7 @@ describe('opening hours', () => {
     speak('en');
   });
 
-  it('looks at Saturday night on a Sunday', () => {
+  it('is open early on a Sunday if Saturday’s night hours still run', () => {
     setTime(0, '01:00');
     expect(isOpen.transform({ openHours: week('closed', { saturday: [20, 4] }) })).toBe(true);
   });
@@ -173,12 +173,19 @@ describe('opening hours', () => {
 
   // In New York it is seven hours earlier than in Cape Town.
   it.each([
-    ['in the afternoon there', 'Africa/Johannesburg', newYork, '2026-03-03T16:59-05:00', false, 'until 5:00 pm'],
-    ['in its evening, our night', 'Africa/Johannesburg', newYork, '2026-03-03T18:30-05:00', true, 'until 2:00 am'],
-    ['in its night, our morning', 'Africa/Johannesburg', newYork, '2026-03-04T01:30-05:00', true, 'until 2:00 am'],
-    ['with a phone still on the last zone', 'Europe/London', newYork, '2026-03-03T18:30-05:00', true, 'until 2:00 am'],
-    ['where nobody knows the place', 'Europe/London', null, '2026-03-03T18:30Z', true, 'until 2:00 am'],
-  ])('are those on the clock at the venue: %s', (_, phone, location, moment, open, text) => {
+    [
+      'venue: afternoon, phone: night',
+      'Africa/Johannesburg',
+      newYork,
+      '2026-03-03T16:59-05:00',
+      false,
+      'until 5:00 pm',
+    ],
+    ['venue: evening, phone: night', 'Africa/Johannesburg', newYork, '2026-03-03T18:30-05:00', true, 'until 2:00 am'],
+    ['venue: night, phone: morning', 'Africa/Johannesburg', newYork, '2026-03-04T01:30-05:00', true, 'until 2:00 am'],
+    ['phone set to an old time zone', 'Europe/London', newYork, '2026-03-03T18:30-05:00', true, 'until 2:00 am'],
+    ['location unknown, so as on the phone', 'Europe/London', null, '2026-03-03T18:30Z', true, 'until 2:00 am'],
+  ])('uses the venue’s time zone (%s)', (_, phone, location, moment, open, text) => {
     vi.stubEnv('TZ', phone);
     vi.setSystemTime(new Date(moment));
     const venue = { openHours: oneNight, location };

@@ -7,10 +7,10 @@ import { type Weekday, weekdays } from 'app/core/utils/helpers/weekday';
 
 const dayLength = 24 * 60;
 
-/** A venue's hours are those on its own clock. */
+/** A venue's opening hours, and its location, which determines their time zone. */
 export type VenueWithHours = Pick<Entity, 'openHours' | 'location'> | null | undefined;
 
-/** In minutes since the midnight with which the day begins; a venue that closes at 2 at night closes after 26 hours. */
+/** Opening hours in minutes since the midnight at which the day begins. Closing at 2:00 at night is 26 × 60. */
 interface Hours {
   open: number;
   close: number;
@@ -22,7 +22,10 @@ export function isOpen(venue: VenueWithHours, now: Date): boolean {
   return !!openSince(venue, now);
 }
 
-/** The day whose hours are running: after midnight it can be yesterday. */
+/**
+ * Returns the weekday whose opening hours are running. After midnight, that can be yesterday. Null if the venue is
+ * closed.
+ */
 export function openSince(venue: VenueWithHours, now: Date): Weekday | null {
   const clock = wallClock(venue, now);
   const today = weekdays[clock.day()];
@@ -31,7 +34,10 @@ export function openSince(venue: VenueWithHours, now: Date): Weekday | null {
   return runningHours(venue, clock) && today;
 }
 
-/** A state of the day, or its hours, which after midnight can be last night's; null when nobody has filled them in. */
+/**
+ * Returns a day's hours, or the text key of a state such as "Closed Today". After midnight, last night's hours count
+ * while they still run. Null if the hours are unknown.
+ */
 export function hoursOfDay(venue: VenueWithHours, now: Date, weekday?: number | null): DayState | Hours | null {
   const openHours = venue?.openHours;
   if (!openHours || weekdays.every((day) => openHours[day]?.closed)) return 'ENTITY.temp_closed';
@@ -43,13 +49,19 @@ export function hoursOfDay(venue: VenueWithHours, now: Date, weekday?: number | 
   return day?.closed ? 'EVENTS.venueClosedToday' : hoursOf(day);
 }
 
-/** What is shown in place of hours, such as "Closed Today"; null for a day with hours, or with none filled in. */
+/**
+ * Returns the text key to show in place of today's hours, such as that of "Closed Today". Null if the day has hours,
+ * or if they are unknown.
+ */
 export function stateOfDay(venue: VenueWithHours, now: Date): DayState | null {
   const day = hoursOfDay(venue, now);
   return typeof day === 'string' ? day : null;
 }
 
-/** When an open venue closes, or a closed one opens next: in minutes since midnight, a day ahead or more on a weekday. */
+/**
+ * Returns when an open venue closes, or when a closed one opens next. `time` is in minutes since midnight; `weekday`
+ * is set if that is a day or more ahead. Null if there is no such time.
+ */
 export function nextChange(venue: VenueWithHours, now: Date): { time: number; weekday?: Weekday } | null {
   const clock = wallClock(venue, now);
   const running = runningHours(venue, clock);
@@ -66,7 +78,7 @@ export function nextChange(venue: VenueWithHours, now: Date): { time: number; we
   return null;
 }
 
-/** "5:30 pm" in the user's language, from minutes since midnight. */
+/** Writes minutes since midnight as a time in the user's language: "5:30 pm". */
 export function clockTime(minutes: number): string {
   const hour = Math.floor(minutes / 60) % 24;
   const minute = minutes % 60;
@@ -74,10 +86,13 @@ export function clockTime(minutes: number): string {
   return `${shownHour}:${String(minute).padStart(2, '0')} ${dateText(new Date(0, 0, 1, hour), 'a')}`;
 }
 
-/** "5pm" or "5:30pm". */
+/** Writes minutes since midnight in short: "5pm" or "5:30pm". */
 export const shortTime = (minutes: number) => clockTime(minutes).replace(/:00| /g, '');
 
-/** The minutes of an hour such as 17.5. Fractions like those of 1:40 fall short of their minute by a hair. */
+/**
+ * Converts an hour such as 17.5 to minutes. The fraction for 1:40 is slightly too small, so a tiny amount is added
+ * before rounding down.
+ */
 export const toMinutes = (hour: number) => Math.floor(hour * 60 + 1e-6);
 
 const isFullDay = (day: DayHours | null | undefined) => !!day?.fullDay && !day.closed;
@@ -89,13 +104,16 @@ function runningHours(venue: VenueWithHours, clock: dayjs.Dayjs): Hours | null {
   return hours && hours.open < minutesOf(clock) && minutesOf(clock) < hours.close ? hours : null;
 }
 
-/** Yesterday's hours while they still run after midnight. */
+/** Returns yesterday's hours while they still run after midnight, otherwise null. */
 function lateHours(venue: VenueWithHours, clock: dayjs.Dayjs): Hours | null {
   const hours = hoursOf(venue?.openHours?.[dayBefore(clock)]);
   return hours && minutesOf(clock) + dayLength < hours.close ? hours : null;
 }
 
-/** An hour of 0 is the midnight that ends the day, one below 0 isn't known. */
+/**
+ * Converts the record of a day; null if the day is closed or its hours are unknown. An hour of 0 is the midnight at
+ * the end of the day, and a negative one is unknown.
+ */
 export function hoursOf(day: DayHours | null | undefined): Hours | null {
   if (!day || day.closed) return null;
   if (day.fullDay) return { open: 0, close: dayLength };

@@ -6,7 +6,7 @@ import { SharedModule } from '../shared.module';
 import type { VenueWithHours } from './opening-hours';
 import { TimeIntToStringPipe } from './time-int-to-string.pipe';
 
-/** A venue's week: a row for each day, with today's in bold. */
+/** A venue's opening hours for the week: one row for each day, today's in bold. */
 @Component({
   selector: 'week-hours',
   imports: [SharedModule, TimeIntToStringPipe],
@@ -39,7 +39,7 @@ import { TimeIntToStringPipe } from './time-int-to-string.pipe';
       margin: 0;
     }
 
-    /* The hours go below the day when large text leaves too little room beside it. */
+    /* With large text, the hours move below the day. */
     div {
       display: flex;
       flex-wrap: wrap;
@@ -62,7 +62,7 @@ export class WeekHours {
   readonly venue = input<VenueWithHours>();
 
   protected readonly today = computed(() => weekdayAt(this.venue(), now()));
-  /** In the order of the record. */
+  /** The days, in the order of the record. */
   protected readonly days = computed(() =>
     Object.entries<DayHours | null>({ ...this.venue()?.openHours }).map(([name, hours]) => ({ name, hours })),
   );

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { SharedModule } from '../shared.module';
 
-/** Short texts, each behind a tick; behind a shield in the list of what a venue does for safety. */
+/** A list of short texts, each with a tick. In the list of a venue's safety measures, each has a shield. */
 @Component({
   selector: 'check-list',
   imports: [SharedModule],

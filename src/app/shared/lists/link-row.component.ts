@@ -1,7 +1,7 @@
 import { Component, booleanAttribute, input } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** Something to open from a page. What is put inside stands below the text. */
+/** A row that opens another page or a modal. Its content is shown below the text. */
 @Component({
   selector: 'link-row',
   imports: [SharedModule],
@@ -24,6 +24,6 @@ export class LinkRow {
   readonly icon = input.required<string>();
   readonly label = input.required<string | null | undefined>();
   readonly text = input<string | null>();
-  /** The icon stands on a round ground. */
+  /** Whether the icon has a round background. */
   readonly round = input(false, { transform: booleanAttribute });
 }

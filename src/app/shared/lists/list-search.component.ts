@@ -1,7 +1,7 @@
 import { Component, model } from '@angular/core';
 import { SharedModule } from '../shared.module';
 
-/** Searches the list below it: `<list-search [(term)]="term" />`. */
+/** A search field for the list below it: `<list-search [(term)]="term" />`. */
 @Component({
   selector: 'list-search',
   imports: [SharedModule],

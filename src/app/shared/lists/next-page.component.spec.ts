@@ -6,9 +6,9 @@ import { launchAddress } from 'app/core/device/app';
 import { addIcons } from 'ionicons';
 import { NextPageComponent } from './next-page.component';
 
-describe('a page of a list that has failed', () => {
+describe('NextPageComponent after a failure', () => {
   const failure = signal<ErrorType | null>(null);
-  /** When it was asked for, in seconds. */
+  /** The times when the page was requested, in seconds since the start. */
   let tries: number[];
   let start: number;
   let fixture: ComponentFixture<unknown>;
@@ -21,19 +21,19 @@ describe('a page of a list that has failed', () => {
   class ListPage {
     protected readonly failure = failure;
 
-    /** Without a connection the next failure is there before the page is drawn again. */
+    /** Leaves `failure` as it is: while offline, the next failure arrives before the page is redrawn. */
     protected ask(): void {
       tries.push(Math.round((Date.now() - start) / 1000));
     }
   }
 
-  /** What tells of a return has to be loaded. */
+  /** Loads the code that reports when the user returns to the app. */
   beforeAll(() => launchAddress());
 
   const wait = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 
   beforeEach(async () => {
-    // Nothing serves icons here.
+    // There is no server for icons in tests.
     addIcons({ wifi: 'data:image/svg+xml;utf8,<svg></svg>' });
     TestBed.configureTestingModule({
       providers: [provideRouter(['news', 'chat'].map((path) => ({ path, children: [] })))],
@@ -48,7 +48,7 @@ describe('a page of a list that has failed', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  it('is asked for ever more rarely until it comes', async () => {
+  it('retries with growing pauses until the page has loaded', async () => {
     await wait(200);
     expect(tries).toEqual([10, 30, 70, 150]);
     failure.set(null);
@@ -66,7 +66,7 @@ describe('a page of a list that has failed', () => {
         document.dispatchEvent(new Event('visibilitychange'));
       },
     ],
-  ])('waits while the user looks at another %s, and is asked for when they are back', async (_, turn) => {
+  ])('does not retry while another %s is open, but as soon as the user returns', async (_, turn) => {
     await wait(15);
     const away = turn(true);
     await wait(100);

@@ -6,9 +6,9 @@ import { SharedModule } from '../shared.module';
 import { ErrorTypeComponent } from '../states/error-type.component';
 
 /**
- * Stands below a list: asks for the next page in time. One that has failed is asked for again by the user, or by itself,
- * with pauses that grow as long as this stays. Inside stands what is shown when there is neither: what fills the place of
- * the first page while that loads, or what stands for an empty list.
+ * Asks for the next page (`needed`) when the user approaches the end of a list. After a failure, the user can retry,
+ * and the page is also retried automatically, with growing pauses. The content is shown if there is neither a failure
+ * nor a next page: a placeholder while the first page loads, or a message for an empty list.
  */
 @Component({
   selector: 'next-page',
@@ -17,7 +17,7 @@ import { ErrorTypeComponent } from '../states/error-type.component';
     @if (failure(); as failure) {
       <error-type [errorType]="failure" [buttonText]="'COMMON.tryAgain' | translate" (errorEvent)="needed.emit()" />
     } @else if (token()) {
-      <!-- A new spinner for each page to come, since each tells only once that it is in view. -->
+      <!-- Each page needs a new spinner, since (deferLoad) emits only once. -->
       @for (page of [token()]; track page) {
         <div (deferLoad)="needed.emit()"><ion-spinner aria-hidden="true" /> {{ text() }}</div>
       }
@@ -44,7 +44,8 @@ export class NextPageComponent {
   private tryAgain(): void {
     if (!this.failure()) return;
     this.needed.emit();
-    // The next failure may be the same, or come while the user looks at another page: then nothing tells of it here.
+    // The effect doesn't run if the next failure is the same, or arrives while another page is visible. So schedule
+    // the next retry here.
     this.retryLater();
   }
 }

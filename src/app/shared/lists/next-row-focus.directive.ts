@@ -3,7 +3,10 @@ import { overlayClosed$ } from 'app/core/utils/overlay-on-top';
 import { delay, filter, startWith, take } from 'rxjs';
 import { focusControl, focusHeading } from '../focus-line';
 
-/** Who removes a row without a finger goes on at the one that takes its place, or else at the last one or the title. */
+/**
+ * After the user has removed a row by keyboard or screen reader, focuses the row that takes its place, or else the
+ * last row or the heading.
+ */
 @Directive({ selector: 'ion-item-option', host: { class: 'ion-focusable', '(click)': 'notePlace($event)' } })
 export class NextRowFocusDirective implements OnDestroy {
   private readonly option = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -30,7 +33,7 @@ export class NextRowFocusDirective implements OnDestroy {
 
   private goOn(): void {
     const { activeElement, body } = document;
-    // The user may have gone on already.
+    // The user may have focused something else already.
     if (activeElement !== body && activeElement !== this.option) return;
     const others = this.rows().filter((row) => !row.contains(this.option));
     const row = others[this.index] ?? others.at(-1);

@@ -17,11 +17,11 @@ describe('OrderByService', () => {
 
   beforeEach(() => (orderBy = TestBed.inject(OrderByService)));
 
-  it('puts the greatest first and turns round when asked again', () => {
+  it('sorts in descending order first, and reverses the order with each further call', () => {
     expect([order('title'), order('title'), order('title')]).toEqual(['bac', 'cab', 'bac']);
   });
 
-  it('starts anew with another property, also along a path with gaps', () => {
+  it('sorts in descending order again for another property, even if some records lack it', () => {
     expect([order('title'), order('city.rank'), order('title')]).toEqual(['bac', 'bac', 'bac']);
   });
 });

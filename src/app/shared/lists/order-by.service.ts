@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { PropertyPathResolver } from './property-path-resolver';
 
-/** Sorts lists by a property, the greatest first; a second call for the same property turns the order round. */
+/** Sorts lists by a property, in descending order. A second call for the same property reverses the order. */
 @Injectable({ providedIn: 'root' })
 export class OrderByService {
   private readonly paths = inject(PropertyPathResolver);
@@ -21,7 +21,7 @@ type Comparable = string | number;
 
 const comparable = (value: unknown) => (typeof value === 'string' ? value.trim().toUpperCase() : value) as Comparable;
 
-/** A missing value comes before every other. */
+/** Compares two values. A missing one is smaller than any other. */
 function compare(a: Comparable | null | undefined, b: Comparable | null | undefined): number {
   if (a == null || b == null) return Number(a != null) - Number(b != null);
   return Number(a > b) - Number(a < b);

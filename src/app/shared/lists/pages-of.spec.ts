@@ -23,7 +23,7 @@ beforeEach(async () => {
   await answer(0, page('ab', '2'));
 });
 
-it('asks for a next page once at a time; one that failed leaves what is shown, and is still the next one', async () => {
+it('loads one next page at a time; after a failure, keeps the list and loads the same page again', async () => {
   void pages.next();
   void pages.next();
   await answer(1, 'NETWORK');
@@ -35,7 +35,7 @@ it('asks for a next page once at a time; one that failed leaves what is shown, a
   expect(tokens()).toEqual([undefined, '2', '2']);
 });
 
-it('forgets the next page that is on its way when it starts over, and adds none before the new first one', async () => {
+it('ignores a pending next page after starting over, and loads no other before the new first page', async () => {
   void pages.next();
   void pages.first();
   await answer(1, page('cd', '3'));
@@ -46,7 +46,7 @@ it('forgets the next page that is on its way when it starts over, and adds none 
   expect(tokens()).toEqual([undefined, '2', null]);
 });
 
-it('starts over with the next page, too, when the new first one has failed', async () => {
+it('loads the first page again if starting over has failed', async () => {
   void pages.first();
   await answer(1, 'ERROR');
   expect([shown(), pages.failure()]).toEqual(['ab', 'ERROR']);

@@ -3,15 +3,15 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 
 /**
- * A list that is read page by page: `news = pagesOf((nextToken) => this.readNews(nextToken))`, shown with `next-page`
- * below it. Only the latest answer counts, and one that is a failure leaves what is shown.
+ * A list that is loaded page by page: `news = pagesOf((nextToken) => this.readNews(nextToken))`, shown with
+ * `next-page` below it. Only the latest response counts. A failure leaves the list as it is.
  */
 export function pagesOf<Page extends PagedList<unknown>>(
   read: (nextToken?: string | null) => Promise<Page | ErrorType>,
 ) {
   const list = signal<Page | null>(null);
   const failure = signal<ErrorType | null>(null);
-  /** The request whose answer counts. */
+  /** The latest request. Responses to earlier ones are ignored. */
   let request: Promise<unknown> | undefined;
 
   async function load(): Promise<void> {
@@ -27,16 +27,19 @@ export function pagesOf<Page extends PagedList<unknown>>(
   }
 
   return {
-    /** The list as far as it has been read; null until the first page is there. */
+    /** All pages loaded so far, as one list; null until the first page has loaded. */
     list,
-    /** Why the latest page hasn't come. */
+    /** The error of the latest request; null if it didn't fail. */
     failure: failure.asReadonly(),
-    /** Starts over. What is shown stays until the answer is there, and has no next page meanwhile. */
+    /**
+     * Loads the first page again. The visible list stays until the response arrives, and has no next page in the
+     * meantime.
+     */
     first(): Promise<void> {
       list.update((shown) => shown && { ...shown, nextToken: null });
       return load();
     },
-    /** Adds the next page, once at a time; a first page that failed is still the next one. */
+    /** Loads the next page, unless a request is running. If the first page failed, loads that one again. */
     async next(): Promise<void> {
       if (!request) await load();
     },

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 
 @Injectable({ providedIn: 'root' })
 export class PropertyPathResolver {
-  /** The value at a dotted path such as "location.lat"; nothing as soon as a step is missing. */
+  /** Returns the value at a dotted path such as "location.lat"; undefined if a step is missing. */
   resolve(path: string, record: unknown): unknown {
     return path
       .split('.')

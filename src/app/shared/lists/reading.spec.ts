@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { injectReading } from './reading';
 
-it('what is being read is asked for once, and once more by those who know that it has changed', async () => {
+it('joins a running load, but loads again after it if the data has changed', async () => {
   const answers: (() => void)[] = [];
   const load = () => new Promise<void>((resolve) => answers.push(resolve));
   const read = TestBed.runInInjectionContext(() => injectReading(load));

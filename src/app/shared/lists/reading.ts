@@ -2,9 +2,9 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { appReopened$ } from 'app/core/device/app';
 
 /**
- * Reads what a page lists, also when the user comes back to the app: `read = injectReading(() => this.load())`. Who
- * asks for it while it is being read waits for that answer. `read(true)` is for what has changed just now: an answer on
- * its way may not know of it, and is followed by another one.
+ * Returns a function that loads what a page lists: `read = injectReading(() => this.load())`. It is also called when
+ * the user returns to the app. A call during a running load waits for that load. `read(true)` is for data that has
+ * just changed: the running load may return the old data, so another one follows.
  */
 export function injectReading(load: () => Promise<unknown>): (isChanged?: boolean) => Promise<unknown> {
   let reading: Promise<unknown> | undefined;

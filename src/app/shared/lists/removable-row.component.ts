@@ -3,8 +3,8 @@ import type { IonItemSliding } from '@ionic/angular';
 import { SharedModule } from '../shared.module';
 
 /**
- * A row that can be swiped away; inside stands its `ion-item`. It is an item of the `<div role="list">` around it: in an
- * `ion-list`, the button to remove it would belong to none.
+ * A row that can be swiped to remove it. Its content is an `ion-item`. The parent has to be a `<div role="list">`: in
+ * an `ion-list`, the remove button would be outside of any list item.
  */
 @Component({
   selector: 'removable-row',
@@ -24,13 +24,13 @@ import { SharedModule } from '../shared.module';
   styles: `
     :host {
       display: block;
-      isolation: isolate; // the button lies above its row, not above the page's headings
+      isolation: isolate; // the remove button is above its row, but below the page's headings
     }
   `,
   host: { role: 'listitem' },
 })
 export class RemovableRow {
-  /** What the row stands for, told to those who don't see it beside the button. */
+  /** The name of the record, which screen readers add to the remove button. */
   readonly name = input.required<string | null | undefined>();
   readonly disabled = input(false);
 

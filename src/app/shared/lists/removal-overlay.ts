@@ -3,8 +3,8 @@ import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 
 /**
- * Takes one record at a time out of a list, beneath the loading overlay: a second tap meanwhile does nothing. What would
- * be a loss is only removed once the user is `sure`. The message is a text's key.
+ * Returns a function that removes a record while a loading overlay is shown. A second call in the meantime does
+ * nothing. `isSure` can first ask the user to confirm. `message` is the text key for the overlay.
  */
 export function injectRemovalOverlay(message: string) {
   const feedback = inject(FeedbackService);

@@ -7,7 +7,7 @@ const unanswered = 'No answer yet. If it has worked, it leaves your list.';
 const after = <T>(seconds: number, answer: T) =>
   new Promise<T>((resolve) => setTimeout(() => resolve(answer), 1000 * seconds));
 
-describe('a removal', () => {
+describe('RemovalService', () => {
   const showToast = vi.fn<(message: string) => void>();
   const takeFromList = vi.fn();
 
@@ -22,22 +22,29 @@ describe('a removal', () => {
   it.each<{
     name: string;
     isOffline?: boolean;
-    /** In seconds. */
+    /** Seconds that the step before the removal takes. */
     beforeTakes?: number;
     answer: unknown;
     answerTakes?: number;
-    /** When the backend has removed the record, if ever. */
+    /** Seconds after which the backend has removed the record; by default, it never does. */
     goneAfter?: number;
     outcome: string | null;
     waits: number;
     isSent?: boolean;
     leavesList: boolean;
   }>([
-    { name: 'is done', answer: {}, outcome: null, waits: 0, leavesList: true },
-    { name: 'is refused', answer: 'ERROR', outcome: 'ERROR', waits: 0, leavesList: false },
-    { name: 'was done before', answer: 'ERROR', goneAfter: 0, outcome: null, waits: 0, leavesList: true },
+    { name: 'returns null after a successful removal', answer: {}, outcome: null, waits: 0, leavesList: true },
+    { name: 'returns "ERROR" if the backend refuses', answer: 'ERROR', outcome: 'ERROR', waits: 0, leavesList: false },
     {
-      name: 'works, but the answer gets lost',
+      name: 'returns null if already removed',
+      answer: 'ERROR',
+      goneAfter: 0,
+      outcome: null,
+      waits: 0,
+      leavesList: true,
+    },
+    {
+      name: 'returns null if the response is lost',
       answer: 'NETWORK',
       goneAfter: 0,
       outcome: null,
@@ -45,19 +52,39 @@ describe('a removal', () => {
       leavesList: true,
     },
     {
-      name: 'works only after the answer got lost',
+      name: 'updates the list after a late removal',
       answer: 'NETWORK',
       goneAfter: 5,
       outcome: 'NETWORK',
       waits: 0,
       leavesList: true,
     },
-    { name: 'gets lost', answer: 'NETWORK', outcome: 'NETWORK', waits: 0, leavesList: false },
-    { name: 'is tried offline', isOffline: true, answer: 'NETWORK', outcome: 'ERROR', waits: 0, leavesList: false },
-    { name: 'is answered late', answer: {}, answerTakes: 20, outcome: 'NETWORK', waits: 15, leavesList: true },
-    { name: 'is refused late', answer: 'ERROR', answerTakes: 20, outcome: 'NETWORK', waits: 15, leavesList: false },
     {
-      name: 'is never sent, because the step before gets no answer',
+      name: 'returns "NETWORK" for a lost request',
+      answer: 'NETWORK',
+      outcome: 'NETWORK',
+      waits: 0,
+      leavesList: false,
+    },
+    { name: 'fails while offline', isOffline: true, answer: 'NETWORK', outcome: 'ERROR', waits: 0, leavesList: false },
+    {
+      name: 'updates the list after a late response',
+      answer: {},
+      answerTakes: 20,
+      outcome: 'NETWORK',
+      waits: 15,
+      leavesList: true,
+    },
+    {
+      name: 'keeps the record after a late refusal',
+      answer: 'ERROR',
+      answerTakes: 20,
+      outcome: 'NETWORK',
+      waits: 15,
+      leavesList: false,
+    },
+    {
+      name: 'sends nothing if the step before hangs',
       beforeTakes: 20,
       answer: {},
       outcome: 'ERROR',

@@ -7,37 +7,40 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 
 interface Removal {
-  /** What is no longer possible after the removal, which follows even if this fails. */
+  /**
+   * A step that is no longer possible after the removal, so it comes first. The removal follows even if this step
+   * fails.
+   */
   before?: () => Promise<unknown>;
   send: () => Promise<unknown>;
-  /** Asks the backend, after a failure. */
+  /** Asks the backend whether the record has been removed. Called after a failure. */
   isGone: () => Promise<boolean>;
-  /** Updates the list that the user sees, also when the answer comes late. */
+  /** Removes the record from the visible list. Also called if the response arrives late. */
   takeFromList: () => void;
 }
 
-/** Removes a record of the user's, and stops waiting when the backend doesn't answer. */
+/** Removes one of the user's records. Stops waiting if the backend doesn't respond. */
 @Injectable({ providedIn: 'root' })
 export class RemovalService {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
 
   /**
-   * Answers with null once the record is gone, and with "ERROR" when it isn't, which the caller tells the user. "NETWORK"
-   * means that the removal was sent and may have worked: the user knows.
+   * Resolves to null once the record is removed. "ERROR" means that it isn't, which the caller has to tell the user.
+   * "NETWORK" means that the request was sent and may have worked; the user has seen a toast about that.
    */
   async remove({ before, send, isGone, takeFromList }: Removal): Promise<'ERROR' | 'NETWORK' | null> {
     let mayHaveWorked = false;
     const outcome = await withPatience(async (left) => {
       await before?.();
       if (left.aborted) return false;
-      // Offline, the request doesn't leave the phone.
+      // While offline, the request doesn't leave the phone.
       mayHaveWorked = !this.store.getKey('isOffline');
       const answer = await send();
       mayHaveWorked &&= answer === ErrorType.NETWORK;
       const isDone = !isFailure(answer) || (await isGone());
       if (isDone) takeFromList();
-      // The request may still reach the backend.
+      // The request may still reach the backend, so keep checking.
       else if (mayHaveWorked) void retryUntilFound(isGone).then((found) => found && takeFromList());
       return isDone;
     });

@@ -2,8 +2,8 @@ import { Directive, ElementRef, afterEveryRender, afterNextRender, inject, Injec
 import type { ReorderEndCustomEvent } from '@ionic/angular';
 
 /**
- * The arrow keys put a row in another place, as a drag by its handle does. Screen readers tell the place as the handle's
- * value; on a phone they let a finger change it.
+ * Lets the arrow keys move a row, as dragging its handle does. For screen readers, the handle is a slider whose value
+ * is the row's position. On a phone, they let the user change that value by a swipe.
  */
 @Directive({
   selector: 'ion-reorder',
@@ -29,14 +29,14 @@ export class ReorderKeysDirective {
   }
 
   protected move(by: number, event: Event): void {
-    event.preventDefault(); // would scroll the page
+    event.preventDefault(); // the page would scroll otherwise
     const { group, rows, position: from } = this.place();
     const to = from + by;
     if (to < 0 || to >= rows) return;
     const complete = (list: unknown[]) => list.toSpliced(from, 1).toSpliced(to, 0, list[from]);
     const detail = { from, to, complete } as ReorderEndCustomEvent['detail'];
     group.dispatchEvent(new CustomEvent('ionReorderEnd', { detail }));
-    // A row that is moved loses the focus.
+    // The handle loses the focus when its row is moved.
     afterNextRender(() => this.handle.focus(), { injector: this.injector });
   }
 

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 
-/** The identity of repeated entries, for `cdkVirtualFor`. */
+/** Functions for `cdkVirtualForTrackBy`. */
 @Injectable({ providedIn: 'root' })
 export class TrackByService {
   readonly item = (_index: number, item: { id?: string }) => item.id;

@@ -16,7 +16,7 @@ describe('ImageCacheService', () => {
   const answer = (index: number, type = 'image/png', status = 200) =>
     requests[index].answer(new Response('...', { status, headers: { 'content-type': type } }));
 
-  it('downloads five pictures at once, then the latest first, and each only once', async () => {
+  it('downloads five pictures at a time, the latest request first, and each picture only once', async () => {
     [...'abcdefgg'].forEach((address) => void cache.load(address));
     await vi.waitFor(() => expect(asked()).toBe('abcde'));
     answer(2);
@@ -27,9 +27,9 @@ describe('ImageCacheService', () => {
 
   it.each([
     ['a picture', 'image/png', 200, true],
-    ['a page in its place', 'text/html', 200, false],
-    ['a missing one', 'image/png', 404, false],
-  ])('takes %s as data: type %s, status %i', async (_, type, status, isData) => {
+    ['a page in place of a picture', 'text/html', 200, false],
+    ['a missing picture', 'image/png', 404, false],
+  ])('returns data only for a picture: %s (type %s, status %i)', async (_, type, status, isData) => {
     const picture = cache.load('a');
     await vi.waitFor(() => expect(asked()).toBe('a'));
     answer(0, type, status);

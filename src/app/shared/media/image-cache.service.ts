@@ -8,7 +8,7 @@ interface Download {
   done: (picture: Blob | null) => void;
 }
 
-/** Pictures by their address: from the device, else downloaded and kept there. */
+/** Loads pictures by their address: from the device if they are saved there, otherwise from the network. */
 @Injectable({ providedIn: 'root' })
 export class ImageCacheService {
   private readonly store = new ImageStore();
@@ -16,7 +16,7 @@ export class ImageCacheService {
   private readonly waiting: Download[] = [];
   private running = 0;
 
-  /** Null for a picture that can't be fetched as data, such as one of a site that forbids it. */
+  /** Resolves to null if the picture can't be downloaded as data, for example because its site forbids that. */
   load(address: string): Promise<Blob | null> {
     let picture = this.loading.get(address);
     if (!picture) {
@@ -33,12 +33,12 @@ export class ImageCacheService {
       this.waiting.push({ address, done });
       void this.startNext();
     });
-    // A device that can't keep the picture shows it all the same.
+    // If the device can't save the picture, it is still shown.
     if (picture) void this.store.write(address, picture).catch(() => undefined);
     return picture;
   }
 
-  /** The picture asked for last goes first: after a quick scroll it is what the user looks at. */
+  /** Starts the latest request first: after a quick scroll, that is the picture that the user sees. */
   private async startNext(): Promise<void> {
     const next = this.running < downloadsAtOnce && this.waiting.pop();
     if (!next) return;

@@ -17,7 +17,7 @@ import { whenFound } from './lost-picture';
 import { pictureAddress } from './media-address';
 import { PanZoomDirective } from './pan-zoom.directive';
 
-/** Pictures in full size, one a page, to swipe through and to enlarge. */
+/** A full-screen gallery: one picture at a time, to swipe through and to zoom. */
 @Component({
   selector: 'image-gallery',
   imports: [SharedModule, Carousel, CarouselSlide, PanZoomDirective],
@@ -28,18 +28,21 @@ export class ImageGalleryComponent {
   protected readonly feedback = inject(FeedbackService);
 
   readonly images = input<(string | PictureSlide)[]>([]);
-  /** The folder of the pictures that have none of their own. */
+  /** The storage folder for pictures that don't name one. */
   readonly type = input('');
-  /** The images are full addresses already. */
+  /** Whether `images` are full addresses already. */
   readonly skipMap = input(false, { transform: booleanAttribute });
-  /** The picture that the gallery opens at. */
+  /** Index of the picture that is shown first. */
   readonly startIndex = input(0);
 
   protected readonly addresses = computed(() => this.images().map((image) => this.address(image)));
   protected readonly page = linkedSignal(this.startIndex);
-  /** The pictures wait until the modal has opened, which they would hold up on a slow phone. */
+  /** Whether pictures may load. On a slow phone, they would delay the opening of the modal. */
   protected readonly ready = signal(false);
-  /** The pictures by address: true once they are there, false when they can't be loaded. */
+  /**
+   * By picture address: true if the picture has loaded, false if that failed. A picture that is still loading has no
+   * entry.
+   */
   protected readonly loaded = signal<Record<string, boolean>>({});
   protected readonly hasFailed = computed(() => Object.values(this.loaded()).includes(false));
   private readonly current = computed(() => this.addresses()[this.page()]);

@@ -3,7 +3,10 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from '../shared.module';
 import { openGallery } from './open-gallery';
 
-/** A record's first pictures as tiles, two or four of them; a tap opens all in the gallery, the tapped one first. */
+/**
+ * Shows a record's first two or four pictures as tiles. A tap opens the gallery with all pictures, the tapped one
+ * first.
+ */
 @Component({
   selector: 'image-grid',
   imports: [SharedModule],
@@ -14,9 +17,9 @@ export class ImageGridComponent {
   private readonly feedback = inject(FeedbackService);
 
   readonly images = input.required<string[] | null | undefined>();
-  /** The folder of the pictures. */
+  /** The storage folder of the pictures. */
   readonly prefix = input('entities');
-  /** The pictures' folder for the gallery, when it is another one. */
+  /** The storage folder for the gallery, if it is a different one. */
   readonly type = input<string | null>();
 
   protected readonly tiles = computed(() => {

@@ -3,7 +3,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from '../shared.module';
 import { openGallery } from './open-gallery';
 
-/** Pictures in a row; a tap shows them on the whole screen, the tapped one first. */
+/** A row of pictures. A tap opens the gallery, the tapped picture first. */
 @Component({
   selector: 'image-slider',
   imports: [SharedModule],
@@ -24,7 +24,7 @@ export class ImageSliderComponent {
   private readonly feedback = inject(FeedbackService);
 
   readonly images = input<string[] | null>();
-  /** Where the pictures are stored. */
+  /** The storage folder of the pictures. */
   readonly prefix = input('entities');
 
   protected openImage(tapped: number): void {

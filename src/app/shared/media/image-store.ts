@@ -13,7 +13,7 @@ interface Schema extends DBSchema {
   pictures: { key: string; value: SavedPicture; indexes: { savedAt: number } };
 }
 
-/** Pictures on the device: at most 50 MiB, none older than 5 days. */
+/** Saves pictures on the device: at most 50 MiB, and none older than 5 days. */
 export class ImageStore {
   private bytes = 0;
   private readonly database = this.open();
@@ -23,7 +23,7 @@ export class ImageStore {
     return saved && isFresh(saved) ? saved.picture : undefined;
   }
 
-  /** The oldest pictures make room for the new one. */
+  /** Saves a picture. Above the limit, deletes the oldest ones. */
   async write(address: string, picture: Blob): Promise<void> {
     const { store } = (await this.database).transaction('pictures', 'readwrite');
     await store.put({ address, picture, savedAt: Date.now() });

@@ -2,7 +2,7 @@ import { Component, effect, inject, input, linkedSignal, output, signal } from '
 import { ImageCacheService } from './image-cache.service';
 import { whenFound } from './lost-picture';
 
-/** A picture that is kept on the device: the next time it shows without a request. */
+/** A picture that is cached on the device. It needs no request the next time. */
 @Component({
   selector: 'img-cache',
   template: `
@@ -29,7 +29,7 @@ export class ImgCacheComponent {
 
   readonly src = input<string | null>();
   readonly alt = input('');
-  /** Takes the place of a picture that can't be loaded. */
+  /** Shown in place of a picture that can't be loaded. */
   readonly fallback = input<string | null>();
 
   readonly loaded = output();

@@ -37,7 +37,7 @@ describe('img-fade-prog', () => {
     await fixture.whenStable();
   }
 
-  it('shows the small version until the full one has arrived', async () => {
+  it('shows the small version until the full one has loaded', async () => {
     expect(shown()).toEqual(['skeleton']);
     await show('a.jpg');
     expect(shown()).toEqual(['15/a.jpg', 'skeleton']);
@@ -48,7 +48,7 @@ describe('img-fade-prog', () => {
     expect(events).toEqual(['starts', 'loaded']);
   });
 
-  it.each([['15/a.jpg'], ['800/a.jpg']])('replaces a picture whose version %s is missing, once', async (missing) => {
+  it.each([['15/a.jpg'], ['800/a.jpg']])('shows the fallback if %s is missing', async (missing) => {
     await show('a.jpg');
     if (missing !== '15/a.jpg') await happens('load', '15/a.jpg');
     await happens('error', missing);
@@ -58,7 +58,7 @@ describe('img-fade-prog', () => {
     expect(events).toEqual(['starts', 'fails', 'loaded']);
   });
 
-  it('takes no late report of the picture before for the new one', async () => {
+  it('ignores a late load event of the previous picture', async () => {
     await show('a.jpg');
     await happens('load', '15/a.jpg');
     fixture.componentRef.setInput('key', 'b.jpg');

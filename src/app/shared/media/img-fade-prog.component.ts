@@ -6,8 +6,8 @@ import { pictureAddress, placeholderPicture } from './media-address';
 const smallSize = 15;
 
 /**
- * A stored picture that is there at once, if only blurred: a tiny version shows until the full one has arrived.
- * It loads when it scrolls into view. The whole picture fits into the box; `object-fit: cover` fills it.
+ * A stored picture that first shows a tiny, blurred version, until the full one has loaded. It starts to load when it
+ * scrolls into view. By default, the whole picture fits into the box; `object-fit: cover` fills the box.
  */
 @Component({
   selector: 'img-fade-prog',
@@ -36,10 +36,10 @@ export class ImgFadeProgComponent {
   readonly key = input<string | null>();
   readonly type = input('');
   readonly size = input<number>();
-  /** Load at once, also out of view. */
+  /** Whether to load the picture at once, even out of view. */
   readonly skipIo = input(false, { transform: booleanAttribute });
   readonly alt = input('');
-  /** Takes the place of a picture that can't be loaded. */
+  /** Shown in place of a picture that can't be loaded. */
   readonly fallback = input<string | null>(placeholderPicture());
 
   readonly deferLoad = output<boolean>();
@@ -63,7 +63,7 @@ export class ImgFadeProgComponent {
     });
   }
 
-  // A late report about the picture before this one changes nothing.
+  // The methods below ignore late events of the previous picture.
 
   protected loadFull(address: string): void {
     if (address === this.small()) this.full.set(this.address(this.size()));

@@ -44,7 +44,7 @@ describe('img-fade', () => {
     await fixture.whenStable();
   }
 
-  it('asks for the picture once it is in view, and shows it once it is there', async () => {
+  it('requests the picture when it comes into view, and shows it when it has loaded', async () => {
     expect(picture()).toBeNull();
     await scroll();
     expect([picture()!.getAttribute('src'), isShown()]).toEqual(['bar.jpg', false]);
@@ -52,13 +52,13 @@ describe('img-fade', () => {
     expect([isShown(), loads.mock.calls]).toEqual([true, [[true]]]);
   });
 
-  it('does not wait when told to skip that', async () => {
+  it('requests the picture at once with `skipIO`', async () => {
     fixture.componentRef.setInput('skipIO', true);
     await show('pub.jpg');
     expect(picture()!.getAttribute('src')).toBe('pub.jpg');
   });
 
-  it('starts over with a new picture', async () => {
+  it('waits until a new picture comes into view', async () => {
     await scroll();
     await happens('load');
     await show('pub.jpg');
@@ -67,7 +67,7 @@ describe('img-fade', () => {
     expect(picture()!.getAttribute('src')).toBe('pub.jpg');
   });
 
-  it('replaces a broken picture, once', async () => {
+  it('requests the fallback for a broken picture, and shows nothing if that is broken, too', async () => {
     await scroll();
     await happens('error');
     expect(picture()!.getAttribute('src')).toBe('assets/image/not-found.png');
@@ -75,7 +75,7 @@ describe('img-fade', () => {
     expect([picture()!.getAttribute('src'), isShown()]).toEqual(['assets/image/not-found.png', false]);
   });
 
-  it('keeps its fallback on view until a lost picture has come after all', async () => {
+  it('shows the fallback until a lost picture has loaded after all', async () => {
     let come!: () => void;
     HTMLImageElement.prototype.decode = () => new Promise((resolve) => (come = resolve));
     await scroll();
@@ -87,7 +87,7 @@ describe('img-fade', () => {
     await vi.waitFor(() => expect(picture()!.getAttribute('src')).toBe('bar.jpg'));
   });
 
-  it('shows its fallback for an empty address, or nothing without one', async () => {
+  it('requests the fallback for an empty address, or nothing without a fallback', async () => {
     await show(null);
     await scroll();
     expect(picture()!.getAttribute('src')).toBe('assets/image/not-found.png');
@@ -96,7 +96,7 @@ describe('img-fade', () => {
     expect(picture()).toBeNull();
   });
 
-  it('stays silent when the picture arrives after the page has gone', async () => {
+  it('reports nothing if the picture loads after the component was destroyed', async () => {
     await scroll();
     const late = picture()!;
     fixture.destroy();

@@ -5,8 +5,8 @@ import { ImgCacheComponent } from './img-cache.component';
 import { whenFound } from './lost-picture';
 
 /**
- * A picture that loads when it scrolls into view and then fades in; each new `src` starts over.
- * It covers its box, and keeps a place of its own where the page gives it no height.
+ * A picture that loads when it scrolls into view, and then fades in. A new `src` starts this again. The picture fills
+ * its box. If the page sets no height, the box has the format 4:3.
  */
 @Component({
   selector: 'img-fade',
@@ -33,16 +33,16 @@ import { whenFound } from './lost-picture';
 export class ImgFadeComponent {
   readonly src = input<string | null>();
   readonly alt = input('');
-  /** Takes the place of a picture that can't be loaded. */
+  /** Shown in place of a picture that can't be loaded. */
   readonly fallback = input<string | null>(
     isDarkMode() ? 'assets/image/not-found-dark.png' : 'assets/image/not-found.png',
   );
-  /** Show at once, also out of view. */
+  /** Whether to load the picture at once, even out of view. */
   readonly skipIO = input(false, { transform: booleanAttribute });
   readonly slowAnimate = input(false, { transform: booleanAttribute });
-  /** Keep the picture on the device. */
+  /** Whether to cache the picture on the device. */
   readonly cache = input(false, { transform: booleanAttribute });
-  /** Fade a cached picture in, too; others always do. */
+  /** Whether to fade in a cached picture, too. Other pictures always fade in. */
   readonly animate = input(false, { transform: booleanAttribute });
   readonly imgStyles = input<Record<string, string | number>>();
 

@@ -2,8 +2,8 @@ import { effect } from '@angular/core';
 import { whenReconnected } from 'app/core/network/when-reconnected';
 
 /**
- * Calls back once a picture that couldn't be loaded can be shown after all. What stands in for it stays on view until
- * then, since a browser doesn't tell a lost picture from a missing one.
+ * Calls `show` once a picture that failed to load can be loaded after all. The fallback has to stay visible until
+ * then, since the browser doesn't say whether a picture is missing or the connection was lost.
  */
 export function whenFound(lost: () => string | null | undefined | false, show: (address: string) => void): void {
   effect((onCleanup) => {

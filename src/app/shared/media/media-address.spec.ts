@@ -7,7 +7,7 @@ it.each([
   ['https://example.com/a.jpg', 400, 'https://example.com/a.jpg'],
   ['', 400, null],
   [undefined, 400, null],
-])('addresses the picture %j in the size %s', (key, size, address) => {
+])('returns the address of the picture %j in size %s', (key, size, address) => {
   expect(pictureAddress(key, 'entities', size)).toBe(address);
 });
 
@@ -19,6 +19,6 @@ it.each([
   ['https://example.com/.fbcdn.net/nina.jpg', false],
   ['https://lh3.googleusercontent.com.example.com/nina.jpg', false],
   ['https://lh3.googleusercontent.com@example.com/nina.jpg', false],
-])("a user's picture at %s is asked for: %s", (address, isShown) => {
+])("requests a user's picture from %s: %s", (address, isShown) => {
   expect(pictureAddress(address, 'profile-pictures', 100)).toBe(isShown ? address : null);
 });

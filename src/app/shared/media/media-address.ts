@@ -2,13 +2,19 @@ import { isDarkMode } from 'app/core/device/color-scheme';
 import { validURL } from 'app/core/utils/helpers/text';
 import { environment } from 'environments/environment';
 
-/** What users upload. Their records could name any other server, which would learn who looks. */
+/**
+ * Folders for pictures that users upload. A user's record could name a picture on any server, which would then learn
+ * who views it.
+ */
 const foldersOfUsers = ['profile-pictures', 'zelk-lists'];
-/** Where the sign-in providers keep the pictures of their users. */
+/** Matches the addresses at which sign-in providers store profile pictures. */
 const providerPicture =
   /^https:\/\/(lh\d\.googleusercontent\.com|graph\.facebook\.com|([\w-]+\.)+(fbcdn\.net|fbsbx\.com))\//;
 
-/** The address of a stored picture, in one of its stored sizes; a full address passes unchanged if it may be asked. */
+/**
+ * Returns the address of a stored picture, in one of its stored sizes. A full address is returned unchanged. Null
+ * without a key, or if a user's picture is on a server that isn't trusted.
+ */
 export function pictureAddress(key: string | null | undefined, folder: string, size?: string | number): string | null {
   if (!key) return null;
   if (validURL(key)) {
@@ -18,14 +24,14 @@ export function pictureAddress(key: string | null | undefined, folder: string, s
   return [environment.aws.s3Url + folder, ...(size ? [size] : []), key].join('/');
 }
 
-/** The address of a stored video, without the extension of its two forms. */
+/** Returns the address of a stored video without its extension, which `videoSources` adds. */
 export const videoAddress = (key: string) => `${environment.aws.videoBucket}/${key}`;
 
-/** The forms of a stored video; the web view plays the first that it can. */
+/** Returns both formats of a stored video. The web view plays the first one that it supports. */
 export const videoSources = (address: string) => [
   { address: `${address}.webm`, type: 'video/webm' },
   { address: `${address}.mp4`, type: 'video/mp4' },
 ];
 
-/** What shows where there is no picture. */
+/** Returns the picture to show for a record without one. */
 export const placeholderPicture = () => `assets/image/placeholder${isDarkMode() ? '-dark' : ''}.jpg`;

@@ -6,6 +6,6 @@ it.each([
   ['clip.MOV', 'IMAGE'],
   ['entities/video-headers/bar', 'VIDEO'],
   [{ key: 'bar' }, 'VIDEO'],
-])('takes %j for %s', (media, type) => {
+])('detects the type of %j: %s', (media, type) => {
   expect(mediaType(media)).toBe(type);
 });

@@ -27,13 +27,13 @@ it.each([
   ['https://www.youtube.com/', null],
   ['a video on youtube', null],
   [null, null],
-])('finds the player for %s', (address, player) => expect(outsidePlayer(address)).toBe(player));
+])('returns the player for %s', (address, player) => expect(outsidePlayer(address)).toBe(player));
 
 it.each([
   ['https://www.youtube.com/watch?v=dQ-4_x', '{"event":"command","func":"pauseVideo","args":[]}'],
   ['https://vimeo.com/76979871', '{"method":"pause"}'],
   ['https://dai.ly/x84sh87', dailymotion],
-])('silences the player for %s', (address, told) => {
+])('pauses the player for %s', (address, told) => {
   const tell = vi.fn();
   const contentWindow = { postMessage: tell, location: { replace: tell } };
   pauseOutsidePlayer({ src: outsidePlayer(address), contentWindow } as unknown as HTMLIFrameElement);

@@ -2,13 +2,13 @@ import { parsedUrl } from 'app/core/utils/helpers/web-page';
 
 const options = 'portrait=0&color=333&title=0';
 
-/** The sites whose players may show inside the app: the addresses of their players and of their videos' pages. */
+/** The video sites whose players the app may embed, with patterns for the addresses of players and video pages. */
 const sites = [
   {
     player: /^(www\.)?youtube(-nocookie)?\.com\/embed\//,
     page: /^(?:(?:(?:www|m)\.)?youtube\.com\/(?:watch\?(?:.*&)?v=|shorts\/|live\/)|youtu\.be\/)([\w-]+)/,
     playerOf: (video: string) => `https://www.youtube.com/embed/${video}?${options}`,
-    /** What makes a player listen to the message that pauses it. */
+    /** The parameter that makes the player accept messages, such as the one that pauses it. */
     listens: 'enablejsapi=1',
     pause: { event: 'command', func: 'pauseVideo', args: [] },
   },
@@ -25,7 +25,10 @@ const sites = [
   },
 ];
 
-/** The player for a video's address on one of those sites; a player's own address leads to the same. Null for any other. */
+/**
+ * Returns the address of the player for a video on one of these sites. `address` can be a video page or a player.
+ * Null for any other address.
+ */
 export function outsidePlayer(address: string | null | undefined): string | null {
   const url = parsedUrl(address ?? '');
   if (!url || !/^https?:$/.test(url.protocol)) return null;
@@ -38,7 +41,7 @@ export function outsidePlayer(address: string | null | undefined): string | null
   return null;
 }
 
-/** Silences a player, also one of a site that knows no message for it: that one begins anew. */
+/** Pauses a player. If its site has no message for that, the player is reloaded. */
 export function pauseOutsidePlayer({ src, contentWindow }: HTMLIFrameElement): void {
   const pause = sites.find((site) => site.player.test(src.replace('https://', '')))?.pause;
   if (pause) contentWindow?.postMessage(JSON.stringify(pause), '*');

@@ -2,7 +2,7 @@ import { DestroyRef, Directive, ElementRef, inject } from '@angular/core';
 import { watchGestures } from '../gestures/touch-gestures';
 import { type Position, panZoom } from './pan-zoom';
 
-/** A picture that two fingers or a double tap enlarge, and one finger moves then. */
+/** Lets the user zoom a picture by a pinch or a double tap, and move the zoomed picture with one finger. */
 @Directive({
   selector: 'img[pan-zoom]',
   host: { '(touchmove)': 'stopCarousel($event)', '(pointermove)': 'stopCarousel($event)' },
@@ -23,7 +23,7 @@ export class PanZoomDirective {
     inject(DestroyRef).onDestroy(stop);
   }
 
-  /** Only a finger on a picture of its own size turns the page. */
+  /** Keeps the carousel from moving while the picture is zoomed or pinched. */
   protected stopCarousel(event: TouchEvent | PointerEvent): void {
     const isPinch = 'touches' in event && event.touches.length > 1;
     if (isPinch || this.picture.getAttribute('zoomed') === 'true') event.stopPropagation();

@@ -7,8 +7,9 @@ export interface Position {
 }
 
 /**
- * Where a picture is during a gesture that found it at `start`. Its edge never comes inside its box.
- * The scale doesn't end at 1 but just below: a pinch back to the picture's own size is still drawn, centred.
+ * Returns the position of a picture during a gesture that began at `start`. The picture's edge never moves inside its
+ * box. A pinch can zoom out to just below 1, not to 1 itself: at a scale of 1, the position stays as it was, and the
+ * picture wouldn't return to the centre.
  */
 export function panZoom(start: Position, gesture: TouchGesture, width: number, height: number): Position {
   const scale = scaleAfter(start.scale, gesture);

@@ -14,15 +14,15 @@ beforeAll(setIcons);
 
 it.each<[string, object, { videos?: string[]; poster?: string; frame?: string }]>([
   [
-    "a record's first video over its first picture",
+    "a record's first video, with the first picture as its poster",
     { data: { pageVideos: [ready, unfinished], images: ['a.jpg', 'b.jpg'] }, prefixType: 'events' },
     { videos: evening, poster: `${s3Url}events/600/a.jpg` },
   ],
   ['a record without pictures', { data: { pageVideos: [ready] } }, { videos: evening }],
-  ['nothing while the first is unfinished', { data: { pageVideos: [unfinished, ready] }, url }, {}],
+  ['nothing while the first video is still being processed', { data: { pageVideos: [unfinished, ready] }, url }, {}],
   ['nothing for a record without videos', { data: {}, url }, {}],
   ['a single video', { videoData: ready, thumbnail: 'c.jpg' }, { videos: evening, poster: 'c.jpg' }],
-  ['nothing while a single one is unfinished', { videoData: unfinished, url }, {}],
+  ['nothing while a single video is still being processed', { videoData: unfinished, url }, {}],
   ["another site's player", { url }, { frame: `${url}?enablejsapi=1` }],
   ['nothing for any other address', { url: 'https://example.com/embed/youtube' }, {}],
 ])('shows %s', async (_, inputs, shown) => {

@@ -7,7 +7,10 @@ import { watchVisibility } from '../visibility';
 import { pictureAddress, videoAddress, videoSources } from './media-address';
 import { outsidePlayer, pauseOutsidePlayer } from './outside-player';
 
-/** One video: the first of a venue's or event's page, a single uploaded one, or that of another site by its `url`. */
+/**
+ * Plays a video: the first one of a venue's or event's record (`data`), a single uploaded one (`videoData`), or one
+ * on another site (`url`).
+ */
 @Component({
   selector: 'video-embed',
   imports: [SharedModule],
@@ -20,9 +23,9 @@ export class VideoEmbedComponent {
   readonly data = input<PageContent | null>();
   readonly videoData = input<VideoAsset | null>();
   readonly url = input<string | null>();
-  /** The folder of the record's pictures. */
+  /** The storage folder of the record's pictures. */
   readonly prefixType = input('entities');
-  /** The address of the picture behind `videoData`. */
+  /** The address of the poster for `videoData`. */
   readonly thumbnail = input<string | null>();
 
   private readonly video = computed(() => (this.data() ? this.data()?.pageVideos?.[0] : this.videoData()));
@@ -60,7 +63,7 @@ export class VideoEmbedComponent {
 
   protected toggle(tap: Event, video: HTMLVideoElement): void {
     tap.stopPropagation();
-    // A phone that can't play the video comes back to the picture.
+    // If the phone can't play the video, return to the poster.
     if (video.paused) video.play().catch(() => video.pause());
     else video.pause();
   }

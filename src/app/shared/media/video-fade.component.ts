@@ -15,15 +15,15 @@ import { ImgFadeComponent } from './img-fade.component';
 import { placeholderPicture, videoSources } from './media-address';
 
 /**
- * A silent video that repeats, over a still picture. It plays only while it is in view,
- * each time from its beginning, and fades in once it can play without a stop.
+ * A muted, looping video over a still picture. It plays only while it is in view, each time from the beginning. It
+ * fades in once it can play without interruption.
  */
 @Component({
   selector: 'video-fade',
   imports: [ImgFadeComponent],
   template: `
     <img-fade [src]="fallback()" />
-    <!-- A new address needs a new player: the old one would go on with its old sources. -->
+    <!-- A new address needs a new player: an existing one would keep playing the old sources. -->
     @for (address of playing(); track address) {
       <video
         #video
@@ -47,10 +47,10 @@ import { placeholderPicture, videoSources } from './media-address';
   styleUrl: './video-fade.component.scss',
 })
 export class VideoFadeComponent {
-  /** The video's address, without the extension of its two forms. */
+  /** The video's address without its extension. */
   readonly src = input<string | null>();
   readonly fallback = input(placeholderPicture());
-  /** Play also out of view. */
+  /** Whether to play the video even out of view. */
   readonly skipIO = input(false, { transform: booleanAttribute });
 
   private readonly player = viewChild<ElementRef<HTMLVideoElement>>('video');
@@ -66,7 +66,7 @@ export class VideoFadeComponent {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const stopWatching = watchVisibility(element, (inView) => {
       this.inView.set(inView);
-      // A page that the user has left isn't drawn again: its player would stay, and go on.
+      // A page that the user has left isn't redrawn, so its player would stay and keep playing: pause it.
       const player = this.player()?.nativeElement;
       if (inView && player) this.play(player);
       else if (!this.skipIO()) player?.pause();
@@ -74,7 +74,7 @@ export class VideoFadeComponent {
     inject(DestroyRef).onDestroy(stopWatching);
   }
 
-  /** A phone that saves power may refuse; the still picture stays. */
+  /** Starts the video. A phone in power-saving mode may refuse; the still picture then stays visible. */
   protected play(video: HTMLVideoElement): void {
     video.play().then(
       () => this.ready.set(true),

@@ -2,14 +2,14 @@ import { Component, inject, input } from '@angular/core';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from '../shared.module';
 
-/** The head of a modal: a button that closes it without a value, its title, and at the end what is put inside. */
+/** The header of a modal: a button that closes it without a result, the title, and the content at the end. */
 @Component({
   selector: 'modal-header',
   imports: [SharedModule],
   template: `
     <ion-header class="ion-no-border">
       <ion-toolbar>
-        <!-- A hidden button keeps its place, else the title would jump on Android. -->
+        <!-- The button is hidden but keeps its space. Otherwise the title would jump on Android. -->
         <ion-buttons slot="start" [style.visibility]="busy() ? 'hidden' : null">
           <ion-button [attr.aria-label]="'COMMON.close' | translate" (click)="feedback.closeModal()">
             <ion-icon slot="icon-only" [name]="icon()" aria-hidden="true" />
@@ -51,13 +51,13 @@ import { SharedModule } from '../shared.module';
       -webkit-line-clamp: 2;
     }
 
-    /* Below the title, which begins beside the button there. */
+    /* On Android, the title begins beside the button. Align the subtitle with it. */
     ion-header.md p {
       margin-inline-start: 72px;
       text-align: start;
     }
 
-    /* In the middle between the buttons. */
+    /* Leaves room for the buttons on both sides, so that the title stays centred. */
     ion-title.ios {
       padding-inline: 60px;
     }
@@ -69,6 +69,6 @@ export class ModalHeader {
   readonly title = input<string | null>();
   readonly subtitle = input<string | null>();
   readonly icon = input<'close' | 'arrow-down'>('close');
-  /** Something is under way, and the modal can't be closed. */
+  /** Whether a request is running. The close button is hidden in the meantime. */
   readonly busy = input(false);
 }

@@ -3,7 +3,10 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { UpdateContent } from 'app/core/utils/update-prompt.service';
 import { SharedModule } from '../shared.module';
 
-/** Tells of a newer version, in the operator's words where there are any; closes with true to open the store. */
+/**
+ * Announces a newer version of the app, with the operator's text if there is one. Closes with true to open the app
+ * store.
+ */
 @Component({
   selector: 'zelk-update-notification-modal',
   imports: [SharedModule],

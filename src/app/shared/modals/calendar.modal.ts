@@ -9,7 +9,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from '../modal-header/modal-header.component';
 import { SharedModule } from '../shared.module';
 
-/** Asks once whether the app may add entries to the phone's calendar; the store keeps the answer. */
+/** Asks the user once whether the app may add entries to the phone's calendar, and saves the answer in the store. */
 @Component({
   selector: 'calendar-modal',
   imports: [SharedModule, ModalHeader],
@@ -28,7 +28,7 @@ export class CalendarModal {
     void preferences.set(askedForCalendar, 'true');
   }
 
-  /** Should the phone refuse, its user may still allow it there. */
+  /** Saves the user's consent even if the phone refuses: the user may still allow access in the phone's settings. */
   protected async allow(): Promise<void> {
     this.working.set(true);
     const isAllowed = await this.permissions.askForCalendar().catch(this.logFailure);

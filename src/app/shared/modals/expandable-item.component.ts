@@ -1,7 +1,10 @@
 import { Component, input, signal } from '@angular/core';
 import { SharedModule } from '../shared.module';
 
-/** A title that a tap unfolds into what is put inside: `<expandable-item title="Parking">Behind the house</expandable-item>`. */
+/**
+ * A title that shows or hides its content on a tap:
+ * `<expandable-item title="Parking">Behind the house</expandable-item>`.
+ */
 @Component({
   selector: 'expandable-item',
   imports: [SharedModule],

@@ -6,7 +6,7 @@ import { SharedModule } from '../shared.module';
 import { EmptyStateComponent } from '../states/empty-state.component';
 import { ExpandableItemComponent } from './expandable-item.component';
 
-/** The questions that people ask about a venue or an event, with their answers. */
+/** Frequently asked questions about a venue or an event, with their answers. */
 @Component({
   selector: 'faq-modal',
   imports: [SharedModule, FormsModule, EmptyStateComponent, ExpandableItemComponent, ModalHeader],

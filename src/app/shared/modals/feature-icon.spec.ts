@@ -12,6 +12,6 @@ it.each([
   { icon: [], drawing: mdiCheck },
   { icon: ['fal'], drawing: null },
   { icon: ['fal', ''], drawing: null },
-])('the icon $icon is drawn', ({ icon, drawing }) => {
+])('returns the drawing for the icon $icon', ({ icon, drawing }) => {
   expect(featureIcon({ icon })).toBe(drawing && drawnIcon(drawing));
 });

@@ -61,7 +61,10 @@ const drawings = new Map([
   ['chair', mdiSeat],
 ]);
 
-/** The drawing of a feature; a check mark for an unknown one, and null for one that wants none. */
+/**
+ * Returns the icon of a feature: a check mark if its record has no icon or an unknown one, null if the icon has no
+ * name.
+ */
 export function featureIcon({ icon }: Feature): string | null {
   if (!icon?.length) return drawnIcon(mdiCheck);
   const name = icon[1];

@@ -5,7 +5,7 @@ import { SharedModule } from '../shared.module';
 import { EmptyStateComponent } from '../states/empty-state.component';
 import { featureIcon } from './feature-icon';
 
-/** What a venue or an event has to offer: Wi-Fi, parking, music ... */
+/** Lists the features of a venue or an event, such as Wi-Fi, parking or music. */
 @Component({
   selector: 'features-modal',
   imports: [SharedModule, EmptyStateComponent, ModalHeader],

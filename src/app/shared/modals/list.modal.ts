@@ -4,7 +4,7 @@ import { ModalHeader } from '../modal-header/modal-header.component';
 import { SharedModule } from '../shared.module';
 import { EmptyStateComponent } from '../states/empty-state.component';
 
-/** What the list reads of the records that it is given. */
+/** The fields that the list uses of each record. */
 interface Listed {
   id?: string | null;
   title?: string | null;
@@ -13,7 +13,7 @@ interface Listed {
   bookUrl?: string | null;
 }
 
-/** A list of any records with a picture; answers with the one that was picked. */
+/** A list of records with pictures. Closes with the record that the user picks. */
 @Component({
   selector: 'list-modal',
   imports: [SharedModule, EmptyStateComponent, ModalHeader],
@@ -26,17 +26,17 @@ export class ListModalComponent {
   protected readonly feedback = inject(FeedbackService);
 
   readonly title = input<string>();
-  /** Above the list, as HTML. */
+  /** A text above the list, as HTML. */
   readonly desc = input<string | null>();
   readonly list = input<Listed[] | null>([]);
-  /** Rows or cards. */
+  /** Whether the records are shown as rows ("SMALL") or as cards ("LARGE"). */
   readonly size = input<'SMALL' | 'LARGE'>('LARGE');
-  /** The field that is shown as a record's text. */
+  /** The record's field that is shown as its text. */
   readonly contentField = input<string>();
-  /** The titles and texts are HTML. */
+  /** Whether the titles and texts are HTML. */
   readonly listIsHtml = input(false);
 
-  /** Comes before a picture's key. */
+  /** The part of a picture's address before its key. */
   readonly imagePrefix = input('');
   /** A file in `assets/image`, for records without a picture. */
   readonly placeholderImage = input('feature-placeholder.jpg');

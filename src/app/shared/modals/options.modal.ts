@@ -9,12 +9,12 @@ import { SharedModule } from '../shared.module';
 import { SignInFirstService } from '../sign-in-first.service';
 import { type OptionsParent, type OptionsType, whatToShare } from './what-to-share';
 
-/** An event with the date that a calendar can take; none when it is over. */
+/** An event with its dates for the calendar. The dates are missing if the event is over. */
 type EventWithDate = SharedItem & { startDate?: string | null; endDate?: string | null };
 
 /**
- * What can be done with a venue, a promoter or an event. Saving to a list and reviewing are left to the opener,
- * which gets "OPEN_USER_LIST_MODAL" or "ADD_REVIEW" as the answer.
+ * The options for a venue, a promoter or an event. The opener has to handle two of them: the modal closes with
+ * "OPEN_USER_LIST_MODAL" to save the record to a list, and with "ADD_REVIEW" to write a review.
  */
 @Component({
   selector: 'options-modal',

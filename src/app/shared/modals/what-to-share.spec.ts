@@ -12,6 +12,6 @@ it.each<[OptionsType, OptionsParent | null, object | undefined, string, string, 
   ['REPEAT', promoter, event, 'event', 'Piano After Dark', 'event', 'repeat-event'],
   ['EVENT', venue, untitled, 'event', 'The Blue Room', 'event', 'event'],
   ['EVENT', null, event, 'event', 'Piano After Dark', 'event', 'event'],
-])('%s of %o with %o shares %s', (type, parent, item, id, name, link, countedAs) => {
+])('for the type %s, the parent %o and the event %o, shares %s', (type, parent, item, id, name, link, countedAs) => {
   expect(whatToShare(type, parent, item)).toMatchObject({ subject: { id }, name, link, countedAs });
 });

@@ -6,7 +6,10 @@ export type OptionsType = 'ENTITY' | 'PUBLISHER' | 'EVENT' | 'REPEAT';
 /** A venue or a promoter; a promoter has no title. */
 export type OptionsParent = SharedItem & { businessName?: string | null };
 
-/** What a share is counted as, and the kind of its link; the link to an event tells by itself whether that repeats. */
+/**
+ * By type: the name under which a share is counted, and the type of its link. Single and repeating events have the
+ * same link type, since the link itself says whether the event repeats.
+ */
 const kinds: Record<OptionsType, { countedAs: string; link: ShareLinkType }> = {
   ENTITY: { countedAs: 'place', link: 'place' },
   PUBLISHER: { countedAs: 'promoter', link: 'promoter' },

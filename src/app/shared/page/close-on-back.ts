@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Platform } from '@ionic/angular/platform';
 import { beforeGoingBack } from 'app/core/device/browser-history';
 
-/** The phone's and the browser's way back close something on the page first, as long as it is open. */
+/** While `isOpen` returns true, the back button of the phone or browser calls `close` instead of leaving the page. */
 export function closeOnBack(isOpen: () => boolean, close: () => void): void {
   const backButton = inject(Platform).backButton.pipe(takeUntilDestroyed());
   backButton.subscribe(({ register }) => isOpen() && register(20, close));

@@ -1,6 +1,9 @@
 import type { NavController } from '@ionic/angular/nav-controller';
 
-/** Back to the page before this one. The page with which the app was opened has none, and leads to the places. */
+/**
+ * Goes back to the previous page. If the app was opened with this page, there is none: then it goes to the places
+ * tab.
+ */
 export async function goBack(navigation: NavController): Promise<void> {
   if (!(await navigation.pop())) await navigation.navigateBack('tabs/tabs/places');
 }

@@ -1,8 +1,8 @@
 import { ElementRef, Injector, afterNextRender, inject } from '@angular/core';
 
 /**
- * Holds what is on view in its place: `holdPlace()` comes right before a change that may lie above it. Safari would let
- * the page jump; other browsers hold it by themselves.
+ * Returns a function that keeps the visible content in place. Call it right before a change that may be above that
+ * content. Safari would let the page jump; other browsers adjust the scroll position automatically.
  */
 export function injectHoldPlace(): () => void {
   const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -22,7 +22,10 @@ export function injectHoldPlace(): () => void {
 
 const topOf = (element: Element) => element.getBoundingClientRect().top;
 
-/** What is small moves with what changes above it; a large part may hold the change. */
+/**
+ * Returns the smallest visible element: it moves with any change above it, while a large element may contain the
+ * change.
+ */
 function smallestOnView(content: Element): Element {
   const { left, top, width, height } = content.getBoundingClientRect();
   const found = [0.3, 0.4, 0.5, 0.6].flatMap(

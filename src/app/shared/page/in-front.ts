@@ -3,7 +3,10 @@ import { Router } from '@angular/router';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { isOverlayThere } from 'app/core/utils/overlay-on-top';
 
-/** Tells whether the user looks at a page with such an address, and nothing lies above it or is about to. */
+/**
+ * Returns a function that tells whether the user is on a page with a matching address. False while an overlay is open
+ * or opening above the page, or while the app is navigating.
+ */
 export function injectIsInFront(address: RegExp): () => boolean {
   const feedback = inject(FeedbackService);
   const router = inject(Router);

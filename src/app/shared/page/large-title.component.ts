@@ -1,7 +1,9 @@
 import { Component } from '@angular/core';
 import { SharedModule } from '../shared.module';
 
-/** A page's title in large, first in its content. The toolbar takes it over once it has scrolled away. */
+/**
+ * The large title at the top of a page's content. The toolbar shows the title once this one has been scrolled away.
+ */
 @Component({
   selector: 'large-title',
   imports: [SharedModule],

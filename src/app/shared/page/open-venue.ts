@@ -6,8 +6,8 @@ import { StoreService } from 'app/core/store/store.service';
 import { stackPage } from './stack-page';
 
 /**
- * Returns a function that opens a venue's page. The page shows the given record until it has loaded the full one.
- * Set `isStacked` where the same venue's page may be open beneath already.
+ * Returns a function that opens a venue's page. The page shows the given record until it has loaded the full one. Set
+ * `isStacked` if the same venue's page may already be open below it in the navigation stack.
  */
 export function injectOpenVenue({ isStacked = false } = {}): (venue: Entity) => Promise<boolean> {
   const store = inject(StoreService);

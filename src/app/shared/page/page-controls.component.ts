@@ -1,7 +1,7 @@
 import { Component, output } from '@angular/core';
 import { SharedModule } from '../shared.module';
 
-/** Share and more: the buttons in the upper corner of a page, with others between them. */
+/** The buttons in the upper corner of a page: share and options, with the content between them. */
 @Component({
   selector: 'page-controls',
   imports: [SharedModule],

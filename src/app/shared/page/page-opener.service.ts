@@ -2,12 +2,15 @@ import { Injectable, inject } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 
-/** What has asked for the page. */
+/** The source of the request to open a page. */
 type Caller = 'push' | 'reminder' | 'link' | 'scanned code';
 
 const start = 'tabs/tabs/discover';
 
-/** The page that one finds on going back. A scanned code opens over the scanner. */
+/**
+ * The page to put below the opened one, for the back button. A scanned code has none: its page opens above the
+ * scanner.
+ */
 const beneath: Partial<Record<Caller, string>> = { push: start, reminder: 'tabs/tabs/places', link: 'tabs' };
 
 /** Opens the pages that pushes, reminders, links and scanned codes lead to. */
@@ -27,7 +30,7 @@ export class PageOpenerService {
 
   async open(path: string[], queryParams: Params | undefined, caller: Caller): Promise<void> {
     if (this.isOnView(path)) {
-      // The page on view reads from its address what to show or to open.
+      // The page is already visible. It reads from its address what to show or to open.
       await this.router.navigate([], { queryParams, queryParamsHandling: 'merge', replaceUrl: true });
       return;
     }
@@ -35,7 +38,7 @@ export class PageOpenerService {
     try {
       await this.navigation.navigateForward(path, { queryParams });
     } catch {
-      // The page's code couldn't be fetched, which `StartUpService` tells the user.
+      // The code of the page couldn't be downloaded. `StartUpService` tells the user.
       if (!this.isAmongTabs()) await this.leadTo(start, 'forward');
     }
   }

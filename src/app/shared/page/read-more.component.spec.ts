@@ -11,7 +11,7 @@ it.each([
   { texts: [long, `${long}b`], shown: `${atLimit}... Read more` },
   { texts: [undefined, long], shown: `${long} Read less` },
   { texts: [long, 'short', long], shown: `${long} Read less` },
-])('read-more shows the last of $texts', async ({ texts, shown }) => {
+])('ReadMoreComponent shortens a long text, unless it replaces a short one (case %#)', async ({ texts, shown }) => {
   const fixture = TestBed.createComponent(ReadMoreComponent);
   for (const text of texts) {
     fixture.componentRef.setInput('content', text);

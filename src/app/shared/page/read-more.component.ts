@@ -12,7 +12,9 @@ import {
 import { isMotionReduced } from '../reduced-motion';
 import { SharedModule } from '../shared.module';
 
-/** A long text, cut until it is tapped: `<read-more [content]="venue.description" [limit]="200" />`. */
+/**
+ * A long text that is shortened until the user taps it: `<read-more [content]="venue.description" [limit]="200" />`.
+ */
 @Component({
   selector: 'read-more',
   imports: [SharedModule],
@@ -36,7 +38,7 @@ export class ReadMoreComponent {
   readonly textClass = input<string>();
 
   protected readonly isLong = computed(() => (this.content() ?? '').length > this.limit());
-  /** A short text opens it; it then stays open for a longer one. */
+  /** Whether the text is shortened. If a longer text replaces a short one, it is shown in full. */
   protected readonly collapsed = linkedSignal<boolean, boolean>({
     source: this.isLong,
     computation: (isLong, before) => isLong && (before?.value ?? true),

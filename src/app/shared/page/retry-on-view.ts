@@ -4,7 +4,7 @@ import { injectRetry } from 'app/core/network/retry';
 import { Subject, delayWhen } from 'rxjs';
 import { whenOnView } from './when-on-view';
 
-/** As `injectRetry`, for what a page shows: while the user looks at another page or app, the next try waits. */
+/** Like `injectRetry`, but for a page's content: retries wait while the user is on another page or in another app. */
 export function injectRetryOnView(load: () => unknown): ReturnType<typeof injectRetry> {
   const tries = new Subject<void>();
   tries

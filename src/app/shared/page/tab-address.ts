@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { ActivatedRoute, type ParamMap, Router } from '@angular/router';
 import type { Location } from 'app/api/models/location';
 
-/** An empty parameter counts as absent. */
+/** Reads the named parameters of an address. An empty one counts as missing. */
 export function readParams<Name extends string>(query: ParamMap, names: readonly Name[]) {
   return Object.fromEntries(names.map((name) => [name, query.get(name) || undefined])) as Partial<Record<Name, string>>;
 }
@@ -12,21 +12,21 @@ interface PointParams {
   lon?: string;
 }
 
-/** The point between friends to search around. */
+/** Returns the point between friends around which to search; null if the address has none. */
 export function pointOf({ lat, lon }: PointParams): Location | null {
   const point = { lat: Number(lat), lon: Number(lon) };
   return isNaN(point.lat) || isNaN(point.lon) ? null : point;
 }
 
-/** Once the user searches for something else, the tab's address doesn't hold any more. */
+/** Removes the parameters from a tab's address, which no longer apply once the user searches for something else. */
 export function emptyAddress(router: Router): void {
   const [path, query] = router.url.split('?');
   if (query) void router.navigateByUrl(path, { replaceUrl: true });
 }
 
 /**
- * Takes a point and the parameters with these names out of the page's address. What was meant for one visit doesn't
- * come again with the next return to the page.
+ * Returns a function that removes the named parameters, and a point to search around, from the page's address. They
+ * are meant for one visit, and must not apply again when the user returns to the page.
  */
 export function injectTidyAddress<Name extends string>(...names: Name[]) {
   const [route, router] = [inject(ActivatedRoute), inject(Router)];
@@ -41,7 +41,8 @@ export function injectTidyAddress<Name extends string>(...names: Name[]) {
         queryParamsHandling: 'merge',
         replaceUrl: true,
       });
-    // The screen kit would forget what lies beneath a page whose address changes while it opens.
+    // If the address changed while the page is opening, Ionic would forget the pages below it in the navigation
+    // stack.
     queueMicrotask(() => void tidy());
   };
 }

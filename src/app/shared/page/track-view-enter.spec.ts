@@ -4,7 +4,7 @@ import { CoreModule } from 'app/core/core.module';
 import { EventBusService } from 'app/core/event-bus.service';
 import { TrackViewEnter } from './track-view-enter';
 
-it('tells of each entry, before the page itself does anything', () => {
+it('reports each visit before the page’s own handler runs', () => {
   CoreModule.injector = TestBed.inject(Injector);
   const seen: string[] = [];
   TestBed.inject(EventBusService).subscribe('view:enter', (page) => seen.push(page));

@@ -3,8 +3,8 @@ import { CoreModule } from 'app/core/core.module';
 import { EventBusService } from 'app/core/event-bus.service';
 
 /**
- * Counts every entry into a page or modal: `@TrackViewEnter('EventPage')` above its `@Component`.
- * The name is given, since production builds shorten those of classes.
+ * Counts each visit to a page or modal: `@TrackViewEnter('EventPage')` above its `@Component`. The name is a
+ * parameter, since production builds shorten class names.
  */
 export function TrackViewEnter(name: string) {
   return ({ prototype }: Type<unknown>): void => {

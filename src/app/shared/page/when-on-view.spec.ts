@@ -3,7 +3,7 @@ import { Router, provideRouter } from '@angular/router';
 import { ReplaySubject, Subject } from 'rxjs';
 import { whenOnView } from './when-on-view';
 
-it('what a page does by itself waits until the user is back, also from a page that is still loading', async () => {
+it('delays automatic actions until the user returns to the page, even while another page is loading', async () => {
   const loaded = new ReplaySubject<boolean>();
   const routes = [
     { path: 'card', children: [] },

@@ -3,9 +3,9 @@ import { Router } from '@angular/router';
 import { type MonoTypeOperatorFunction, asapScheduler, delayWhen, filter, observeOn, startWith } from 'rxjs';
 
 /**
- * Stands before what a page does by itself once something has loaded: go elsewhere, show a toast, open a modal.
- * While the user looks at another page, or is on the way to one, it waits; with `takeUntilDestroyed()` it never comes
- * from a closed one.
+ * Delays values while the user is on another page, or on the way to one. Put it before automatic actions, such as
+ * going to another page, showing a toast or opening a modal after something has loaded. With `takeUntilDestroyed()`,
+ * a closed page does none of that.
  */
 export function whenOnView<T>(): MonoTypeOperatorFunction<T> {
   const router = inject(Router);
@@ -13,7 +13,7 @@ export function whenOnView<T>(): MonoTypeOperatorFunction<T> {
   const ownPath = path();
   return delayWhen(() =>
     router.events.pipe(
-      observeOn(asapScheduler), // A navigation tells of its end before it is over.
+      observeOn(asapScheduler), // The router emits the end of a navigation before the navigation is over.
       startWith(null),
       filter(() => !router.currentNavigation() && path() === ownPath),
     ),

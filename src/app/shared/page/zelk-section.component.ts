@@ -4,7 +4,8 @@ import type { VisibilityState } from '../directives/observe-intersection';
 import { SharedModule } from '../shared.module';
 
 /**
- * A titled section of a long page. Its body is made when the section is first seen, and so stands in a template:
+ * A titled section of a long page. Its content is created when the section first comes into view, so it has to be a
+ * template:
  * `<zelk-section title="Nearby" (onSectionVisible)="search()"><ng-template> ... </ng-template></zelk-section>`
  */
 @Component({
@@ -12,21 +13,21 @@ import { SharedModule } from '../shared.module';
   imports: [SharedModule, IntersectionObserverDirective],
   templateUrl: './zelk-section.component.html',
   styleUrl: './zelk-section.component.scss',
-  host: { '[attr.title]': 'null' }, // would show as a tooltip
+  host: { '[attr.title]': 'null' }, // would be shown as a tooltip
 })
 export class ZelkSectionComponent {
   readonly title = input<string | null>();
-  /** Insets the body, too, not only the title. */
+  /** Whether the content has the page's margin, too, and not only the title. */
   readonly padding = input(false, { transform: booleanAttribute });
   readonly seeAllBtn = input(false, { transform: booleanAttribute });
   readonly seeAllText = input<string>();
   readonly seeAllTextColor = input<string>();
-  /** How long the section must stay in view before it counts as seen, in ms. */
+  /** Milliseconds that the section has to stay in view before it counts as seen. */
   readonly debounce = input(0);
   readonly bgLight = input(false, { transform: booleanAttribute });
   /** Classes of the section. `pt-0` leaves no room above, `py-0` neither above nor below. */
   readonly classes = input<Record<string, boolean>>({});
-  /** Where the body comes in from. */
+  /** The direction from which the content appears, or only a fade. */
   readonly direction = input<'up' | 'right' | 'fade'>('up');
   readonly animate = input(true, { transform: booleanAttribute });
 
@@ -36,7 +37,10 @@ export class ZelkSectionComponent {
   protected readonly body = contentChild.required(TemplateRef);
   protected readonly seen = signal(false);
   protected readonly hasFocus = signal(false);
-  /** Who comes by keyboard lands on the section itself, which makes its body; the next step leads into that. */
+  /**
+   * Whether the section itself can get the keyboard focus. Focusing it creates its content, to which the next Tab key
+   * leads.
+   */
   protected readonly takesFocus = computed(() => !this.seen() || this.hasFocus());
 
   protected showBody(state: VisibilityState): void {

@@ -2,7 +2,7 @@ import { formatCurrency } from '@angular/common';
 import { Pipe, type PipeTransform } from '@angular/core';
 import type { Currency } from 'app/api/models/price';
 
-/** What tickets cost: "R1,250.50". Tickets without a currency are in pounds. */
+/** Formats a ticket price: "R1,250.50". Without a currency, it is in pounds. */
 @Pipe({ name: 'amount' })
 export class AmountPipe implements PipeTransform {
   transform(amount: number, currency?: Currency | null): string {

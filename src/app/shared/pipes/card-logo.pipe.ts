@@ -6,7 +6,7 @@ const logos: Record<string, string> = {
   mastercard: 'assets/icon/cards/mastercard.png',
 };
 
-/** The logo of a payment card's scheme; nothing for other schemes. */
+/** Returns the logo of a payment card's scheme; undefined for other schemes. */
 @Pipe({ name: 'cardLogo' })
 export class CardLogoPipe implements PipeTransform {
   transform(scheme: string | null | undefined): string | undefined {

@@ -2,7 +2,7 @@ import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { StoreService } from 'app/core/store/store.service';
 import { type Observable, map } from 'rxjs';
 
-/** The count of a badge, or of some of its items. */
+/** Returns the count of a badge, or the sum for some of its items. */
 @Pipe({ name: 'countNotifications' })
 export class CountNotificationsPipe implements PipeTransform {
   private readonly store = inject(StoreService);

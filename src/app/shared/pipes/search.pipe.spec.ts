@@ -14,11 +14,11 @@ it.each([
   ['blue room ', [blueRoom]],
   ["ember's cafe", [saltEmber]],
   ['pizza', []],
-])('search for %s', (term, found) => {
+])('finds the records that contain %s', (term, found) => {
   expect(new SearchPipe().transform(venues, term)).toEqual(found);
 });
 
-it('gives back the very same list without a term, and null without a list', () => {
+it('returns the same list without a search term, and null without a list', () => {
   const search = new SearchPipe();
   expect(search.transform(venues, '')).toBe(venues);
   expect(search.transform(venues, ' ')).toBe(venues);

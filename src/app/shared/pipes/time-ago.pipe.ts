@@ -3,12 +3,12 @@ import { now } from 'app/core/clock';
 import { language } from 'app/core/language/texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 
-/** How long ago a moment was: "5 minutes ago". */
+/** Writes how long ago a moment was: "5 minutes ago". */
 @Pipe({ name: 'timeAgo', pure: false })
 export class TimeAgoPipe implements PipeTransform {
   transform(moment: string | number | Date | null | undefined): string {
     if (!moment) return '';
-    // The clock that the moment was read from may be ahead of this phone's.
+    // The moment may come from another clock that is ahead of this phone's.
     return dayjs(Math.min(dayjs(moment).valueOf(), now().getTime()))
       .locale(language())
       .from(now());

@@ -10,6 +10,6 @@ it.each([
   ['tea 🍵 time', [5], 'tea ...'],
   ['', [3], ''],
   [undefined, [3], undefined],
-])('truncate %j to %j', (text, limit, shown) => {
+])('shortens %j to the limit %j', (text, limit, shown) => {
   expect(new TruncatePipe().transform(text, limit)).toBe(shown);
 });

@@ -41,7 +41,7 @@ describe('LocalPushService', () => {
 
   const reminder = (id: string): Reminder => ({ id, title: 'Jazz', body: 'Tomorrow', at: new Date(), extra: lineUp });
 
-  it('sets a reminder once, says so each time, and takes only that one back', async () => {
+  it('schedules a reminder once, confirms it each time, and cancels only that reminder', async () => {
     expect(await reminders.scheduleNotification(reminder('event-1'), true)).toBe(true);
     expect(await reminders.scheduleNotification(reminder('event-1'), true)).toBe(true);
     expect(await reminders.scheduleNotification(reminder('event-2'))).toBe(true);
@@ -54,15 +54,15 @@ describe('LocalPushService', () => {
   });
 
   it.each([
-    ['the phone refuses', () => Promise.reject(new Error('Refused'))],
-    ['its user has not allowed', () => Promise.resolve(false)],
-  ])('never says that a reminder is set which %s', async (_, schedule) => {
+    ['the phone refuses a reminder', () => Promise.reject(new Error('Refused'))],
+    ['the user has not allowed reminders', () => Promise.resolve(false)],
+  ])('shows no confirmation if %s', async (_, schedule) => {
     localNotifications.schedule = schedule;
     expect(await reminders.scheduleNotification(reminder('event-1'), true)).toBe(false);
     expect(feedback.showToast).not.toHaveBeenCalled();
   });
 
-  it('reminds at the time that the user chooses, and not at all without a choice', async () => {
+  it('schedules a reminder for the time that the user chooses, and none without a choice', async () => {
     const choices = [undefined, 1];
     sheet.mockImplementation(async ({ buttons }: { buttons: { data: unknown }[] }) => ({
       present: async () => undefined,
@@ -92,21 +92,18 @@ describe('LocalPushService', () => {
       opened: [['subscriptions'], undefined, 'reminder'],
       offers: 1,
     },
-    { what: 'what is on view', extra: lineUp, isOnView: true },
-    { what: 'an event', extra: { type: 'event', id: 'jazz' } },
-    { what: 'nothing', extra: null },
-  ])(
-    'a tap on a reminder of $what opens its page, if there is one to open',
-    async ({ extra, opened, offers, isOnView }) => {
-      pages.isOnView.mockReturnValue(isOnView);
-      phone.tapped$.next({ title: 'Jazz', body: 'Tomorrow', extra });
-      await vi.waitFor(() => expect(pages.open.mock.calls).toEqual(opened ? [opened] : []));
-      expect(feedback.closeModals).toHaveBeenCalledTimes(opened ? 1 : 0);
-      expect(TestBed.inject(StoreService).getObject('counterStore')?.['offers']?.count).toBe(offers);
-    },
-  );
+    { what: 'a page that is already open', extra: lineUp, isOnView: true },
+    { what: 'an event without a route', extra: { type: 'event', id: 'jazz' } },
+    { what: 'no page', extra: null },
+  ])('after a tap on a reminder, opens its page if necessary: $what', async ({ extra, opened, offers, isOnView }) => {
+    pages.isOnView.mockReturnValue(isOnView);
+    phone.tapped$.next({ title: 'Jazz', body: 'Tomorrow', extra });
+    await vi.waitFor(() => expect(pages.open.mock.calls).toEqual(opened ? [opened] : []));
+    expect(feedback.closeModals).toHaveBeenCalledTimes(opened ? 1 : 0);
+    expect(TestBed.inject(StoreService).getObject('counterStore')?.['offers']?.count).toBe(offers);
+  });
 
-  it('shows a reminder as a toast whose button leads to the same page as a tap', () => {
+  it('shows a toast whose button opens the same page as a tap on the reminder', () => {
     phone.shown$.next({ title: 'Zelk Reminder', body: 'Jazz is starting', extra: lineUp });
     expect(feedback.showToast).toHaveBeenCalledWith('Jazz is starting', {
       header: 'Zelk Reminder',

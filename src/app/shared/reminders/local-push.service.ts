@@ -16,7 +16,7 @@ import {
   reminderNumber,
 } from './reminder';
 
-/** Reminders that the phone shows by itself. */
+/** Schedules reminders, which the phone shows even while the app is closed. */
 @Injectable({ providedIn: 'root' })
 export class LocalPushService {
   private readonly feedback = inject(FeedbackService);
@@ -34,7 +34,7 @@ export class LocalPushService {
     });
   }
 
-  /** Tells whether the reminder is set, now or from before. */
+  /** Schedules a reminder, unless it is already scheduled. Resolves to false if that fails or isn't allowed. */
   async scheduleNotification(reminder: Reminder, showToast = false): Promise<boolean> {
     try {
       const isSet =
@@ -63,7 +63,7 @@ export class LocalPushService {
     await this.scheduleNotification({ id, title, body: chosen.message, at: chosen.date, extra: { route, params } });
   }
 
-  /** Nothing when the user doesn't choose. */
+  /** Asks how long before an event to remind the user. Resolves to undefined if the user doesn't choose. */
   async getScheduleDate(eventTime: Date): Promise<ReminderTime | undefined> {
     const sheet = await this.sheets.create({
       header: translate('PUSH.localQuestion'),
@@ -89,14 +89,14 @@ export class LocalPushService {
     }
   }
 
-  /** A tap on a reminder opens its page. */
+  /** Opens the page of a reminder that the user has tapped. */
   async onPushAction({ extra }: Pick<PendingReminder, 'extra'>): Promise<void> {
     const path = pathOf(extra?.route);
     if (!path) return;
     try {
       if (extra?.action === 'ADD_COUNTER:REWARD') this.store.updateCounter('offers', 1);
       if (this.pages.isOnView(path)) return;
-      // The page would open unseen beneath the open modals.
+      // Otherwise the page would open behind the modals.
       await this.feedback.closeModals();
       await this.pages.open(path, extra?.params, 'reminder');
     } catch (error) {

@@ -1,6 +1,6 @@
 import { calculateTimeToActivateNotification, reminderNumber } from './reminder';
 
-it('gives each reminder a number of its own that a phone takes', () => {
+it('returns a different number for each reminder, in the range that phones accept', () => {
   const ids = ['booking-1', 'booking-2', 'event-jazz', '3f0c9a52-7b1e-4a58-9d43-0a3a6c1e2f10', 1782950400000, 'é😀'];
   const numbers = ids.map(reminderNumber);
   expect(new Set(numbers).size).toBe(ids.length);
@@ -14,7 +14,7 @@ it.each([
   { amount: 2, unit: 'h', date: '2026-03-05T18:00', message: 'is happening in 2 hours' },
   { amount: 1, unit: 'd', date: '2026-03-04T20:00', message: 'is tomorrow' },
   { amount: 3, unit: 'd', date: '2026-03-02T20:00', message: 'is happening in 3 days' },
-] as const)('$amount$unit before an event it $message', ({ amount, unit, date, message }) => {
+] as const)('$amount $unit before an event, says that it $message', ({ amount, unit, date, message }) => {
   const time = calculateTimeToActivateNotification('2026-03-05T20:00', amount, unit);
   expect(time).toEqual({ date: new Date(date), message });
 });

@@ -4,16 +4,16 @@ import { language, translate } from 'app/core/language/texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { type Place, dateAt, momentAt, wallClock } from 'app/core/utils/helpers/place-clock';
 
-/** What a reminder carries. */
+/** The data that is saved with a reminder. */
 export interface LocalNotificationExtra {
-  /** The page that a tap opens; a single text is the whole path. */
+  /** The page that a tap opens. A single string is the whole path. */
   route?: string[] | string;
   params?: Params;
-  /** Makes a tap count as a new offer. */
+  /** Increases the number of new offers when the reminder is tapped. */
   action?: 'ADD_COUNTER:REWARD';
   type?: string;
   id?: string;
-  /** When the reminder comes, in milliseconds. */
+  /** The time of the reminder, in milliseconds since 1970. */
   time?: number;
 }
 
@@ -22,7 +22,7 @@ export interface Reminder extends Omit<LocalNotification, 'id'> {
   extra?: LocalNotificationExtra;
 }
 
-/** A reminder that the phone has been given, or has shown. */
+/** A reminder that is scheduled on the phone, or that the phone has shown. */
 export interface PendingReminder {
   id: number;
   title: string;
@@ -35,7 +35,7 @@ export interface ReminderTime {
   message: string;
 }
 
-/** The phone knows a reminder by a number below 2^31. */
+/** Converts an id to a number below 2^31, since phones accept only such numbers as ids. */
 export function reminderNumber(id: number | string): number {
   let hash = 0;
   for (const character of String(id)) hash = (Math.imul(hash, 31) + character.codePointAt(0)!) & 0x7fffffff;
@@ -43,8 +43,8 @@ export function reminderNumber(id: number | string): number {
 }
 
 /**
- * When to remind of something that begins at a place: on the day before at 11 there, or so many minutes later, but not
- * before 9 where the phone is.
+ * Returns when to remind of something that begins at a place: at 11:00 on the day before, in the place's time zone,
+ * plus `minutes`. If that is before 9:00 in the phone's time zone, returns 9:00 there.
  */
 export function dayBefore(place: Place | null, start: Date | number, minutes = 0): Date {
   const date = dayjs(dateAt(place, start)).subtract(1, 'day').format('YYYY-MM-DD');
@@ -52,12 +52,12 @@ export function dayBefore(place: Place | null, start: Date | number, minutes = 0
   return (time.hour() < 9 ? time.hour(9).startOf('hour') : time).toDate();
 }
 
-/** Whether something begins in the night after the day on which `dayBefore` reminds of it. A sunrise is tomorrow's. */
+/** Whether something begins before 4:00. The reminder on the day before then says "tonight", not "tomorrow". */
 export const isThatNight = (place: Place | null, start: Date | number): boolean => wallClock(place, start).hour() < 4;
 
 const units = { m: 'minute', h: 'hour', d: 'day' };
 
-/** When to remind of an event, and what to say then. */
+/** Returns when to remind of an event, and the text of the reminder. */
 export function calculateTimeToActivateNotification(
   eventTime: Date | number | string,
   amount: number,

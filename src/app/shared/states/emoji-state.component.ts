@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** Takes the place of an empty list, with a title; what is put inside tells how to fill it. */
+/** Shown in place of an empty list: an emoji, a title, and the content, which says how to fill the list. */
 @Component({
   selector: 'emoji-state',
   template: `

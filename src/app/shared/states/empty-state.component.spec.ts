@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { EmptyStateComponent } from './empty-state.component';
 
-it('an empty state keeps its message until its illustration is in view', async () => {
+it('shows the message of an empty state once its illustration is in view', async () => {
   const scrollIntoView: (() => void)[] = [];
   vi.stubGlobal(
     'IntersectionObserver',

@@ -2,7 +2,7 @@ import { Component, input, output, signal } from '@angular/core';
 import { DeferLoadDirective } from '../directives/defer-load.directive';
 import { SharedModule } from '../shared.module';
 
-/** Takes the place of a list that has nothing to show. */
+/** Shown in place of an empty list. */
 @Component({
   selector: 'empty-state',
   imports: [SharedModule, DeferLoadDirective],
@@ -10,7 +10,7 @@ import { SharedModule } from '../shared.module';
     @if (icon()) {
       <ion-icon [name]="icon()" color="primary" aria-hidden="true" />
     } @else {
-      <!-- Emits when it is in view, and again when its picture is there. -->
+      <!-- (deferLoad) emits when the illustration comes into view, and again when it has loaded. -->
       <img-fade
         [src]="src() ?? ('empty' | placeholderImg)"
         [style.width]="width()"
@@ -32,7 +32,7 @@ export class EmptyStateComponent {
   /** An illustration: `[src]="'booking' | placeholderImg"`. */
   readonly src = input<string>();
   readonly width = input('10rem');
-  /** Shown in place of the illustration. */
+  /** An icon in place of the illustration. */
   readonly icon = input<string>();
   readonly buttonText = input<string | null>();
 

@@ -5,7 +5,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { SharedModule } from '../shared.module';
 
-/** Takes the place of a list that could not be loaded. */
+/** Shown in place of a list that couldn't be loaded. */
 @Component({
   selector: 'error-type',
   imports: [SharedModule],
@@ -18,12 +18,12 @@ export class ErrorTypeComponent {
 
   readonly errorType = input<ErrorType | null>();
   readonly buttonText = input<string | null>();
-  /** Replaces the message of the error's kind. */
+  /** A message in place of the default one for `errorType`. */
   readonly message = input<string | null>();
 
   readonly errorEvent = output();
 
-  /** The phone has a connection, but the service gives no answer. */
+  /** Whether the phone is online, but the backend doesn't respond. */
   protected readonly isDown = computed(
     () => this.errorType() === ErrorType.NETWORK && !(this.isOffline() ?? !navigator.onLine),
   );

@@ -1,6 +1,6 @@
 import { Component, booleanAttribute, input } from '@angular/core';
 
-/** Stands for a page while its record loads: lines of text, or with `header` a whole page below a large picture. */
+/** A placeholder for a page whose record is loading: lines of text or, with `header`, a page with a large picture. */
 @Component({
   selector: 'loading-page',
   templateUrl: './loading-page.component.html',

@@ -12,7 +12,7 @@ interface Gig {
 
 const jazz: Gig = { title: 'Jazz', acts: ['Ann'] };
 
-describe('a record on view, for a user who comes back to the app', () => {
+describe('recordOf, when the user returns to the app', () => {
   let reads: { isAgain: boolean; answer: (answer: Gig | null | ErrorType) => void }[];
   let page: GigPage;
   const leave = vi.fn();
@@ -41,7 +41,7 @@ describe('a record on view, for a user who comes back to the app', () => {
     };
   }
 
-  /** What tells of a return has to be loaded. */
+  /** Loads the code that reports when the user returns to the app. */
   beforeAll(() => launchAddress());
 
   beforeEach(async () => {
@@ -59,7 +59,7 @@ describe('a record on view, for a user who comes back to the app', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  it('is read again, and what has not changed stays the same', async () => {
+  it('reloads the record, and keeps the objects in it that have not changed', async () => {
     comeBack();
     expect(reads.map(({ isAgain }) => isAgain)).toEqual([false, true]);
     await answer({ ...structuredClone(jazz), title: 'Late jazz' });
@@ -67,7 +67,7 @@ describe('a record on view, for a user who comes back to the app', () => {
     expect(page.record.shown()!.acts).toBe(jazz.acts);
   });
 
-  it('is read twice at most for somebody who switches to and fro', async () => {
+  it('limits the reloads if the user keeps switching between apps', async () => {
     for (let times = 0; times < 5; times++) comeBack();
     await answer(jazz);
     expect(reads.length).toBe(2);
@@ -77,7 +77,7 @@ describe('a record on view, for a user who comes back to the app', () => {
     expect(reads.length).toBe(3);
   });
 
-  it('stays when it cannot be read, which is tried again', async () => {
+  it('keeps the record if reloading fails, and retries', async () => {
     comeBack();
     await answer('NETWORK');
     expect([page.record.shown(), page.record.failure()]).toEqual([jazz, null]);
@@ -85,7 +85,7 @@ describe('a record on view, for a user who comes back to the app', () => {
     expect(reads.length).toBe(3);
   });
 
-  it('keeps what the user has changed before the answer came', async () => {
+  it('keeps changes that the user made before the response arrived', async () => {
     comeBack();
     page.record.shown.set({ title: 'Jazz', acts: ['Ann', 'the user'] });
     await answer(jazz);
@@ -94,7 +94,7 @@ describe('a record on view, for a user who comes back to the app', () => {
     expect(page.record.shown()!.acts.length).toBe(3);
   });
 
-  it('is read, or left when it is gone, once nothing lies above it', async () => {
+  it('waits until no modal is open, both to reload the record and to leave the page of a deleted one', async () => {
     const closeFirst = openModal();
     for (let times = 0; times < 3; times++) {
       comeBack();
@@ -113,7 +113,7 @@ describe('a record on view, for a user who comes back to the app', () => {
   });
 });
 
-it("tells of a record that can't be prepared, and logs it once, however often it is read", async () => {
+it("reports a record that can't be processed, and logs the error only once", async () => {
   const error = vi.fn();
   const broken = new TypeError('There are no items');
 

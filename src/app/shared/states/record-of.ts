@@ -12,18 +12,18 @@ import { whenInFront } from '../page/when-in-front';
 import { whenOnView } from '../page/when-on-view';
 
 interface Options<T> {
-  /** May hold already what the screen before this one knew. */
+  /** The signal for the record. It may already contain the data that the previous page had. */
   shown?: WritableSignal<T | null>;
-  /** What a page does that has nothing to say when there is no such record, or none any more. */
+  /** Leaves the page. Called if the record doesn't exist, or no longer does. */
   leave?: () => void;
 }
 
 /**
- * The record that a page is about: `artist = recordOf(() => this.artists.getArtist(this.id()))`, read by
- * `artist.read()`. A failure isn't the end: it is read again by itself.
+ * The record that a page is about: `artist = recordOf(() => this.artists.getArtist(this.id()))`, loaded by
+ * `artist.read()`. After a failure, the load is retried automatically.
  *
- * It is also read again for a user who comes back to the app, by `read(true)`: that counts no visit, and what is shown
- * stays until the answer is there.
+ * The record is also reloaded when the user returns to the app. Then `isAgain` is true, so that `load` doesn't count
+ * another visit, and the old record stays visible until the response arrives.
  */
 export function recordOf<T>(
   load: (isAgain: boolean) => Promise<T | null | ErrorType>,
@@ -33,7 +33,7 @@ export function recordOf<T>(
   let reported: string | undefined;
   const read = (isAgain: boolean) =>
     load(isAgain).catch((error: unknown) => {
-      // A page that stays open reads a broken record again and again.
+      // A page that stays open loads a broken record repeatedly: log the error once.
       if (reported !== `${error}`) logger.error(error, 'recordOf');
       reported = `${error}`;
       return ErrorType.ERROR;
@@ -77,7 +77,7 @@ export function recordOf<T>(
     )
     .subscribe(({ before, answer }) => {
       if (isFailure(answer)) return retryLater(answer);
-      // What the user has changed meanwhile is newer than the answer.
+      // The user has changed the record since the request, so the response is stale: load again.
       if (shown() !== before) return rereads.next();
       if (!answer && leave) return exits.next();
       holdPlace();
@@ -86,15 +86,15 @@ export function recordOf<T>(
 
   return {
     shown,
-    /** If nothing is shown now, there is no such record. */
+    /** Whether the record has been loaded. If `shown` is null then, the record doesn't exist. */
     isRead: isRead.asReadonly(),
-    /** Why the record hasn't come. */
+    /** The error if the record couldn't be loaded, otherwise null. */
     failure: failure.asReadonly(),
     read(): Promise<void> {
       failure.set(null);
       return readFirst();
     },
-    /** For what may have changed just now. What is shown stays until the answer is there. */
+    /** Reloads a record that may have just changed. The old one stays visible until the response arrives. */
     readAgain: () => rereads.next(),
   };
 }

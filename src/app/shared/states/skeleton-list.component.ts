@@ -1,6 +1,6 @@
 import { Component, booleanAttribute, input } from '@angular/core';
 
-/** Stands for a list while its first page loads. */
+/** A placeholder for a list whose first page is loading. */
 @Component({
   selector: 'skeleton-list',
   template: `
@@ -18,6 +18,6 @@ import { Component, booleanAttribute, input } from '@angular/core';
   host: { 'aria-hidden': 'true', '[class.round]': 'round()' },
 })
 export class SkeletonListComponent {
-  /** For rows with a round picture, which are lower. */
+  /** Whether the rows have round pictures. Such rows are lower. */
   readonly round = input(false, { transform: booleanAttribute });
 }

@@ -1,6 +1,9 @@
 import { Component, type OnInit, input } from '@angular/core';
 
-/** The product's name in a slow wave: lies in the middle of its surroundings until a picture covers it. */
+/**
+ * A loading animation: the app's name, blurred letter by letter. It is centred in its container until a picture
+ * covers it.
+ */
 @Component({
   selector: 'sleek-loader',
   template: `

@@ -4,7 +4,10 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { TransitionsInOrder } from '../page-transitions';
 
-/** Pages in tabs, each with a history of its own. The kit's ready-made frame downloads all of the kit's controls. */
+/**
+ * Shows pages in tabs, each with its own navigation stack. Ionic's own component would download all of Ionic's
+ * controls.
+ */
 @Component({
   selector: 'ion-tabs',
   imports: [IonRouterOutlet, TransitionsInOrder],
@@ -29,7 +32,7 @@ import { TransitionsInOrder } from '../page-transitions';
     }
 
     div {
-      --ion-safe-area-bottom: 0px; // the tab bar keeps clear of the phone's
+      --ion-safe-area-bottom: 0px; // the tab bar already leaves room for the phone's safe area
 
       flex: 1;
       position: relative;
@@ -41,6 +44,6 @@ export class TabFrame extends IonTabs {
   @ViewChild('outlet', { read: IonRouterOutlet }) override outlet!: IonRouterOutlet;
   @ContentChild(IonTabBar) override tabBar!: IonTabBar;
   @ContentChildren(IonTabBar) override tabBars!: QueryList<IonTabBar>;
-  /** Tabs without addresses, which the app has none of. */
+  /** Tabs without routes. The app has none. */
   override readonly tabs = new QueryList<never>();
 }

@@ -9,7 +9,7 @@ const routes: Routes = [
     path: 'tabs',
     component: TabsPage,
     children: [
-      // A start leads to one of these two: they come with the app's first file, which costs less than files of their own.
+      // The app starts with one of these two. They are in the first download, which costs less than separate files.
       { path: 'discover', loadChildren: () => DiscoverPageModule },
       { path: 'places', loadChildren: () => PlacesPageModule },
       {

@@ -24,7 +24,7 @@ import { TabFrame } from './tab-frame.component';
 const startsPerReview = 20;
 const reviewDelay = 10_000;
 
-/** The app's home frame: the tab bar, the tabs' pages and the bar of a day that is being planned. */
+/** The main page of the app: the tab bar, the pages of the tabs, and the bar for a day that the user is planning. */
 @Component({
   selector: 'app-tabs',
   imports: [SharedModule, IonTabBar, IonTabButton, TabFrame, CountNotificationsPipe, DayPlanBar],
@@ -61,7 +61,7 @@ export class TabsPage {
     const cityFound = inject(StartCityService).findCity();
     void this.askForReview();
 
-    // No pushes come in a browser, which needn't load the code for them.
+    // Browsers get no pushes and needn't load the code for them.
     if (!isNative) return;
     this.store
       .object$('currentUser')
@@ -72,13 +72,16 @@ export class TabsPage {
       });
   }
 
-  /** The profile comes on view also from a page that lay over the tabs. */
+  /**
+   * Resets the profile's badge when the user returns to that tab from a page above the tabs. `enterTab` isn't called
+   * then.
+   */
   protected ionViewWillEnter(): void {
     if (this.frame()?.getSelected() === 'account') this.store.updateCounter('profile', 0, true);
   }
 
   protected enterTab(name: string): void {
-    // A link to the places tab may have opened the map there.
+    // A link to the places tab may have just opened the map there, so leave it open.
     if (name !== 'places') this.map.toggleMap(false);
     this.store.updateCounter(name === 'account' ? 'profile' : name, 0, true);
   }
@@ -91,7 +94,7 @@ export class TabsPage {
   }
 
   private async askForReview(): Promise<void> {
-    // By then this start has been counted.
+    // Wait until `StartUpService` has counted this start.
     await new Promise((resolve) => setTimeout(resolve, reviewDelay));
     const starts = await preferences.getJson<number>('appOpenedCount');
     if (starts && starts % startsPerReview === 0) await requestReview();

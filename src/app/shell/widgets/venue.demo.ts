@@ -87,7 +87,7 @@ export class VenueDemo {
     void this.findTrending(inject(PlacesService));
   }
 
-  /** A video, an offer, no pictures, and one with a lot to say. */
+  /** Shows places with a video, with an offer, without pictures, and with long texts. */
   private async findTrending(places: PlacesService): Promise<void> {
     const page = await places.searchForSliderPlaces({ city: 'Cape Town' }, null, null, 500, true);
     if (isFailure(page) || !page) return;

@@ -8,7 +8,7 @@ import { SearchDemo } from './search.demo';
 import { StatesDemo } from './states.demo';
 import { VenueDemo } from './venue.demo';
 
-/** Every shared widget with demo data, for those who build screens. */
+/** Shows all shared widgets with demo data, for developers. */
 @Component({
   selector: 'widgets-page',
   imports: [SharedModule, DiscoverDemo, FiltersDemo, MediaDemo, ModalsDemo, SearchDemo, StatesDemo, VenueDemo],
