@@ -24,7 +24,7 @@ it.each([
   { what: 'a list that a friend has reordered', before: 'ABCD', after: 'BCDA', read: 'CDAB', shown: 'CDAB' },
   { what: 'a list that a friend has added to', before: 'ABC', after: 'CAB', read: 'ABCN', shown: 'CABN' },
   { what: 'a list that a friend has removed from', before: 'ABCD', after: 'DABC', read: 'AB-D', shown: 'DAB' },
-  { what: 'a stale list with a removed place', before: 'ABC', after: 'A-C', read: 'ABC', shown: 'AC' },
+  { what: 'a stale list that has the removed place', before: 'ABC', after: 'A-C', read: 'ABC', shown: 'AC' },
 ])('merges the change from $before to $after with $what', ({ before, after, read, shown }) => {
   const places = placesOf(withOwnChange(listOf(read), listOf(before), listOf(after)));
   expect(places.map(({ id }) => id).join('')).toBe(shown);

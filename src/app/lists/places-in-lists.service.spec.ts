@@ -96,7 +96,7 @@ describe('PlacesInListsService', () => {
     expect([listed(), venueCounts()]).toEqual([[], []]);
   });
 
-  it('adds a removed place again at the end, even if the list is read as it was before', async () => {
+  it('adds a removed place again at the end, even if the loaded list is stale', async () => {
     const list = open(places(['friday#bar', 0]));
     const { ownChanges } = TestBed.inject(OpenLists).of('friday');
     ownChanges.add((read) => read && withoutPlace(read, 'friday#bar'));

@@ -71,8 +71,8 @@ export class PlacesInListsService extends ApiService {
   }
 
   /**
-   * Creates a place in a list at the backend. Its id consists of both ids, so that a venue can't be in the list
-   * twice.
+   * Creates a place in a list at the backend. The place's id is made of the ids of the list and the venue, so that a
+   * venue can't be in the list twice.
    */
   async createEntry(
     list: PlaceCollection,

@@ -84,7 +84,7 @@ describe('UserPlacesListService', () => {
     }
   });
 
-  it('keeps created and deleted lists when an older response arrives', async () => {
+  it('keeps a new list, and leaves out a deleted one, when an older response arrives', async () => {
     let answer: (user: object) => void;
     answers['getUser'] = [new Promise((resolve) => (answer = resolve))];
     const reading = lists.fetchUserLists();
@@ -96,7 +96,7 @@ describe('UserPlacesListService', () => {
     expect(shown()).toEqual([expect.any(String), 'old', 'older']);
   });
 
-  it('keeps the user’s changes when the lists are read as they were before', async () => {
+  it('keeps the user’s changes when a stale response with the lists arrives', async () => {
     const [harbour, foxglove] = ['harbour', 'foxglove'].map((id) => ({ id, entityId: id, entity: { id } }));
     const before = { title: 'Friday', city: null, collectionLink: { items: [harbour], nextToken: null } };
     const readLists = async (list: object) => {

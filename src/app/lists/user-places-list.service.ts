@@ -76,7 +76,7 @@ export class UserPlacesListService extends ApiService {
   /**
    * Changes the description of a list, starting from the stored text. Friends may write at the same moment, and a
    * read can be stale: so the text is replaced only if it is still the one that was read. Otherwise this starts
-   * again.
+   * again, up to three times in all.
    */
   saveDescription(id: string, change: (stored: string) => string): Promise<PlaceCollection | ErrorType> {
     const save = async () => {
@@ -192,8 +192,8 @@ export class UserPlacesListService extends ApiService {
   }
 
   /**
-   * Removes the user from a list. If there are no other members, the list is deleted. Otherwise they keep it, but a
-   * public list is made private first: they couldn't do that themselves. Resolves to whether it worked.
+   * Removes the user from a list. If its creator leaves as the last member, the list is deleted. Friends keep it, but
+   * the creator's public list is made private first: only the creator could do that. Resolves to whether it worked.
    */
   async deleteList(list: PlaceCollection): Promise<boolean> {
     const { id: userId, isInfluencer } = await firstNotNull(this.store.object$('currentUser'));

@@ -108,7 +108,7 @@ describe('ClaimOfferService', () => {
     { name: 'refuses an old claim that was used today', claims: [claimed(90, 1)], says: onceADay },
     { name: 'refuses an offer used and removed today', claims: [givenBack(claimed(2, 1))], says: onceADay },
     { name: 'claims an offer given back unused', claims: [givenBack(claimed(1))], says: saved },
-    { name: 'claims an offer used yesterday', claims: [claimed(22, 21)], says: saved },
+    { name: 'claims an offer used yesterday evening', claims: [claimed(22, 21)], says: saved },
     { name: 'shows no toast for a negative quantity', quantity: -1, claims: [claimed(2, 1)] },
     {
       name: 'refuses a third offer if two are allowed',
@@ -221,7 +221,7 @@ describe('ClaimOfferService', () => {
   it.each([
     { place: 'without a link if the claims page opens', goesTo: '', route: undefined },
     { place: 'without a link on the claims page', goesTo: '/tabs/tabs/account/offers', route: undefined },
-    { place: 'with a link to the claims page elsewhere', goesTo: '/place/bar', route: ['tabs/tabs/account/offers'] },
+    { place: 'with a link if another page has opened', goesTo: '/place/bar', route: ['tabs/tabs/account/offers'] },
   ])('shows a toast $place', async ({ goesTo, route }) => {
     const before = location.pathname;
     vi.spyOn(TestBed.inject(OffersService), 'getSpecialById').mockImplementation(async () => {

@@ -35,8 +35,8 @@ export class ClaimOfferService extends ApiService {
   private readonly store = inject(StoreService);
 
   /**
-   * Claims the offer that the user has `seen`, then opens the list of claims. If the user already has it, only opens
-   * the list.
+   * Claims the offer that the user has `seen`, then opens the list of claims. If the user already has it, a toast says
+   * so before the list opens.
    */
   async addSpecialOfferToUser(seen: SpecialOffer): Promise<void> {
     const page = location.pathname;

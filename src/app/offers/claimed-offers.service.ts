@@ -107,7 +107,9 @@ export class ClaimedOffersService extends ApiService {
     return isBookable(offer) || this.isUsableNow({ ...offer, entity }) ? this.use(claim, left) : null;
   }
 
-  /** Finds out the outcome of a use that had no response when the app was closed, and notifies the user. */
+  /**
+   * Finds out the outcome of a use that had no response when the app was closed. Shows a toast if the claim is used.
+   */
   async settleUse(subject: string, sent: SentUse): Promise<void> {
     const claim = isUsedUp(sent) ? null : await this.readUntilUsed(sent.id);
     if (claim?.activated) this.storeUsed(claim);

@@ -6,8 +6,9 @@ import { dayOf } from 'app/core/utils/helpers/place-clock';
 export const isSeveralADay = ({ quantity }: SpecialOffer) => (quantity ?? 0) > 1;
 
 /**
- * Whether the user's `claims` have reached the offer's daily limit. A day is one at the venue, with the night after
- * it. A claim counts on the day when it was made and on the day of its use. A claim given back unused doesn't count.
+ * Whether the user's `claims` have reached the offer's daily limit. A day is in the venue's time zone, and includes
+ * the night after it. A claim counts on the day when it was made and on the day of its use. A claim given back unused
+ * doesn't count.
  */
 export function isLimitReached(offer: SpecialOffer, claims: ClaimedOffer[], now: number): boolean {
   const today = dayOf(now, offer.entity);

@@ -47,7 +47,7 @@ const [bar, café] = [{ title: 'Bar' }, { title: 'Café' }];
 
 it.each([
   { name: 'sorts them by name, without deleted ones', trouble: null, all: [bar, café], known: [bar, café] },
-  { name: 'skips a venue that the backend refuses', trouble: 'Not Authorized', all: 'ERROR', known: [café] },
+  { name: 'skips a refused one only before a use', trouble: 'Not Authorized', all: 'ERROR', known: [café] },
   { name: 'fails if the connection is lost', trouble: 'Network Error', all: 'NETWORK', known: undefined },
 ])('when loading the venues of an offer, $name', async ({ trouble, all, known }) => {
   vi.useFakeTimers();

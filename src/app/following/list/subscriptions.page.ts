@@ -72,7 +72,7 @@ export class SubscriptionsPage {
   private readonly leaving = signal<string[]>([]);
 
   private readonly listed = computed(() => {
-    this.allCategories(); // Computes again once the categories and their pictures load.
+    this.allCategories(); // Compute again when the categories load: venues without a picture show the category's.
     const follows = (this.follows()?.items ?? []).filter(({ id }) => !this.leaving().includes(id!));
     return shownFollows(follows, (category) => this.categories.getCategoryImage(category));
   });

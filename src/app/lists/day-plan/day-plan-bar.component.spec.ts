@@ -78,7 +78,7 @@ describe('DayPlanBar', () => {
     { plan: places('a'), answer: false, left: places('a') },
     { plan: places('a'), answer: true, left: null },
     { plan: places(), answer: undefined, left: null },
-  ])('cancels a plan of $plan.length places, answer to the question: $answer', async ({ plan, answer, left }) => {
+  ])('asks before discarding a plan with places ($plan.length): $answer', async ({ plan, answer, left }) => {
     presentYesNoAlert.mockResolvedValue(answer);
     store.setObject('day-plan-list', plan);
     await wait(400);

@@ -71,7 +71,7 @@ export class InfluencerService extends ApiService {
    * Corrects `isPublic`: the backend may return "false" for any list, though only influencers can publish a list and
    * withdraw it. A list by any other user was never public, and everybody with its link may see it: `isPublic`
    * becomes null. A deleted author may have been an influencer, so that list stays as it is. Returns "NETWORK" if the
-   * author can't be loaded.
+   * author can't be loaded because the connection failed.
    */
   async correctIsPublic(list: PlaceCollection): Promise<PlaceCollection | ErrorType> {
     if (!wasPublic(list)) return list;

@@ -30,7 +30,7 @@ import { ZelkfluencersListCardComponent } from './zelkfluencers-list-card.compon
   templateUrl: './zelkfluencers-lists.page.html',
   styles: `
     card-list {
-      --loading-direction: column-reverse; /* the author stands above the cover */
+      --loading-direction: column-reverse; /* placeholders have the author above the cover, like the cards */
     }
   `,
 })

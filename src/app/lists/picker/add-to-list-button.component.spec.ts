@@ -45,7 +45,7 @@ describe('AddToListButtonComponent', () => {
     expect(fetchUserLists).not.toHaveBeenCalled();
   });
 
-  it.each([true, false])('loads the user’s lists only after a sign-in: %s', async (isSignedIn) => {
+  it.each([true, false])('loads the lists only if the user is signed in: %s', async (isSignedIn) => {
     await open(isSignedIn);
     expect(fetchUserLists).toHaveBeenCalledTimes(isSignedIn ? 1 : 0);
   });

@@ -76,10 +76,6 @@ export class InfluencerSavedPlacesPage implements OnInit {
   );
   private readonly close = injectClose();
 
-  /**
-   * Provides the number in `stackPage`. It is the same for both taps of a double tap, so that the page opens only
-   * once.
-   */
   private readonly router = inject(Router);
 
   /** The id of the list in a modal. A page takes it from its URL. */

@@ -59,7 +59,7 @@ export class ShownList {
     const list = this.latest();
     return !!list && isMemberOf(list, this.user()?.id, this.memberships());
   });
-  /** Whether the list is hidden: it is no longer public, and the user is neither a member nor invited. */
+  /** Whether the list is hidden: it is no longer public, and the user is neither its creator, a member nor invited. */
   readonly isWithheld = computed(() => {
     const list = this.latest();
     const isKnown = this.isSignedIn() === false || !!this.user();
@@ -80,7 +80,7 @@ export class ShownList {
     return this.inOrder(async () => {
       // The page is closed. The next page of this list loads it itself.
       if (this.destroyRef.destroyed) return;
-      // The request is signed differently for guests.
+      // Wait for the sign-in state: guests' requests are signed differently.
       await firstNotNull(this.store.key$('authenticated'));
       const answer = await this.ask();
       this.failure.set(isFailure(answer) ? answer : null);

@@ -18,7 +18,7 @@ describe('CelebrateComponent', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  it('shows confetti for two seconds, and again on the same page', async () => {
+  it('removes the confetti after 3.6 seconds, and shows it again on the same page', async () => {
     TestBed.createComponent(CelebrateComponent);
     for (const bursts of [7, 14]) {
       celebrate();

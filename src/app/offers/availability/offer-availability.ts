@@ -8,7 +8,10 @@ import { type Place, dateAt, wallClock } from 'app/core/utils/helpers/place-cloc
 export interface OfferAvailability {
   /** Whether the offer can be used now. */
   isAvailable: boolean;
-  /** The next day and the hours, such as "Mon, 18:00-23:00". Null if the offer can be used all day today. */
+  /**
+   * When the offer can be used: a day with hours ("Mon, 18:00-23:00"), the hours alone, or the first day of an offer
+   * that hasn't begun ("June 16, 2015"). Null if it can be used all day today.
+   */
   nextDateAvailable: string | null;
 }
 

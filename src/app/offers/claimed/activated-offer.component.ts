@@ -39,7 +39,7 @@ export class ActivatedOffer {
   protected readonly timeLeft = computed(() => timeLeft(this.claim().activated!, this.now()));
 
   constructor() {
-    // Update four times a second, so that the countdown doesn't skip one.
+    // Update four times a second, so that the countdown doesn't skip a second.
     const clock = setInterval(() => this.now.set(serverTime()), 250);
     inject(DestroyRef).onDestroy(() => clearInterval(clock));
   }

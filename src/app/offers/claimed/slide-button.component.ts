@@ -29,7 +29,7 @@ import { slide } from './slide';
       <span aria-hidden="true">{{ text }}</span>
       <div class="handle" [class.held]="offset() !== null" [style.translate]="(offset() ?? 0) + 'px'">
         <ion-icon name="arrow-forward" aria-hidden="true" />
-        <!-- Keyboards and screen readers move this slider by a step. -->
+        <!-- For keyboards and screen readers: moving this slider by one step confirms. -->
         <input type="range" max="1" value="0" [attr.aria-label]="text" (input)="confirm()" />
       </div>
     }

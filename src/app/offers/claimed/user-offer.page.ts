@@ -114,8 +114,8 @@ export class UserOfferPage implements OnInit {
   private readonly loadLater = injectRetry(() => this.load(), 3000, 6000);
 
   constructor() {
-    // Screen readers should hear only the unused claim here: the slide button takes the focus itself, and the
-    // countdown is an alert.
+    // Move the focus only when the unused claim returns: the slide button takes the focus itself, and screen readers
+    // announce the countdown as an alert.
     hearSteps(() => (this.isSliding() || this.claim()?.activated ? null : 'unused'));
     effect(() => {
       const claim = this.claim();

@@ -23,7 +23,7 @@ import { offerDays } from '../availability/offer-availability';
       padding: var(--zelk-space-2) 0;
       border-radius: var(--zelk-radius-small);
       color: var(--zelk-muted);
-      font-size: min(0.8125rem, 3.5vw); /* seven fit beside each other on every phone */
+      font-size: min(0.8125rem, 3.5vw); /* fits seven days side by side on every phone */
       font-weight: 650;
       text-align: center;
       text-decoration: line-through;

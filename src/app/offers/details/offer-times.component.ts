@@ -21,7 +21,7 @@ import { SharedModule } from 'app/shared/shared.module';
   `,
   styleUrl: './offer-text.scss',
   styles: `
-    /* Legible also where the page is as dark or as light as the venue's colour. */
+    /* Mixes the venue's colour with the text colour, so that it is legible on light and dark pages. */
     .days {
       color: color-mix(in srgb, var(--venue, var(--ion-text-color)) 45%, var(--ion-text-color));
       font-weight: 600;

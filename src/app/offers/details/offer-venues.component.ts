@@ -26,7 +26,7 @@ import { OffersService } from '../offers.service';
   `,
   styleUrl: './offer-text.scss',
   styles: `
-    /* Many venues stand side by side, so that what comes below them stays near. */
+    /* Two columns keep a long list of venues short, so that the content below stays near. */
     ul {
       margin: 0;
       padding: 0;

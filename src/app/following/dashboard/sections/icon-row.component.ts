@@ -31,7 +31,7 @@ import { SharedModule } from 'app/shared/shared.module';
       --padding-bottom: 0;
     }
 
-    /* The icon is neither too light for a light page nor too dark for a dark one. */
+    /* Keeps the venue's colour dark enough for a light page, and light enough for a dark one. */
     ion-icon {
       --colour: var(--venue, var(--ion-text-color));
 

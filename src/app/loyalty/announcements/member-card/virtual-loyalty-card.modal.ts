@@ -11,7 +11,7 @@ import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** Shows a loyalty card with the benefits of its tier. */
+/** A loyalty card that the user can show to others, with the benefits of its tier. */
 @Component({
   selector: 'virtual-loyalty-card-modal',
   imports: [SharedModule, CardFaceComponent, ModalHeader],
