@@ -10,7 +10,7 @@ import { SubscriptionService } from './subscription.service';
 
 const pageSize = 100;
 
-/** Subscribes the phones that the user has now to the notifications of all their follows. */
+/** Subscribes the user's current phones to the notifications of each follow that has them turned on. */
 @Injectable({ providedIn: 'root' })
 export class FollowRenewal extends ApiService {
   private readonly store = inject(StoreService);

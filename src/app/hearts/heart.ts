@@ -59,7 +59,7 @@ export class Heart {
 
   /**
    * Follows or unfollows. The heart changes at once, and changes back if the request fails or the user cancels.
-   * Further taps are ignored until then.
+   * Further taps are ignored until the outcome is known.
    */
   async toggleFavorite(followed: VenueOrPromoter): Promise<void> {
     if (!this.signInFirst.check(this.whySignIn(), wayBackTo(followed, 'subscribe'))) return;

@@ -139,7 +139,7 @@ describe('GeolocationService', () => {
     },
   );
 
-  it('offers a far city that the user has declined again on request, but not at the next start', async () => {
+  it("doesn't offer a declined far city again at the next start, but does on request", async () => {
     goTo(200);
     alert.mockResolvedValue(true);
     const start = () => geolocation.goToUser(async () => undefined);

@@ -124,8 +124,8 @@ export class GeolocationService {
 
   /**
    * Makes the city at the position the active one, unless the user has chosen another since `cityBefore`. If the
-   * nearest city is more than 75 km away, the user is asked first. Only the start of the app passes `beforeAsking`:
-   * the question waits for it, and is left out for a city that the user has declined before.
+   * nearest city is more than 75 km away, asks the user first; from 500 km, only shows a toast. Only the start of the
+   * app passes `beforeAsking`: the question waits for it, and is left out for a city that the user declined before.
    */
   async goToNearest(
     position: UserPosition,

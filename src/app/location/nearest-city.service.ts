@@ -21,8 +21,8 @@ export class NearestCityService {
   private readonly feedback = inject(FeedbackService);
 
   /**
-   * Makes the nearest city the active one, shows a toast and returns true. Does nothing and returns false if the
-   * search filtered by more than a price, or if the app doesn't cover the nearest city.
+   * Makes the nearest city the active one, shows a toast and returns true. Does nothing and returns false unless a
+   * price was the only criterion of the search, and the app covers the nearest city.
    */
   moveToNearestCity(search: FruitlessSearch, city: ActiveCity | null): boolean {
     const { city: title, area, categories, subCategories, price } = search;

@@ -14,13 +14,13 @@ it.each([
   { what: 'surroundings 600 m apart', one: aroundMe(0), other: aroundMe(0.6), same: false },
   { what: 'the same area of a city', one: area('Centre', 'Durban'), other: area('Centre', 'Durban'), same: true },
   {
-    what: 'areas of different cities with the same name',
+    what: 'areas with one name in two cities',
     one: area('Centre', 'Durban'),
     other: area('Centre', 'Paarl'),
     same: false,
   },
   { what: 'a city and an area with the same name', one: durban, other: area('Durban', 'Paarl'), same: false },
-  { what: 'a city and a web place with the same name', one: durban, other: webPlace('Durban'), same: false },
+  { what: 'a city and a web place of the same name', one: durban, other: webPlace('Durban'), same: false },
   { what: 'distant web places with the same name', one: webPlace('Spar'), other: webPlace('Spar', 9), same: false },
 ] satisfies { what: string; one: ActiveCity; other: ActiveCity; same: boolean }[])(
   'isSamePlace returns $same for $what',

@@ -94,7 +94,7 @@ describe('StartCityService', () => {
   it.each([
     { closer: 'the user', path: '/tabs/tabs/discover', last: 'Cape Town' },
     { closer: 'a push', path: '/chat/convo/bar', last: 'around me' },
-  ])('saves "$last" for the next start if $closer closes the list of cities', async ({ path, last }) => {
+  ])('begins the next start at "$last" if $closer closes the list of cities', async ({ path, last }) => {
     permission = 'prompt';
     router.url = '/tabs/tabs/discover';
     const store = TestBed.inject(StoreService);

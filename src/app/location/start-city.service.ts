@@ -34,7 +34,7 @@ export class StartCityService {
   private readonly isTabInFront = injectIsInFront(tab);
 
   private finding?: Promise<void>;
-  /** The number of links that the app is opening. No question is asked until all have opened. */
+  /** How many pages the app is opening right now, for example for links. Questions wait until all are open. */
   private ways = 0;
 
   /** Finds the active city, or continues a running search. The tabs page calls this whenever it is created. */

@@ -13,9 +13,9 @@ it.each([
   { before: 'another city', last: durban, now: { title: 'Paarl' }, holds: false },
   { before: 'the same surroundings', last: aroundMe(0), now: aroundMe(0.4), holds: true },
   { before: 'surroundings further away', last: aroundMe(0), now: aroundMe(0.6), holds: false },
-  { before: 'surroundings when the app now shows their nearest city', last: aroundMe(0), now: durban, holds: true },
-  { before: 'a city when the app now shows the surroundings', last: durban, now: aroundMe(0), holds: false },
-])('holdsIn returns $holds for $before', ({ last, now, holds }) => {
+  { before: 'the nearest city of the surroundings', last: aroundMe(0), now: durban, holds: true },
+  { before: 'the surroundings in place of a city', last: durban, now: aroundMe(0), holds: false },
+])('holdsIn returns $holds if the app now shows $before', ({ last, now, holds }) => {
   const before = JSON.parse(JSON.stringify(visitedCity(last))) as ReturnType<typeof visitedCity>;
   expect(holdsIn(now, before)).toBe(holds);
 });

@@ -120,7 +120,7 @@ describe('TicketService', () => {
       });
     });
 
-    it('are claimed with one request, which returns the second of several tickets', async () => {
+    it('are claimed with one request; of several tickets, the second is returned', async () => {
       expect(await done(claim())).toMatchObject({ userName: 'Ben' });
       readOfTickets();
       expect(await done(claim([{ ...seat, userNames: ['Ann'] }]))).toMatchObject({ userName: 'Ann' });
@@ -277,7 +277,7 @@ describe('TicketService', () => {
       ['at once, when somebody chooses', false, 1, null, 0],
       ['three times before a payment', true, 2, true, 6000],
       ['for a quarter of a minute at most', true, 1, null, 15_000],
-    ])('asks the backend %s', async (what, isPaying, lostAnswers, isPossible, milliseconds) => {
+    ])('reads the tickets %s', async (what, isPaying, lostAnswers, isPossible, milliseconds) => {
       let reads = 0;
       answers['getEvent'] = () => {
         if (what.startsWith('for')) return new Promise(() => undefined);

@@ -82,7 +82,7 @@ export class BuyTicketsComponent implements OnInit {
   /** The date of a repeating event that a friend's link names, in milliseconds since 1970. It is selected first. */
   readonly start = input<number>();
 
-  /** Emits when the tickets are there: their date, or true if they have none. */
+  /** Emits when the tickets are there: the chosen date of a repeating event, else true. */
   readonly ticketsSuccessful = output<Occurence | true>();
 
   private readonly content = viewChild(IonContent);
@@ -121,7 +121,10 @@ export class BuyTicketsComponent implements OnInit {
   protected readonly isChecking = this.sending.isSending;
   /** Whether the running check takes so long that the form shows a spinner. */
   protected readonly isSlow = signal(false);
-  /** Set by the check at "Pay" if the tickets have another name or price now, and so need a new payment. */
+  /**
+   * Set by the check at "Pay" if the order has to go through "Get tickets" again: the tickets have another name or
+   * price now, or another payment for them may have worked.
+   */
   private otherOrder?: { hasNewPrice: boolean };
 
   constructor() {
@@ -181,7 +184,7 @@ export class BuyTicketsComponent implements OnInit {
     });
     if (!earlier || !this.order.isAt('QUANTITY')) return;
     const changes = changesSince(seen, this.purchase());
-    // After a move, the buyer has to tap again. A new name stops only a claim, which is final, unlike the next step.
+    // After a move, the buyer has to tap again. A new name stops only a claim: a payment can still be cancelled.
     if (changes.moves.length || (changes.names.length && this.isFree())) return;
     if (this.isFree()) await this.claim();
     else if (await this.mayPay(earlier, this.currency())) {
@@ -217,7 +220,7 @@ export class BuyTicketsComponent implements OnInit {
     return false;
   };
 
-  /** Returns from the payment to the choice. If only a name or a price has changed, continues to a new payment. */
+  /** Returns from the payment to the choice. With `otherOrder`, continues automatically as after "Get tickets". */
   protected goBack(otherOrder = this.otherOrder): void {
     if (this.isPaying() || this.view() !== 'PAYMENT') return;
     this.otherOrder = undefined;

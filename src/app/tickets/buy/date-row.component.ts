@@ -21,7 +21,7 @@ import { CalendarPickerComponent } from '../buy-choices/calendar-picker.componen
         <b>{{ date.start | dateText: 'ddd D MMM YYYY - h:mm A' : date.place }}</b>
         <span class="muted">{{ 'TICKETS.changeDate' | translate }}</span>
       </span>
-      <!-- The tickets, which say so otherwise, are hidden by the calendar. -->
+      <!-- The calendar hides the tickets, which otherwise show "sold out" themselves. -->
       @if (showDatePicker() && isSoldOut(date.occurence)) {
         <strong>{{ ('TICKETS.soldOut' | translate).toUpperCase() }}</strong>
       }

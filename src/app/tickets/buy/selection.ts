@@ -54,8 +54,8 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
   const isInvitation = ({ start }: RecordedDate) =>
     start.getTime() === linkedStart() && untracked(unfinished()).start !== linkedStart();
   /**
-   * The selected date: at first that of a link, then of a saved choice, then the current or next one; null if there
-   * is none.
+   * The selected date. Starts at the date of a link, else of a saved choice, else at the current or next one. Null if
+   * there is none.
    */
   const date = linkedSignal<RecordedDate[], RecordedDate | null>({
     source: dates,

@@ -29,7 +29,7 @@ afterEach(() => {
 it.each<{ name: string; bought: string; event: RepeatEvent | null; userEvents: UserEvent[]; day: string | null }>([
   { name: 'for an unchanged date', bought: friday, event: on(['1', friday]), userEvents: [], day: 'Fri 22' },
   {
-    name: "for a date that was moved, found by the user's attendance",
+    name: 'for a moved date, found by attendance',
     bought: friday,
     event: on(['1', '2026-05-21T18:00Z'], ['2', '2026-05-29T18:00Z']),
     userEvents: [going('2026-05-29T18:00Z', '2'), going(friday, '1')],
@@ -43,7 +43,7 @@ it.each<{ name: string; bought: string; event: RepeatEvent | null; userEvents: U
     day: 'Fri 22',
   },
   {
-    name: 'for a Friday, when the event has moved to Wednesdays',
+    name: 'for a Friday, now held on Wednesdays',
     bought: friday,
     event: { ...weekly, daysOfWeek: [3] },
     userEvents: [going(friday, 'na')],

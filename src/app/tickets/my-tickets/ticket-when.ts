@@ -34,7 +34,7 @@ export function ticketWhen(ticket: Ticket, userEvents: UserEvent[]): When | null
   return going ? ownWhen({ ...going, event }) : whenIs(event, { start });
 }
 
-/** The valid tickets, sorted by the current time of their events. */
+/** Selects the tickets to list, and sorts them by the current time of their events. */
 export function listedTickets(tickets: Ticket[], userEvents: UserEvent[]): ListedTicket[] {
   const listed = keptTickets(tickets).flatMap((ticket) => {
     const when = ticketWhen(ticket, userEvents);

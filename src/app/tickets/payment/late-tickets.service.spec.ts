@@ -166,7 +166,7 @@ describe('LateTicketsService', () => {
     expect([told().length, await preferences.keys()]).toEqual([1, []]);
   });
 
-  it('announces tickets only once if two payments add the same event at the same time', async () => {
+  it("doesn't announce tickets again if two payments have added the same event at the same time", async () => {
     for (const id of (made = ['pi_1', 'pi_2'])) await pay(id, 'jazz');
     addUserToEvent.mockResolvedValueOnce(true).mockResolvedValueOnce(false);
     await goOn('jazz', 7);

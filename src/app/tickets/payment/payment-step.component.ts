@@ -21,7 +21,7 @@ import { SavedCards } from './saved-cards.component';
 import { StripeService } from './stripe.service';
 import type { TicketData } from './ticket-data';
 
-/** How long a prepared payment can be used. Then the payment sheet's key for the buyer's cards has expired. */
+/** How long a prepared payment can be used. After that, the payment sheet's key for the buyer's cards expires. */
 const maxWaitMs = 55 * 60_000;
 /** How long the buyer waits for a payment to be prepared. */
 const patienceMs = 15_000;

@@ -136,7 +136,7 @@ describe('StripeService', () => {
     ['works although the response is lost', ['lost'], 'succeeded', true],
     ['works although no response arrives', ['none'], 'succeeded', true],
     ['gets no response', ['none'], 'requires_payment_method', false, unknown],
-    ['fails because of the connection', ['cut off'], 'requires_payment_method', false, unknown],
+    ['is cut off by a connection failure', ['cut off'], 'requires_payment_method', false, unknown],
     ['had already worked', [{ error: 'Paid already' }], 'succeeded', true],
     ['has an unknown outcome', ['lost'], null, false, unknown],
   ])('handles a payment that %s', async (_, given, state, isPaid, told) => {

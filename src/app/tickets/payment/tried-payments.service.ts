@@ -35,7 +35,10 @@ interface Tried {
   intent?: PaymentIntent;
   /** The last final result from the payment provider. */
   hasWorked?: boolean;
-  /** A refusal isn't final before this time: the card is being charged, or the response to an attempt was lost. */
+  /**
+   * A refusal isn't final before this time, in milliseconds since 1970, because an attempt without a response may
+   * still succeed. Infinity while the card is being charged.
+   */
   mayChargeUntil: number;
 }
 

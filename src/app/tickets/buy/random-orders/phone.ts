@@ -111,7 +111,7 @@ export class Phone {
     this.form = form;
   }
 
-  /** Closes the form if it allows that. Returns whether it has. */
+  /** Closes the form if it allows that. Returns whether it was closed. */
   async closeForm(form = this.form): Promise<boolean> {
     if (!form?.modal.presented) return false;
     if (!(await mayLeave(form)) || !form.modal.presented) return false;

@@ -10,8 +10,7 @@ const [first, last] = (process.env['SEEDS'] ?? '1-100').split('-').map(Number);
 describe('a ticket purchase with random failures', () => {
   beforeAll(async () => {
     setIcons();
-    // The first subscription adds a listener for all runs. If a simulated app added it, it would be removed with that
-    // app.
+    // The first subscription adds a listener for all runs. If a simulated app added it, its end would remove it.
     appStateChange$.subscribe().unsubscribe();
     await waitFor(50);
   });
