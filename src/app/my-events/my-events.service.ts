@@ -121,7 +121,7 @@ export class MyEventsService extends ApiService {
     return this.ask(listUpdatesByDateQuery, variables, 'guest');
   }
 
-  /** Turns the event's notifications on or off on all the user's phones. Resolves to the changes, or to null. */
+  /** Turns the event's notifications on or off on all the user's phones. Resolves to the changes; null on a failure. */
   toggleEventSubscription(type: 'subscribe' | 'unsubscribe', userEvent: OwnEvent): Promise<OwnEventChange | null> {
     return this.inOrder(() => this.switchNotifications(type, this.latest(userEvent)));
   }

@@ -16,7 +16,7 @@ import { type When, isGone, isWholeDay } from 'app/shared/event-dates/when-is';
 /** An event that the user goes to or is invited to: an event on one date, or one date of a repeating event. */
 export interface OwnEvent extends UserEvent {
   event: AnyEvent & Pick<LoadedEvent, 'imagePrefixType'>;
-  /** The event's news, the latest first; empty until its page was opened. With an `error`, it may be out of date. */
+  /** The event's news, the latest first; missing until its page is opened. With an `error`, it may be out of date. */
   updates?: PagedList<Update> | null;
 }
 

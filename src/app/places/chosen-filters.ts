@@ -68,7 +68,10 @@ export function applyFilters(search: PlaceSearch, values: SearchFilterValues, is
   return isFarther ? searchWithin(km, chosen) : chosen;
 }
 
-/** Whether the results are out of date: for open venues hourly, for others that depend on the time overnight. */
+/**
+ * Whether the results are out of date. Those for "open now" last until the next full hour, and others that depend on
+ * the time until the next day.
+ */
 export function isOutdated(search: PlaceSearch, searchedAt = new Date(), city?: Place | null): boolean {
   const inputs = searchedInputs(search);
   if (inputs.openNow) return !dayjs().isSame(searchedAt, 'hour');

@@ -65,7 +65,7 @@ function inBothNumbers(word: string): string[] {
 
 /**
  * A regular expression for the words that begin with the typed one. Its singular or plural has to match as a whole:
- * otherwise "whis", typed on the way to "whisky", would find "white" as a plural of "whi".
+ * otherwise "whis", typed on the way to "whisky", would find "white", which begins with its singular "whi".
  */
 export function beginsWith(word: string): string {
   const others = inBothNumbers(word).filter((other) => !other.startsWith(word));

@@ -207,7 +207,7 @@ export class SearchService extends ApiService {
 
   /**
    * Finds events that are on now or begin soon. Those that are on now are found among the events of the last month
-   * that began or ended latest (`latestBy`). Each order finds events that the other one misses.
+   * that begin or end latest (`latestBy`). Each order finds events that the other one misses.
    */
   private async findDatedEvents(
     filter: object,

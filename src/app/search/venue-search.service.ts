@@ -59,7 +59,7 @@ export class VenueSearchService extends ApiService {
     const elsewhere = ofAll ? ofAll.next : { term };
     const next = ofCities ? ofCities.next : { term, cities };
     if (!elsewhere || !next?.cities?.length) return pageOf({ items, next: elsewhere });
-    // The cities have further pages. If their first one is late, some venues of other cities fill the screen.
+    // The cities have further pages. If their first one is late or has failed, a few other venues fill the screen.
     const others = ofCities ? 0 : inSight;
     const first = items.filter((venue, i) => i < others || isTitle(term, venue) || isInCities(venue, cities));
     return pageOf({ items: first, next });

@@ -61,7 +61,7 @@ describe('EventNotifications', () => {
     { which: 'are on, on another phone', subscriptionActive: true, pushSubscriptions: phones, asks: 'unsubscribe' },
     { which: 'are on, but reach no phone', subscriptionActive: true, pushSubscriptions: [], asks: 'unsubscribe' },
     { which: 'are off', subscriptionActive: false, pushSubscriptions: [], asks: 'subscribe' },
-  ])('sends one request on a double tap if notifications $which', async ({ which, asks, ...userEvent }) => {
+  ])('sends only "$asks" on a double tap if notifications $which', async ({ which, asks, ...userEvent }) => {
     await open(userEvent);
     const wanted = !userEvent.subscriptionActive;
     const first = notifications.switch(wanted);
@@ -88,7 +88,7 @@ describe('EventNotifications', () => {
     expect(showToast).toHaveBeenCalledOnce();
   });
 
-  it('turns notifications on for new phones once, after loading the event or accepting its invitation', async () => {
+  it('turns notifications on for new phones once, and only after the user has accepted the invitation', async () => {
     const events = TestBed.inject(MyEventsService);
     const renew = vi.spyOn(events, 'activeNotificationsForNewUser').mockResolvedValue();
     await open({ status: 'PENDING' });

@@ -32,7 +32,7 @@ export class EventNotifications {
     this.wanted.set(isOn);
     const ownEvent = this.shown.ownEvent()!;
     const isSwitched = await this.events.toggleEventSubscription(isOn ? 'subscribe' : 'unsubscribe', ownEvent);
-    // Perhaps only the response was lost: the event tells whether it has changed.
+    // Perhaps only the response was lost: load the event to see whether the change was saved.
     const found = isSwitched ? null : await this.events.getUserEvent(ownEvent.id!);
     if (isFailure(found)) this.shown.readLater(found);
     this.wanted.set(null);

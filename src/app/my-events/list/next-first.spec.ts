@@ -7,7 +7,7 @@ it.each([
   ['2026-07-04T13:30', 'party breakfast walk'],
   ['2026-07-04T23:50', 'party breakfast walk'],
   ['2026-07-05T00:30', 'party breakfast walk'],
-])('at %s the order is %s', (now, order) => {
+])('nextFirst at %s returns the order "%s"', (now, order) => {
   const at = (id: string, date: string) => ({ id, when: whenIs({ startDate: date })! });
   const events = [at('breakfast', '2026-07-04T10:00'), at('party', '2026-07-04T22:00'), at('walk', '2026-07-05T10:00')];
   const ids = nextFirst(events, new Date(now)).map(({ id }) => id);

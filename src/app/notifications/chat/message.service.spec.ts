@@ -85,7 +85,7 @@ describe('MessageService', () => {
   });
 
   describe('list of conversations', () => {
-    /** Respond to the requests, in order: with a page, or without an argument with a failure. */
+    /** A function for each request, in order, that responds with the given page or, without one, with a failure. */
     let answer: ((page?: { ids: string[]; nextToken?: string }) => Promise<void>)[];
     const shown = () => store.getList('userChat')?.items.map(({ id }) => id);
     const read = (nextToken?: string) => void messages.getUserConversations(nextToken);

@@ -32,9 +32,8 @@ export class MessageService extends ApiService {
   private reading?: Promise<unknown>;
 
   /**
-   * Loads the user's conversations into the store's list `userChat`: the first page, or the one at `nextToken`,
-   * unless another request is running. During the request and after a failure, the list keeps its items. A failure
-   * sets its `error`.
+   * Loads the first page of conversations into the store's list `userChat`. With a token, loads that page, unless a
+   * request is running. The list keeps its items until the response. A failure only sets its `error`.
    */
   async getUserConversations(nextToken?: string | null): Promise<void> {
     const { id } = await firstNotNull(this.store.object$('currentUser'));

@@ -135,7 +135,7 @@ describe('RouterService', () => {
     expect(modals.openRewardPointsModal.mock.calls).toEqual([[{ loyaltyCardId: 'ann#ember' }]]);
   });
 
-  it('neither opens nor counts points and invitations that were sent to another user', async () => {
+  it('refuses another user’s points, and opens the event’s page for another user’s invitation', async () => {
     await router.consumeDynamicLink('com.app.zelk://points?cardId=ben#ember');
     expect(feedback.showToast.mock.calls[0][0]).toBe('This was sent to somebody else.');
     expect(modals.openRewardPointsModal).not.toHaveBeenCalled();
@@ -157,7 +157,7 @@ describe('RouterService', () => {
     { user: 'guest', follows: [place, 'com.app.zelk://event?id=jazz'], kept: null, toasts: 1 },
     { user: 'new user', follows: [place], kept: place, toasts: 0 },
     { user: 'user', follows: [place], kept: null, toasts: 0 },
-  ])('saves $kept when a $user follows $follows', async ({ user, follows, kept, toasts }) => {
+  ])('the saved link is $kept after a $user has followed $follows', async ({ user, follows, kept, toasts }) => {
     store.setKey('authenticated', user !== 'guest');
     store.setKey('first-steps', user === 'new user');
     for (const link of follows) await router.consumeDynamicLink(link);

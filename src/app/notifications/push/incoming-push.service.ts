@@ -175,7 +175,7 @@ export class IncomingPushService {
     }
   }
 
-  /** Adds an arriving push about news, gifts or points to the badges. A tapped one shows its subject at once. */
+  /** Adds an arriving push about news, gifts or points to the badges. A tapped one needs none: it opens its subject. */
   private countNews({ route, extra }: PushPayload): void {
     if (!this.userId) return;
     const isNews = !!extra?.updateId && ['place', 'promoter'].includes(route?.[0] ?? '');

@@ -39,7 +39,7 @@ const delay = 1000;
     </ion-content>
   `,
   styles: `
-    /* The hint comes only once it is clear that the code opens no page. */
+    /* Shows the hint after a second: by then, a code that leads to a page has opened it. */
     ion-icon,
     p {
       animation: appear 200ms 1s backwards;

@@ -30,6 +30,6 @@ it.each([
     { title: 'Table Mountain', isFromGoogle: true, location },
     { city: null, area: null, location, km: 1 },
   ],
-] as const)('looks in %s', (_, city, where) => {
+] as const)('searches in %s', (_, city, where) => {
   expect(searchIn(city as Parameters<typeof searchIn>[0])).toEqual(where);
 });

@@ -17,7 +17,7 @@ export class MapService {
 
   /** The search of the places tab. The map starts with the same one. */
   readonly search = signal(everything);
-  /** The name of the point around which the tab searches; empty if it searches a city. */
+  /** The name of the point around which the tab searches; null or undefined if it searches a city. */
   readonly pointName = computed(() => {
     const { around } = this.search();
     return around && translate(isMidpoint(around) ? 'DISCOVER.MODALS.BETWEEN_FRIENDS.heading' : 'PLACES.mapArea');
@@ -30,7 +30,7 @@ export class MapService {
     this.open.next(open ?? isOpening);
   }
 
-  /** Finds the user's position, if the user has allowed that. Opening the map never asks for the permission. */
+  /** Finds the user's position if the user has allowed that, and never asks for the permission. */
   private async findUser(): Promise<void> {
     const mayLook = (await mayLookForUser(this.store)) && (await this.geolocation.isGeolocationPermission());
     if (mayLook) await this.geolocation.getCurrentPosition();

@@ -20,7 +20,7 @@ import { dietryOptions, named, orders, prices, translated, vibes } from './filte
 import { FilterSection } from './filter-section.component';
 import { type DateOption, type SearchFilterValues, noFilters, priceRange } from './search-filter-values';
 
-/** Lets the user filter a list of venues or events. The result has all filters; closing it gives none. */
+/** Lets the user filter a list of venues or events. The result has all filters. Closing the modal gives no result. */
 @Component({
   selector: 'search-filter-modal',
   imports: [SharedModule, ModalHeader, DateFilter, FilterSection],

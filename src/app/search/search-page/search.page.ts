@@ -132,7 +132,7 @@ export class SearchPage {
   protected readonly isEmpty = computed(
     () => !Object.values({ ...this.matches(), ...this.results() }).some((found) => found?.length),
   );
-  /** Whether screen readers announce that nothing was found: only after the search, since it can't be taken back. */
+  /** Whether screen readers announce that nothing was found. Only after the search: they can't take it back. */
   protected readonly hasFoundNothing = computed(() => {
     const { searching, isOutdated, error } = this.termSearch;
     return !!this.term() && this.isEmpty() && !searching() && !isOutdated() && !error();

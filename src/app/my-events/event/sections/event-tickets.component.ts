@@ -36,7 +36,7 @@ export class EventTickets implements OnInit {
   readonly ownEvent = input.required<OwnEvent>();
 
   private readonly event = computed(() => this.ownEvent().event);
-  /** Empty until the event's tickets are loaded. */
+  /** The event's own list of tickets; null or undefined until it is loaded. */
   protected readonly page = toSignal(
     toObservable(this.event).pipe(
       map(({ id }) => `userTickets-${id}` as const),
@@ -46,8 +46,8 @@ export class EventTickets implements OnInit {
   private readonly all = slot(this.store.list$('userTickets'));
   private readonly userEvents = injectUserEvents();
   /**
-   * The tickets to show. Until the event's own list is loaded, they come from the list of all tickets, so that the
-   * user doesn't have to wait at the door.
+   * The tickets to show. Until the event's own list is loaded, or if that fails, they come from the list of all
+   * tickets, so that the user doesn't have to wait at the door.
    */
   protected readonly tickets = computed(() => {
     const page = this.page();

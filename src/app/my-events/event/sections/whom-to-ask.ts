@@ -4,7 +4,7 @@ import type { Publisher } from 'app/api/models/publisher';
 import { promoterOf } from 'app/events/promoter-of';
 import { takesMessages, waysOfContact } from 'app/shared/contact/ways-of-contact';
 
-/** The contact for questions about an event: its promoter or else its venue; null if neither can be reached. */
+/** The contact for questions about an event: its promoter, or the venue if it has none; null if not reachable. */
 export function whomToAsk(event: AnyEvent): Publisher | Entity | null {
   const organiser = promoterOf(event) ?? event.entity;
   const isReachable =

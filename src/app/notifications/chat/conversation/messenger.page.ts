@@ -99,7 +99,7 @@ export class MessengerPage implements OnInit {
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly conversation = signal<ConvoLink | null>(null);
   protected readonly failure = signal<ErrorType | null>(null);
-  /** The other side. Until the conversation is loaded, it is taken from the list of conversations. */
+  /** The other side of the conversation. Until that is loaded, it is taken from the list of conversations. */
   protected readonly counterpart = computed(() => {
     const known = this.store.getList('userChat')?.items.find(({ id }) => id === this.id());
     const conversation = this.conversation() ?? known;
@@ -206,7 +206,7 @@ export class MessengerPage implements OnInit {
     if (isDeleted) this.ended.next();
   }
 
-  /** Moves the focus from the tapped button to the text field, since the button disappears or is disabled. */
+  /** For keyboard users: moves the focus to the text field, since the pressed button disappears or is disabled. */
   private writeOn(): void {
     if (document.activeElement?.localName === 'ion-button') void this.field()?.setFocus();
   }
@@ -254,7 +254,7 @@ export class MessengerPage implements OnInit {
       .subscribe();
   }
 
-  /** Loads the newest messages. If the conversation was deleted on another device, the page closes with a toast. */
+  /** Loads the newest messages. If the conversation was deleted elsewhere, the page closes with a toast. */
   private async readNewest(): Promise<void> {
     const isThere = await this.list.readNewest();
     if (!isThere && !this.isChoosing && !this.isOpening()) this.ended.next(translate('CHAT.gone'));

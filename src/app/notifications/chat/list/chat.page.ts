@@ -20,7 +20,7 @@ import { Outbox } from '../outbox';
 import { ChatBoxComponent } from './chat-box.component';
 import { withUnsent } from './with-unsent';
 
-/** The user's conversations, sorted by their latest message. */
+/** The user's conversations, the one with the latest message first. */
 @TrackViewEnter('ChatPage')
 @Component({
   selector: 'app-chat',
