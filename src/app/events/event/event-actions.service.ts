@@ -24,7 +24,7 @@ import { eventPath } from './event-path';
 export class EventActionsService {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
-  private readonly openVenue = injectOpenVenue({ isStacked: true });
+  private readonly openVenue = injectOpenVenue();
   private readonly router = inject(Router);
   private readonly sharing = inject(ShareService);
   private readonly signInFirst = inject(SignInFirstService);
@@ -59,7 +59,7 @@ export class EventActionsService {
   goToVenue(venue: Entity): void {
     // Data that earlier versions have saved may lack the id.
     if (!venue.id) return this.feedback.showNotLoaded();
-    void this.openVenue(venue);
+    void this.openVenue(venue, stackPage(this.router));
   }
 
   goToCategory(category: string): void {

@@ -66,7 +66,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
   private readonly feedback = inject(FeedbackService);
   private readonly influencers = inject(InfluencerService);
   private readonly navigation = inject(NavController);
-  private readonly openVenue = injectOpenVenue({ isStacked: true });
+  private readonly openVenue = injectOpenVenue();
   private readonly styleStatusBar = injectStatusBarStyle();
   private readonly route = inject(ActivatedRoute);
   private readonly signInFirst = inject(SignInFirstService);
@@ -76,7 +76,8 @@ export class InfluencerSavedPlacesPage implements OnInit {
   );
   private readonly close = injectClose();
 
-  private readonly router = inject(Router);
+  /** The same address for every tap, so that a double tap opens a page only once. */
+  private readonly stackPage = stackPage(inject(Router));
 
   /** The id of the list in a modal. A page takes it from its URL. */
   readonly id = input<string>();
@@ -142,11 +143,11 @@ export class InfluencerSavedPlacesPage implements OnInit {
   }
 
   protected async goToEntity(venue: Entity): Promise<void> {
-    if (await this.closeIfModal()) await this.openVenue(venue);
+    if (await this.closeIfModal()) await this.openVenue(venue, this.stackPage);
   }
 
   protected async goToProfile({ id }: User): Promise<void> {
-    if (await this.closeIfModal()) await this.navigation.navigateForward(['zododu', id, stackPage(this.router)]);
+    if (await this.closeIfModal()) await this.navigation.navigateForward(['zododu', id, this.stackPage]);
   }
 
   protected onMakeBooking(venue: Entity): void {

@@ -1,4 +1,5 @@
 import { Component, DestroyRef, type OnInit, computed, effect, inject, input, signal, viewChild } from '@angular/core';
+import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
@@ -17,6 +18,7 @@ import { injectClose } from 'app/shared/close-modal';
 import { hasPublicContact } from 'app/shared/contact/public-contact';
 import { hearSteps } from 'app/shared/hear-steps';
 import { injectOpenVenue } from 'app/shared/page/open-venue';
+import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import { offerAvailability } from '../availability/offer-availability';
 import { ClaimedOffersService } from '../claimed-offers.service';
@@ -55,7 +57,8 @@ export class UserOfferPage implements OnInit {
   private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
-  private readonly openVenue = injectOpenVenue({ isStacked: true });
+  private readonly openVenue = injectOpenVenue();
+  private readonly router = inject(Router);
   private readonly offers = inject(OffersService);
   private readonly close = injectClose();
   private readonly store = inject(StoreService);
@@ -157,7 +160,7 @@ export class UserOfferPage implements OnInit {
   }
 
   protected async goToVenue(venue: Entity): Promise<void> {
-    if (await this.feedback.closeModal()) await this.openVenue(venue);
+    if (await this.feedback.closeModal()) await this.openVenue(venue, stackPage(this.router));
   }
 
   protected contactVenue(parent: Entity): void {

@@ -1,20 +1,20 @@
 import { inject } from '@angular/core';
-import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Entity } from 'app/api/models/entity';
 import { StoreService } from 'app/core/store/store.service';
-import { stackPage } from './stack-page';
+import type { stackPage } from './stack-page';
+
+type StackPage = ReturnType<typeof stackPage>;
 
 /**
- * Returns a function that opens a venue's page. The page shows the given record until it has loaded the full one. Set
- * `isStacked` if the same venue's page may already be open below it in the navigation stack.
+ * Returns a function that opens a venue's page. The page shows the given record until it has loaded the full one.
+ * Pass `stackPage(router)` where the same venue's page may be open further down the navigation stack.
  */
-export function injectOpenVenue({ isStacked = false } = {}): (venue: Entity) => Promise<boolean> {
+export function injectOpenVenue(): (venue: Entity, stack?: StackPage) => Promise<boolean> {
   const store = inject(StoreService);
   const navigation = inject(NavController);
-  const router = inject(Router);
-  return (venue) => {
+  return (venue, stack) => {
     store.setObject('currentEntity', venue);
-    return navigation.navigateForward(['place', venue.id, ...(isStacked ? [stackPage(router)] : [])]);
+    return navigation.navigateForward(['place', venue.id, ...(stack ? [stack] : [])]);
   };
 }

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
@@ -11,6 +12,7 @@ import { whereIs } from 'app/location/directions/destination';
 import { DirectionsService } from 'app/location/directions/directions.service';
 import { TaxiService } from 'app/location/directions/taxi.service';
 import { injectOpenVenue } from 'app/shared/page/open-venue';
+import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import { bookingState, shownStatus } from '../booking-states';
 import { isPast } from '../is-past';
@@ -27,7 +29,8 @@ import { SummaryRow } from './summary-row.component';
 export class VenueSummary {
   private readonly calendar = inject(CalendarService);
   private readonly feedback = inject(FeedbackService);
-  private readonly openVenue = injectOpenVenue({ isStacked: true });
+  private readonly openVenue = injectOpenVenue();
+  private readonly router = inject(Router);
   protected readonly directions = inject(DirectionsService);
   protected readonly taxis = inject(TaxiService);
 
@@ -46,6 +49,6 @@ export class VenueSummary {
   }
 
   protected async goToVenue(venue: Entity): Promise<void> {
-    if (await this.feedback.closeModal()) await this.openVenue(venue);
+    if (await this.feedback.closeModal()) await this.openVenue(venue, stackPage(this.router));
   }
 }

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
 import type { IonItemSliding } from '@ionic/angular';
 import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
 import { withChangedPlace, withoutPlace } from 'app/lists/own-list';
@@ -6,6 +7,7 @@ import { PlacesInListsService } from 'app/lists/places-in-lists.service';
 import { injectRemovalOverlay } from 'app/shared/lists/removal-overlay';
 import { pictureAddress, placeholderPicture } from 'app/shared/media/media-address';
 import { injectOpenVenue } from 'app/shared/page/open-venue';
+import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import { ListPhotosService } from '../list-photos.service';
 import { ShownList } from '../shown-list';
@@ -20,11 +22,14 @@ import { withVisit } from './visits';
   styleUrls: ['../../../shared/lists/row.scss', './place-row.component.scss'],
 })
 export class PlaceRow {
-  private readonly openVenue = injectOpenVenue({ isStacked: true });
+  private readonly openVenue = injectOpenVenue();
   protected readonly photos = inject(ListPhotosService);
   private readonly places = inject(PlacesInListsService);
   private readonly removeBehindOverlay = injectRemovalOverlay('COMMON.justAMoment');
   protected readonly shown = inject(ShownList);
+
+  /** The same address for every tap, so that a double tap opens a page only once. */
+  private readonly stackPage = stackPage(inject(Router));
 
   readonly place = input.required<PlaceCollectionEntity>();
 
@@ -36,7 +41,7 @@ export class PlaceRow {
   protected readonly isTicked = computed(() => !!this.place().usersVisited?.includes(this.shown.user()?.id ?? ''));
 
   protected goToEntity(): void {
-    void this.openVenue(this.venue());
+    void this.openVenue(this.venue(), this.stackPage);
   }
 
   protected toggleChecked(): void {
