@@ -6,10 +6,11 @@ import { readUnsent, removeUnsent, saveUnsent } from './unsent-entries';
 /**
  * Saves what the user types or chooses in a form: `text = injectUnsent().of('feedback', '')`. It is restored when the
  * form opens again, even after the phone has ended the app, for a week or for `days`. After sending, the form has to
- * reset it to the empty value. The app's other windows then discard it, too. It has to be plain data, and no secret.
+ * reset it to the empty value. The app's other windows then discard it, too. The input has to be plain data, and no
+ * secret.
  *
- * A guest's input isn't saved on the device. If the guest signs in while the form is open, it becomes that user's
- * input; otherwise no user gets it.
+ * A guest's input is only held in memory, until the app is closed or reloaded. If the guest signs in while the form
+ * is open, it becomes that user's input; otherwise no user gets it.
  */
 export function injectUnsent() {
   const contents = inject(allContents);

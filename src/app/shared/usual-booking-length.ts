@@ -1,5 +1,5 @@
-/** Default length in minutes of a booking for which the user has picked one of the venue's free tables. */
+/** Default length in minutes of a booking for which the app has found a free table. */
 export const usualMinutesAtTable = 120;
 
-/** Default length in minutes of a booking that the user has requested from the venue. */
+/** Default length in minutes of a booking request, for which the venue chooses the table. */
 export const usualMinutesOfRequest = 90;

@@ -28,7 +28,7 @@ export function seenSince(source: Signal<unknown>, skip: Signal<boolean>): Signa
   return seen;
 }
 
-/** Reports whether the element is in view, first now and then on each change. Returns a function that stops this. */
+/** Reports whether the element is in view: at the start and on each change. Returns a function that stops this. */
 export function watchVisibility(element: Element, report: (inView: boolean) => void): () => void {
   if (!('IntersectionObserver' in globalThis)) {
     report(true);

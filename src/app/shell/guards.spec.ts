@@ -19,7 +19,7 @@ describe('guards', () => {
     { Guard: SignedInRedirectGuard, signedIn: false, leadsTo: null },
     { Guard: SignedInRedirectGuard, signedIn: true, leadsTo: 'tabs/tabs/discover' },
   ])(
-    '$Guard.name redirects to $leadsTo (guide shown: $guideShown, user: $user, signed in: $signedIn, new: $isNew, from: $at, route: $path)',
+    '$Guard.name leads to $leadsTo (guide $guideShown, user $user, signed in $signedIn, new $isNew, at $at, to $path)',
     async (given) => {
       const navigateRoot = vi.fn();
       TestBed.configureTestingModule({
@@ -47,7 +47,7 @@ describe('guards', () => {
     { step: 'notifications', isNew: false, opens: false },
     { step: 'confirmation', isNew: false, opens: false },
     { step: 'add-card', isNew: false, opens: true },
-  ])('the first step $step opens: $opens (new user: $isNew)', async ({ step, isNew, opens }) => {
+  ])('FirstStepsGuard opens the step $step: $opens (new user: $isNew)', async ({ step, isNew, opens }) => {
     const navigateRoot = vi.fn();
     TestBed.configureTestingModule({ providers: [{ provide: NavController, useValue: { navigateRoot } }] });
     TestBed.inject(StoreService).setKey('first-steps', isNew);

@@ -38,7 +38,7 @@ it('focuses the heading if the tapped row is gone after the list has reloaded', 
   expect(heard()).toBe('Places');
 });
 
-it('returns to the button that opened a modal, if a link in that modal opened the next page', () => {
+it('returns to the button that opened a modal, if a button in that modal opened the next page', () => {
   show('<h1>The Blue Room</h1><button>Options</button>');
   venue.querySelector('button')!.click();
   document.body.insertAdjacentHTML('beforeend', '<ion-modal><button>See all</button></ion-modal>');

@@ -127,7 +127,10 @@ export class StartUpService {
     });
   }
 
-  /** Continues ticket purchases when a user signs in: the user may have left before the tickets arrived. */
+  /**
+   * Looks for late tickets as soon as the user is known, at the start or after signing in: the user may have left
+   * before the tickets arrived.
+   */
   private followUser(): void {
     const userId$ = this.store.object$('currentUser').pipe(map((user) => user?.id));
     userId$.pipe(distinctUntilChanged(), filter(Boolean)).subscribe(() => void this.goOnWithTickets());

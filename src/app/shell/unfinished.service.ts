@@ -35,8 +35,8 @@ export class UnfinishedService {
   }
 
   /**
-   * Whenever a page loads the user's bookings, checks tables that another guest may have booked at the same time. The
-   * booking form may have been closed before it could do that.
+   * Whenever a page loads the user's bookings, checks whether another booking has the same table. The booking form
+   * may have been closed before it could find that out.
    */
   private settleTables(): void {
     this.store.list$('userBookings').subscribe((list) => {

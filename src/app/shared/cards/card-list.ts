@@ -54,7 +54,7 @@ export abstract class CardList<T> {
   /** Loads a page into the store. Resolves to null or undefined if another search has begun meanwhile. */
   protected abstract load(nextToken?: string | null): Promise<PagedList<T> | ErrorType | null | undefined>;
 
-  /** Called after each request: with the page, or with null if it failed. */
+  /** Called when the latest request has ended: with the page, or with null if it failed. */
   protected settle(_page: PagedList<T> | null, _isFirst: boolean): void {}
 
   tryAgain(): void {

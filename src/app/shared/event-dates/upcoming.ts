@@ -13,7 +13,10 @@ type Answer<T> = PagedList<T> | ErrorType | null;
  */
 export const aMonthAgo = () => dayjs().startOf('day').subtract(1, 'month').valueOf();
 
-/** Whether an event has ended, with no further date. An event without any date isn't over. */
+/**
+ * Whether a single event has ended. One without a valid date isn't over, and neither is a repeating event: it may get
+ * further dates.
+ */
 export function isOver(event: AnyEvent): boolean {
   const when = whenIs(event);
   return !!when && isGone(when);

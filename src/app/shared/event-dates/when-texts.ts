@@ -4,7 +4,7 @@ import { dateText, niceDate } from 'app/core/utils/helpers/date-texts';
 import { dayOf } from 'app/core/utils/helpers/place-clock';
 import type { When } from './when-is';
 
-/** Returns "Until Sunday 17 May" for an event that began on an earlier day, otherwise null. */
+/** Returns "Until Sunday 17 May" for an event that began on an earlier day. Otherwise, or without an end, null. */
 export function untilWhen(when: When | null): string | null {
   if (!when?.end || when.day >= dayOf(now(), when.place)) return null;
   return translate('DATES.until', { date: dateText(when.end, 'dddd D MMM', when.place) });
@@ -17,6 +17,7 @@ export function monthOf({ start, place }: When): string {
 
 /**
  * Returns when an event begins, such as "Tomorrow at 8:00 pm", or until when it lasts if it began on an earlier day.
+ * If it no longer takes place on the chosen day, returns a note about that instead.
  */
 export function niceWhen(when: When): string {
   if (when.hasChanged) return translate('DATES.changed');

@@ -6,9 +6,9 @@ import { weekdays } from 'app/core/utils/helpers/weekday';
 import { type VenueWithHours, clockTime, hoursOfDay, nextChange, shortTime } from './opening-hours';
 
 /**
- * Writes today's hours, or those of a weekday (0 is Sunday): "9:00 am - 5:00 pm". `{{ venue | openHoursToday: true
- * }}` writes until when the venue stays open or closed: "until 5:00 pm" or "until Mon, 9:00 am". Cards have little
- * room and pass `'card'`: "until Mon 9am".
+ * Writes today's hours, or those of a weekday (0 is Sunday): "9:00 am - 5:00 pm".
+ * `{{ venue | openHoursToday: true }}` writes until when the venue stays open or closed: "until 5:00 pm" or
+ * "until Mon, 9:00 am". Cards have little room and pass `'card'`: "until Mon 9am".
  */
 @Pipe({ name: 'openHoursToday', pure: false })
 export class OpenHoursTodayPipe implements PipeTransform {

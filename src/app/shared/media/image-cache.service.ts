@@ -8,7 +8,10 @@ interface Download {
   done: (picture: Blob | null) => void;
 }
 
-/** Loads pictures by their address: from the device if they are saved there, otherwise from the network. */
+/**
+ * Loads pictures by their address: from the device if they are saved there, otherwise from the network. Downloaded
+ * pictures are saved on the device.
+ */
 @Injectable({ providedIn: 'root' })
 export class ImageCacheService {
   private readonly store = new ImageStore();

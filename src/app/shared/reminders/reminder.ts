@@ -52,7 +52,10 @@ export function dayBefore(place: Place | null, start: Date | number, minutes = 0
   return (time.hour() < 9 ? time.hour(9).startOf('hour') : time).toDate();
 }
 
-/** Whether something begins before 4:00. The reminder on the day before then says "tonight", not "tomorrow". */
+/**
+ * Whether something begins before 4:00 in the place's time zone. The reminder on the day before then says "tonight",
+ * not "tomorrow".
+ */
 export const isThatNight = (place: Place | null, start: Date | number): boolean => wallClock(place, start).hour() < 4;
 
 const units = { m: 'minute', h: 'hour', d: 'day' };

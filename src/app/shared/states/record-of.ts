@@ -47,7 +47,7 @@ export function recordOf<T>(
   const exits = new Subject<void>();
   exits.pipe(whenOnView(), takeUntilDestroyed()).subscribe(() => leave?.());
 
-  // A link may have opened the app with this page.
+  // If a link has opened the app with this page, this is the app's first content.
   afterRenderEffect(() => {
     if (isRead() || failure()) firstContentShown();
   });
