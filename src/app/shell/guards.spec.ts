@@ -7,39 +7,76 @@ import { BlockedUserGuard, FirstStepsGuard, MainGuideGuard, SignedInRedirectGuar
 
 describe('guards', () => {
   it.each([
-    { Guard: MainGuideGuard, guideShown: '', leadsTo: null },
-    { Guard: MainGuideGuard, guideShown: '2026-01-01T00:00:00.000Z', leadsTo: 'welcome' },
-    { Guard: BlockedUserGuard, user: null, leadsTo: null },
-    { Guard: BlockedUserGuard, user: { blocked: false }, leadsTo: null },
-    { Guard: BlockedUserGuard, user: { blocked: true }, leadsTo: 'user-blocked' },
-    { Guard: BlockedUserGuard, user: { blocked: true }, path: 'help', leadsTo: null },
-    { Guard: BlockedUserGuard, signedIn: true, isNew: true, leadsTo: 'create-user/notifications' },
-    { Guard: BlockedUserGuard, signedIn: true, isNew: true, at: '/create-user/ts-and-cs', leadsTo: '' },
-    { Guard: BlockedUserGuard, signedIn: false, isNew: true, leadsTo: null },
-    { Guard: SignedInRedirectGuard, signedIn: false, leadsTo: null },
-    { Guard: SignedInRedirectGuard, signedIn: true, leadsTo: 'tabs/tabs/discover' },
-  ])(
-    '$Guard.name leads to $leadsTo (guide $guideShown, user $user, signed in $signedIn, new $isNew, at $at, to $path)',
-    async (given) => {
-      const navigateRoot = vi.fn();
-      TestBed.configureTestingModule({
-        providers: [
-          { provide: NavController, useValue: { navigateRoot } },
-          { provide: Router, useValue: { url: given.at ?? '/' } },
-        ],
-      });
-      await preferences.set('main-guide-shown', given.guideShown ?? '');
-      const store = TestBed.inject(StoreService);
-      store.setObject('currentUser', given.user ?? null);
-      store.setKey('authenticated', given.signedIn ?? null);
-      store.setKey('first-steps', given.isNew ?? null);
-
-      const route = { routeConfig: { path: given.path } } as ActivatedRouteSnapshot;
-      const guard = TestBed.inject<{ canActivate(route: ActivatedRouteSnapshot): Promise<boolean> }>(given.Guard);
-      expect(await guard.canActivate(route)).toBe(given.leadsTo === null);
-      expect(navigateRoot.mock.calls.map(([route]) => route)).toEqual(given.leadsTo ? [given.leadsTo] : []);
+    { name: 'show the intro slides the first time', Guard: MainGuideGuard, guideShown: '', leadsTo: null },
+    {
+      name: 'skip the intro slides the second time',
+      Guard: MainGuideGuard,
+      guideShown: '2026-01-01T00:00:00.000Z',
+      leadsTo: 'welcome',
     },
-  );
+    { name: 'let a guest open a page', Guard: BlockedUserGuard, user: null, leadsTo: null },
+    { name: 'let a user open a page', Guard: BlockedUserGuard, user: { blocked: false }, leadsTo: null },
+    {
+      name: 'lead a blocked user to user-blocked',
+      Guard: BlockedUserGuard,
+      user: { blocked: true },
+      leadsTo: 'user-blocked',
+    },
+    {
+      name: 'let a blocked user open the help',
+      Guard: BlockedUserGuard,
+      user: { blocked: true },
+      path: 'help',
+      leadsTo: null,
+    },
+    {
+      name: 'lead a new user to the first steps',
+      Guard: BlockedUserGuard,
+      signedIn: true,
+      isNew: true,
+      leadsTo: 'create-user/notifications',
+    },
+    {
+      name: 'keep a new user at the current step',
+      Guard: BlockedUserGuard,
+      signedIn: true,
+      isNew: true,
+      at: '/create-user/ts-and-cs',
+      leadsTo: '',
+    },
+    {
+      name: 'don’t lead a guest to the first steps',
+      Guard: BlockedUserGuard,
+      signedIn: false,
+      isNew: true,
+      leadsTo: null,
+    },
+    { name: 'let a guest open the sign-in pages', Guard: SignedInRedirectGuard, signedIn: false, leadsTo: null },
+    {
+      name: 'lead a signed-in user to the home tab',
+      Guard: SignedInRedirectGuard,
+      signedIn: true,
+      leadsTo: 'tabs/tabs/discover',
+    },
+  ])('$name', async (given) => {
+    const navigateRoot = vi.fn();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: NavController, useValue: { navigateRoot } },
+        { provide: Router, useValue: { url: given.at ?? '/' } },
+      ],
+    });
+    await preferences.set('main-guide-shown', given.guideShown ?? '');
+    const store = TestBed.inject(StoreService);
+    store.setObject('currentUser', given.user ?? null);
+    store.setKey('authenticated', given.signedIn ?? null);
+    store.setKey('first-steps', given.isNew ?? null);
+
+    const route = { routeConfig: { path: given.path } } as ActivatedRouteSnapshot;
+    const guard = TestBed.inject<{ canActivate(route: ActivatedRouteSnapshot): Promise<boolean> }>(given.Guard);
+    expect(await guard.canActivate(route)).toBe(given.leadsTo === null);
+    expect(navigateRoot.mock.calls.map(([route]) => route)).toEqual(given.leadsTo ? [given.leadsTo] : []);
+  });
 
   it.each([
     { step: 'notifications', isNew: true, opens: true },

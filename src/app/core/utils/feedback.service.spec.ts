@@ -43,18 +43,33 @@ describe('FeedbackService', () => {
   const buttons = () => toast.mock.lastCall![0].buttons as { text: string; handler?: () => void }[];
 
   it.each([
-    { duration: 2000, route: undefined, text: undefined, button: undefined },
-    { duration: undefined, route: undefined, text: undefined, button: 'Clear' },
-    { duration: 0, route: undefined, text: 'Close', button: 'Close' },
-    { duration: 2000, route: ['place'], text: undefined, button: 'Go' },
-    { duration: undefined, route: ['place'], text: 'Open', button: 'Open' },
-  ])(
-    'shows the button $button on a toast with the duration $duration and the route $route',
-    async ({ duration, route, text, button }) => {
-      await feedback.showToast('Saved', { duration, route, buttonText: text });
-      expect(buttons()[0]?.text).toBe(button);
+    {
+      name: 'shows no button on a temporary toast',
+      duration: 2000,
+      route: undefined,
+      text: undefined,
+      button: undefined,
     },
-  );
+    {
+      name: 'shows "Clear" on a toast that stays',
+      duration: undefined,
+      route: undefined,
+      text: undefined,
+      button: 'Clear',
+    },
+    { name: 'shows a given text instead of "Clear"', duration: 0, route: undefined, text: 'Close', button: 'Close' },
+    {
+      name: 'shows "Go" if the toast leads to a page',
+      duration: 2000,
+      route: ['place'],
+      text: undefined,
+      button: 'Go',
+    },
+    { name: 'shows a given text instead of "Go"', duration: undefined, route: ['place'], text: 'Open', button: 'Open' },
+  ])('$name', async ({ duration, route, text, button }) => {
+    await feedback.showToast('Saved', { duration, route, buttonText: text });
+    expect(buttons()[0]?.text).toBe(button);
+  });
 
   it('closes a toast without a duration when there is a newer one about the same subject', async () => {
     const [refused, other, saved] = ['Not today', 'Card refused', 'Saved'].map((message) => {

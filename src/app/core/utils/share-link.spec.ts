@@ -18,33 +18,59 @@ const jazz: SharedItem = {
 };
 
 describe('shareLink', () => {
-  it.each<[ShareLinkType, SharedItem, string, string]>([
-    ['event', { id: '7', type: 'DEFAULT' }, 'event?id=7&from=x', general],
-    ['event', { id: '7', type: 'REPEAT' }, 'repeat-event?id=7&from=x', general],
+  it.each<[name: string, ShareLinkType, SharedItem, string, string]>([
+    ['an event', 'event', { id: '7', type: 'DEFAULT' }, 'event?id=7&from=x', general],
+    ['a repeating event', 'event', { id: '7', type: 'REPEAT' }, 'repeat-event?id=7&from=x', general],
     [
+      'one date of a repeating event',
       'event',
       { id: '7', type: 'REPEAT', start: () => 1780077600000 },
       'repeat-event?id=7&start=1780077600000&from=x',
       general,
     ],
     [
+      'an event with the picture of its category',
       'event',
       { id: '7', type: 'DEFAULT', images: ['jazz.jpg'], imagePrefixType: 'categories' },
       'event?id=7&from=x',
       `${s3Url}categories/400/jazz.jpg`,
     ],
-    ['place', { id: '7' }, 'place?id=7&from=x', place],
-    ['list', { id: 'a#b', securityCode: 'c' }, 'zelk-list?id=a%23b&from=x', list],
-    ['zododu', { id: '7' }, 'zododu?id=7&from=x', list],
-    ['zododu', { id: '7', profilePicture: 'me.jpg' }, 'zododu?id=7&from=x', `${s3Url}profile-pictures/400/me.jpg`],
-    ['user-saved-places', { id: '7', securityCode: 'c&d' }, 'user-saved-places?id=7&invite=c%26d&from=x', list],
-    ['user-saved-places', { id: '7' }, 'user-saved-places?id=7&invite=true&from=x', list],
-    ['promoter', { id: '7', logo: 'a.jpg' }, 'promoter?id=7&from=x', `${s3Url}logo/400/a.jpg`],
-    ['artist', { id: '7', images: ['a.jpg'] }, 'artist?id=7&from=x', `${s3Url}artist/400/a.jpg`],
-    ['artist', { id: '7', images: ['https://music.example/a.jpg'] }, 'artist?id=7&from=x', general],
-    ['invite', { id: '7' }, 'welcome?invitedBy=7', general],
-    ['repeat-event' as ShareLinkType, { id: '7' }, '', general],
-  ])('returns for the type %s and %j the path %s', (kind, item, path, image) => {
+    ['a venue', 'place', { id: '7' }, 'place?id=7&from=x', place],
+    ['a list', 'list', { id: 'a#b', securityCode: 'c' }, 'zelk-list?id=a%23b&from=x', list],
+    ['a user’s top list', 'zododu', { id: '7' }, 'zododu?id=7&from=x', list],
+    [
+      'the top list of a user with a picture',
+      'zododu',
+      { id: '7', profilePicture: 'me.jpg' },
+      'zododu?id=7&from=x',
+      `${s3Url}profile-pictures/400/me.jpg`,
+    ],
+    [
+      'an invitation to a list',
+      'user-saved-places',
+      { id: '7', securityCode: 'c&d' },
+      'user-saved-places?id=7&invite=c%26d&from=x',
+      list,
+    ],
+    [
+      'an invitation to a list without a code',
+      'user-saved-places',
+      { id: '7' },
+      'user-saved-places?id=7&invite=true&from=x',
+      list,
+    ],
+    ['a promoter', 'promoter', { id: '7', logo: 'a.jpg' }, 'promoter?id=7&from=x', `${s3Url}logo/400/a.jpg`],
+    ['an artist', 'artist', { id: '7', images: ['a.jpg'] }, 'artist?id=7&from=x', `${s3Url}artist/400/a.jpg`],
+    [
+      'an artist with a picture on another website',
+      'artist',
+      { id: '7', images: ['https://music.example/a.jpg'] },
+      'artist?id=7&from=x',
+      general,
+    ],
+    ['an invitation to the app', 'invite', { id: '7' }, 'welcome?invitedBy=7', general],
+    ['an unknown type', 'repeat-event' as ShareLinkType, { id: '7' }, '', general],
+  ])('returns the link and the picture for %s', (_, kind, item, path, image) => {
     expect(shareLink(kind, item, 'logo', '&from=x')).toMatchObject({ link: share + path, image });
   });
 
@@ -57,11 +83,17 @@ describe('shareLink', () => {
     });
   });
 
-  it.each<[ShareLinkType, SharedItem, string, string]>([
-    ['invite', { id: '7', firstName: 'Ann', city: 'Cape Town' }, 'Come join the party', ''],
-    ['artist', { id: '7', firstName: 'Ann' }, 'Ann', ''],
-    ['zododu', { id: '7', title: 'Ann' }, 'Ann', "Check out Ann's top 1% list on the Zelk Trovane App - Zelk Trovane"],
-  ])('returns for the type %s and %j the title "%s"', (kind, item, title, description) => {
+  it.each<[name: string, ShareLinkType, SharedItem, string, string]>([
+    ['an invitation to the app', 'invite', { id: '7', firstName: 'Ann', city: 'Cape Town' }, 'Come join the party', ''],
+    ['an artist', 'artist', { id: '7', firstName: 'Ann' }, 'Ann', ''],
+    [
+      'a user’s top list',
+      'zododu',
+      { id: '7', title: 'Ann' },
+      'Ann',
+      "Check out Ann's top 1% list on the Zelk Trovane App - Zelk Trovane",
+    ],
+  ])('returns the title and the description for %s', (_, kind, item, title, description) => {
     expect(shareLink(kind, item)).toMatchObject({ title: `${title} - Zelk Trovane`, description });
   });
 });

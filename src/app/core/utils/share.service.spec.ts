@@ -32,10 +32,15 @@ describe('ShareService', () => {
   });
 
   it.each([
-    { item: { id: '7', publisherId: 'p', city: 'Cape Town' }, type: 'EVENT', count: ['7', 'p', 'event', 'Cape Town'] },
-    { item: { id: '7' }, type: 'INVITE', count: ['invite', 'invite', 'invite', 'na'] },
-    { item: undefined, type: undefined, count: ['na', 'na', 'entity', 'na'] },
-  ])('counts a share of $item as $count', async ({ item, type, count: [id, parent, kind, city] }) => {
+    {
+      name: 'an event',
+      item: { id: '7', publisherId: 'p', city: 'Cape Town' },
+      type: 'EVENT',
+      count: ['7', 'p', 'event', 'Cape Town'],
+    },
+    { name: 'an invitation', item: { id: '7' }, type: 'INVITE', count: ['invite', 'invite', 'invite', 'na'] },
+    { name: 'a link without an item', item: undefined, type: undefined, count: ['na', 'na', 'entity', 'na'] },
+  ])('counts a share of $name', async ({ item, type, count: [id, parent, kind, city] }) => {
     accept.mockResolvedValue(true);
     expect(await sharing.share('Title', 'Text', 'https://zelk.example/7', item, type)).toBe(true);
     expect(addCount.mock.calls).toEqual([[id, parent, 'PUBLISHER', 'shared', kind, 1, city]]);

@@ -23,10 +23,10 @@ describe('UsageService', () => {
   });
 
   it.each([
-    { signedIn: true, calls: 1, publisher: { publisherId: 'p' } },
-    { signedIn: true, calls: 1, publisher: { publisher: { id: 'p' } } },
-    { signedIn: false, calls: 0, publisher: { publisherId: 'p' } },
-  ])('sends $calls requests for $publisher (signed in: $signedIn)', ({ signedIn, calls, publisher }) => {
+    { name: 'counts a user’s view', signedIn: true, calls: 1, publisher: { publisherId: 'p' } },
+    { name: 'finds the id in the publisher’s record', signedIn: true, calls: 1, publisher: { publisher: { id: 'p' } } },
+    { name: 'doesn’t count a guest’s view', signedIn: false, calls: 0, publisher: { publisherId: 'p' } },
+  ])('$name', ({ signedIn, calls, publisher }) => {
     const store = TestBed.inject(StoreService);
     usage.addVenueCount({ id: '7', ...publisher, city: 'Cape Town' }, 'views');
     expect(runMutation).not.toHaveBeenCalled();
