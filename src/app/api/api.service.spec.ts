@@ -108,11 +108,11 @@ describe('ApiService', () => {
   });
 
   it.each([
-    { signedIn: false, signer: undefined, mode: 'AWS_IAM' },
-    { signedIn: true, signer: undefined, mode: 'AMAZON_COGNITO_USER_POOLS' },
-    { signedIn: true, signer: 'guest', mode: 'AWS_IAM' },
-    { signedIn: false, signer: 'user', mode: 'AMAZON_COGNITO_USER_POOLS' },
-  ] as const)('uses $mode for the signer $signer (signed in: $signedIn)', async ({ signedIn, signer, mode }) => {
+    { name: 'a guest', signedIn: false, signer: undefined, mode: 'AWS_IAM' },
+    { name: 'a signed-in user', signedIn: true, signer: undefined, mode: 'AMAZON_COGNITO_USER_POOLS' },
+    { name: 'a user’s request that is sent as a guest', signedIn: true, signer: 'guest', mode: 'AWS_IAM' },
+    { name: 'a request that needs a user', signedIn: false, signer: 'user', mode: 'AMAZON_COGNITO_USER_POOLS' },
+  ] as const)('uses $mode for $name', async ({ signedIn, signer, mode }) => {
     send.mockResolvedValue({ data: { getCity: { id: 'a' } } });
     TestBed.inject(StoreService).setKey('authenticated', signedIn);
     const answer = TestBed.runInInjectionContext(() => new CityReader()).read(signer);

@@ -5,17 +5,17 @@ const before = { title: 'Friday', city: 'London' };
 it.each<{ what: string; read: Partial<typeof before>; becomes: Partial<typeof before> }>([
   { what: 'applies the change to a stale record', read: before, becomes: { title: 'Saturday', city: 'London' } },
   {
-    what: 'keeps a record that already has the change',
+    what: 'keeps a record that includes the change',
     read: { ...before, title: 'Saturday' },
     becomes: { ...before, title: 'Saturday' },
   },
   {
-    what: 'keeps a newer change of the same field by another user',
+    what: 'keeps another user’s newer change',
     read: { ...before, title: 'Sunday' },
     becomes: { ...before, title: 'Sunday' },
   },
   {
-    what: 'applies the change beside a change of another field',
+    what: 'changes one field, and keeps the others',
     read: { ...before, city: 'Paris' },
     becomes: { title: 'Saturday', city: 'Paris' },
   },

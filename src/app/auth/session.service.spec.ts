@@ -88,11 +88,15 @@ describe('SessionService', () => {
     await vi.waitFor(async () => expect(await keptLink.owner()).toBe('17'));
   });
 
-  it.each<{ user: User | null; route: string }>([
-    { user: null, route: 'create-user/notifications' },
-    { user: { ...ann, termsSigned: null }, route: 'create-user/notifications' },
-    { user: { ...ann, blocked: true }, route: 'user-blocked' },
-  ])('opens $route for a user who may not enter the app yet', async ({ user, route }) => {
+  it.each<{ name: string; user: User | null; route: string }>([
+    { name: 'a new user', user: null, route: 'create-user/notifications' },
+    {
+      name: 'a user who has not accepted the terms',
+      user: { ...ann, termsSigned: null },
+      route: 'create-user/notifications',
+    },
+    { name: 'a blocked user', user: { ...ann, blocked: true }, route: 'user-blocked' },
+  ])('opens $route for $name', async ({ user, route }) => {
     signIn('17');
     send.mockResolvedValue({ data: { getUser: user } });
     await session.loadUser();

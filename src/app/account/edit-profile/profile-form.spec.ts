@@ -49,12 +49,12 @@ it.each<[string, string | null, string, string]>([
   expect(formOf({ ...ann, phone })).toMatchObject({ country: country(code), phone: national });
 });
 
-it.each<[boolean, Partial<ProfileForm>]>([
-  [false, {}],
-  [true, { phone: '082 111 0002' }],
-  [true, { country: country('GB') }],
-  [false, { phone: ' ', country: country('GB') }],
-])('hasNewNumber returns %s after the edits %o', (isNew, edits) => {
+it.each<[boolean, name: string, Partial<ProfileForm>]>([
+  [false, 'without an edit', {}],
+  [true, 'after a change of the number', { phone: '082 111 0002' }],
+  [true, 'after a change of the country', { country: country('GB') }],
+  [false, 'if the number is deleted', { phone: ' ', country: country('GB') }],
+])('hasNewNumber returns %s %s', (isNew, _, edits) => {
   expect(hasNewNumber(edited(ann, edits), ann)).toBe(isNew);
 });
 

@@ -2,6 +2,7 @@ import { recommendationText } from './recommendation-text';
 
 it.each([
   [
+    'all details',
     { id: '7', firstName: 'Ann', lastName: 'Maree', email: 'ann@example.com', phone: '+27215550101' },
     { title: 'The Attic', location: 'Chelsea', details: 'Up the stairs' },
     [
@@ -13,6 +14,7 @@ it.each([
     ],
   ],
   [
+    'missing details',
     { id: '8', firstName: null, phone: '+27215550102' },
     { title: 'The Attic', location: '', details: '' },
     [
@@ -23,6 +25,6 @@ it.each([
       'Feedback Details: ',
     ],
   ],
-])('names the user and the recommended venue: %j, %j', (user, recommendation, pieces) => {
+])('names the user and the recommended venue, with %s', (_, user, recommendation, pieces) => {
   expect(recommendationText(user, recommendation)).toBe(pieces.join('\n\n'));
 });

@@ -48,9 +48,9 @@ describe('NewUserService', () => {
   });
 
   it.each([
-    [[], /^annlee$/],
-    [[{ id: '1' }], /^annlee[0-3]{4}$/],
-  ])('adds random digits to the public name if these users have the same one: %o', async (items, username) => {
+    ['leaves the public name without digits if it is free', [], /^annlee$/],
+    ['adds random digits to the public name if it is taken', [{ id: '1' }], /^annlee[0-3]{4}$/],
+  ])('%s', async (_, items, username) => {
     answer({ getUserByUsername: { items }, createUser: { id: '7' } });
     await service.createNewUser(data);
     expect(store.getObject('currentUser')).toMatchObject({ id: '7', username: expect.stringMatching(username) });

@@ -5,6 +5,6 @@ it.each([
   ['Atlantis', false, 'city/London.jpg'],
   [null, false, 'onboarding/00.jpg'],
   ['', true, 'dark-profile.jpg'],
-])('with the home city %s and dark mode %s, shows %s', (city, isDark, picture) => {
+])('with the home city %j and dark mode %s, shows %s', (city, isDark, picture) => {
   expect(headerPicture(city, isDark)).toBe(`assets/image/${picture}`);
 });

@@ -18,14 +18,23 @@ describe('ProfileHeader', () => {
 
   const contact = { phone: '+27821110001', email: 'ann@example.com', profilePicture: 'ann.jpg' };
 
-  it.each<[User, string]>([
+  it.each<[name: string, User, string]>([
     [
+      'no profile strength if the profile is complete',
       { firstName: 'Ann', lastName: 'Maree', city: 'Dubai', dob: '1990-04-01', ...contact },
       'Ann Maree Your current city is Dubai Edit profile',
     ],
-    [{ firstName: 'Ann', lastName: null, ...contact }, 'Ann Profile strength: 60% Edit profile'],
-    [{ firstName: null, lastName: null }, 'Profile strength: 0% Edit profile'],
-  ])('always shows the edit button, and the profile strength if fields are missing: %j', async (user, shown) => {
+    [
+      'the profile strength if fields are missing',
+      { firstName: 'Ann', lastName: null, ...contact },
+      'Ann Profile strength: 60% Edit profile',
+    ],
+    [
+      'the profile strength if all fields are missing',
+      { firstName: null, lastName: null },
+      'Profile strength: 0% Edit profile',
+    ],
+  ])('shows the edit button, and %s', async (_, user, shown) => {
     await show(user);
     expect(fixture.nativeElement.textContent.replace(/\s+/g, ' ').trim()).toBe(shown);
   });

@@ -6,14 +6,14 @@ const refused = { location: false, notifications: false, calendar: false };
 
 describe('the switches of the settings', () => {
   it.each([
-    { flag: true, phone: granted, isOn: true },
-    { flag: false, phone: granted, isOn: false },
-    { flag: null, phone: granted, isOn: true },
-    { flag: undefined, phone: refused, isOn: false },
-    { flag: true, phone: refused, isOn: false },
-    { flag: true, phone: unknown, isOn: true },
-    { flag: null, phone: unknown, isOn: false },
-  ])('are on: $isOn, if the record says $flag and the phone says $phone.location', ({ flag, phone, isOn }) => {
+    { name: 'on if the user and the phone allow it', flag: true, phone: granted, isOn: true },
+    { name: 'off if the user has turned them off', flag: false, phone: granted, isOn: false },
+    { name: 'on by default if the phone allows it', flag: null, phone: granted, isOn: true },
+    { name: 'off by default if the phone refuses', flag: undefined, phone: refused, isOn: false },
+    { name: 'off if only the user allows it', flag: true, phone: refused, isOn: false },
+    { name: 'on as saved if the phone can’t tell', flag: true, phone: unknown, isOn: true },
+    { name: 'off by default if the phone can’t tell', flag: null, phone: unknown, isOn: false },
+  ])('are $name', ({ flag, phone, isOn }) => {
     const { allowLocation, allowNotifications } = standingOf({ allowLocation: flag, allowNotifications: flag }, phone);
     expect([allowLocation, allowNotifications]).toEqual([isOn, isOn]);
   });
@@ -27,19 +27,26 @@ describe('the switches of the settings', () => {
   const allowed = { allowLocation: true, allowNotifications: true };
   it.each([
     {
+      effect: 'are reset in the record',
       why: 'the phone has revoked a permission',
       phone: { ...granted, location: false },
       changes: { allowLocation: null },
     },
-    { why: 'the phone’s permission is unknown', phone: { ...granted, location: null }, changes: {} },
-    { why: 'the phone allows nothing, so may be new', phone: refused, changes: {} },
     {
+      effect: 'stay as they are',
+      why: 'the phone’s permission is unknown',
+      phone: { ...granted, location: null },
+      changes: {},
+    },
+    { effect: 'stay as they are', why: 'the phone allows nothing, so may be new', phone: refused, changes: {} },
+    {
+      effect: 'stay as they are',
       why: 'the user has turned it off',
       user: { ...allowed, allowLocation: false },
       phone: { ...granted, location: false },
       changes: {},
     },
-  ])('change the record by $changes if $why', ({ user = allowed, phone, changes }) => {
+  ])('$effect if $why', ({ user = allowed, phone, changes }) => {
     expect(overruledFlags(user, phone)).toEqual(changes);
   });
 });

@@ -309,9 +309,9 @@ describe('UserCollectionsService', () => {
   });
 
   it.each([
-    { copy: null, saved: ['newer', 'new'] },
-    { copy: page(['a', 'b'], '3rd'), saved: ['newer', 'new', 'a', 'b'] },
-  ])('saves added records at once, together with the saved copy, before the list loads: $saved', async (kept) => {
+    { name: 'no saved copy', copy: null, saved: ['newer', 'new'] },
+    { name: 'a saved copy', copy: page(['a', 'b'], '3rd'), saved: ['newer', 'new', 'a', 'b'] },
+  ])('with $name, saves added records at once, before the list loads', async (kept) => {
     if (kept.copy) store.setStoreData('userOffers', kept.copy);
     const answer = holdAnswer();
     collections.add(ownClaims, page(['new']).items[0]);

@@ -27,7 +27,7 @@ describe('phone numbers', () => {
     ['+15005550123', 'CA'],
     ['+77012345678', 'KZ'],
     ['07700900123', undefined],
-  ])('%s belongs to %s', (number, code) => {
+  ])('findCountryCode("%s") returns %s', (number, code) => {
     expect(findCountryCode(number)?.code).toBe(code);
   });
 

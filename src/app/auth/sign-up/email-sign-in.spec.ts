@@ -43,18 +43,43 @@ describe('EmailSignIn', () => {
   });
 
   it.each([
-    { failures: [undefined], event: 'SIGNED_IN', tried: ['ann@x.org'], said: [] },
-    { failures: [missing, undefined], event: 'SIGNED_IN', tried: ['ann@x.org', 'Ann@x.org'], said: [] },
-    { failures: [refused], event: undefined, tried: ['ann@x.org'], said: ['Incorrect email or password'] },
-    { failures: [unanswered], event: undefined, tried: ['ann@x.org'], said: [`text of ${unanswered}`] },
-    { failures: [tooMany], event: 'FAILED', tried: ['ann@x.org'], said: [`text of ${tooMany}`] },
+    { name: 'signs the user in', failures: [undefined], event: 'SIGNED_IN', tried: ['ann@x.org'], said: [] },
     {
+      name: 'tries another spelling of the address',
+      failures: [missing, undefined],
+      event: 'SIGNED_IN',
+      tried: ['ann@x.org', 'Ann@x.org'],
+      said: [],
+    },
+    {
+      name: 'reports a wrong password',
+      failures: [refused],
+      event: undefined,
+      tried: ['ann@x.org'],
+      said: ['Incorrect email or password'],
+    },
+    {
+      name: 'keeps the sheet open without a response',
+      failures: [unanswered],
+      event: undefined,
+      tried: ['ann@x.org'],
+      said: [`text of ${unanswered}`],
+    },
+    {
+      name: 'closes the sheet after too many attempts',
+      failures: [tooMany],
+      event: 'FAILED',
+      tried: ['ann@x.org'],
+      said: [`text of ${tooMany}`],
+    },
+    {
+      name: 'closes the sheet if there is no account',
       failures: [missing, missing],
       event: 'FAILED',
       tried: ['ann@x.org', 'Ann@x.org'],
       said: [`text of ${missing}`],
     },
-  ])('login returns $event if the service responds with $failures', async ({ failures, event, tried, said }) => {
+  ])('login $name', async ({ failures, event, tried, said }) => {
     for (const failure of failures) service.login.mockResolvedValueOnce(failure);
     steps.loginForm().value.set({ email: 'ANN@x.org', password: 'secret' });
     expect(await steps.login()).toBe(event);
