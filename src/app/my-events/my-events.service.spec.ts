@@ -255,14 +255,14 @@ describe('MyEventsService', () => {
       { name: 'deletes an event' },
       { name: 'turns notifications off first', event: { pushSubscriptions: phones }, asks: [toggle, remove] },
       {
-        name: 'deletes an event even if its notifications can’t be turned off',
+        name: 'deletes it even if notifications stay on',
         event: { pushSubscriptions: phones },
         given: { [toggle]: lost },
         asks: [toggle, remove],
       },
       { name: 'succeeds if only the response was lost', given: { [remove]: lost }, asks: [remove, read] },
       {
-        name: 'keeps the event after a failure, and shows a toast',
+        name: 'if refused, keeps it and shows a toast',
         given: { [remove]: refused, [read]: dinner },
         asks: [remove, read],
         says: 'Unable to remove this event. Try again shortly.',

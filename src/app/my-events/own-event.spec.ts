@@ -39,7 +39,7 @@ describe('eventsToCome, half an hour after midnight,', () => {
     { id: 'one that was called off', eventDate: tonight, event: { status: 'DELETED' }, shown: null },
     { id: 'a weekly one that was called off', eventDate: tonight, repeatEvent: { status: 'DELETED' }, shown: null },
     { id: 'one without details', eventDate: tonight, shown: null },
-  ])('shows $id: $shown', ({ shown, ...userEvent }) => {
+  ])('the date shown for $id: $shown', ({ shown, ...userEvent }) => {
     const listed = eventsToCome([userEvent]);
     expect(listed.map(({ eventDate }) => dayjs(eventDate).format('MMMM D'))).toEqual(shown ? [shown] : []);
   });

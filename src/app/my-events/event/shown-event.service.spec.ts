@@ -10,24 +10,24 @@ const [evening, weekly] = ['ann#jazz', 'ann#2026-05-31-play'];
 
 it.each<{ id: string; what: string; event: AnyEvent | 'lost' | null; page?: string[]; shows?: object }>([
   { id: evening, what: 'opens its public page', event: {}, page: ['event', 'jazz', 'DEFAULT'] },
-  { id: weekly, what: 'opens the public page of the repeating event', event: {}, page: ['event', 'play', 'REPEAT'] },
+  { id: weekly, what: 'opens the repeating event’s public page', event: {}, page: ['event', 'play', 'REPEAT'] },
   {
     id: evening,
-    what: 'shows that it is gone if it is private',
+    what: 'shows it as gone when it is private',
     event: { status: 'PRIVATE' },
     shows: { isGone: true, failure: null },
   },
   {
     id: evening,
-    what: 'shows that it is gone if it was cancelled',
+    what: 'shows it as gone when it was cancelled',
     event: { status: 'DELETED' },
     shows: { isGone: true, failure: null },
   },
-  { id: evening, what: 'shows that it is gone if it was deleted', event: null, shows: { isGone: true, failure: null } },
+  { id: evening, what: 'shows it as gone when it was deleted', event: null, shows: { isGone: true, failure: null } },
   { id: evening, what: 'shows a network failure', event: 'lost', shows: { isGone: false, failure: 'NETWORK' } },
   {
     id: 'ben#jazz',
-    what: 'shows that it is for another user if it is private',
+    what: 'shows it as another user’s when private',
     event: { status: 'PRIVATE' },
     shows: { isGone: false, failure: 'FOREIGN' },
   },

@@ -41,12 +41,17 @@ describe('incoming links', () => {
   });
 
   it.each([
-    { address: `${website}/event?id=1`, user: true, scanned: false },
-    { address: `${website}/event?id=1&message=welcome`, user: true, scanned: false },
-    { address: `${website}/welcome?invitedBy=ann`, user: false, scanned: false },
-    { address: longLink, user: true, scanned: true },
-    { address: 'com.app.zelk://event?id=1', user: false, scanned: false },
-  ])('$address needs a signed-in user: $user; when scanned: $scanned', ({ address, user, scanned }) => {
+    { name: 'a link to the website', address: `${website}/event?id=1`, user: true, scanned: false },
+    {
+      name: 'a link with the text "welcome"',
+      address: `${website}/event?id=1&message=welcome`,
+      user: true,
+      scanned: false,
+    },
+    { name: 'a link to the welcome page', address: `${website}/welcome?invitedBy=ann`, user: false, scanned: false },
+    { name: 'a long link', address: longLink, user: true, scanned: true },
+    { name: 'a link with the app’s own scheme', address: 'com.app.zelk://event?id=1', user: false, scanned: false },
+  ])('$name needs a signed-in user: $user; when scanned: $scanned', ({ address, user, scanned }) => {
     expect([needsUser(address), needsUser(address, true)]).toEqual([user, scanned]);
   });
 

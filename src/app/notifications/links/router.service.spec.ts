@@ -150,14 +150,26 @@ describe('RouterService', () => {
   const ownPlace = 'com.app.zelk://place?id=bar';
 
   it.each([
-    { user: 'guest', follows: [place], kept: place, toasts: 1 },
-    { user: 'guest', follows: [place, gift], kept: gift, toasts: 2 },
-    { user: 'guest', follows: [ownPlace], kept: ownPlace, toasts: 0 },
-    { user: 'guest', follows: [place, `${website}/welcome?invitedBy=ann`], kept: place, toasts: 1 },
-    { user: 'guest', follows: [place, 'com.app.zelk://event?id=jazz'], kept: null, toasts: 1 },
-    { user: 'new user', follows: [place], kept: place, toasts: 0 },
-    { user: 'user', follows: [place], kept: null, toasts: 0 },
-  ])('the saved link is $kept after a $user has followed $follows', async ({ user, follows, kept, toasts }) => {
+    { name: 'saves a website link and shows a toast', user: 'guest', follows: [place], kept: place, toasts: 1 },
+    { name: 'saves the latest of two links', user: 'guest', follows: [place, gift], kept: gift, toasts: 2 },
+    { name: 'saves an app link without a toast', user: 'guest', follows: [ownPlace], kept: ownPlace, toasts: 0 },
+    {
+      name: 'keeps a saved link after a sign-in link',
+      user: 'guest',
+      follows: [place, `${website}/welcome?invitedBy=ann`],
+      kept: place,
+      toasts: 1,
+    },
+    {
+      name: 'forgets a saved link once another opens',
+      user: 'guest',
+      follows: [place, 'com.app.zelk://event?id=jazz'],
+      kept: null,
+      toasts: 1,
+    },
+    { name: 'saves a link without a toast', user: 'new user', follows: [place], kept: place, toasts: 0 },
+    { name: 'saves no link', user: 'user', follows: [place], kept: null, toasts: 0 },
+  ])('for a $user, $name', async ({ user, follows, kept, toasts }) => {
     store.setKey('authenticated', user !== 'guest');
     store.setKey('first-steps', user === 'new user');
     for (const link of follows) await router.consumeDynamicLink(link);
@@ -166,13 +178,21 @@ describe('RouterService', () => {
   });
 
   it.each([
-    { link: place, opened: ['place', 'bar'] },
-    { link: 'https://web.zelk-trovane.example/event/jazz/REPEAT', opened: ['event', 'jazz', 'REPEAT'] },
-    { link: `${website}/repeat-event?id=piano`, opened: ['event', 'piano', 'REPEAT'] },
-    { link: gift },
-    { link: `${website}/zelk-list?id=suppers` },
-    { link: place, owner: 'ann' },
-  ])('opens the saved link $link for a guest who doesn’t sign in: $opened', async ({ link, opened, owner }) => {
+    { name: 'opens a saved link to a place', link: place, opened: ['place', 'bar'] },
+    {
+      name: 'opens a saved address of the web app',
+      link: 'https://web.zelk-trovane.example/event/jazz/REPEAT',
+      opened: ['event', 'jazz', 'REPEAT'],
+    },
+    {
+      name: 'opens a saved link to a repeating event',
+      link: `${website}/repeat-event?id=piano`,
+      opened: ['event', 'piano', 'REPEAT'],
+    },
+    { name: 'keeps a saved link to a gift', link: gift },
+    { name: 'keeps a saved link to a list', link: `${website}/zelk-list?id=suppers` },
+    { name: 'keeps a link saved for a certain user', link: place, owner: 'ann' },
+  ])('for a guest who doesn’t sign in, $name', async ({ link, opened, owner }) => {
     store.setKey('authenticated', false);
     pages.open.mockImplementation(async (path: string[]) => void (start.url = `/${path.join('/')}`));
     await keptLink.save(link, owner);

@@ -49,15 +49,22 @@ describe('IncomingPushService', () => {
     pushes = TestBed.inject(IncomingPushService);
   });
 
-  it.each<{ what: string; route?: string[]; extra?: PushExtra; leadsTo: string[]; counted?: string }>([
-    { what: 'a page but no extra data', route: ['place', 'bar'], leadsTo: ['addNotificationToStore'] },
+  it.each<{ what: string; does: string; route?: string[]; extra?: PushExtra; leadsTo: string[]; counted?: string }>([
+    {
+      what: 'a page but no extra data',
+      does: 'only adds a notification',
+      route: ['place', 'bar'],
+      leadsTo: ['addNotificationToStore'],
+    },
     {
       what: 'no page',
+      does: 'only counts the tap',
       extra: { type: 'broadcast', update: 'news', extra: { updateId: 'news' } },
       leadsTo: ['addCountToItem', 'trackEvent', 'incrementPushUpdateAction'],
     },
     {
       what: 'an invitation',
+      does: 'opens its modal',
       route: ['my-event', 'ann#jazz'],
       extra: { type: 'INVITE' },
       leadsTo: ['trackEvent', 'openEventInviteModal'],
@@ -65,6 +72,7 @@ describe('IncomingPushService', () => {
     },
     {
       what: 'a message',
+      does: 'adds a notification and opens its page',
       route: ['chat', 'convo', 'ann-bar'],
       extra: { type: 'MESSAGE' },
       leadsTo: ['trackEvent', 'addNotificationToStore', 'open'],
@@ -72,23 +80,26 @@ describe('IncomingPushService', () => {
     },
     {
       what: 'a message of the visible conversation',
+      does: 'only opens its page',
       route: ['chat', 'convo', 'ann-open'],
       extra: { type: 'MESSAGE' },
       leadsTo: ['trackEvent', 'open'],
     },
     {
       what: 'a broadcast with news',
+      does: 'opens its modal and its page',
       route: ['place', 'bar'],
       extra: { type: 'broadcast', updateId: 'news' },
       leadsTo: ['trackEvent', 'openModal', 'addNotificationToStore', 'open'],
     },
     {
       what: 'news',
+      does: 'shows the news and opens its page',
       route: ['place', 'bar'],
       extra: { updateId: 'news' },
       leadsTo: ['viewUpdate', 'addNotificationToStore', 'open'],
     },
-  ])('a tap on a push with $what calls $leadsTo', async ({ route, extra, leadsTo, counted }) => {
+  ])('a tap on a push with $what $does', async ({ route, extra, leadsTo, counted }) => {
     await pushes.onPushAction(push(route, extra));
 
     expect(names()).toEqual(leadsTo);
@@ -131,28 +142,32 @@ describe('IncomingPushService', () => {
     expect(names()).toContain('open');
   });
 
-  it.each<{ route: string[]; extra: PushExtra; link: string }>([
+  it.each<{ what: string; route: string[]; extra: PushExtra; link: string }>([
     {
+      what: 'a gift of points',
       route: ['loyalty', 'ann#bar'],
       extra: { type: 'reward-points', loyaltyCardId: 'ann#bar' },
       link: 'com.app.zelk://points?cardId=ann%23bar',
     },
     {
+      what: 'a payment',
       route: ['loyalty', 'ann#bar'],
       extra: { type: 'transaction-points', transactionId: '7' },
       link: 'https://zelk-trovane.example/user-transactions',
     },
     {
+      what: 'an invitation',
       route: ['my-event', 'ann#jazz'],
       extra: { type: 'INVITE', id: 'jazz' },
       link: 'com.app.zelk://event-invite?id=ann%23jazz',
     },
     {
+      what: 'a message',
       route: ['chat', 'convo', 'ann-bar'],
       extra: { type: 'MESSAGE', id: 'bar' },
       link: 'https://web.zelk-trovane.example/chat/convo/ann-bar',
     },
-  ])('a tap by a guest on the push $extra opens the link $link', async ({ route, extra, link }) => {
+  ])('a tap by a guest on a push with $what opens its link', async ({ route, extra, link }) => {
     store.setKey('authenticated', false);
     store.setObject('currentUser', null);
     await pushes.onPushAction(push(route, extra));

@@ -32,9 +32,9 @@ it.each<{
   shown: string;
 }>([
   { name: 'before the response', answer: null, shown: 'Checking for tickets' },
-  { name: 'before the response, if the list of all tickets has them', answer: null, all, shown: 'A seat - Free' },
+  { name: 'before the response, from the full list', answer: null, all, shown: 'A seat - Free' },
   {
-    name: 'after a failure, if the list of all tickets has them',
+    name: 'after a failure, from the full list',
     answer: page([], ErrorType.NETWORK),
     all,
     shown: 'A seat - Free',
@@ -66,7 +66,7 @@ it.each<{
     shown: 'Evening - Free',
   },
   {
-    name: 'with two shows on a day that were both moved, one to the time of the other',
+    name: 'moved to the old time of another show',
     event: { ...weekly, occurences: { items: [{ ...isAt(late), id: 'evening' }, isAt(later)], nextToken: null } },
     going: [{ eventDate: late, repeatEventId: 'jazz', repeatEventOccurenceId: `${later}` }],
     answer: page([

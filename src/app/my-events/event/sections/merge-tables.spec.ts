@@ -14,9 +14,9 @@ it.each<{ name: string; known: TableBookingRequest[]; answer: TableBookingReques
     shown: [confirmed, other],
   },
   { name: 'adds a new request', known: [enquiry], answer: [other], shown: [enquiry, other] },
-  { name: 'keeps the saved requests if the response is empty', known: [enquiry], answer: [], shown: [enquiry] },
+  { name: 'keeps requests if the response is empty', known: [enquiry], answer: [], shown: [enquiry] },
   {
-    name: 'leaves out a request whose table was deleted',
+    name: 'removes a request for a deleted table',
     known: [enquiry],
     answer: [{ ...confirmed, table: null }],
     shown: [],

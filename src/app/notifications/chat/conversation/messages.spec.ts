@@ -10,11 +10,11 @@ const page = (times: number[], nextToken: string | null = null): PagedList<Messa
 
 it.each([
   { what: 'adds a new message', known: [2, 1], newest: [3, 2, 1], joined: [3, 2, 1] },
-  { what: 'adds a missing message before the last one', known: [3, 1], newest: [3, 2, 1], joined: [3, 2, 1] },
+  { what: 'adds a missing message before the last', known: [3, 1], newest: [3, 2, 1], joined: [3, 2, 1] },
   { what: 'takes the first messages', known: [], newest: [2, 1], joined: [2, 1] },
   { what: 'keeps messages older than the page', known: [5, 4, 3, 2, 1], newest: [6, 5], joined: [6, 5, 4, 3, 2, 1] },
   {
-    what: 'replaces all messages if some in between are missing',
+    what: 'replaces all messages if there is a gap',
     known: [3, 2, 1],
     newest: [9, 8, 7],
     joined: [9, 8, 7],
@@ -41,7 +41,7 @@ it.each<{ state: OutgoingMessage['state']; sentAt: number; newest: number[]; sta
   { state: 'sent', sentAt: 5, newest: [7, 6], stays: false },
   { state: 'sent', sentAt: 5, newest: [], stays: true },
 ])(
-  'isStillOutgoing is $stays for a $state message of $sentAt and the newest page $newest',
+  'isStillOutgoing is $stays for a $state message of time $sentAt if the newest page has the times $newest',
   ({ state, sentAt, newest, stays }) => {
     expect(isStillOutgoing({ message: message(sentAt), state }, page(newest))).toBe(stays);
   },
