@@ -6,7 +6,7 @@ import { clockOfPages } from './clock.ts';
 import { serveFolder } from './serve-folder.ts';
 import { waitFromOutside } from './wait-for-function.ts';
 
-/** The default phone: in Cape Town, with access to the location, and without animations unless a test turns them on. */
+/** The phone that tests simulate by default: in Cape Town, with access to its location, and without animations. */
 const phone: BrowserContextOptions = {
   reducedMotion: 'reduce',
   viewport: { width: 390, height: 844 },
@@ -19,8 +19,8 @@ const phone: BrowserContextOptions = {
 export interface BuiltApp {
   backend: Backend;
   /**
-   * Opens an empty page on a new phone. `options` change the phone, for example to dark mode or Afrikaans. The guides
-   * and questions that the app shows only once count as seen.
+   * Opens an empty page in a new browser context, which simulates a phone. `options` change the phone, for example to
+   * dark mode or Afrikaans. Guides and dialogs that the app shows only once are marked as seen.
    */
   newPhone(options?: BrowserContextOptions): Promise<Page>;
   close(): Promise<void>;

@@ -3,11 +3,14 @@ import { accessSync, constants } from 'node:fs';
 import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 
-/** Chromium without a user interface. It opens the phones of the tests in half the time. */
+/** Chromium without a user interface, in which the tests' simulated phones open in half the time. */
 const shell = 'chromium-headless-shell';
 const withWindows = ['chromium', 'chromium-browser', 'google-chrome'];
 
-/** Path of the browser for the tests: the one in CHROMIUM_PATH, one on the PATH, or else one that is installed now. */
+/**
+ * Returns the path of the browser for the tests: `CHROMIUM_PATH`, or else a Chromium on the PATH. Installs Chromium if
+ * necessary.
+ */
 export function chromiumPath(): string {
   const named = process.env['CHROMIUM_PATH'];
   return named ?? onPath(shell) ?? installShell() ?? onPath(...withWindows) ?? download();
@@ -37,7 +40,7 @@ function installShell(): string | undefined {
     run('apt-get', 'update', '-qq');
     run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', shell);
   } catch {
-    // Without a network, the caller looks for another browser on this machine.
+    // The installation fails without a network. The caller then looks for another browser on this machine.
   }
   return onPath(shell);
 }
@@ -61,7 +64,8 @@ function isProgram(path: string): boolean {
   }
 }
 
-// Runs as a script before the tests. They start in parallel, and each of them would install the browser.
+// `npm run test:browser` runs this file before the tests, to install a missing browser. The tests start in parallel,
+// and would otherwise each install it.
 if (import.meta.main) {
   const found = complaint();
   if (found) console.error(found);

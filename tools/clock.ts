@@ -1,7 +1,10 @@
-/** Time zone of the browser and backend tests: that of Cape Town, where most of the demo data belongs. */
+/** Time zone of the browser and backend tests. Most of the demo data is set in Cape Town. */
 process.env['TZ'] = 'Africa/Johannesburg';
 
-/** Start time of these tests, fixed because demo data and app depend on the date; `TEST_TIME` sets another one. */
+/**
+ * The time at which the browser and backend tests start. It is fixed, since the demo data and the app depend on the
+ * date. `TEST_TIME` sets another time.
+ */
 const start = process.env['TEST_TIME'] ?? '2026-05-20T12:00';
 
 /** Shifts the clock of the process or page that runs this function. Time then passes as usual. */

@@ -6,7 +6,7 @@ import { deployment } from '../src/environments/deployment.ts';
 // do no harm: node tools/content-policy.ts <folder of the build> [more allowed addresses, such as the local backend's]
 const [folder, ...local] = process.argv.slice(2);
 
-/** The app's address on iPhones. With this scheme, not every web view accepts the app's own files as 'self'. */
+/** The app's address on iPhones. Some web views don't count files at this address as 'self', so the policy names it. */
 const iosApp = 'capacitor://localhost';
 
 const host = (address: string) => new URL(address).origin;

@@ -14,7 +14,10 @@ const types: Record<string, string> = {
   '.woff2': 'font/woff2',
 };
 
-/** Serves a built app on a free port. The app's own pages have no files: their addresses get the start page. */
+/**
+ * Serves a built app on a free port. The app's pages, such as "/tabs", aren't files: their addresses return the start
+ * page.
+ */
 export async function serveFolder(folder: string): Promise<{ address: string; server: Server }> {
   const server = createServer((request, response) => {
     const path = normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname));

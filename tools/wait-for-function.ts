@@ -4,9 +4,9 @@ import type { Page } from 'playwright-core';
 const patience = 20_000;
 
 /**
- * Replaces a page's `waitForFunction`. Playwright's own evaluates the condition by a script inside the page, which the
- * app's content security policy forbids. This one evaluates it from outside. Errors don't end the wait: while the app
- * starts, the condition may use something that doesn't exist yet.
+ * Replaces a page's `waitForFunction`. Playwright's version runs a script inside the page, which the app's content
+ * security policy forbids. This version evaluates the condition from outside the page. Errors don't end the wait: while
+ * the app starts, the condition may use something that doesn't exist yet.
  */
 export function waitFromOutside(page: Page): void {
   const waitForFunction = async (condition: string, arg?: unknown, { polling = 30 } = {}) => {

@@ -40,7 +40,7 @@ export const deployment = {
 
   rollbar: { accessToken: '0'.repeat(32) },
   mixpanel: { token: '0'.repeat(32) },
-  /** `src/index.html` repeats this id, for browsers without JavaScript. */
+  /** `src/index.html` contains the same id, for browsers without JavaScript: change both together. */
   pixel: { id: '000000000000000' },
   ipLocation: 'https://ip.zelk-trovane.example/json/?callback=callback',
 

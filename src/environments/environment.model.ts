@@ -13,7 +13,7 @@ export interface Environment {
   pages: { help: string; blog: string; website: string };
   /** The operator's usernames in social networks. */
   socialAccounts: Record<'facebook' | 'instagram' | 'twitter', string>;
-  /** The app's own welcome page inside the web view. */
+  /** The address of the app's welcome page inside the phone's web view. */
   appWindowUrls: { ios: string; android: string };
   /** The address to which the hosted sign-in page redirects the user. */
   redirectUrls: { ios: string };
@@ -36,7 +36,10 @@ export interface Environment {
   fidel: { programId: string; sdk_key: string; script: string; logo: string };
   firebase: { dynamicLink: string; shareDynamicLink: string; apiKey: string; shortLinks: string };
 
-  /** Access token of the error-reporting service. Without an `endpoint` reports go to the service itself. */
+  /**
+   * Access token of the error-reporting service. If `endpoint` is set, the app sends its reports to that address
+   * instead of the service.
+   */
   rollbar: { accessToken: string; endpoint?: string };
   /** Project token of product analytics. */
   mixpanel: { token: string };
@@ -52,7 +55,7 @@ export interface Environment {
   links: Record<'android' | 'ios', Partial<Record<SocialNetwork, string>>> & { web: Record<SocialNetwork, string> };
   /** The booking pages of the partner that takes bookings for many venues. */
   partnerBookings: string;
-  /** The hosts of the other providers' booking pages. */
+  /** The addresses of other booking providers' websites. */
   bookingProviders: Record<
     'openTable' | 'resDiary' | 'resDiaryWidget' | 'sevenRooms' | 'resy' | 'tock' | 'dineplan',
     string
@@ -63,17 +66,17 @@ export interface Environment {
   uberWeb: string;
   lyftPartnerId: string;
 
-  /** Preview pictures for shared links to a place, a list or anything else without a picture of its own. */
+  /** Preview pictures for shared links, used if the shared place, list or other item has no picture of its own. */
   shareImages: { general: string; place: string; list: string };
   appStoreId: string;
   storePages: { android: string; ios: string };
 
   safetyNumber: string;
-  /** Addresses at this domain belong to the operator and are never offered for contact. */
+  /** The operator's e-mail domain. The app doesn't offer addresses at this domain as a venue's contact. */
   operatorMailDomain: string;
   /** E-mail address for blocked users, who can't send messages in the app. */
   teamAddress: string;
-  /** E-mail address for booking a reward if its venue has none. */
+  /** E-mail address at which users book an offer, if neither the offer nor its venue or business has an address. */
   bookingsAddress: string;
   /** The operator's account in conversations with users. */
   operatorAccount: { id: string; username: string };

@@ -3,8 +3,8 @@ import { serverTime } from 'app/api/server-clock';
 
 const minute = 60_000;
 /**
- * In ms. Each update comes this long after the full minute: a timer may fire early, and would then miss opening hours
- * that begin at that minute.
+ * In ms. The time updates this long after each full minute. A timer may fire early, and the update would then miss a
+ * venue that opens exactly at this minute.
  */
 const justAfter = 50;
 
@@ -21,8 +21,8 @@ export function now(): Date {
 }
 
 /**
- * Like `now`, but returns the server's time, which doesn't change with the phone's clock: for what can be used only
- * at certain times.
+ * Like `now`, but returns the server's time. Use it for offers and everything else that expires, since users can set
+ * the phone's clock back.
  */
 export function serverNow(): Date {
   ticks();

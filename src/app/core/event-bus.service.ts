@@ -1,18 +1,18 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { Subject, type Subscription } from 'rxjs';
 
-/** The channels, with the values that each delivers. */
+/** The names of the channels, each with the values that its messages contain. */
 export interface Channels {
   'view:enter': [page: string];
   'message:received': [conversationId: string];
   'booking:answered': [];
   'points:received': [];
-  /** The host of an event that the user goes to has sent a push: the event may have changed. */
+  /** A push about an event that the user attends has arrived. The event may have changed, so its pages reload it. */
   'event:changed': [eventId?: string];
   'event:opened': [eventId: string];
   /**
-   * The user has chosen all venues or all events. The places or events tab then clears its filters, since opening its
-   * address without filters doesn't.
+   * The user has chosen all venues ("ENTITY") or all events ("EVENT"). The places or events tab then clears its
+   * filters, since opening the tab without filters in its address would keep them.
    */
   'all:wanted': [type: 'ENTITY' | 'EVENT'];
 }

@@ -7,8 +7,8 @@ const shown = new Promise<void>((resolve) => (resolveShown = resolve));
 export const firstContentShown = () => resolveShown();
 
 /**
- * Resolves when the first content is shown, or after 4 s, and the browser is idle. Work that the first page doesn't
- * need waits for this.
+ * Waits until the first page has shown its main content, but at most 4 s, and then until the browser is idle. Call it
+ * before any work that the first page doesn't need.
  */
 export async function afterFirstContent(): Promise<void> {
   await Promise.race([shown, new Promise((resolve) => setTimeout(resolve, patience))]);

@@ -3,8 +3,8 @@ import { addIcons } from 'ionicons';
 import * as startIcons from './start-icons';
 
 /**
- * Adds the icons of the first pages, which are part of the app's code. All others are fetched by name, each with a
- * request of its own.
+ * Registers the icons of the first pages, which are bundled with the app's code. Every other icon is a file that Ionic
+ * requests by its name.
  */
 export function setIcons(): void {
   setAssetPath(new URL('assets/ionicons/', document.baseURI).href);

@@ -6,45 +6,49 @@ const name = 'kept-link';
 const minute = 60_000;
 const maxAge = 60 * minute;
 
-/** The value of `userId` until the user who is signing in is known. */
+/** The `userId` of a page whose user is still signing in: the app doesn't know their id yet. */
 const signingIn = '';
 
 interface KeptLink {
   address: string;
   keptAt: number;
-  /** The user for whom the page is saved, or `signingIn`. Undefined if it opens for any user, as every link does. */
+  /** Id of the only user for whom this link or page opens, or `signingIn`. Undefined if it opens for any user. */
   userId?: string;
 }
 
-/** The place in the app from which a guest signs in. */
+/** The paths at which a guest can continue after signing in. */
 export interface WhereFrom {
-  /** The path that opens what the guest has to sign in for, such as the form of a booking. */
+  /** The path of the feature that the guest signs in for, such as the booking form. */
   wayBack?: string;
-  /** The path of the current page; null on a page that leads to signing in. */
+  /** The path of the page on which the guest began to sign in. Null if the app needn't reopen that page. */
   page: string | null;
 }
 
 let followed = { address: '', at: 0 };
 
-/** Runs operations that read and then change the saved link one after the other, which avoids races. */
+/** Avoids races: operations that read the saved link and then change it run one after the other. */
 const run = inCallOrder();
 
 /**
- * The last link or page that couldn't be opened yet, mostly because its user has to sign in first. It is saved in the
- * preferences, since some ways to sign in reload the app, and so does signing out of the wrong account.
+ * Saves the last link or page that couldn't be opened yet, mostly because the user has to sign in first. It is stored
+ * in the preferences, since signing in or out may reload the app.
  */
 export const keptLink = {
   save: (address: string, userId?: string) =>
     preferences.setJson(name, { address, keptAt: Date.now(), userId } satisfies KeptLink),
   forget: () => preferences.remove(name),
 
-  /** Remembers a link that the user has just followed: the session may turn out to have ended a moment later. */
+  /**
+   * Remembers a link that the user has just opened. If the session turns out to have expired, `saveForNextSignIn` saves
+   * this link.
+   */
   note: (address: string) => void (followed = { address, at: Date.now() }),
 
   /**
-   * Saves the current page of a guest who has to sign in first. Returns false on a page that leads to signing in,
-   * which isn't saved. If the browser closed the app during a sign-in, it reopens the same page: then the path from
-   * `saveWayBack` stays saved, since it also opens what the guest was doing there.
+   * Saves the current page, which then opens after the guest has signed in. Returns false without saving on a page that
+   * leads to signing in, such as the welcome page. If `saveWayBack` has already saved the same page, its path is kept,
+   * since it also reopens the guest's task, such as a booking. This happens if the browser closed the app during a
+   * sign-in.
    */
   async savePage(): Promise<boolean> {
     const path = pathOnView();
@@ -56,8 +60,8 @@ export const keptLink = {
   },
 
   /**
-   * Returns the id of the user whose page is saved. Empty or undefined if there is none, or if that user is still
-   * unknown.
+   * Returns the id of the user for whom a page is saved. Empty if that user is still signing in, and undefined if no
+   * page is saved for a certain user.
    */
   owner: async () => (await read())?.userId,
 
@@ -65,8 +69,8 @@ export const keptLink = {
   savePath: (path: string, userId?: string) => keptLink.save(addressOf(path), userId),
 
   /**
-   * Saves the page that opens after a sign-in: `wayBack`, or else `page`. Without a `userId`, it is saved for the
-   * next user who signs in. It doesn't replace a saved link, unless a known user has signed in for `wayBack`.
+   * Saves the page that opens after a sign-in: `wayBack`, or else `page`. Without a `userId`, the page opens for the
+   * next user who signs in. A saved link is replaced only if both `wayBack` and `userId` are given.
    */
   saveWayBack: ({ wayBack, page }: Partial<WhereFrom>, userId = signingIn) =>
     run(async () => {
@@ -75,14 +79,17 @@ export const keptLink = {
       if (path && isNext) await keptLink.savePath(path, userId);
     }),
 
-  /** Reserves the page that was saved during a sign-in for the user who has signed in. */
+  /** Called after a sign-in: the page that was saved during the sign-in now opens only for this user. */
   claimWayBack: (userId: string) =>
     run(async () => {
       const kept = await read();
       if (kept?.userId === signingIn) await preferences.setJson(name, { ...kept, userId });
     }),
 
-  /** Saves the page of a user whose session has ended, or the link that they followed within the last minute. */
+  /**
+   * Called when the user's session has expired. Saves the link that the user opened within the last minute, or else the
+   * current page, to open it after the next sign-in.
+   */
   async saveForNextSignIn(userId?: string): Promise<void> {
     const path = pathOnView();
     if (Date.now() - followed.at < minute) await keptLink.save(followed.address);
@@ -90,23 +97,23 @@ export const keptLink = {
   },
 
   /**
-   * Forgets the saved page, since its user continues as a guest or on the current page. A link for any user stays
-   * saved.
+   * Deletes a page that was saved for one user, since the user continues as a guest or on the current page instead. A
+   * link that opens for any user stays saved.
    */
   forgetPage: () =>
     run(async () => {
       if ((await read())?.userId !== undefined) await keptLink.forget();
     }),
 
-  /** Returns the saved link if it is for any user. */
+  /** Returns the saved link or page if it opens for any user, else undefined. */
   async forAnybody(): Promise<string | undefined> {
     const kept = await waiting();
     return kept?.userId === undefined ? kept?.address : undefined;
   },
 
   /**
-   * Returns the saved link or page, and forgets it. Returns null if there is none, or if it is another user's page,
-   * which stays saved.
+   * Returns the saved link or page, and deletes it from the preferences. Returns null if nothing is saved. Also returns
+   * null for another user's page, which stays saved.
    */
   async take(userId?: string): Promise<string | null> {
     const kept = await waiting();
@@ -116,7 +123,7 @@ export const keptLink = {
   },
 };
 
-/** Returns the path of the current page, or null on a page that leads to signing in. */
+/** Returns the path of the current page, or null on a page that leads to signing in, such as the welcome page. */
 export function pathOnView(): string | null {
   const { pathname, search } = location;
   return /^\/(guide|invite)?$|welcome|create-user/.test(pathname) ? null : pathname + search;

@@ -4,12 +4,12 @@ import type { InputSignalWithTransform, Type } from '@angular/core';
 export type ModalList = Record<string, () => Promise<Type<unknown>>>;
 
 /** The modals of the app by selector, as `shell/typed-modals.d.ts` declares them. */
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- no subject is known here
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- `typed-modals.d.ts` adds the members
 export interface Modals {}
 
 export type ModalsOf<List extends ModalList> = { [Name in keyof List]: InstanceType<Awaited<ReturnType<List[Name]>>> };
 
-/** A modal's selector, or the class of a modal that only its opener uses. */
+/** A modal's selector or, if the opener imports the modal's class, the class itself. */
 export type ModalName = keyof Modals | Type<unknown>;
 export type ModalOf<Name extends ModalName> = Name extends keyof Modals
   ? Modals[Name]
@@ -17,7 +17,7 @@ export type ModalOf<Name extends ModalName> = Name extends keyof Modals
     ? Modal
     : never;
 
-// eslint-disable-next-line @typescript-eslint/no-explicit-any -- an input of whatever type
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- matches inputs of any type
 type Input<Value = any> = InputSignalWithTransform<any, Value>;
 
 /** The inputs of a modal, which its opener can set. */
@@ -28,8 +28,8 @@ export type PropertiesOf<Modal> = {
 };
 
 /**
- * The type of a modal's result, if the modal declares one: `declare readonly answer: Entity`. The result is undefined
- * if the user closes the modal without one.
+ * The type of a modal's result, which the modal declares as `declare readonly answer: Entity`. The result is undefined
+ * if the user closes the modal without choosing anything.
  */
 export type AnswerOf<Modal> = Modal extends { answer: infer Answer } ? Answer | undefined : void;
 

@@ -1,12 +1,12 @@
 import type { Router } from '@angular/router';
 
-/** The number of the user's taps, and of steps back with the browser's or the phone's back button. */
+/** How often the user has tapped, or gone back with the browser's or the phone's back button. */
 let choices = 0;
 for (const choice of ['click', 'popstate', 'ionBackButton']) addEventListener(choice, () => choices++, true);
 
 /**
- * Notes the current page. The returned function tells whether the user has left it since. Navigation by the app
- * itself, for a push, a link or after the first steps, doesn't count.
+ * Remembers the current page. The returned function tells whether the user has left this page since. It returns false
+ * if the app itself has opened another page, for a push, for a link or after the onboarding.
  */
 export function noteView(router: Router): () => boolean {
   const path = () => {

@@ -10,10 +10,10 @@ interface Dated {
 export const isOld = ({ keptAt }: Dated) => !!keptAt && Date.now() - keptAt > maxAge;
 
 /**
- * Saves attempts to pay for, to claim or to use something while their outcome is unknown, for a week at most. They
- * stay saved after a sign-out, so that a user doesn't pay twice because another one had the phone in between.
- * Therefore each `subject` begins with the user's id, and the content holds only ids, dates and amounts, no secrets
- * and no names.
+ * Saves payments, claims of free tickets and uses of offers while their outcome is unknown, for a week at most. They
+ * stay saved after a sign-out, so that a user who signs in again doesn't pay twice. Each `subject` begins with the
+ * user's id, which keeps the users of a phone apart. The content must contain only ids, dates and amounts, since the
+ * phone's next user could read it.
  */
 export const unsettled = <T extends object>(
   name: 'zelk-payment' | 'zelk-claim' | 'zelk-reward' | 'zelk-use',
@@ -24,7 +24,7 @@ export const unsettled = <T extends object>(
     return kept && !isOld(kept) ? kept : null;
   }
   return {
-    /** Saves the content with the current time, unless it has an earlier `keptAt`. */
+    /** Saves the content, with the current time as `keptAt` unless the content already has one. */
     save: (subject: string, content: T & Dated) =>
       preferences.setJson(`${name} ${subject}`, { keptAt: Date.now(), ...content }),
     forget: (subject: string) => preferences.remove(`${name} ${subject}`),
@@ -43,8 +43,8 @@ export const unsettled = <T extends object>(
 };
 
 /**
- * Removes entries that are older than a week, since their user may never return. Entries of former versions have no
- * date, but contain the names of ticket holders: they get the current date, and the names are removed.
+ * Deletes entries that are older than a week, even if their user never signs in again. Entries from older versions of
+ * the app have no date, and contain the names of ticket holders. They get the current date, and lose the names.
  */
 export async function forgetOldTries(): Promise<void> {
   for (const key of await preferences.keys()) {

@@ -4,8 +4,8 @@ type Fields = Record<string, unknown>;
 export type Sample<T> = T extends object ? { [Field in keyof T]?: Sample<T[Field]> } : T;
 
 /**
- * Returns the value if its type, and that of each field in the sample, matches the sample; else undefined. From a
- * list, only the items that don't match are removed.
+ * Returns the value if it and all fields that the sample names have the same types as in the sample. Otherwise returns
+ * undefined. In a list, only the items that don't match are removed.
  */
 export function wellFormed(sample: unknown, value: unknown): unknown {
   if (Array.isArray(sample)) {

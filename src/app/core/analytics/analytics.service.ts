@@ -30,7 +30,7 @@ export class AnalyticsService {
     ]);
   }
 
-  /** Starts a timer. The next event of that name includes the elapsed time. */
+  /** Starts a timer for an event. The next event with this name also reports the time since this call. */
   trackTiming(name: string, _type: string): void {
     this.send(({ mixpanel }) => [mixpanel.startTimer(name)]);
   }
@@ -51,20 +51,24 @@ export class AnalyticsService {
   }
 
   /**
-   * Removes the user from the services' data on the phone. Otherwise they would count the next user as the same one.
+   * Makes the analytics services forget the user at sign-out. Otherwise they would count the next user of this phone as
+   * the same person.
    */
   async forgetUser(): Promise<void> {
     this.send(({ mixpanel, firebase }) => [mixpanel.reset(), ...identifyUser(firebase, null, userProperties({}))]);
-    // Wait for the clients, which may still be loading: the user is removed only then.
+    // The clients may still be loading. Wait for them, since the caller reloads the app next.
     await this.clients;
   }
 
-  /** Tracks one of the pixel's standard events, in production builds only. */
+  /** Sends a standard event to the social network's pixel, in production builds only. */
   trackFbEvent(name: string, parameters?: Record<string, unknown>): void {
     if (environment.production) this.send(({ pixel }) => [pixel.track(name, parameters)]);
   }
 
-  /** Counts each page twice: by its name when it is entered, and by its route pattern after the navigation. */
+  /**
+   * Counts each page view twice: under the page's name when the page opens, and under its route pattern, such as
+   * "/place/:id", after the navigation.
+   */
   private countPageViews(): void {
     this.events.subscribe('view:enter', (page) => {
       if (!page || page === 'e') return;
@@ -74,7 +78,7 @@ export class AnalyticsService {
 
     const pages = this.router.events.pipe(
       filter((event) => event instanceof NavigationEnd),
-      // The first navigation may end before this service is created.
+      // The first navigation may end before this service is created: count its page now.
       startWith(...(this.router.navigated ? [null] : [])),
       map(() => pagePattern(this.router.routerState.snapshot)),
     );
@@ -93,7 +97,7 @@ export class AnalyticsService {
     ]);
   }
 
-  /** Calls the clients. They are loaded after the start: earlier calls wait for them, and keep their order. */
+  /** Sends data to the analytics services. Calls wait until the services' clients are loaded, and keep their order. */
   private send(calls: (clients: AnalyticsClients) => unknown[]): void {
     this.clients
       ?.then((clients) => clients && Promise.all(calls(clients)))

@@ -29,7 +29,10 @@ export function genderName(code: string): string {
   return genders[code.toLowerCase()] ?? 'Not Specified';
 }
 
-/** Returns the provider that a user signs in with, found in their username in the user pool. */
+/**
+ * Returns how a user signs in: "google", "facebook", "apple" or "email". With the first three, the provider's name is
+ * part of the username.
+ */
 export function signInSource(username: string): string {
   const name = username.toLowerCase();
   if (name.includes('facebook')) return 'facebook';

@@ -18,7 +18,7 @@ export class AppStateService {
   private readonly state = new BehaviorSubject<AppState | null>(null);
   private sessionStart?: number;
 
-  /** Emits the current state, and then each change. Every access creates a new stream. */
+  /** Emits whether the app is in the foreground: first the current state, then each change. */
   get appState$(): Observable<AppState> {
     return this.state.pipe(
       filter(isNotNull),

@@ -7,7 +7,7 @@ import type { ZelkConfigs } from 'app/api/models/zelk-configs';
 /** Reads settings that the operator can change in the backend, without a new build of the app. */
 @Injectable({ providedIn: 'root' })
 export class ConfigService extends ApiService {
-  /** Returns the setting, null if there is none of that name, or a failure. */
+  /** Returns the setting with this id: null if it doesn't exist, or an `ErrorType` if the request fails. */
   getConfig(id: string): Promise<ZelkConfigs | null | ErrorType> {
     return this.ask(getZelkConfigsQuery, { id }, 'guest');
   }

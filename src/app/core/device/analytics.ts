@@ -1,6 +1,6 @@
 import type { FirebaseAnalyticsPlugin } from '@capacitor-firebase/analytics';
 import { registerPlugin } from '@capacitor/core';
-// The library without its recording of screens.
+// This entry point of the library leaves out session recording, which the app doesn't use.
 import client from 'mixpanel-browser/src/loaders/loader-module-core';
 import { startPixel, sendToPixel } from './pixel';
 import { phonePlugin } from './played-phone';
@@ -19,7 +19,7 @@ export const mixpanel = phonePlugin('Mixpanel', {
   reset: () => client.reset(),
 });
 
-/** App analytics. Its package isn't imported, since that would add unused code for browsers. */
+/** App analytics. The plugin is registered here, since importing its package would add unused code for browsers. */
 export const firebase = phonePlugin('FirebaseAnalytics', registerPlugin<FirebaseAnalyticsPlugin>('FirebaseAnalytics'));
 
 /** The social network's pixel. */

@@ -4,12 +4,15 @@ import { playedLink } from './platform';
 
 export type { AppState };
 
-/** The address that the app was started with, if there was one. */
+/** Returns the link that started the app, or undefined if the user opened the app without a link. */
 export async function launchAddress(): Promise<string | undefined> {
   return (await App.getLaunchUrl())?.url || undefined;
 }
 
-/** Emits when the app comes to the foreground or leaves it. In a browser, its page does so. */
+/**
+ * Emits when the app comes to the foreground or goes to the background. In a browser, emits when the app's tab becomes
+ * visible or hidden.
+ */
 export const appStateChange$ = new Observable<AppState>((subscriber) => {
   void App.addListener('appStateChange', (state) => subscriber.next(state));
 }).pipe(share());
@@ -18,8 +21,8 @@ export const appStateChange$ = new Observable<AppState>((subscriber) => {
 const pause = 5000;
 
 /**
- * Emits when the user returns to the app. After another return within the pause, it emits at the end of the pause, if
- * the app is still in the foreground.
+ * Emits when the user returns to the app, but at most once every 5 s. If the user returns again sooner, it emits at the
+ * end of those 5 s, provided that the app is still in the foreground.
  */
 export const appReopened$ = defer(() => {
   let last = 0;
@@ -27,14 +30,14 @@ export const appReopened$ = defer(() => {
     switchMap(({ isActive }) => {
       if (!isActive) return [];
       const rest = last + pause - Date.now();
-      // The phone's clock may have been set back, which makes `rest` too long.
+      // If the phone's clock was set back, `rest` is too long: wait for one pause at most.
       return rest > 0 ? timer(Math.min(rest, pause)) : [0];
     }),
     tap(() => (last = Date.now())),
   );
 });
 
-/** Emits the addresses that open the app. The address that started it is delivered to the first subscriber. */
+/** Emits each link that opens the app. The link that started the app is delivered to the first subscriber. */
 export const openedAddress$ = merge(
   playedLink ? scheduled([playedLink], asyncScheduler) : [],
   new Observable<string>((subscriber) => {

@@ -5,8 +5,8 @@
 export const browserHistory = (globalThis as Partial<typeof globalThis>).navigation;
 
 /**
- * Calls `takes` when the browser is about to go back. If `takes` returns true, it has handled the back button, and
- * the browser stays on the page. Returns a function that ends this.
+ * Calls `takes` when the user is about to go back in the browser. If `takes` returns true, the browser stays on the
+ * page. Returns a function that removes the listener.
  */
 export function beforeGoingBack(takes: () => boolean): () => void {
   const stopped = new AbortController();

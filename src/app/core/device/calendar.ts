@@ -9,21 +9,21 @@ export interface CalendarEntry {
   title: string;
   location: string;
   description: string;
-  /** Milliseconds since 1970, as is the end. */
+  /** In milliseconds since 1970, like `endDate`. */
   startDate: number;
   endDate: number;
 }
 
 interface Calendar {
-  /** Asks the user for access, unless they have already decided. Returns whether it is granted. */
+  /** Asks the user for access to the calendar, unless they have already decided. Returns whether access is granted. */
   askForAccess(): Promise<boolean>;
-  /** Adds a calendar to the device, unless there is one of that name. */
+  /** Adds a calendar with this name to the device, unless it already exists. */
   create(title: string): Promise<void>;
   /** Adds the entry to the device's default calendar, without showing it. */
   write(entry: CalendarEntry): Promise<void>;
   /**
-   * Shows the entry for the user to save. Returns whether it was saved; Android and browsers can't tell, and return
-   * true.
+   * Opens the entry, so that the user can save it. Returns whether the user saved it. Always returns true on Android
+   * and in browsers, which don't report this.
    */
   propose(entry: CalendarEntry): Promise<boolean>;
 }
@@ -31,8 +31,8 @@ interface Calendar {
 const plugin = phonePlugin('CapacitorCalendar', CapacitorCalendar);
 
 /**
- * The open request for access, shared by all callers: a phone ignores a second request, and Android repeats one that
- * was just refused.
+ * The pending request for access to the calendar. All callers share it: a phone ignores a second request during the
+ * first one, and Android would ask the user again right after a refusal.
  */
 let question: ReturnType<typeof plugin.requestFullCalendarAccess> | undefined;
 
@@ -87,7 +87,7 @@ const browserCalendar: Calendar = {
   },
 };
 
-/** Returns the state of the permission, without asking the user. */
+/** Returns the state of the calendar permission, without asking the user. */
 export async function calendarPermission(): Promise<PermissionState> {
   return (await plugin.checkPermission({ scope: CalendarPermissionScope.WRITE_CALENDAR })).result;
 }

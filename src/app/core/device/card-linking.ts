@@ -9,10 +9,10 @@ interface FidelCardPlugin {
 }
 
 /**
- * Whether the app has the phone's own card form. An app that was built without it uses the provider's form for
- * browsers.
+ * Whether this build of the app contains the native form for linking a card. If not, the app uses the provider's form
+ * for browsers.
  */
 export const hasOwnCardForm = playedDevice === 'ios' || Capacitor.isPluginAvailable('FidelCardPlugin');
 
-/** The phone's form for linking a payment card. */
+/** The native form for linking a payment card. */
 export const cardLinking = phonePlugin('FidelCardPlugin', registerPlugin<FidelCardPlugin>('FidelCardPlugin'));

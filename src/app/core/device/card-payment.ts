@@ -41,7 +41,7 @@ export const cardPayment = {
 export const hasApplePay = () => isAvailable(() => plugin.isApplePayAvailable());
 export const hasGooglePay = () => isAvailable(() => plugin.isGooglePayAvailable());
 
-/** Whether the phone supports a payment method. The plugin's check rejects if not, and else resolves to nothing. */
+/** Whether the phone supports a payment method. If it doesn't, the plugin's check rejects. */
 async function isAvailable(check: () => Promise<void>): Promise<boolean> {
   if (!hasPaymentSheet) return false;
   return check().then(

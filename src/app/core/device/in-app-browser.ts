@@ -17,8 +17,9 @@ export const inAppBrowser = {
   },
 
   /**
-   * Closes the web page when a link has opened the app. Rejects if no page is open. Android closes it automatically;
-   * a second call may reopen the page there, or put an invisible one on top of the app.
+   * Closes the web page that `open` has shown, and rejects if no page is open. Does nothing on Android, which closes
+   * the page automatically when a link opens the app. A second call could reopen the page, or leave an invisible page
+   * on top of the app.
    */
   async close(): Promise<void> {
     if (!isAndroid) await browser.close();

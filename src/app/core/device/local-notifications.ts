@@ -6,29 +6,29 @@ import { phonePlugin } from './played-phone';
 import { preferences } from './preferences';
 
 export interface LocalNotification {
-  /** Below 2^31. */
+  /** Must be below 2^31, since Android stores ids as 32-bit integers. */
   id: number;
   title: string;
   body: string;
   at: Date;
   /** Shows the notification exactly on time, if the user allows that. */
   exact?: boolean;
-  /** Returned when the notification is tapped. */
+  /** Data that the app gets back when the user taps the notification. */
   extra?: unknown;
 }
 
 const plugin = phonePlugin('LocalNotifications', LocalNotifications);
 
 /**
- * Waits until the plugin is loaded. In a browser, its first call creates the implementation for browsers, and calls
- * at the same time would create others.
+ * Waits until the plugin is ready. In a browser, the plugin's first call creates the implementation for browsers.
+ * Several first calls at the same time would create several implementations.
  */
 const isReady = () => (ready ??= plugin.getPending().catch(() => undefined));
 let ready: Promise<unknown> | undefined;
 
 /**
- * Reads the scheduled notifications. On Android, `getPending` would also return those that have been shown. Calls at
- * the same time, such as those of all slots of a line-up, share one result.
+ * Reads the scheduled notifications. On Android, `getPending` would also return notifications that were already shown.
+ * Simultaneous calls share one result, since an event's line-up makes a call for each performance.
  */
 const readScheduled = () =>
   (scheduled ??= plugin.getAll({ state: 'SCHEDULED' }).finally(() => (scheduled = undefined)));
@@ -37,8 +37,8 @@ let scheduled: ReturnType<typeof plugin.getAll> | undefined;
 const sound = 'beep.aiff';
 
 /**
- * Creates the channel under which Android's settings list the reminders. Otherwise they would be listed as
- * "sound_beep". Android 7 has no channels, and refuses.
+ * Creates the notification channel for reminders, whose name Android shows in its settings. Without it, Android would
+ * list the reminders as "sound_beep". The call fails on Android 7, which has no channels.
  */
 async function reminderChannel(): Promise<string> {
   const id = 'reminders';
@@ -50,8 +50,8 @@ async function reminderChannel(): Promise<string> {
 const hasAskedForExact = 'has-asked-for-exact-alarms';
 
 /**
- * Whether to request an exact time. Without the permission, this makes Android open its settings, which should happen
- * only once.
+ * Whether to schedule a notification for an exact time. If the user hasn't allowed exact times, Android then opens its
+ * settings. This should happen only once, so later calls return false.
  */
 async function mayBeExact(): Promise<boolean> {
   if (!isAndroid || (await plugin.checkExactNotificationSetting()).exact_alarm === 'granted') return true;
@@ -78,7 +78,7 @@ export const localNotifications = {
     // Without `allowWhileIdle`, Android delays the notification until the user wakes the phone.
     const schedule = { at: new Date(Math.max(at.getTime(), soon)), allowWhileIdle: true };
     const isExactNotification = exact && (await mayBeExact());
-    // A browser wouldn't replace a notification with the same id.
+    // A browser doesn't replace a notification with the same id, so cancel the old notification first.
     if (!isNative) await plugin.cancel({ notifications: [{ id: notification.id }] });
     await plugin.schedule({ notifications: [{ ...notification, ...look, schedule, isExactNotification }] });
     return true;

@@ -4,7 +4,7 @@ import { phonePlugin } from './played-phone';
 
 const launcher = phonePlugin('AppLauncher', AppLauncher);
 
-/** Opens other apps on the phone by the addresses that they handle. */
+/** Opens other apps on the phone through links that they handle, such as "tel:" links. */
 export const otherApps = {
   async canOpen(address: string): Promise<boolean> {
     if (!isNative) return /^(https?|tel|mailto):/i.test(address);
@@ -19,8 +19,8 @@ export const otherApps = {
 };
 
 /**
- * Escapes spaces, brackets and foreign letters in an address. Browsers do so automatically, but iPhones refuse the
- * address.
+ * Escapes spaces, brackets and non-English letters in an address. Browsers escape them automatically, but iPhones
+ * refuse an unescaped address.
  */
 export function strictAddress(address: string): string {
   // Characters that are escaped already, such as "%20", stay as they are.
@@ -28,8 +28,9 @@ export function strictAddress(address: string): string {
 }
 
 /**
- * Reads an "intent:" address of Android, which names an app and an address to open in it. The launcher takes only one
- * of the two. Returns null for any other address.
+ * Splits an Android "intent:" address into the package name of an app, and the address to open in that app. The
+ * launcher needs the name to find out whether the app is installed, and the address to open it. Returns null for any
+ * other address.
  */
 function readIntent(intent: string): { app: string; address: string } | null {
   const [, path, settings] = /^intent:(.*)#Intent;(.*);end$/.exec(intent) ?? [];

@@ -1,6 +1,6 @@
 import { Subject } from 'rxjs';
 
-/** Emits the key of each entry that is written or removed. */
+/** Emits the key of each entry that is written to `pageStorage` or removed from it. */
 export const pageStorageChange$ = new Subject<string>();
 
 /**

@@ -3,8 +3,8 @@ import type { PermissionState } from '@capacitor/core';
 import type { GeolocationPlugin, PermissionStatus, Position } from '@capacitor/geolocation';
 
 /**
- * Returns the state of the location permission. Android users may share only an approximate location, which is enough
- * to find their city.
+ * Returns the state of the location permission. Android users may share only an approximate location. This counts as
+ * granted, since it is enough to find their city.
  */
 export function mayLocate({ location, coarseLocation }: PermissionStatus): PermissionState {
   return coarseLocation === 'granted' ? coarseLocation : location;
@@ -17,7 +17,7 @@ export function mayLocate({ location, coarseLocation }: PermissionStatus): Permi
 export async function askPhone(phone: GeolocationPlugin, app: AppPlugin, timeout: number): Promise<Position> {
   let permission = await phone.checkPermissions();
   if (mayLocate(permission) !== 'granted') permission = await phone.requestPermissions();
-  // After a refusal, `watchPosition` would ask the user again.
+  // Stop if the user has refused, since `watchPosition` would ask again.
   if (mayLocate(permission) !== 'granted') throw new Error('The user keeps the position');
   // If the user shares only an approximate location, `watchPosition` with high accuracy would ask for the exact one.
   const enableHighAccuracy = permission.location === 'granted';
@@ -35,14 +35,14 @@ export async function askPhone(phone: GeolocationPlugin, app: AppPlugin, timeout
     return await firstAnswer;
   } finally {
     endLimit!();
-    // The position may arrive before the watch has an id.
+    // The position may arrive before the watch has an id: wait for the id, then end the watch.
     void watch!.then((id) => phone.clearWatch({ id })).catch(() => undefined);
   }
 }
 
 /**
- * Calls `tooLate` after the timeout. Android may first ask the user to turn on location services. This pauses the
- * app, and the timeout starts again afterwards.
+ * Calls `tooLate` after the timeout. If Android first asks the user to turn on location services, the app is paused,
+ * and the timeout starts again afterwards. Returns a function that cancels the timeout.
  */
 function limitTime(app: AppPlugin, timeout: number, tooLate: () => void): () => void {
   let timer: ReturnType<typeof setTimeout>;

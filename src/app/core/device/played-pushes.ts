@@ -29,7 +29,10 @@ export function register(): void {
   registration.next({ value: (sessionStorage['push-token'] ??= crypto.randomUUID()) as string });
 }
 
-/** Deletes the simulated phone's token. As on a real Android phone, this fails silently without a connection. */
+/**
+ * Deletes the simulated phone's push token. On a simulated Android phone, this fails silently when offline, as on a
+ * real one.
+ */
 export async function giveUpToken(): Promise<void> {
   const isGivenUp = isIos || (await askBackend().then(Boolean, () => false));
   if (isGivenUp) delete sessionStorage['push-token'];

@@ -5,7 +5,10 @@ import type { Location } from 'app/api/models/location';
 import { askPhone, mayLocate } from './phone-position';
 
 const options = { enableHighAccuracy: true, timeout: 5000 };
-/** In ms. Browsers don't report that the user ignores the question for permission, so this is the longest wait. */
+/**
+ * In ms. The longest wait for a position in a browser, which doesn't report that the user ignores the permission
+ * prompt.
+ */
 const longestQuestion = 20_000;
 
 // A simulated phone uses the browser's position.
@@ -13,7 +16,8 @@ const onPhone = Capacitor.isNativePlatform();
 
 export async function positionPermission(): Promise<PermissionState> {
   if (onPhone) return mayLocate(await Geolocation.checkPermissions());
-  // Some browsers can't report the permission. They ask the user when the position is requested.
+  // Some browsers can't report the permission's state. Return "prompt" then, since they ask the user as soon as the app
+  // requests the position.
   return (await navigator.permissions?.query({ name: 'geolocation' }))?.state ?? 'prompt';
 }
 

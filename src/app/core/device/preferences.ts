@@ -7,8 +7,8 @@ import { pageStorage } from './page-storage';
 const run = inCallOrder();
 
 /**
- * Replaces the plugin's own implementation for browsers, which is a separate download and would delay every start.
- * The keys are the same.
+ * Stores preferences in browsers, under the same keys as the plugin. The plugin's own code for browsers is a separate
+ * download, which would delay every start.
  */
 const browserStorage = {
   get: async ({ key }: { key: string }) => ({ value: pageStorage.getItem(prefix + key) }),
@@ -23,7 +23,7 @@ const browserStorage = {
 };
 const prefix = 'CapacitorStorage.';
 
-/** Whether an entry of the page's storage is a preference. Browsers store the preferences there. */
+/** Whether a `localStorage` entry with this name is a preference. */
 export const isPreference = (name: string) => name.startsWith(prefix);
 
 const storage = Capacitor.isNativePlatform() ? Preferences : browserStorage;
@@ -38,8 +38,8 @@ export const preferences = {
   set: async (key: string, value: string) => (isClosed ? undefined : run(() => storage.set({ key, value }))),
 
   /**
-   * Returns null if there is no value, or if it doesn't match the sample: it may be damaged, or have the format of an
-   * older version. Items of a list that don't match are removed.
+   * Returns the saved value, or null if there is none. Also returns null if the value doesn't match the sample: it may
+   * be damaged, or saved by an older version of the app. In a list, only the items that don't match are removed.
    */
   async getJson<T>(
     key: string,

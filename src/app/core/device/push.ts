@@ -37,13 +37,14 @@ export async function registerForPushes(): Promise<void> {
 }
 
 /**
- * The preference that is set when a user signs out, and removed once the phone has given up that user's push token.
+ * Key of the preference that is set at sign-out, until the user's push token is deleted. If deleting the token fails
+ * offline, the app tries again at the next start.
  */
 export const hasTokenOfLastUser = 'has-push-token-of-last-user';
 
 /**
- * Gives up the phone's push token. Android needs a connection for that and never reports whether it worked; iOS may
- * issue the same token again.
+ * Deletes the phone's push token, so that the phone gets no more pushes. Android needs a connection for this, and never
+ * reports whether it worked. iOS may issue the same token again.
  */
 export async function unregisterFromPushes(): Promise<void> {
   if (!isNative) return;
@@ -57,7 +58,7 @@ export const pushToken$ = eventsOf<Token>('registration').pipe(
   filter(Boolean),
 );
 
-/** Emits the data of each push that arrives while the app is open, with the id that the phone gives it. */
+/** Emits the data of each push that arrives while the app is open, together with the push's id on this phone. */
 export const receivedPush$ = eventsOf<PushNotificationSchema>('pushNotificationReceived').pipe(map(contentOf));
 
 /** Emits the data of each push that is tapped. A tap that started the app is delivered to the first subscriber. */

@@ -5,7 +5,8 @@ import { phonePlugin } from './played-phone';
 const reviews = phonePlugin('InAppReview', InAppReview);
 
 /**
- * Asks the user to review the app. The phone decides whether to show the question; without an app store, it refuses.
+ * Asks the user to review the app. The phone decides whether to show its review dialog. On a phone without an app
+ * store, nothing happens.
  */
 export async function requestReview(): Promise<void> {
   if (isNative) await reviews.requestReview().catch((reason: unknown) => console.info('No review', reason));

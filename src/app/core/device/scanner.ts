@@ -13,7 +13,7 @@ const inTurn = inCallOrder();
 
 /** Scans codes with the camera, whose picture is visible behind the app. */
 export const scanner = phonePlugin('Scanner', {
-  /** Asks the user, unless they have decided already. */
+  /** Asks for access to the camera, unless the user has already decided. Returns whether access is granted. */
   async requestPermission(): Promise<boolean> {
     return (await BarcodeScanner.requestPermissions()).camera === 'granted';
   },

@@ -4,7 +4,7 @@ import { isAndroid } from './platform';
 
 const { ios, android } = environment.appWindowUrls;
 
-/** The address at which the app starts again after a sign-out, or to complete a sign-in on a provider's page. */
+/** The address that the app loads after a sign-out, and to complete a sign-in with a provider such as Google. */
 export const welcomePage = Capacitor.isNativePlatform()
   ? isAndroid
     ? android

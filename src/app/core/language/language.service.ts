@@ -22,14 +22,17 @@ export class LanguageService {
   private readonly current = signal('');
   private wanted = '';
 
-  /** The code of the language in use; empty until one is selected at the start. */
+  /** The code of the current language, such as "en". Empty until the app's start has selected a language. */
   readonly selected = this.current.asReadonly();
 
   getLanguages(): LanguageOption[] {
     return languages;
   }
 
-  /** Selects the language that the user once chose, else that of the device if the app has it, else English. */
+  /**
+   * Selects the language at the app's start: the user's earlier choice, else the device's language if the app offers
+   * it, else English.
+   */
   async setInitialAppLanguage(): Promise<void> {
     const wanted = (await chosenLanguage()) ?? (await deviceLanguage());
     const offered = languages.some(({ value }) => value === wanted) ? wanted : 'en';
@@ -40,8 +43,8 @@ export class LanguageService {
   }
 
   /**
-   * Switches to the language that the user has chosen, and from now on ignores that of the device. Returns false if
-   * the texts can't be loaded; the previous language then stays.
+   * Switches to the language that the user has chosen. From now on, this choice overrides the device's language.
+   * Returns false and keeps the previous language if the texts can't be loaded.
    */
   async setLanguage(code: string): Promise<boolean> {
     if (!(await this.apply(code))) return false;
@@ -52,7 +55,7 @@ export class LanguageService {
   private async apply(code: string): Promise<boolean> {
     this.wanted = code;
     const isLoaded = await loadTexts(code);
-    // The user may have chosen another language meanwhile.
+    // If the user has chosen another language meanwhile, ignore this one.
     if (this.wanted !== code) return true;
     if (!isLoaded) return false;
     speak(code);
@@ -63,7 +66,7 @@ export class LanguageService {
   }
 }
 
-/** Returns the language that the user has chosen; null as long as the app uses that of the device. */
+/** Returns the language that the user has chosen, or null if they have never chosen any. */
 async function chosenLanguage(): Promise<string | null> {
   return (await preferences.get('language-chosen')) && preferences.get('SELECTED_LANGUAGE');
 }

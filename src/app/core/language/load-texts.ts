@@ -11,8 +11,8 @@ const dateWords: Record<string, (() => Promise<unknown>) | undefined> = {
 };
 
 /**
- * Loads English and the language of the last run. The start waits for both, so that no text changes after it is
- * shown.
+ * Loads the texts in English and in the language that was last used. The app's start waits for both, so that no visible
+ * text changes its language.
  */
 export async function loadFirstTexts(): Promise<void> {
   await Promise.all([loadEnglish(), speakAsBefore()]);

@@ -14,8 +14,8 @@ let carrying: Promise<void> | undefined;
 let isForOthers = false;
 
 /**
- * Returns the language in which to write: the user's, or English inside `inEnglish`. Templates that use it update
- * when the user switches the language.
+ * Returns the code of the language for texts and dates: the user's language, or English inside `inEnglish`. Templates
+ * that use it update when the user switches the language.
  */
 export function language(): string {
   return isForOthers ? 'en' : spoken();
@@ -35,13 +35,14 @@ export function translate(key: string, values?: Record<string, unknown>): string
 }
 
 /**
- * Returns a text, or undefined if the language doesn't have it: for keys that are built from the values of a record.
+ * Returns the text of a key, or undefined if the language lacks it. Use it for keys that contain a value from the
+ * backend, since some values may have no text.
  */
 export function textOf(key: string, code = language()): string | undefined {
   return textAt(fetched()[code], key) ?? textAt(carried()[code], key);
 }
 
-/** Runs `write` with all texts in English, since they are sent to other people. */
+/** Runs `write` with English texts instead of the user's language. Use it for texts that are sent to other people. */
 export function inEnglish<T>(write: () => T): T {
   isForOthers = true;
   try {
@@ -62,7 +63,7 @@ export function speak(code: string): void {
   spoken.set(code);
 }
 
-/** Loads the copies of the texts in the app's code. */
+/** Loads the copies of all texts that are bundled with the app's code. */
 export function carryTexts(): Promise<void> {
   carrying ??= import('./carried-texts').then(({ carriedTexts }) => carried.set(carriedTexts));
   carrying.catch(() => (carrying = undefined));

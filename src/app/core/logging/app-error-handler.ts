@@ -3,8 +3,8 @@ import { environment } from 'environments/environment';
 import { rollbar } from './rollbar';
 
 /**
- * Writes errors that Angular catches to the console. It doesn't report them: that is up to the error-reporting
- * client.
+ * Writes errors that Angular catches to the console, but doesn't report them. The error-reporting client captures
+ * uncaught errors by its own listeners.
  */
 @Injectable()
 export class AppErrorHandler implements ErrorHandler {

@@ -6,7 +6,7 @@ import { rollbar } from './rollbar';
 export class LoggerService {
   private readonly reporter = inject(rollbar);
 
-  /** `point` names the method and the service that the line comes from. */
+  /** `point` names the calling method and its service. */
   log(message: unknown, point: string): void {
     if (!environment.production) return;
     console.log('LOG POINT: ', point);

@@ -14,7 +14,10 @@ async function loadAfterwards() {
   return import('rollbar');
 }
 
-/** Collects the patterns of all pages that the user opens, by their addresses. */
+/**
+ * Maps the address of each opened page with an id to its route pattern, such as "/place/:id". Error reports then
+ * contain the pattern instead of the id.
+ */
 function followPages(router: Router): Map<string, string> {
   const patterns = new Map<string, string>();
   const remember = (url: string, state: RouterStateSnapshot) => {
@@ -51,7 +54,7 @@ export const rollbar = new InjectionToken<ErrorReporter>('rollbar', {
         ...environment.rollbar,
         captureUncaught: true,
         captureUnhandledRejections: true,
-        // Keep private data out of the reports: the user's input, and records in the console's messages.
+        // Keep private data out of the reports: the user's input, and records that the app writes to the console.
         autoInstrument: { log: false },
         scrubTelemetryInputs: true,
         transform: (report) => cleanReport(report, patterns),

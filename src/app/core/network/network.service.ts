@@ -21,7 +21,7 @@ export class NetworkService {
 
   private notice = Promise.resolve();
 
-  /** Starts the watch, which lasts as long as the app runs. */
+  /** Starts to watch the network status, for as long as the app runs. */
   init(): void {
     void this.startListen();
     combineLatest([this.status$, this.appState.appState$]).subscribe(([{ connected }, { isActive }]) => {
@@ -45,8 +45,8 @@ export class NetworkService {
   }
 
   /**
-   * Returns the last known status or, before there is one, that of the web view. Shows a toast if offline, unless
-   * `silent`.
+   * Whether the device is online, by its last known network status. Before the first status is known, the web view's
+   * own status counts. Shows a toast if the device is offline, unless `silent` is set.
    */
   isConnected(silent = false): boolean {
     const connected = this.status.value?.connected ?? navigator.onLine;

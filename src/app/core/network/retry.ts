@@ -7,10 +7,10 @@ import { Subject, filter, map, merge, pairwise, switchMap, take, timer } from 'r
 import { appReopened$ } from '../device/app';
 
 /**
- * Automatically retries a failed load: `retryLater = injectRetry(() => this.load())`, with `retryLater(failure)`
- * after each failure. The retry comes when the connection is back, when the user returns to the app, or at the latest
- * after a pause, which doubles each time. All pauses are in ms. A record that belongs to another user isn't loaded
- * again.
+ * Automatically retries a failed load: `retryLater = injectRetry(() => this.load())`, with `retryLater(failure)` after
+ * each failure. The retry comes when the connection is back, when the user returns to the app, or at the latest after a
+ * pause, which doubles each time. All pauses are in ms. After the failure "FOREIGN", there is no retry: the record
+ * belongs to another user.
  */
 export function injectRetry(
   load: () => unknown,
@@ -24,8 +24,8 @@ export function injectRetry(
     pairwise(),
     filter(([wasOffline, isOffline]) => !!wasOffline && !isOffline),
   );
-  // An unstable connection, or a user who switches between apps, triggers this often. So a retry comes at least
-  // `firstPause` after the last one.
+  // An unstable connection, or a user who keeps switching between apps, would trigger many retries. So each of these
+  // retries comes at least `firstPause` after the last one.
   const hopeful$ = merge(appReopened$, answered$.pipe(filter(({ endsSilence }) => endsSilence))).pipe(
     switchMap(() => timer(triedAt + firstPause - Date.now())),
   );
@@ -48,8 +48,8 @@ export function injectRetry(
   return (failure) => {
     if (failure === ErrorType.FOREIGN) return;
     const isNew = Date.now() - triedAt > 60_000;
-    // If there are no responses although the phone counts as connected, only a retry shows when the connection is
-    // back: retry often.
+    // If the phone counts as online but gets no responses, only a retry can show that the connection is back: retry
+    // often.
     if (isNew || (isSilent() && !store.getKey('isOffline'))) pause = firstPause;
     failures.next();
   };

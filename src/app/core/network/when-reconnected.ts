@@ -13,15 +13,15 @@ import {
 } from 'rxjs';
 
 /**
- * In ms. Each pause delays one of the three tries that follow a response, so that an unstable connection doesn't use
- * them all up at once.
+ * In ms. Responses from the backend trigger at most three retries, each after one of these pauses. So an unstable
+ * connection can't use up all three at once.
  */
 const pauses = [2000, 10_000, 60_000];
 
 /**
- * Retries a download that failed on a bad connection, and emits true once `get` succeeds. It tries whenever the
- * device goes online. A phone may count as online while nothing gets through, so responses of the backend lead to a
- * try, too: to three at most, since the file may be missing.
+ * Retries a failed download whenever the device goes online, and emits true once `get` succeeds. A phone may count as
+ * online although no request gets through, so a response from the backend triggers a retry, too. This happens at most
+ * three times, since the file may be missing.
  */
 export function whenReconnected(get: () => Promise<boolean>): Observable<boolean> {
   const answers$ = from(pauses).pipe(concatMap((pause) => combineLatest([timer(pause), answered$]).pipe(take(1))));

@@ -17,7 +17,8 @@ export class PermissionsService {
   /** Returns the state of a permission, or null if it doesn't exist on this device. */
   async checkPermissions(kind: PermissionKind): Promise<PermissionState | 'limited' | null> {
     try {
-      // The start needs this permission, and shouldn't wait for the code of the others.
+      // The app's start needs the location permission, and shouldn't wait for the code that reads the other
+      // permissions.
       if (kind === 'location') return await positionPermission();
       const { permissionStates } = await import('../device/permissions');
       return await permissionStates[kind]();

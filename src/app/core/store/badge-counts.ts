@@ -3,7 +3,7 @@ export interface CounterEntry {
   items?: { id: string; count: number }[];
 }
 
-/** Badge counts by name; "profile" is the sum shown on the account tab. */
+/** The numbers on the app's badges, by name. "profile" is the number on the account tab's badge. */
 export type CounterTable = Record<string, CounterEntry>;
 
 export function updateCounter(
@@ -26,15 +26,15 @@ export function updateCounter(
   return changed;
 }
 
-/** Adds `delta` to a single counter. The sum and the counts of the items stay as they are. */
+/** Adds `delta` to one counter only. Other counters and the counts of single items don't change. */
 export function decrementCounter(table: CounterTable, name: string, delta: number): CounterTable {
   const entry = table[name] ?? { count: 0 };
   return { ...table, [name]: { ...entry, count: add(entry.count, delta) } };
 }
 
 /**
- * Lowers a counter to at most `most`, since the user has seen the rest, and the sum to at most the total of all
- * counters.
+ * Lowers a counter to `most` if it is higher, since the user has seen the rest. Then lowers the number on the account
+ * tab's badge if it exceeds the total of all other counters.
  */
 export function capCounter(table: CounterTable, name: string, most: number): CounterTable {
   const { profile, ...others } = table;
@@ -45,8 +45,8 @@ export function capCounter(table: CounterTable, name: string, most: number): Cou
 }
 
 /**
- * Clears the count of an item whose page the user has seen, and subtracts it from the item's counter. Then lowers the
- * sum to at most the total of all counters.
+ * Called when the user has seen an item's page. Clears the item's count, and subtracts it from the counter that the
+ * item belongs to. Then lowers the number on the account tab's badge if it exceeds the total of all other counters.
  */
 export function clearItem(table: CounterTable, name: string, id: string): CounterTable {
   const item = table[name]?.items?.find((other) => other.id === id);

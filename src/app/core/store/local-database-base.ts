@@ -5,15 +5,15 @@ import { LoggerService } from '../logging/logger.service';
 import type { Sample } from '../well-formed';
 import type { SlotKind } from './slots';
 
-/** The copy of one slot in the preferences. */
+/** A copy of one of the store's slots, as saved in the preferences. */
 export interface PersistedRecord<T = unknown> {
   data: T;
   updatedAt: string;
 }
 
 /**
- * The fields that a saved object, or each item of a saved list, must have. For slots that aren't listed here, that is
- * the `id`.
+ * The fields that a saved object, or each item of a saved list, must have, by the name of its slot. In all other slots,
+ * only the `id` is required.
  */
 const samples: Record<string, unknown> = {
   allCategories: [{}],

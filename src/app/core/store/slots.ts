@@ -1,21 +1,22 @@
-// The store's types need at least one list. A single spec file may be compiled without the other files that declare
-// lists.
+// This import declares the list "cities". A spec file may be compiled on its own, and the store's types need at least
+// one declared list.
 import type {} from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { AppState } from '../device/app';
 import type { CounterTable } from './badge-counts';
 
-// The store's slots by name, with the type that each holds. Slots of a record are declared in the record's own file:
+// The interfaces below list the store's slots by name, with the types of their values. The file of a record type adds
+// the record's own slots:
 // declare module 'app/core/store/slots' { interface ListSlots { cities: City } }
 
-/** The type of a list's items. */
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- the records' files declare them all
+/** The store's lists by name, with the type of their items. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- the files of the records add the members
 export interface ListSlots {}
 
 /**
- * The lists of the signed-in user's records. Change them only through `UserCollectionsService`: if a list is being
- * reloaded, its response overwrites all other changes.
+ * The lists of the signed-in user's records. Change them only through `UserCollectionsService`. Any other change is
+ * lost if the list is being reloaded at the same time.
  */
 export type UserListName =
   | 'userBookings'
@@ -28,7 +29,7 @@ export type UserListName =
   | 'userPlaces'
   | 'userPlacesLists'
   | 'saved-items';
-/** All other lists. */
+/** All lists except those of `UserListName`. Any code may change these lists directly in the store. */
 export type SharedListName = Exclude<keyof ListSlots, UserListName>;
 
 export interface ObjectSlots {
@@ -42,13 +43,13 @@ export interface ObjectSlots {
 export interface KeySlots {
   /** Whether a user is signed in. Null until that is known. */
   authenticated: boolean;
-  /** Whether the signed-in user still has to complete the first steps. */
+  /** Whether the signed-in user still has to complete the onboarding. */
   'first-steps': boolean;
-  /** Whether a guest who was asked to sign in continues without. */
+  /** Whether the user has chosen on the welcome page to continue as a guest. */
   'looks-around': boolean;
   /** Whether the app found no city to show at the start. */
   'geolocation-error': boolean;
-  /** Counted by `incrementCount`. */
+  /** The number of event pages opened, increased by `incrementCount`. */
   'event-page-view': number;
   'place-page-view': number;
   isOffline: boolean;
@@ -59,7 +60,7 @@ export interface KeySlots {
   /** Whether the user allows the app to add entries to the phone's calendar. */
   'zelk-calendar': boolean;
   'zelk-location': boolean;
-  /** "true" once the user has been through the first steps. */
+  /** "true" once the user has completed the onboarding. */
   'zelk-setup-complete': string;
 }
 

@@ -40,12 +40,14 @@ export class StoreService extends LocalDatabaseBase {
     return observe(this.listStore, name);
   }
 
-  /** Replaces the item with the same `id`, or puts the item first. */
+  /** Replaces the list's item with the same `id`. If there is none, adds the item at the start of the list. */
   addToList<Name extends SharedListName>(name: Name, item: ListSlots[Name], persist = false): Page<Name> {
     return this.putIntoList(name, item, () => item, persist);
   }
 
-  /** Merges the item into the one with the same `id`, or puts the item first. */
+  /**
+   * Merges the item into the list's item with the same `id`. If there is none, adds the item at the start of the list.
+   */
   updateItemInList<Name extends SharedListName>(name: Name, item: ListSlots[Name], persist = false): Page<Name> {
     return this.putIntoList(name, item, (old) => ({ ...old, ...item }), persist);
   }
@@ -98,7 +100,7 @@ export class StoreService extends LocalDatabaseBase {
     write(this.objectStore, name, value ? { ...value, ...partial } : value);
   }
 
-  /** Drops the slot; its observers keep their last value. */
+  /** Deletes the slot. Existing subscribers keep its last value, and get no further values. */
   deleteObject(name: string, persist = false): void {
     this.objectStore.delete(name);
     if (persist) this.deleteLocalDatabaseItem(name, 'object');
@@ -180,8 +182,8 @@ export class StoreService extends LocalDatabaseBase {
   }
 
   /**
-   * Always returns false, since no slot has the name of its kind. So a caller would load its list from the backend
-   * each time.
+   * Always returns false, since it looks for slots with the names "list", "object" and "key", which don't exist. So a
+   * caller would load its list from the backend each time.
    */
   checkKeyHasBeenInitialised(_kind: SlotKind, name: string): boolean {
     if (name === 'list') return this.listStore.has(name);

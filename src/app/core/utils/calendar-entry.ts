@@ -3,7 +3,10 @@ import { translate } from '../language/texts';
 
 const hour = 60 * 60 * 1000;
 
-/** Creates a calendar entry. Without an end it lasts an hour. An end before the start is on the next day. */
+/**
+ * Creates an entry for the phone's calendar. Without an `end`, the entry lasts an hour. An `end` before the start is
+ * moved to the next day.
+ */
 export function calendarEntry(title: string, location: string, start: Date, end?: Date | null): CalendarEntry {
   const startDate = start.getTime();
   const given = end?.getTime() ?? startDate + hour;

@@ -10,15 +10,15 @@ import { calendarEntry } from './calendar-entry';
 import { FeedbackService } from './feedback.service';
 
 interface EntryOptions {
-  /** Adds the entry without showing it. Otherwise the phone shows it for the user to save. */
+  /** Saves the entry directly. Otherwise the phone opens the entry, and the user saves it. */
   silent?: boolean;
-  /** Asks the user before each entry. */
+  /** Asks the user to confirm the entry. */
   ask?: boolean;
-  /** Shows a toast for a silent entry, too. */
+  /** Reports the result in a toast even if the entry is silent. */
   toast?: boolean;
 }
 
-/** Set once the user has been asked whether the app may add entries. */
+/** Key of the preference that is set once the user has been asked whether the app may add entries. */
 export const askedForCalendar = 'asked-for-calendar';
 
 /** Adds entries to the phone's calendar. */
@@ -63,7 +63,7 @@ export class CalendarService {
     }
   }
 
-  /** Whether the user has allowed entries, and hasn't refused the app access to the phone's calendar. */
+  /** Whether the user has allowed the app to add entries, and hasn't refused it access to the phone's calendar. */
   async isAllowed(): Promise<boolean> {
     if (!(await firstValueFrom(this.store.getDataFromLocalDb('key-zelk-calendar', 'key')))) return false;
     const permission = await this.permissions.checkPermissions('calendar');
@@ -75,8 +75,8 @@ export class CalendarService {
   }
 
   /**
-   * Asks for permission to add silent entries. The user isn't waiting for such an entry, so the question is asked
-   * only once, and only when no modal is open. Further entries wait for the answer.
+   * Asks whether the app may add entries silently. The user hasn't requested the entry, so the dialog appears only once
+   * ever, and only after all other modals are closed. Further entries wait until the dialog is closed.
    */
   private async askOnce(): Promise<void> {
     await this.feedback.modalsClosed();

@@ -5,13 +5,16 @@ import { PhoneService } from './phone.service';
 
 /**
  * Gives the status bar its dark style while the page is visible and `isDark` returns true, for example because of a
- * picture behind the status bar. Listens to the tabs around the page, too, since the page itself gets no event when
- * another page covers the tabs, or closes.
+ * picture behind the status bar. Also listens to the events of the tabs that contain the page: if another page opens
+ * above the tabs, the page itself gets no event.
  */
 export function injectDarkHeader(isDark: () => boolean): void {
   const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const phone = inject(PhoneService);
-  /** The page and the tabs around it, as long as they are hidden. If the set is empty, the page is visible. */
+  /**
+   * The elements that are hidden now: the page itself, or the tabs that contain it. If the set is empty, the page is
+   * visible.
+   */
   const away = new Set([page]);
   const isOnView = signal(false);
 

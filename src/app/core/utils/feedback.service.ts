@@ -18,11 +18,11 @@ import { placeOfToast } from './place-of-toast';
 
 const pauseBetweenLooks = 50;
 
-/** A swipe down closes the modal. */
+/** Options for a modal that the user can close by swiping down. */
 const draggable = { breakpoints: [0, 1], initialBreakpoint: 1, handle: false };
 
 export interface ToastOptions {
-  /** In milliseconds; without one the toast stays until it is closed. */
+  /** In milliseconds. Without a duration, the toast stays until it is closed. */
   duration?: number;
   header?: string;
   /** The page that the toast's button leads to. */
@@ -33,8 +33,8 @@ export interface ToastOptions {
   position?: 'top' | 'middle' | 'bottom';
   color?: string;
   /**
-   * The subject of the toast, such as "connection". A newer toast on the same subject replaces this one, and
-   * `clearToast` closes it.
+   * The topic of the toast, such as "connection". A newer toast on the same topic replaces this toast, and `clearToast`
+   * closes it.
    */
   about?: string;
 }
@@ -47,11 +47,11 @@ export class FeedbackService {
   private readonly router = inject(Router);
   private readonly logger = inject(LoggerService);
 
-  /** Modals that are not on screen yet. */
+  /** Modals that are about to open: their code is loading, or they are still sliding in. */
   private readonly opening = new Set<ModalName>();
   private readonly loadingCalls = inCallOrder();
   private loading?: HTMLIonLoadingElement;
-  /** The question whether to load the new version, while it is open. */
+  /** The result of the alert that offers to load the app's new version, while the alert is open. */
   private reload?: Promise<boolean>;
 
   async showToast(message: string, options: ToastOptions = {}): Promise<void> {
@@ -87,14 +87,20 @@ export class FeedbackService {
     }
   }
 
-  /** Closes the toasts on a subject, such as the notice of a failure once a retry has succeeded. */
+  /**
+   * Closes the toasts on a topic. For example, closes the toast about a lost connection once the device is online
+   * again.
+   */
   clearToast(about: string): void {
     for (const toast of document.querySelectorAll('ion-toast')) {
       if (toast.dataset['about'] === about) void toast.dismiss();
     }
   }
 
-  /** With `dismissable`, a tap beside the alert closes it and counts as no. */
+  /**
+   * Asks a question in an alert, and returns whether the user confirmed it. With `dismissable`, a tap outside the alert
+   * closes it and counts as "no".
+   */
   async presentYesNoAlert(
     header: string,
     message: string,
@@ -127,7 +133,10 @@ export class FeedbackService {
     await alert.present();
   }
 
-  /** Shows the loading overlay in place of the last one. It blocks the app until `hideLoading` is called. */
+  /**
+   * Shows the loading overlay, which blocks the app until `hideLoading` is called. Replaces an overlay that is still
+   * open.
+   */
   showLoading(message?: string | null, cssClass?: string | string[]): Promise<void> {
     return this.replaceLoading(async () => {
       const { loadings } = await this.overlays();
@@ -142,7 +151,7 @@ export class FeedbackService {
 
   /** Shows the loading overlay until `work` ends, and returns its result. */
   async whileLoading<Result>(message: string | null, work: () => Promise<Result>): Promise<Result> {
-    // Wait for the overlay: questions that `work` asks the user have to open on top of it.
+    // Wait until the overlay is open: alerts that `work` shows have to open on top of it.
     await this.showLoading(message);
     try {
       return await work();
@@ -224,9 +233,10 @@ export class FeedbackService {
   /** Waits until all modals and alerts are closed, including a modal that is about to open. */
   async modalsClosed(): Promise<void> {
     while (this.isOpening() || overlayOnTop()) {
-      // A modal that is about to open may never appear: its code may fail to load, or the user may leave the page.
+      // Wait only for overlays that are open. A modal that is about to open may never appear: its code may fail to
+      // load, or the user may leave the page.
       if (overlayOnTop()) await firstValueFrom(overlayClosed$);
-      // The opener gets the result first, and may open the next modal.
+      // The code that opened the modal gets its result now, and may open another modal: wait before checking again.
       await waitFor(pauseBetweenLooks);
     }
   }
@@ -269,8 +279,8 @@ export class FeedbackService {
 }
 
 /**
- * Closes toasts in the place of a new one: toasts with a duration, which would stick out behind it, and those with
- * the same message, which the user would have to close as well.
+ * Closes older toasts at the same position as a new toast. These are toasts with a duration, which would stick out
+ * behind the new toast, and toasts with the same message, which the user would have to close twice.
  */
 function clearPlaceOf(newToast: HTMLIonToastElement): void {
   for (const toast of document.querySelectorAll('ion-toast')) {

@@ -1,4 +1,4 @@
 import { environment } from 'environments/environment';
 
-/** A page of the help site: `helpPage('docs/terms-of-service')`. */
+/** Returns the address of a page on the help site: `helpPage('docs/terms-of-service')`. */
 export const helpPage = (path: string) => environment.pages.help + path;

@@ -3,16 +3,16 @@ import { isNative } from '../device/platform';
 const patience = 4000;
 
 /**
- * Whether the server has a newer build than the one that runs in this browser. The files of the older build are then
- * no longer available. The start page shows this: it names the current scripts, whose names change with their
- * content.
+ * Whether the server has a newer build of the app than this browser runs. The server then no longer has the files of
+ * the older build. To find out, this looks for the running script's name in the server's start page: the name changes
+ * with the script's content.
  */
 export async function isOutdated(): Promise<boolean> {
   const running = document.querySelector('script[src^="main"]')?.getAttribute('src');
   // On a phone, all files of the app are installed.
   if (isNative || !running) return false;
   const startPage = await fetchStartPage().catch(() => '');
-  // The response may come from a hotel's login page, or from a server under maintenance.
+  // Ignore any other page, such as a hotel's login page or a maintenance notice.
   return startPage.includes('<app-root') && !startPage.includes(running);
 }
 

@@ -47,8 +47,8 @@ export class LinksService {
   }
 
   /**
-   * With `native`, the phone opens the address in an app, and the result is whether that worked. Otherwise a web page
-   * opens. Returns null after an error.
+   * With `native`, opens the address in another app on the phone, and returns whether that worked. Otherwise opens the
+   * address as a web page, and returns nothing. Returns null after an error.
    */
   async openUrl(url: string, native = false): Promise<boolean | null | void> {
     try {
@@ -82,7 +82,7 @@ export class LinksService {
   }
 
   dialNumber(number: string): void {
-    // Only digits: a number from outside could otherwise hold a code that changes the phone's settings.
+    // Keep only digits and "+". A number from outside the app could contain a code that changes the phone's settings.
     otherApps.open(`tel:${number.replace(/[^\d+]/g, '')}`).catch((error: unknown) => console.error(error));
   }
 
@@ -113,5 +113,5 @@ export class LinksService {
   }
 }
 
-/** Adds the scheme if it is missing, as in some records. */
+/** Adds "http://" to an address without a scheme. Some records contain such addresses. */
 const webAddress = (url: string) => (/^\s*https?:\/\//i.test(url) ? url : `http://${url}`);

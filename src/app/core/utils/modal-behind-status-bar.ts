@@ -10,8 +10,8 @@ export const openModals = () => [...document.querySelectorAll<Modal>('ion-modal'
 export const isCard = ({ presentingElement }: HTMLIonModalElement) => !!presentingElement && innerWidth < 768;
 
 /**
- * Returns the top modal that decides the style of the status bar: one that fills the screen, or a card. With any
- * other modal, the page stays visible behind the status bar.
+ * Returns the modal that decides the style of the status bar: the top modal that fills the screen or is shown as a
+ * card. Undefined if the page itself is visible behind the status bar.
  */
 export function modalBehindStatusBar(): HTMLIonModalElement | undefined {
   const isFull = (modal: Element) => getComputedStyle(modal).getPropertyValue('--height') === '100%';

@@ -3,14 +3,14 @@ export function nameModals(): void {
   document.addEventListener('ionModalWillPresent', ({ target }) => {
     const modal = target as HTMLIonModalElement;
     const dialog = modal.shadowRoot?.querySelector('[role=dialog]');
-    // Ionic has moved the modal's own label to this element.
+    // Ionic has moved the `aria-label` of the modal to this element.
     const label = dialog?.getAttribute('aria-label');
     const name = () => {
       const title = titleOf(modal);
       dialog?.setAttribute('aria-label', title || (label ?? ''));
       if (title) changes.disconnect();
     };
-    // Some titles appear only after the modal has loaded its data.
+    // Some titles appear only after the modal has loaded its data: update the label then.
     const changes = new MutationObserver(name);
     changes.observe(modal, { childList: true, characterData: true, subtree: true });
     name();

@@ -6,7 +6,9 @@ export const overlayClosed$ = merge(
   ...['Modal', 'ActionSheet', 'Alert', 'Loading'].map((overlay) => fromEvent(document, `ion${overlay}DidDismiss`)),
 );
 
-/** Closes the top modal, action sheet or alert, if it can be cancelled. Returns whether there is one. */
+/**
+ * Closes the top overlay, such as a modal or an alert, if the user may cancel it. Returns false if no overlay is open.
+ */
 export function closeOverlayOnTop(): boolean {
   const onTop = overlayOnTop();
   if (onTop?.backdropDismiss) void onTop.dismiss(undefined, 'backdrop');
@@ -15,8 +17,8 @@ export function closeOverlayOnTop(): boolean {
 }
 
 /**
- * Lets the Escape key cancel an alert, as the back button does. If a tap beside an overlay closes it, Ionic handles
- * the key itself.
+ * Lets the Escape key cancel an alert, as the back button does. Ionic itself handles the key only for overlays that
+ * also close after a tap outside.
  */
 export function refuseOnEscape(): void {
   document.addEventListener('keydown', ({ key }) => {
@@ -25,8 +27,8 @@ export function refuseOnEscape(): void {
 }
 
 /**
- * Shows the page to screen readers again after an overlay. Ionic hides the page from them behind an overlay, and
- * would leave it hidden if two overlays close at the same time.
+ * Makes the page visible to screen readers again once all overlays are closed. Ionic hides the page from screen readers
+ * while an overlay is open, and leaves it hidden if two overlays close at the same time.
  */
 export function revealPageAfterOverlays(): void {
   overlayClosed$.subscribe(() => {
@@ -44,7 +46,7 @@ export function isCovered(element: Element): boolean {
 
 export const isInOverlay = (element: Element) => !!element.closest(overlays);
 
-/** Whether there is an overlay, including one that is opening or closing. */
+/** Whether any overlay exists, even if it is still opening or already closing. */
 export const isOverlayThere = () => !!document.querySelector(overlays);
 
 /** Returns the top overlay, or undefined if none is open. */
@@ -53,8 +55,8 @@ export function overlayOnTop(): Overlay | undefined {
 }
 
 /**
- * Whether the back button may cancel an overlay. This takes a cancel button, and no text field, since the user's
- * input would be lost.
+ * Whether the back button may cancel an overlay. The overlay must have a cancel button. It must not have a text field,
+ * since the user's input would be lost.
  */
 function canBeRefused(overlay: Overlay): boolean {
   return !!overlay.querySelector('.alert-button-role-cancel') && !overlay.querySelector('input, textarea');

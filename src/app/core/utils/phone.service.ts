@@ -10,7 +10,10 @@ import { LoggerService } from '../logging/logger.service';
 import { FeedbackService } from './feedback.service';
 import { isCard, modalBehindStatusBar, openModals } from './modal-behind-status-bar';
 
-/** Whether a page or a modal is dark behind the status bar, or "to the bottom" of the screen. */
+/**
+ * Whether a page or a modal is dark behind the status bar. "to the bottom" means that it is also dark behind the
+ * phone's navigation bar.
+ */
 export type Darkness = boolean | 'to the bottom';
 
 /** The phone itself: status bar, keyboard, sound, settings. */

@@ -40,7 +40,8 @@ export class PhotoUploadService {
    * an alert offers to open the phone's settings.
    */
   async choose(): Promise<Photo | null> {
-    // A browser needs no permission for its file dialog, which opens only right after a tap.
+    // Browsers need no permission for their file dialog. Don't wait for a check, since the dialog opens only right
+    // after a tap.
     if (isNative && (await this.permissions.checkPermissions('photos')) === 'denied') {
       await this.permissions.openPermissionsAlert('photos');
       return null;
@@ -60,8 +61,8 @@ export class PhotoUploadService {
   }
 
   /**
-   * Calls `write` to save the name of a stored photo in its record, in place of `replaced`. Returns whether that
-   * worked. Then deletes the file that no record uses: the replaced photo or, after a refusal, the new one.
+   * Calls `write`, which saves the name of the new photo in the record, and returns whether that worked. Then deletes
+   * the file that is no longer needed: the old photo (`replaced`) or, if the backend refused the change, the new photo.
    */
   async putIntoRecord(
     folder: string,
@@ -69,15 +70,16 @@ export class PhotoUploadService {
     replaced: string | null | undefined,
     write: () => Promise<unknown>,
   ): Promise<boolean> {
-    // The storage needs this time to create the smaller sizes.
+    // Give the storage time to create the smaller sizes of the photo.
     await waitFor(1000);
     const answer = await tryThreeTimes(write, (result) => result !== ErrorType.NETWORK);
     if (isFailure(answer)) {
-      // Without a response, the record may use the new photo nevertheless.
+      // Delete the new photo only if the backend refused the change. If the response was lost, the record may already
+      // use the photo.
       if (answer === ErrorType.ERROR) void this.delete(folder, name);
       return false;
     }
-    // A full address belongs to another server.
+    // An old photo with a full address is on another server, so it can't be deleted here.
     if (replaced && !validURL(replaced)) void this.delete(folder, replaced);
     return true;
   }
@@ -94,7 +96,9 @@ export class PhotoUploadService {
   }
 }
 
-/** Reads the chosen photo. It is on the device, so a failure has nothing to do with the connection. */
+/**
+ * Reads the chosen photo from the device. This needs no connection, so a failure means that the photo is unreadable.
+ */
 async function read(address: string): Promise<Blob> {
   const response = await fetch(address).catch(() => null);
   if (!response?.ok) throw new UnusablePhoto('unreadable');

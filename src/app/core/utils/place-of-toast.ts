@@ -2,16 +2,19 @@ import type { ToastOptions } from '@ionic/core/components';
 
 interface Place {
   position: ToastOptions['position'];
-  /** The distance from the bottom of the screen, or from the top of the phone's own bar there, as a CSS length. */
+  /**
+   * The distance between the toast and the bottom of the screen, as a CSS length. The height of the phone's navigation
+   * bar is already subtracted.
+   */
   lift?: string;
 }
 
 const bars = 'ion-tab-bar, ion-footer, ion-content.cover > footer';
-/** The buttons of the welcome page and of a low sheet fill the lower part of the screen. */
+/** Selects the welcome page and low sheets, whose buttons fill the lower part of the screen. */
 const lowButtons = 'ion-content.cover, :is(.ios-slide-modal, .grow-shrink-modal) .ion-page';
 
 /**
- * Returns the place for a toast, which must not cover any buttons: above the bar that contains them or, if they
+ * Returns a position at which the toast covers no buttons: above the bar at the bottom of the screen or, if the buttons
  * aren't in a bar, at the top of the screen.
  */
 export function placeOfToast(wanted: ToastOptions['position'] = 'bottom'): Place {
@@ -19,14 +22,15 @@ export function placeOfToast(wanted: ToastOptions['position'] = 'bottom'): Place
   const holder = holderOfButtons();
   if (!holder) return { position: 'bottom' };
   if (holder.matches(lowButtons)) return { position: 'top' };
-  // Ionic's own anchor would move the toast off the screen, together with a modal that is closing.
+  // Don't use Ionic's `positionAnchor`: if the bar belongs to a modal that is closing, the toast would leave the screen
+  // together with the modal.
   const height = innerHeight - holder.getBoundingClientRect().top;
   return { position: 'bottom', lift: `calc(${height}px - var(--ion-safe-area-bottom, 0px))` };
 }
 
 /**
- * Returns the visible bar or page that contains the buttons. The last one is on top: in the document, modals come
- * after the page, and a page after the hidden one below it.
+ * Returns the visible bar or page that contains the buttons. The last match in the document is on top, since modals
+ * come after pages, and each page comes after the hidden page below it.
  */
 function holderOfButtons(): HTMLElement | undefined {
   return [...document.querySelectorAll<HTMLElement>(`${bars}, ${lowButtons}`)].findLast(
@@ -34,5 +38,5 @@ function holderOfButtons(): HTMLElement | undefined {
   );
 }
 
-/** Whether a bar is in its place. False while its modal slides in or out. */
+/** Whether a bar is at its final position. False while the bar's modal slides in or out. */
 const isInPlace = (bar: HTMLElement) => bar.getBoundingClientRect().bottom <= innerHeight + 1;

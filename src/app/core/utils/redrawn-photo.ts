@@ -28,14 +28,14 @@ export async function redrawnPhoto(photo: Blob): Promise<Blob> {
 }
 
 async function draw(picture: HTMLImageElement): Promise<Blob> {
-  // Browsers rotate the photo upright, both for these sizes and when drawing it.
+  // Browsers rotate the photo upright automatically, both for these sizes and when drawing the photo.
   const { naturalWidth, naturalHeight } = picture;
   const scale = Math.min(1, longestSide / Math.max(naturalWidth, naturalHeight));
   const canvas = document.createElement('canvas');
   canvas.width = Math.ceil(naturalWidth * scale);
   canvas.height = Math.ceil(naturalHeight * scale);
   const pen = canvas.getContext('2d')!;
-  // Transparent areas would turn black.
+  // JPEG has no transparency: without a white background, transparent areas would turn black.
   pen.fillStyle = '#fff';
   pen.fillRect(0, 0, canvas.width, canvas.height);
   pen.drawImage(picture, 0, 0, canvas.width, canvas.height);

@@ -25,7 +25,8 @@ export interface SharedItem {
   mainImage?: string | null;
   images?: string[] | null;
   /**
-   * The folder of an event's pictures, if not that of events: an event without pictures may show one of its category.
+   * The storage folder of an event's pictures, if it isn't "events". An event without pictures may show a picture of
+   * its category, which is in another folder.
    */
   imagePrefixType?: string;
   profilePicture?: string | null;
@@ -33,11 +34,14 @@ export interface SharedItem {
   logo?: string | null;
 
   /**
-   * Returns the text for an event's date and time. Called as late as possible, since the time zone of its place may
-   * still be loading.
+   * Returns an event's date and time as text. This is a function, since the table of time zones may still be loading
+   * when the item is created.
    */
   when?: () => string;
-  /** Returns the date in the text of `when`, in milliseconds. The link opens the event's page for this date. */
+  /**
+   * Returns the start of the occurrence that `when` describes, in milliseconds since 1970. The link opens the event's
+   * page for this occurrence.
+   */
   start?: () => number | undefined;
 }
 
@@ -46,13 +50,16 @@ interface Kind {
   path: string;
   /** The folder of the item's pictures. */
   folder?: string;
-  /** Shown when the item has no picture. */
+  /** Address of the preview picture for an item that has no picture. */
   image: string;
   title?: string;
   description?: string;
 }
 
-/** The value of `invite` in the link to a list that has no code, and in all such links of earlier versions. */
+/**
+ * The value of the parameter `invite` in a link to a list without a code. Links from older versions of the app always
+ * have this value.
+ */
 export const withoutCode = 'true';
 
 const { s3Url } = environment.aws;
@@ -71,7 +78,7 @@ export function shareLink(
     link: `https://${environment.website}share/${path}`,
     title: `${title ?? titleOf(item)} - Zelk Trovane`,
     description: description ? `${description} - Zelk Trovane` : inEnglish(() => descriptionOf(item)),
-    // A picture on another server doesn't exist in this size.
+    // Pictures on other servers have no version in this size: use the default picture instead.
     image: picture && folder && !validURL(picture) ? `${s3Url}${folder}/400/${picture}` : image,
   };
 }

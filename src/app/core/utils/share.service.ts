@@ -59,7 +59,7 @@ export class ShareService {
   ): Promise<string | null | void> {
     try {
       return await this.feedback.whileLoading(translate('SHARE.makingLink'), async () => {
-        // The link's text names the time of an event in the time zone of its place.
+        // The link's preview shows an event's time in the venue's time zone, so wait for the table of time zones.
         const [{ shareLink }] = await Promise.all([import('./share-link'), zonesKnown()]);
         return this.dynamicLinks.create(shareLink(type, item, imageFolder, suffix));
       });
@@ -69,8 +69,8 @@ export class ShareService {
   }
 
   /**
-   * Opens the share sheet or, without one, offers to copy the link. Returns whether the user shared the link, and
-   * counts that.
+   * Opens the share sheet or, if the device has none, offers to copy the link. If the user shares or copies the link,
+   * counts this and returns true.
    */
   async share(
     title: string,

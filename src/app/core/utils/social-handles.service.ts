@@ -4,7 +4,7 @@ import { searchInstagramHandlesQuery } from 'app/api/documents/users';
 import { isFailure } from 'app/api/error-type';
 import { StoreService } from '../store/store.service';
 
-/** Looks up which users have which handles in social networks. */
+/** Checks whether a social network handle already belongs to another user. */
 @Injectable({ providedIn: 'root' })
 export class SocialHandlesService extends ApiService {
   private readonly store = inject(StoreService);

@@ -13,7 +13,10 @@ interface TextPrompt {
   onType?: (text: string) => void;
 }
 
-/** Asks for one line of text: `askForText = injectTextPrompt()`. Null when the user cancels. */
+/**
+ * Returns a function that asks the user for one line of text: `askForText = injectTextPrompt()`. The function's result
+ * is null if the user cancels.
+ */
 export function injectTextPrompt() {
   const alerts = inject(AlertController);
 

@@ -10,7 +10,9 @@ import { isOlder } from './app-version';
 import { FeedbackService } from './feedback.service';
 import { LinksService } from './links.service';
 
-/** The operator's own content for the prompt, which has a default for each missing part. */
+/**
+ * The image and texts that the operator has set for the update prompt. The prompt has a default for each missing field.
+ */
 export interface UpdateContent {
   image?: string;
   title?: string;
@@ -30,8 +32,8 @@ export class UpdatePromptService {
   private readonly logger = inject(LoggerService);
 
   /**
-   * Opens the prompt if there is a newer version. If `isStillThere` returns false by then, the user has moved on, and
-   * sees the prompt another time.
+   * Opens the update prompt if the operator has announced a newer version. If `isStillThere` then returns false, the
+   * user is already doing something else, and sees the prompt at a later check.
    */
   async checkAppCurrentVersion(isStillThere = () => true): Promise<void> {
     const announcement = await this.config.getConfig('currentAppVersion');

@@ -40,7 +40,10 @@ export class UsageService {
   private readonly store = inject(StoreService);
   private readonly logger = inject(LoggerService);
 
-  /** Counts of shown cards, waiting to be sent. A list has dozens of them at once, which would delay its pictures. */
+  /**
+   * Counts of shown cards that wait to be sent, two at a time. A list shows dozens of cards at once, and as many
+   * requests would delay its pictures.
+   */
   private readonly waiting = new Subject<object>();
 
   constructor() {
@@ -70,19 +73,19 @@ export class UsageService {
       .subscribe(() => (looks.includes(field) ? this.waiting.next(input) : this.send(input).subscribe()));
   }
 
-  /** Counts for a venue, and for the publisher behind it. */
+  /** Increases the counter `field` of a venue, and of its publisher. */
   addVenueCount({ id, publisherId, publisher, city }: Entity, field: string): void {
     this.addCount(id!, (publisherId ?? publisher?.id)!, 'PUBLISHER', field, 'entity', 1, city ?? undefined);
   }
 
-  /** Counts for a dated or repeating event, and for its owner. */
+  /** Increases the counter `field` of a one-time or repeating event, and of the event's owner. */
   addEventCount({ id, publisherId, ownerType, type }: EventDetails, field: string): void {
     this.addCount(id!, publisherId!, ownerType!, field, `${(type ?? EventType.DEFAULT).toLowerCase()}-event`, 1);
   }
 
   /**
-   * Counts for the venue of an offer, and for its business. An offer for several venues counts for the business
-   * alone.
+   * Increases the counter `field` of an offer's venue, and of the business that made the offer. For an offer at several
+   * venues, increases only the counter of the business.
    */
   addRewardCounter({ entity, publisherId, publisher }: CountedOffer, field: string): void {
     const parentId = publisherId ?? publisher?.id ?? entity?.publisher?.id ?? entity?.publisherId ?? 'na';
@@ -98,7 +101,7 @@ export class UsageService {
     );
   }
 
-  /** Counts that a user opened a piece of news from its push notification. */
+  /** Counts that the user has opened the news of a venue or a promoter by tapping a push notification. */
   async incrementPushUpdateAction(updateId: string): Promise<void> {
     const variables = { id: updateId, increment: 1, env: backendEnv.toUpperCase() };
     const answer = await firstValueFrom(this.api.runMutation(updateCounterQuery, variables, 'updateCounter'));

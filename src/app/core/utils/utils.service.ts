@@ -141,7 +141,7 @@ export class UtilsService extends ApiService {
   readonly formatLists = lists.formatLists;
   readonly formatVariations = formatVariations;
 
-  /** A new id at each read. */
+  /** Returns a new id at each access. */
   get uuidv4(): string {
     return random.uuidv4();
   }

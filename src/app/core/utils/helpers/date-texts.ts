@@ -24,7 +24,7 @@ const clockOf = (moment: Time | dayjs.Dayjs, place?: Place | null) =>
 export const recentTime = (moment: Time) =>
   dateText(moment, dayjs(moment).isSame(dayjs(), 'day') ? 'HH:mm' : 'HH:mm (D MMM)');
 
-/** Returns the names of day numbers, with Sunday last: "Fri, Sat, Sun". */
+/** Converts day numbers into names, with Sunday last: `[0, 5, 6]` becomes "Friday, Saturday, Sunday". */
 export function dayNames(days: Day | readonly Day[] | null | undefined, short = false): string {
   if (typeof days !== 'object' || !days) return dayName(days ?? 7, short);
   if (!days.length) return dayName(7, short);
@@ -33,7 +33,7 @@ export function dayNames(days: Day | readonly Day[] | null | undefined, short = 
   return inOrder.map((day) => dayName(day, short)).join(', ');
 }
 
-/** Only weekdays have a short name: "Wee" would mean both "Weekdays" and "Weekends". */
+/** `short` applies only to single days. "Weekdays" and "Weekends" would both become "Wee". */
 function dayName(day: Day, short: boolean): string {
   if (Number(day) >= 0 && Number(day) < weekdays) return dateText(dayjs().day(Number(day)), short ? 'ddd' : 'dddd');
   return groups[day] ? translate(`DATES.${groups[day]}`) : '';
@@ -50,8 +50,8 @@ export function niceDate(moment: Time, place?: Place | null): string {
 
   const time = date.format('h:mm a');
   if (date.isSame(present, 'day')) return translate('DATES.todayAt', { time });
-  // On the last day of a month, the second check never applies. Then the text may name the weekday, which is also
-  // correct.
+  // On the last day of a month, the second check always fails. The text may then say "Friday" instead of "Tomorrow",
+  // which is also correct.
   const isTomorrow = date.diff(present, 'hour') < 24 || date.date() === present.date() + 1;
   return isTomorrow
     ? translate('DATES.tomorrowAt', { time })

@@ -5,5 +5,5 @@ import relativeTime from 'dayjs/esm/plugin/relativeTime';
 dayjs.extend(advancedFormat);
 dayjs.extend(relativeTime);
 
-/** The library for dates, with ordinals ("Do") and relative times. */
+/** The date library, with plugins for ordinals ("5th") and for relative times ("2 hours ago"). */
 export { dayjs };

@@ -1,6 +1,6 @@
 import type { Location } from 'app/api/models/location';
 
-/** Some records name the longitude `lng`. */
+/** Some records call the longitude `lng` instead of `lon`. */
 type Point = { lat: number; lon?: number; lng?: number };
 
 const earthRadiusInKm = 6371;

@@ -1,6 +1,6 @@
 /**
- * Returns a record that was read again, but reuses all parts of the earlier one that haven't changed. So templates
- * that show only such parts don't update, and an unchanged record remains the same object.
+ * Returns the reloaded record `now`, but reuses all parts of `before` that haven't changed. So templates that show only
+ * unchanged parts don't update. If nothing has changed, returns `before` itself.
  */
 export function keepParts<T>(before: unknown, now: T): T {
   if (!isObject(before) || !isObject(now) || Array.isArray(before) !== Array.isArray(now)) return now;

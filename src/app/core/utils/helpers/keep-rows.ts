@@ -2,7 +2,7 @@ interface Row {
   id?: string | null;
 }
 
-/** Returns the found rows. Rows that are already shown keep their places, and the others fill the gaps. */
+/** Orders the rows of a reloaded list: rows that are already shown keep their positions, and new rows fill the gaps. */
 export function keepRows<T extends Row>(shown: Row[], found: T[]): T[] {
   const kept = shown.slice(0, found.length).map(({ id }) => found.find((row) => row.id === id));
   const others = found.filter((row) => !kept.includes(row));

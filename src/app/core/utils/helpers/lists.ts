@@ -8,14 +8,14 @@ export function arraysEqual<T>(a: T[] | null | undefined, b: T[] | null | undefi
   return !!a && !!b && a.length === b.length && a.every((element, i) => element === b[i]);
 }
 
-/** Appends the next page to the page that is shown. */
+/** Appends the items of a list's next page to `target`, and returns `target`. */
 export function combineGraphResponse<T>(target: PagedList<T>, page: PagedList<T>): PagedList<T> {
   target.items.push(...page.items);
   target.nextToken = page.nextToken;
   return target;
 }
 
-/** A user's list of places, with what its card shows. */
+/** A user's list of places, with the fields that the list's card shows. */
 export interface DisplayedList extends PlaceCollection {
   entities?: Entity[];
   user?: User | null;
@@ -23,14 +23,14 @@ export interface DisplayedList extends PlaceCollection {
   imgType?: string;
 }
 
-/** Shapes users' lists for display. */
+/** Prepares a page of users' lists for display. */
 export function formatLists(page: PagedList<PlaceCollection>): PagedList<DisplayedList> {
   return { ...page, items: page.items.map(formatList) };
 }
 
 /**
- * Selects the covers of the lists. The number changes only when the app starts, since users recognise a list by its
- * cover.
+ * A random number that selects the cover picture of each list. It stays the same until the app restarts, since users
+ * recognise a list by its cover.
  */
 const chance = Math.random();
 
@@ -41,7 +41,7 @@ const chance = Math.random();
 export function formatList(list: PlaceCollection): DisplayedList {
   const shaped = inOrder(list);
   const entities = shaped.entities.map((venue, i) => (i === 1 ? withoutFirstPicture(venue) : venue));
-  // Pictures of the first venue are used only if there is no other venue.
+  // The first venue's pictures may become the cover only if the list has no other venue.
   const pictures = (entities.length === 1 ? entities : entities.slice(1)).flatMap(({ images }) => images ?? []);
   return withCover({ ...shaped, entities }, pictures[Math.floor(chance * pictures.length)]);
 }
@@ -62,7 +62,7 @@ function inOrder(list: PlaceCollection) {
     collectionLink: collectionLink && { ...collectionLink, items },
     entities,
     venueCount: entities.length,
-    // Friends who have joined may come before the author.
+    // Find the author by id, since friends who have joined the list may come first.
     user: users?.items.find(({ user }) => user && user.id === userId)?.user ?? null,
     city: cities.length > 1 ? 'Multiple Cities' : (cities[0] ?? city),
   };

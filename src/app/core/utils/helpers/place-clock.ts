@@ -7,12 +7,12 @@ import { dayjs } from './dates';
 dayjs.extend(utc);
 
 /**
- * A venue, an event or a city, whose time zone applies. If neither field is known, the time zone of the phone
- * applies.
+ * A venue, an event or a city, whose time zone applies to the times shown. If both fields are missing, the phone's time
+ * zone applies.
  */
 export interface Place {
   location?: Location | null;
-  /** The offset from UTC, "+02:00", if the location is unknown. */
+  /** The offset from UTC, such as "+02:00". Used if the location is unknown. */
   offset?: string;
 }
 
@@ -35,8 +35,8 @@ export function wallClock(place: Place | null | undefined, moment: Date | number
 }
 
 /**
- * Returns the local time at a place, to be shown in the user's language or written with its offset ("Z"). Only
- * `format` and `hour` are available, since copies of the result would have other hours.
+ * Returns the local time at a place, to be shown in the user's language or written with its offset ("Z"). The result
+ * offers only `format` and `hour`: the library's other methods return copies, which would have wrong hours.
  */
 export function clockAt(place: Place | null | undefined, moment: Date | number): Pick<dayjs.Dayjs, 'format' | 'hour'> {
   const clock = wallClock(place, moment).locale(language());
@@ -54,9 +54,9 @@ export function dayOf(moment: Date | string | number, place?: Place | null): str
 }
 
 /**
- * Returns the moment of a local time at a place, given by its date and the minutes since midnight. When summer time
- * ends, an hour occurs twice: this returns the first one. When it begins, an hour is skipped: this returns the next
- * one.
+ * Converts a local time at a place, given as a date and the minutes since midnight, into a `Date`. If the time occurs
+ * twice, because summer time ends, returns the first occurrence. If the time is skipped, because summer time begins,
+ * returns the time an hour later.
  */
 export function momentAt(place: Place | null | undefined, date: string, minutes: number): Date {
   const zone = zoneOf(place);
@@ -67,11 +67,15 @@ export function momentAt(place: Place | null | undefined, date: string, minutes:
   return new Date(isChanged ? late : early);
 }
 
-/** Formatters that write the offset of a time zone, by its name. They are cached, since creating one is slow. */
+/**
+ * Formatters by the name of their time zone. Each of them writes the zone's offset from UTC. They are cached, since
+ * creating a formatter is slow.
+ */
 const zones = new Map<string, Intl.DateTimeFormat>();
 
 /**
- * Returns the formatter for a place's time zone, or the offset of the place. Undefined means the phone's time zone.
+ * Returns the formatter for a place's time zone, or the place's `offset` if the zone is unknown. Undefined means the
+ * phone's time zone.
  */
 function zoneOf(place: Place | null | undefined): Intl.DateTimeFormat | string | undefined {
   const { lat, lon } = place?.location ?? {};
@@ -91,9 +95,9 @@ function zoneOf(place: Place | null | undefined): Intl.DateTimeFormat | string |
 
 /** Returns the offset from UTC in minutes. */
 function offsetAt(zone: Intl.DateTimeFormat | string | undefined, moment: number): number {
-  // An invalid date has to become "Invalid Date", but a formatter would throw.
+  // The result for an invalid date must be "Invalid Date", but a formatter would throw an error.
   if (!zone || isNaN(moment)) return -new Date(moment).getTimezoneOffset();
-  // "5/6/2026, GMT+02:00"
+  // "+02:00", or "5/6/2026, GMT+02:00" from a formatter.
   const text = typeof zone === 'string' ? zone : zone.format(moment);
   const [, sign, hours, minutes] = /([+-])(\d\d):(\d\d)$/.exec(text) ?? [];
   return sign ? Number(`${sign}1`) * (Number(hours) * 60 + Number(minutes)) : 0;

@@ -1,8 +1,8 @@
 import type { Location } from 'app/api/models/location';
 
 /**
- * Returns the address of a map with the route through the places, without those that have no location. Null if none
- * is left.
+ * Returns the address of a web map that shows the route through the places. Places without a location are left out.
+ * Returns null if no place has a location.
  */
 export function routeThrough(places: (Location | null | undefined)[]): string | null {
   const stops = places

@@ -44,7 +44,7 @@ export function decode(digits: string): string {
   return digits.replace(/\d{3}/g, (code) => String.fromCharCode(Number(code)));
 }
 
-/** Replaces the ends of blocks and line breaks by spaces. Other markup stays. */
+/** Replaces line breaks and the closing tags of paragraphs and other blocks by spaces. Other HTML tags stay. */
 export function htmlToText(html: string): string {
   return html.replace(/[\n\t]/g, '').replace(/<\/(td|table|tr|p|div|h)>|<br\s*\/?\s*>/gi, ' ');
 }

@@ -1,6 +1,9 @@
 import type { TicketVariation, VariationCounter } from 'app/api/models/event-tickets';
 
-/** Fills each ticket variation from its rule; one without a rule stays as it is. */
+/**
+ * Completes each ticket variation with the title, price and availability from its rule. A variation without a rule
+ * stays as it is.
+ */
 export function formatVariations<T extends VariationCounter>(variations: T[], rules?: TicketVariation[] | null): T[] {
   return variations.map((variation) => {
     const rule = rules?.find(({ id }) => id === variation.variationRuleId);

@@ -1,6 +1,6 @@
 import lookUp from '@photostructure/tz-lookup';
 import { setZoneLookUp } from './place-clock';
 
-// The table is as large as the code of a page. Screens that only show times load it later, see `zones.ts`. Code that
-// takes bookings imports it directly.
+// The table of time zones is large. Screens that only show times load it in the background, through `zones.ts`. Code
+// that takes bookings imports this file directly, since it needs the table at once.
 setZoneLookUp(lookUp);
