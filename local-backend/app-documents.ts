@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import type { Backend } from './backend.ts';
 import { ask } from './test-support.ts';
 
-// The app's files import each other without the extension ".ts", which Node needs.
+// The app's files import each other without the extension ".ts". Node requires the extension, so add it.
 registerHooks({
   resolve: (name, context, next) => next(/^\.\/[\w-]+$/.test(name) ? `${name}.ts` : name, context),
 });

@@ -23,7 +23,7 @@ export interface BackendOptions {
   database: string;
   /** The delay of background tasks, such as issuing tickets, and of "slow-" pictures, in milliseconds. Default: 0. */
   delay?: number;
-  /** Adds `/test`, with which tests cause failures and read or change records. */
+  /** Adds the path `/test`, with which tests make requests fail, and read or change records. */
   testSwitches?: boolean;
   /** Prints each picture's folder, size and name on it, so that a wrong picture is easy to notice. */
   pictureLabels?: boolean;

@@ -14,7 +14,8 @@ test("every document of the app is valid in the backend's schema", () => {
   );
   assert.notEqual(Object.keys(documents).length, 0);
   assert.deepEqual(faults, []);
-  // The hosted backend names the condition types of composite keys differently, so documents can't use these names.
+  // An index sorted by two fields has an input type of its own, such as `ModelOfferTypeStatusKeyConditionInput`. The
+  // hosted backend names these types differently, so the app's documents can't mention them.
   assert.doesNotMatch(Object.values(documents).join(), /\bModel(?!String|Float|Int|ID)\w+KeyConditionInput/);
 });
 

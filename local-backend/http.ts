@@ -24,7 +24,7 @@ export const notFound: Reply = { status: 404 };
 export const lostConnection: Reply = { status: 0 };
 
 export function json(value: unknown, status = 200): Reply {
-  // Node's own `date` header ignores the clock that tests set.
+  // Set the `date` header here: the one that Node adds ignores the fake clock of tests.
   const headers = { 'content-type': 'application/json', date: new Date().toUTCString() };
   return { status, headers, body: JSON.stringify(value) };
 }

@@ -95,13 +95,12 @@ test('no document requests the phone number or e-mail address of another user, e
     const answer = JSON.stringify(await execute({ schema, document, variableValues, contextValue, fieldResolver }));
     if (secrets.some((secret) => answer.includes(String(secret)))) told.push(name);
   }
-  // This query reads the user names of a list's members, some of which are phone numbers. Only members may read them.
+  // The only exception reads the user names of a list's members, some of which are phone numbers. Outside this test,
+  // the backend sends these names only to the list's members.
   assert.deepEqual(told, ['getListForNewPlaceQuery']);
 });
 
-/**
- * Returns the names of the lists without items: the field itself if it is a list, else the lists inside its record.
- */
+/** Returns the names of all empty lists in a response: the root field itself, or fields of its record. */
 function emptyLists(field: FieldNode, value: Record<string, unknown>): string[] {
   if (value.items) return (value.items as unknown[]).length ? [] : [field.name.value];
   return field.selectionSet!.selections.flatMap((selection) => {

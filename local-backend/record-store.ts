@@ -68,8 +68,8 @@ export class RecordStore {
   }
 
   /**
-   * Runs a task in the background after `delays` times the store's delay, unless the store has been closed. Slow
-   * steps, such as a venue's answer to a booking, take several delays.
+   * Runs a task in the background, unless the store has been closed by then. The task waits for the store's delay, or
+   * several times as long for slow steps, such as a venue's answer to a booking.
    */
   later(task: () => void, delays = 1): void {
     const run = () => this.database.isOpen && task();

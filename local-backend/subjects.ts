@@ -5,7 +5,10 @@ import type { CustomOperation } from './graphql/resolver.ts';
 import type { RecordStore, StoredRecord } from './record-store.ts';
 import type { Accounts, NewAccount } from './sign-in/accounts.ts';
 
-/** The exports of a subject's `demo.ts`. Each folder in `subjects` is a subject. */
+/**
+ * The exports of a `demo.ts`. Each folder in `subjects` contains one part of the app, such as bookings, and can have
+ * this file.
+ */
 export interface DemoData {
   /** Records by the name of their model. */
   records?: Record<string, StoredRecord[]>;
@@ -15,20 +18,23 @@ export interface DemoData {
 const folder = join(import.meta.dirname, 'subjects');
 const week = 7 * 24 * 3600 * 1000;
 
-/** Joins the `models.graphql` and `custom.graphql` files of all subjects. */
+/** Joins the `models.graphql` and `custom.graphql` files of all folders in `subjects`. */
 export function readSchemaSource(): string {
   return files('*.graphql')
     .map((file) => readFileSync(file, 'utf8'))
     .join('\n');
 }
 
-/** Loads the custom root fields from the `operations.ts` files of all subjects. */
+/** Loads the custom root fields from the `operations.ts` files of all folders in `subjects`. */
 export async function loadOperations(): Promise<Record<string, CustomOperation>> {
   const modules = await Promise.all(files('operations.ts').map((file) => import(file)));
   return Object.assign({}, ...modules.map((module) => module.operations));
 }
 
-/** Loads the demo data if the store is empty, the demo files have changed, or the dates are stale after a week. */
+/**
+ * Replaces all records by new demo data if the store is empty, the demo files have changed, or the data is a week old:
+ * its dates are relative to the day on which it was loaded.
+ */
 export async function seed(store: RecordStore, accounts: Accounts, { always = false } = {}): Promise<void> {
   const version = createHash('sha256')
     .update(

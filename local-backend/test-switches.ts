@@ -5,7 +5,10 @@ import { targetOf } from './sign-in/user-pool.ts';
 
 /** A failure or delay for the next requests, set by `POST /test/next`. */
 interface Trouble {
-  /** "drop" ignores the request. "lost" processes it, but the response is lost. "late" delays the response. */
+  /**
+   * "error" responds with an error. "drop" closes the connection without processing the request. "lost" processes the
+   * request, but sends no response. "late" processes the request and delays the response.
+   */
   answer: 'error' | 'drop' | 'late' | 'lost';
   /** The root field, sign-in operation or provider function to which this applies. Default: all requests. */
   operation?: string;
@@ -81,7 +84,7 @@ export function withTestSwitches(doors: Record<string, Door>, store: RecordStore
   }
 }
 
-/** Names for the requests of the payment and card-linking scripts, taken from the functions of these scripts. */
+/** Operation names for the requests to the payment and card-linking services, which have no names of their own. */
 const providerCalls: Record<string, string> = {
   'GET /payments/client.js': 'Stripe',
   'GET /payments': 'retrievePaymentIntent',

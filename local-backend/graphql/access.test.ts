@@ -129,7 +129,7 @@ for (const [model, id, changes] of withoutEffect) {
   });
 }
 
-/** The fields that the app sends when it creates a record for Ann, and when it updates the record. */
+/** The fields that the app sends for Ann's own records: first to create the record, then to update it. */
 const ownRecords: [model: string, created: string, changed?: string][] = [
   [
     'Bookings',

@@ -15,8 +15,8 @@ export function maySee(user: Account | undefined, model: Model, record: StoredRe
 }
 
 /**
- * Removes the records and fields that the user may not see. Filter and sort only the result: filters on hidden fields
- * would reveal their values.
+ * Removes the records and fields that the user may not see. Call this before filtering and sorting: a filter on a
+ * hidden field would reveal its value.
  */
 export function asSeenBy(user: Account | undefined, model: Model, records: StoredRecord[]): StoredRecord[] {
   if (!model.rights) return records;
@@ -25,7 +25,10 @@ export function asSeenBy(user: Account | undefined, model: Model, records: Store
     .map((record) => (belongsTo(model, record, user) ? record : only((field) => isShown(model, field), record)));
 }
 
-/** Returns the records that the user may find by `key` or, without a key, in lists and searches. */
+/**
+ * Returns the records that the user may find by the field `key`. Without `key`, returns those that the user may find in
+ * lists and searches.
+ */
 export function inReachOf(
   user: Account | undefined,
   model: Model,
@@ -44,8 +47,8 @@ export function inReachOf(
 }
 
 /**
- * Whether the user may create this record. Users create only records of their own: neither `userId` nor the start of
- * `id` may be another user's id. `userId` may also be a text such as "na". All user ids have the same length.
+ * Whether the user may create this record. Neither its `userId` nor the start of its `id` may be another user's id. The
+ * start is as long as the user's own id: all users who signed up have ids of the same length.
  */
 export function mayCreate({ name, rights }: Model, record: StoredRecord, user: Account, accounts: Accounts): boolean {
   if (!rights?.create) return false;
@@ -55,8 +58,8 @@ export function mayCreate({ name, rights }: Model, record: StoredRecord, user: A
 }
 
 /**
- * Returns the new record with the user as its owner. The app sometimes sends whole records, so fields that the user
- * may not write are dropped, here and in `allowedChanges`.
+ * Returns the new record with the user as its owner. Drops the fields that the user may not write, instead of refusing
+ * the request: the app sometimes sends whole records.
  */
 export function asCreatedBy({ id, username }: Account, { fields, rights }: Model, record: StoredRecord): StoredRecord {
   const writable = names('id createdAt updatedAt', rights?.create, rights?.change);

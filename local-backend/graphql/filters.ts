@@ -1,6 +1,4 @@
-/**
- * A stored value, or the operand of a condition: text, number, boolean or nothing. Stored values can also be lists.
- */
+/** The value of a record's field, or the value in a filter's condition, such as the 5 in `{ ge: 5 }`. */
 type Value = unknown;
 
 export type Filter = { readonly [field: string]: unknown };
@@ -44,7 +42,7 @@ const modelOperators: Operators = {
   contains: (value, operand) =>
     Array.isArray(value) ? value.includes(operand) : !isMissing(value) && String(value).includes(String(operand)),
   notContains: (value, operand) => !modelOperators.contains(value, operand),
-  // A field that is stored as null exists.
+  // A field with the value null counts as existing. Only a missing field doesn't.
   attributeExists: (value, operand) => (value !== undefined) === operand,
 };
 
@@ -77,7 +75,7 @@ export function passesSearch(record: Filter, filter?: Filter | null): boolean {
   return passes(record, filter, searchOperators);
 }
 
-/** Whether a value meets a condition such as `{ ge: 5 }`. An operand of null is ignored. */
+/** Whether a value meets a condition such as `{ ge: 5 }`. A condition with null, such as `{ ge: null }`, is ignored. */
 export function meets(value: Value, condition: unknown, operators = ordered): boolean {
   return Object.entries(condition ?? {}).every(
     ([operator, operand]) => isMissing(operand) || operators[operator](value, operand),
@@ -105,12 +103,15 @@ function textFits(text: Value, pattern: RegExp): boolean {
   return [phrase(text), String(text), ...words(text)].some((part) => pattern.test(part));
 }
 
-/** Matches the whole text, ignoring case. Throws if the pattern is invalid. */
+/** Returns a regular expression that matches only whole texts, ignoring case. Throws if the pattern is invalid. */
 function wholeText(pattern: string): RegExp {
   return new RegExp(`^(?:${pattern})$`, 'is');
 }
 
-/** "*" matches any number of characters and "?" exactly one. A backslash escapes the next character. */
+/**
+ * Converts a search pattern to a regular expression. In the pattern, "*" matches any number of characters and "?"
+ * exactly one. A backslash escapes the next character.
+ */
 function wildcards(pattern: string): RegExp {
   const anyLetters: Record<string, string> = { '*': '.*', '?': '.' };
   return wholeText(

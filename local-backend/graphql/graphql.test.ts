@@ -99,7 +99,7 @@ test('filters nested lists by simple and by composite keys', async () => {
     { venueId: 'club', type: 'OFFER', status: 'ACTIVE' },
     { venueId: 'other', type: 'REWARD', status: 'ACTIVE' },
   ]);
-  // The first booking is an hour before the second, although its `dateTime` text sorts after it.
+  // The first booking is an hour earlier than the second, but would come after it if `dateTime` were sorted as text.
   fill('Booking', [
     { venueId: 'club', userId: 'ben', dateTime: '2026-05-01T20:00:00+02:00' },
     { venueId: 'club', userId: 'ann', dateTime: '2026-05-01T19:00:00Z' },

@@ -11,7 +11,7 @@ export interface PageArguments {
 export interface ListArguments extends PageArguments {
   filter?: Filter | null;
   sortDirection?: 'ASC' | 'DESC' | null;
-  /** The condition on the sort key, under the key's name, such as `dateTime` or `typeStatus`. */
+  /** The condition on the sort fields. It is named after them, such as `dateTime` or, for two fields, `typeStatus`. */
   readonly [condition: string]: unknown;
 }
 
@@ -35,8 +35,9 @@ export interface Page<T> {
 }
 
 /**
- * Returns one page, in the order of the sort fields. The hosted service filters a page after cutting it, so its pages
- * can be short. Here, pages are full as long as records are left, since the app treats a short page as the last one.
+ * Returns one page of the matching records, in the order of the sort fields. Only the last page can be shorter than
+ * requested, since the app stops loading after a short page. (The hosted service filters a page after cutting it, so
+ * any of its pages can be short.)
  */
 export function listPage(records: StoredRecord[], sort: string[], args: ListArguments): Page<StoredRecord> {
   const keyOf = (source: Filter) => (sort.length === 1 ? source[sort[0]] : compositeKey(source, sort));
@@ -68,7 +69,8 @@ export function inOrder<T>(records: T[], valueOf: (record: T) => unknown, direct
 }
 
 /**
- * Cuts one page from the list. The token names the page's last record, so that new records don't shift the next page.
+ * Returns one page of the list. `nextToken` contains the id of the page's last record: the next page starts after this
+ * record, even if new records have been added since.
  */
 export function cutPage<T extends { id: string }>(found: T[], { limit, nextToken }: PageArguments): Page<T> {
   const start = nextToken ? positionAfter(found, nextToken) : 0;

@@ -27,8 +27,8 @@ export interface Context {
 }
 
 /**
- * Resolves a custom root field. If a standard field has the same name, such as `createBookings`, this replaces it,
- * and `standard` runs the standard field.
+ * Resolves a root field. An operation such as `createBookings` replaces the standard field with the same name, and can
+ * still run it by calling `standard`.
  */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the schema has checked the arguments
 export type CustomOperation = (args: any, context: Context, standard: () => unknown) => unknown;
@@ -40,7 +40,10 @@ interface WriteArguments {
 
 type Resolver = GraphQLFieldResolver<StoredRecord, Context>;
 
-/** Returns one resolver for all fields. It runs the field's plan, or reads the field if it has no plan. */
+/**
+ * Returns the resolver for all fields. A root field runs its custom operation, if it has one. Any other field runs its
+ * plan from the schema or, without a plan, returns the record's value.
+ */
 export function createResolver(
   models: Map<string, Model>,
   plans: Map<string, Plan>,
@@ -101,8 +104,8 @@ function carryOut(
 }
 
 /**
- * Whether the record is visible in the lists of its user. If its model has `listedWith`, other users see the record
- * only if they can find the record that this field links to.
+ * Whether the current user sees this record in a list of its owner's records, such as `User.lists`. If the model has
+ * `listedWith`, other users than the owner must also be able to find the linked record, such as a public list.
  */
 function isOnView(model: Model, record: StoredRecord, { store, user }: Context, plans: Map<string, Plan>): boolean {
   const way = plans.get(`${model.name}.${model.rights?.listedWith}`);
@@ -111,7 +114,10 @@ function isOnView(model: Model, record: StoredRecord, { store, user }: Context, 
   return !!target && inReachOf(user, way.model, [target]).length > 0;
 }
 
-/** An undefined value matches nothing, not even records without the key. */
+/**
+ * Returns the records with this value in the field `key`. If `value` is undefined, returns no records, not even those
+ * without the field.
+ */
 function withKey(records: StoredRecord[], key: string, value: unknown): StoredRecord[] {
   return records.filter((record) => value !== undefined && record[key] === value);
 }
@@ -136,7 +142,10 @@ function update(model: Model, args: WriteArguments, context: Context): StoredRec
   return context.store.put(model.name, { ...record, updatedAt, ...allowedChanges(model, args.input) });
 }
 
-/** Returns the record to change or delete. Throws if the user may not do so, or if the condition isn't met. */
+/**
+ * Returns the record to update or delete. Throws if it doesn't exist, if the user may not change it, or if it doesn't
+ * meet `condition`.
+ */
 function changeable(
   model: Model,
   right: 'change' | 'remove',

@@ -1,9 +1,10 @@
 /**
- * The access rights of users, by model. Only the backend and its operator write the fields and models that aren't
- * listed here. Everyone can read unlisted models, except records with a `userId`, which only that user can read.
+ * The access rights of users to the records of one model. Only the backend and its operator can write fields that
+ * aren't listed. Everyone can read models without an entry in `rights`, except those whose records have a `userId`:
+ * only that user can read these records.
  */
 export interface Rights {
-  /** The fields that users can set only on creation. If missing, users can't create records. */
+  /** The fields that users can set only when they create a record. If missing, users can't create records. */
   create?: string;
   /** The initial values of a new record. They replace those that the user sent. */
   start?: object;
@@ -11,15 +12,15 @@ export interface Rights {
   change?: string;
   /** Whether the record's user can delete it. */
   remove?: true;
-  /** The fields that other users can see and filter by; "*" for all. If missing, only the record's user sees it. */
+  /** The fields that other users can see and filter by; "*" for all. If missing, other users can't see any record. */
   others?: string;
-  /** Fields by whose exact value other users can find the record. */
+  /** The fields by which other users can find a record if they know the exact value, such as a coupon's `code`. */
   foundBy?: string;
   /** A field that must be "true" for other users to find the record in lists and searches. */
   listedIf?: string;
   /**
-   * A field that links to another record. In the lists of a user, others see this record only if they can find the
-   * linked one.
+   * A field that links to another record. In a list such as `User.lists`, other users see this record only if they can
+   * find the linked record.
    */
   listedWith?: string;
 }

@@ -19,7 +19,9 @@ export interface Model {
   rights?: Rights;
 }
 
-/** Selects a list from a model's records: by the value of a key, in the order of the sort fields. */
+/**
+ * Describes a list of a model's records: those with a given value in the field `key`, ordered by the fields in `sort`.
+ */
 export interface ListPlan {
   model: Model;
   key: string;
@@ -34,7 +36,7 @@ export type Plan =
 export interface ExpandedSchema {
   schema: GraphQLSchema;
   models: Map<string, Model>;
-  /** How to resolve a field such as "Query.getCity" or "Entity.events". */
+  /** Says how to resolve each field. The keys are names such as "Query.getCity" and "Entity.events". */
   plans: Map<string, Plan>;
 }
 
@@ -75,7 +77,7 @@ export function expandSchema(source: string, rightsByModel = rights): ExpandedSc
     objects.filter((type) => directive(type, 'model')).map((type) => [type.name.value, readModel(type, rightsByModel)]),
   );
   const plans = new Map<string, Plan>();
-  /** The input types of composite keys. Lists with the same key share them. */
+  /** The input types for conditions on several sort fields. Lists with the same sort fields share one input type. */
   const compositeKeys = new Map<string, string>();
 
   const expanded = [
@@ -184,7 +186,10 @@ export function expandSchema(source: string, rightsByModel = rights): ExpandedSc
   }
 }
 
-/** Returns the name of the argument for a sort key: "dateTime", or "typeStatus" for two fields. */
+/**
+ * Returns the name of the argument for a condition on the sort fields: "dateTime" for one field, or "typeStatus" for
+ * the fields "type" and "status".
+ */
 export function keyName([first, ...rest]: string[]): string {
   return first + rest.map(capitalised).join('');
 }

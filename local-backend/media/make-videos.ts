@@ -35,7 +35,7 @@ for (const [name, picture] of Object.entries(clips)) {
 }
 await browser.close();
 
-/** Draws the picture at a time between 0 and 1, the start and end of the clip. */
+/** Draws one frame of a clip. `moment` is 0 at the clip's start and 1 at its end. */
 function drawFrame(picture: string, moment: number): string {
   const wave = (shift = 0) => Math.sin((moment + shift) * 2 * Math.PI);
   const zoom = 1.1 + 0.05 * wave();

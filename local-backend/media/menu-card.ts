@@ -16,7 +16,7 @@ const beans: Line[] = [
   ['Decaf, still good, 250 g', 160],
 ];
 
-/** Creates a one-page PDF menu, as venues upload them. The file name decides its title and content. */
+/** Creates a one-page PDF menu, like those that venues upload. Its title and content depend on the file name. */
 export function menuCard(fileName: string): Buffer {
   const title = fileName
     .replace(/\.pdf$/, '')

@@ -57,7 +57,7 @@ const scenes = {
   wine,
   ...dishes,
 
-  // The app uses these names for the awards.
+  // The app requests the pictures of awards by these names.
   winner,
   awardswinner: shortListed,
   runnerup: runnerUp,

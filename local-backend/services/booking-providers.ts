@@ -23,7 +23,9 @@ export const openDoor = (): Door => {
   };
 };
 
-/** The page itself reads the booking from its URL, since servers don't receive the part after the "#". */
+/**
+ * A script in the page reads the booking's details from the URL. Some are after the "#", which servers don't receive.
+ */
 const bookingPage = (provider: string) => `<!doctype html>
 <html lang="en">
 <meta name="viewport" content="width=device-width">

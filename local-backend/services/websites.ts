@@ -4,7 +4,7 @@ import { notFound, type Door } from '../http.ts';
 import type { RecordStore } from '../record-store.ts';
 import { menuFor } from '../subjects/venues/demo-menus.ts';
 
-/** The websites of venues. They show only menus: `/websites/marigold-kitchen/menu`. */
+/** The websites of venues. Every page shows a menu, such as `/websites/marigold-kitchen/menu`. */
 export function openDoor(store: RecordStore): Door {
   return ({ path }) => {
     const [, username, page] = /^\/websites\/([\w-]+)\/([\w-]+)$/.exec(path) ?? [];

@@ -13,7 +13,10 @@ export interface NewAccount {
 
 export type Account = StoredRecord & Omit<NewAccount, 'id' | 'password'> & { passwordHash: string };
 
-/** The sign-in accounts. An account's `id` is also the id of its `User` record, once there is one. */
+/**
+ * The accounts with which users sign in. A user's profile is a separate `User` record with the same `id`, which new
+ * users don't have yet.
+ */
 export class Accounts {
   private readonly store: RecordStore;
   private readonly tokens: Tokens;

@@ -9,12 +9,12 @@ import { isClient } from './user-pool.ts';
 
 const timeForCode = 5 * 60;
 
-/** The app's pages to which a sign-in may return: in a browser on this machine, or on a phone. */
+/** The app's addresses to which a provider's sign-in page may redirect: in a browser on this machine, or on a phone. */
 const welcomePages = /^(http:\/\/localhost(:\d+)?|capacitor:\/\/localhost)\/welcome\/$/;
 
 /**
- * Sign-in with another provider. `/oauth2/authorize` simulates the provider's sign-in page and returns to the app
- * with a code. `/oauth2/token` exchanges the code for the tokens of a session.
+ * Signs users in with their account at another provider, such as Google. `/oauth2/authorize` simulates the provider's
+ * sign-in page and returns to the app with a code. `/oauth2/token` exchanges the code for the tokens of a session.
  */
 export function hostedPage(accounts: Accounts, tokens: Tokens): Door {
   const sessions = new Sessions(accounts, tokens);
@@ -88,7 +88,7 @@ export function hostedPage(accounts: Accounts, tokens: Tokens): Door {
         username,
         password: randomUUID(),
         confirmed: true,
-        // The app reads the access token of the provider from `zoneinfo`: accounts have no better field.
+        // The app expects the provider's access token in `zoneinfo`, since accounts have no field of their own for it.
         attributes: { given_name: firstName, family_name: lastName, email, zoneinfo: randomBytes(24).toString('hex') },
       })
     );

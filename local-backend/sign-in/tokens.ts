@@ -20,7 +20,9 @@ export class Tokens {
     return [...content, this.sign(content.join('.'))].join('.');
   }
 
-  /** Returns the token's claims, or undefined if the token is invalid, has expired or has another use. */
+  /**
+   * Returns the token's claims. Returns undefined if the token is invalid, has expired or was issued for another use.
+   */
   read(token: unknown, use: string): Claims | undefined {
     const [header, payload, signature] = String(token).split('.');
     if (!signature || !sameText(signature, this.sign(`${header}.${payload}`))) return undefined;

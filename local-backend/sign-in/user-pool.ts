@@ -3,13 +3,15 @@ import type { Account, Accounts } from './accounts.ts';
 import { Sessions } from './sessions.ts';
 import type { Tokens } from './tokens.ts';
 
-/** The local backend sends no messages, so all one-time codes are the same. */
+/**
+ * The code for every sign-in and confirmation. It is always the same, since the local backend sends no SMS or e-mails.
+ */
 export const oneTimeCode = '2468';
 
 const attemptsAtCode = 3;
 const timeForCode = 3 * 60;
 
-/** The fields of all requests. Each request has only some of them. */
+/** The fields that requests can have. Each operation uses only some of them. */
 interface Input {
   AccessToken?: string;
   AuthFlow?: string;
@@ -44,7 +46,8 @@ export function userPool(accounts: Accounts, tokens: Tokens): Door {
       if ([Username, email, phone_number].some((name) => name && accounts.find(name))) {
         throw new Refusal('UsernameExistsException', 'User already exists');
       }
-      // Records store their owners' names. If users could choose any name, they could take over a business's records.
+      // Records store the user names of their owners. A user who signed up with a business's name could change its
+      // records, so the user name must be an e-mail address or a phone number.
       if (!/^(\+\d+|[^@\s]+@[^@\s]+)$/.test(Username)) {
         const message = 'PreSignUp failed with error Sign up with an e-mail address or a phone number.';
         throw new Refusal('UserLambdaValidationException', message);

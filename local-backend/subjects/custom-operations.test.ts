@@ -85,7 +85,10 @@ for (const [document, variables] of calls) {
   });
 }
 
-/** Whether the operation succeeded. The responses have different formats, which the app reads in the same way. */
+/**
+ * Whether the operation succeeded. Operations report a failure in different fields: `errors`, `error`, `statusCode` or
+ * `code`.
+ */
 async function succeeds(document: string, variables: string): Promise<boolean> {
   const { data, errors } = await ask(backend, documents[document], JSON.parse(variables), annsToken);
   if (errors) return false;

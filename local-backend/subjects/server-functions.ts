@@ -7,19 +7,21 @@ const environments = {
   upperCase: ['DEV', 'PROD'],
 };
 
-/** Returns the response of most custom operations, as JSON text. */
+/** Creates a response in the format of most custom operations: JSON text with `statusCode` and `body`. */
 export function reply(statusCode: number, body?: unknown): string {
   return JSON.stringify({ statusCode, body });
 }
 
-/** Reads the input of the operations that take it as one JSON text. Throws if the environment's name is wrong. */
+/** Parses the input of an operation that receives it as JSON text. Throws if `env` isn't an environment's name. */
 export function readInput<T>(text: string, letters: keyof typeof environments): T {
   const input = JSON.parse(text) as T & { env?: unknown };
   checkEnvironment(input.env, letters);
   return input;
 }
 
-/** Each operation expects the environment's name in either lower or upper case, as in the hosted service. */
+/**
+ * Throws if `env` isn't an environment's name. As in the hosted service, some operations expect "dev" and others "DEV".
+ */
 export function checkEnvironment(env: unknown, letters: keyof typeof environments): void {
   if (!environments[letters].includes(String(env))) throw new GraphQLError(`Unknown environment "${env}"`);
 }

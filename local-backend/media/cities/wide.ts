@@ -3,8 +3,8 @@ import { reflections } from '../evenings/night.ts';
 import { circle, glow, rectangle } from '../shapes.ts';
 
 /**
- * Wide pictures of a city. The profile covers their centre with a face and a name, so the landmarks are on the left
- * and right. Cards show only the part between y = 195 and y = 445.
+ * Wide pictures of a city. On the profile page, the user's photo and name cover the centre, so the landmarks are on the
+ * left and right. Cards show only the part between y = 195 and y = 445.
  */
 export const width = 900;
 export const height = 640;

@@ -1,7 +1,9 @@
 import type { Brush } from '../brush.ts';
 import { circle, glow, line, rectangle } from '../shapes.ts';
 
-/** The size of upright pictures. Their important part is in the middle, since wide screens show only that. */
+/**
+ * The size of upright pictures. Their important part is in the middle, since wide screens cut off the top and bottom.
+ */
 export const width = 900;
 export const height = 1600;
 

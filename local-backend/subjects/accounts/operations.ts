@@ -15,7 +15,10 @@ interface Invitation {
 
 const day = 24 * 3600 * 1000;
 
-/** The records that are deleted with their user's account. Lists aren't among them: other members may use them. */
+/**
+ * The models whose records are deleted together with the user's account. Lists aren't among them, since other members
+ * may use them.
+ */
 const personalRecords = [
   'Bookings',
   'CardTransactions',

@@ -42,7 +42,7 @@ function onEveryChannel(name: string) {
   };
 }
 
-/** A full URL, like that of a picture on a music service. */
+/** A full URL instead of a picture's key, like those of pictures on music services. */
 const pictureFromElsewhere = `data:image/svg+xml,${encodeURIComponent(drawPicture('portrait solveig-brandt.jpg', 400)!)}`;
 
 export const artists = [

@@ -15,7 +15,7 @@ interface HighlightGroup {
 }
 
 export const operations = {
-  /** The app expects the full URLs of videos. The demo videos are on this server, so this adds its address. */
+  /** Adds this backend's address to the paths of the demo videos, since the app expects full URLs. */
   getArtist(_args: unknown, { address }: Context, standard: () => unknown) {
     const artist = standard() as StoredRecord | null;
     const groups = artist?.highlights as HighlightGroup[] | undefined;

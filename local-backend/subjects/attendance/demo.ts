@@ -32,7 +32,7 @@ function goesTo(title: string, details: object = {}, date?: Date) {
   return { id: `${ann.id}#${day}-${event.id}`, eventDate: date.getTime(), ...ids, ...shared };
 }
 
-/** An event on every other evening: more than fit on one page. */
+/** Twelve occurrences of a repeat event that Ann attends, so that her events don't fit on one page. */
 const pianoHours = Array.from({ length: 12 }, (_, index) => goesTo('Piano Hour', {}, inDays(8 + 2 * index, 18)));
 
 export const records = {

@@ -21,7 +21,7 @@ interface Details {
   notes?: string;
   venueNotes?: string;
   bookingType?: string;
-  /** The id of a venue that no longer exists. */
+  /** Replaces the id of the venue by one that doesn't exist, as if the venue had been deleted. */
   entityId?: string;
 }
 
@@ -61,7 +61,7 @@ function annBooks(venueTitle: string, start: dayjs.Dayjs, details: Details) {
 
 const friday = daysUntil(5);
 
-/** Bookings for all tables of The Paper Lantern, for a week from today. */
+/** Bookings for both tables of The Paper Lantern, on every day from today to this day next week. */
 const fullHouse = Array.from({ length: 8 }, (_, day) =>
   [13, 15, 17, 19, 21].flatMap((hour) =>
     ['table-the-paper-lantern-1', 'table-the-paper-lantern-2'].map((tableId, index) => {
@@ -72,7 +72,7 @@ const fullHouse = Array.from({ length: 8 }, (_, day) =>
   ),
 ).flat();
 
-/** Ann's other confirmed bookings. The days count from the next Friday. */
+/** Ann's confirmed bookings, besides those in `records`. `days` counts from the next Friday. */
 const confirmed: [days: number, hour: number, venueTitle: string, details: Details][] = [
   [1, 19, 'Casa Lumen', { people: 5, notes: 'One of us eats nothing that had a mother. Two high chairs, please.' }],
   [2, 10.5, 'Sunday Almost', { people: 2 }],
@@ -98,7 +98,7 @@ export const records = {
       notes: 'It is my father’s birthday. He pretends not to like candles.',
     }),
     annBooks('Bar Nocturne', inDays(friday + 12, 18), { people: 2, status: 'PENDING', bookingType: 'Tasting' }),
-    // The venue hasn't answered, and the date has passed.
+    // The venue never answered this booking request, and its date has passed.
     annBooks('The Late Edition', inDays(-1, 20), { people: 2, status: 'PENDING' }),
     annBooks('Otter & Thistle', inDays(friday + 22, 20), {
       people: 8,

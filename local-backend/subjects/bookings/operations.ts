@@ -13,8 +13,8 @@ interface VenueConfig {
 
 export const operations = {
   /**
-   * Confirms a booking immediately if the venue confirms automatically. If guests book a specific table there, the
-   * booking must have one. All other bookings wait for the venue's answer.
+   * Confirms the booking immediately if the venue accepts bookings automatically. At venues where users book a specific
+   * table, the booking must also have a table. All other bookings are pending until the venue answers.
    */
   createBookings(_args: unknown, { store }: Context, standard: () => unknown): StoredRecord {
     const booking = standard() as StoredRecord;

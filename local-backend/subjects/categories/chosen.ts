@@ -14,9 +14,9 @@ export function categoryTree(store: RecordStore, type: 'ENTITY' | 'EVENT'): Cate
 }
 
 /**
- * Whether a venue or event with the categories `own` matches the chosen ones. The app sends chosen categories and
- * sub-categories in one list. One matching category is enough, but if sub-categories of it are chosen, one of them
- * must match.
+ * Whether a venue or event with the categories `own` matches the user's choice, in which the app joins categories and
+ * sub-categories. "Restaurants" matches all restaurants, but "Restaurants" and "Sushi" only sushi restaurants. If the
+ * user has chosen several categories, one match is enough.
  */
 export function isOfChosen(own: string[], chosen: string[], tree: CategoryTree): boolean {
   const chosenWithin = (category: string) => tree.get(category)?.filter((title) => chosen.includes(title)) ?? [];

@@ -129,7 +129,7 @@ const eventCategories: Kind[] = [
   },
 ];
 
-/** The app doesn't list this category. */
+/** A category that exists in the data, but isn't shown in the app. */
 const hidden: Kind = {
   title: 'Zadad',
   icon: 'sun',

@@ -1,4 +1,4 @@
-/** Fifty messages: more than two pages. */
+/** A conversation with fifty messages, so that the app has to load more than two pages. */
 export const lostUmbrella = `
   > Good morning! Did somebody find a green umbrella last night? The handle is a duck.
   < Hello Ann! We did. He is standing in the corner, looking at the gin.

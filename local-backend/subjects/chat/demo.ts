@@ -100,7 +100,7 @@ const conversations = [
     > That will do!
   `,
   ),
-  // This venue no longer exists, but its business does.
+  // A conversation with a venue that no longer exists, although its business does.
   conversation(
     { suffix: '-venue-the-fog-horn', publisherId: 'publisher-night-garden', entityId: 'venue-the-fog-horn' },
     40,

@@ -28,7 +28,10 @@ export const operations = {
   },
 };
 
-/** Sends a venue's automatic answer, if it has one, at most once an hour. Each paragraph is a separate message. */
+/**
+ * Answers a user's message with the venue's automatic answer, if the venue has written one. Does so at most once an
+ * hour. Each paragraph is a separate message.
+ */
 function answerFor(store: RecordStore, { id, entityId, publisherId, userId, owners }: StoredRecord): void {
   const venue = store.get('Entity', entityId);
   const { autoResponseMessage } = (venue?.config ?? {}) as { autoResponseMessage?: string };
@@ -40,7 +43,7 @@ function answerFor(store: RecordStore, { id, entityId, publisherId, userId, owne
   if (hasAnswered) return;
 
   answers.forEach((content, index) => {
-    // Messages are sorted by time, so each answer gets its own time after the question.
+    // Messages are sorted by time. Give each paragraph a later time than the user's message and the paragraph before.
     const createdAt = now + 1 + index;
     store.put('Message', {
       id: randomUUID(),

@@ -41,7 +41,7 @@ interface Topic {
   [field: string]: unknown;
 }
 
-/** The app uses "around me" instead of a city if the user shares the position. */
+/** While the app shows what is near the phone, instead of in a chosen city, its city is called "around me". */
 const aroundCapeTown = ['Cape Town', 'around me'];
 
 const topics: Topic[] = [

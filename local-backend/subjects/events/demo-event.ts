@@ -6,7 +6,7 @@ import { ticketConfig, type TicketFacts } from './demo-tickets.ts';
 
 export interface Facts {
   title: string;
-  /** The venue's id. If missing, the event takes place elsewhere in the city. */
+  /** The id of the venue. If missing, the event takes place outside the app's venues. */
   venue?: string;
   city?: string;
   categories: string[];
@@ -15,19 +15,22 @@ export interface Facts {
   from: number;
   to: number;
   tickets?: TicketFacts[];
-  /** The dates of a repeat event without fixed weekdays, in days from today. */
+  /** The days on which a repeat event without fixed weekdays takes place, counted from today. */
   dates?: number[];
-  /** The hours of a repeat event on weekdays that differ from the others. 0 is Sunday. */
+  /** Exceptions from `from` and `to` for some weekdays of a repeat event. The key is the weekday, where 0 is Sunday. */
   hoursOn?: Partial<Record<number, [from: number, to: number]>>;
   /** The hours at which a repeat event starts, if it takes place several times a day. */
   beginsAt?: number[];
 }
 
-/** Facts can also contain any other field of the event. */
+/**
+ * The data for an event that starts `inDays` days from today and ends `lasts` days later. It can contain any other
+ * field of the event, too.
+ */
 export type EventFacts = Facts & { inDays: number; lasts?: number } & Record<string, unknown>;
 export type RepeatEventFacts = Facts & { daysOfWeek: number[] } & Record<string, unknown>;
 
-/** Creates an event from a few facts, and takes the rest from its venue. */
+/** Creates an event from a few facts. If it has a venue, its address and its business are those of the venue. */
 export function event({ inDays: days, lasts = 0, ...facts }: EventFacts) {
   const shared = common('event', facts);
   const start = inDays(days, facts.from, shared.city);
@@ -57,7 +60,9 @@ export function repeatEvent(facts: RepeatEventFacts) {
   };
 }
 
-/** Returns one rule for the usual hours, and one for each weekday with different hours. */
+/**
+ * Returns the rules by which the event repeats: one for the usual hours, and one for each weekday with different hours.
+ */
 function rules({ daysOfWeek, from, to, hoursOn = {} }: RepeatEventFacts) {
   const usual = daysOfWeek.filter((weekday) => !hoursOn[weekday]);
   const others = Object.entries(hoursOn).map(([weekday, hours]) => ({ days: [Number(weekday)], hours: hours! }));
@@ -94,7 +99,7 @@ function common(kind: string, { title, venue: venueId, city, scenes, tickets }: 
   };
 }
 
-/** Returns the event's own fields, without the facts that only help to build it. */
+/** Returns only those facts that are fields of the event. Facts such as `scenes` only help to create other fields. */
 function own({
   venue: _venue,
   scenes: _scenes,

@@ -1,4 +1,7 @@
-/** A ticket type of an event. For a repeat event, `sold` can be a list with one number per date. */
+/**
+ * A ticket type of an event. `sold` is the number of sold tickets or, for a repeat event, a list with one number per
+ * occurrence.
+ */
 export interface TicketFacts {
   title: string;
   price: number;
@@ -27,7 +30,10 @@ export function ticketConfig(eventId: string, tickets: TicketFacts[] = []) {
   };
 }
 
-/** Creates the counters of sold tickets, one per ticket type, for an event or for one date of a repeat event. */
+/**
+ * Creates the records that count the sold tickets of an event, or of one occurrence of a repeat event. Each ticket type
+ * has its own record.
+ */
 export function counters(eventId: string, tickets: TicketFacts[] = [], date?: { id: string; index: number }) {
   return tickets.map(({ quantity = 0, sold = 0 }, index) => {
     const amountSoldCounter = Array.isArray(sold) ? (sold[date?.index ?? 0] ?? 0) : sold;

@@ -1,7 +1,7 @@
 export interface SitePage {
   title: string;
   intro: string;
-  /** The key of a demo picture. */
+  /** The key of a demo picture, such as "rooftop evening in town". */
   picture?: string;
   sections?: SiteSection[];
 }

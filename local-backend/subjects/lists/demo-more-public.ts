@@ -36,5 +36,5 @@ export const onePublicList: [name: string, handle: string, title: string, catego
   ['Omar Salie', 'omar.koeksisters', 'Before the queue finds out', 'Coffee'],
 ];
 
-/** An influencer without lists, whom a search still finds. */
+/** An influencer who has no lists, but still appears in the search for influencers. */
 export const withoutLists = { name: 'Zanele Khoza', handle: 'zanele.took.a.break' };

@@ -22,7 +22,7 @@ interface List {
   places: { id: string }[];
   /** Photos by the members. The key is the place's position in the list. */
   photos?: Record<number, string>;
-  /** The number of places that the first member has ticked. */
+  /** The number of places that the first member has ticked as visited. */
   visited?: number;
   createdAt: string;
   [field: string]: unknown;
@@ -134,7 +134,7 @@ const oddLists: List[] = [
     description: 'The photos are ours. So is the corner table.',
     isPublic: 'true',
     members: [personCalled('Refilwe Maseko')],
-    // The second place has closed.
+    // "The Last Ferry" has closed, but is still in the list.
     places: ['Bar Nocturne', 'The Last Ferry', 'Hare & Vine', 'Foxglove'].map(venueCalled),
     photos: { 0: 'wine our corner.jpg', 1: 'terrace last summer.jpg', 3: 'cocktail on the house.jpg' },
     createdAt: daysAgo(2),

@@ -55,7 +55,7 @@ export function leaveList(store: RecordStore, id: string, username: string): voi
   changeOwners(store, id, (owners) => owners.filter((owner) => owner !== username));
 }
 
-/** An empty `username` is refused, as by the hosted service, since it is the key of an index. */
+/** Refuses an empty `username`, as the hosted service does: its database has an index on this field. */
 function withName({ input }: ListInput, _context: Context, standard: () => unknown): unknown {
   if (input.username === '') throw new Error('One or more parameter values are not valid: an empty key "username"');
   return standard();
@@ -67,14 +67,18 @@ function inOwnList({ input }: PartOfList, { store, user }: Context, standard: ()
   return standard();
 }
 
-/** Changes the owners of a list and of all its places, since members can also tick places. */
+/**
+ * Changes the owners of a list and of all its places. All members must own each place, since only its owners can tick
+ * it as visited.
+ */
 function changeOwners(store: RecordStore, id: string, change: (owners: string[]) => string[]): void {
   const put = (model: string, record: StoredRecord) =>
     store.put(model, { ...record, owners: change(ownersOf(record)) });
   const list = store.get('PlaceCollection', id);
   if (list) put('PlaceCollection', list);
   const places = store.all('PlaceCollectionEntity').filter(({ listId }) => listId === id);
-  // The user who added a place is its `owner`, and could change it even after leaving the list. Use only `owners`.
+  // `owner` is the user who added the place, and who could still change it after leaving the list. Clear `owner`, so
+  // that only the users in `owners` can change the place.
   places.forEach((place) => put('PlaceCollectionEntity', { ...place, owner: null }));
 }
 

@@ -60,7 +60,8 @@ export function clearPayment(store: RecordStore, id: string): void {
   store.transaction(() => {
     store.put('CardTransactions', cleared);
     const loyaltyCard = loyaltyCardOf(store, payment);
-    // A loyalty card that was removed and started again after this payment doesn't contain its points.
+    // If the user has removed the loyalty card after this payment and started a new one, the new card doesn't contain
+    // the payment's points.
     if (!loyaltyCard || loyaltyCard.createdAt > payment.created) return;
     const { pendingPoints, totalPoints, totalSpendablePoints, totalSpend } = loyaltyCard;
     store.put('LoyaltyCard', {

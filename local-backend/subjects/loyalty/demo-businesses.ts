@@ -9,7 +9,7 @@ export const businesses = [
 ] as const;
 export type Business = (typeof businesses)[number];
 
-/** This venue no longer gives points, although its business does. */
+/** The venue that no longer gives points, although its business still does. */
 const formerVenue = 'venue-oak-ember';
 
 /** Returns a venue's data at the card-linking service, or null if its business gives no points. */

@@ -19,7 +19,10 @@ export interface CardToLink {
 
 type LinkedCard = Card & { id: string };
 
-/** Links a card, or replaces its record if it is linked already. Soon after, simulates a payment with the card. */
+/**
+ * Links a payment card to the user's account, or updates it if it is already linked. Soon after, simulates a payment
+ * with the card, so that the user gets points.
+ */
 export function linkCard(
   store: RecordStore,
   { card, owner }: CardToLink,

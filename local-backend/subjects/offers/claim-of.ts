@@ -5,7 +5,7 @@ interface Claimant {
   cognitoUsername?: unknown;
 }
 
-/** Creates a claim, which the app lists under "My Rewards". */
+/** Creates the record of an offer that a user has claimed. The app lists these offers under "My Rewards". */
 export function claimOf(offer: StoredRecord, { id: userId, cognitoUsername }: Claimant, createdAt: number) {
   const { id: offerId, type, entityId, publisherId } = offer;
   return {

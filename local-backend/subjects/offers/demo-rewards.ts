@@ -6,7 +6,7 @@ export interface Reward {
   description: string;
   picture: string;
   points: number;
-  /** The total points that a user must have collected, which is the minimum of a tier. */
+  /** The points that a user must have collected in total to claim this reward. Equals the minimum of a loyalty tier. */
   tier?: number;
   rewardType?: 'Bookable Reward';
   /** The first day on which the reward is available. */

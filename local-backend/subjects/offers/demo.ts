@@ -105,7 +105,7 @@ const offers = [
 
 const hoursAgo = (hours: number) => daysAgo(hours / 24);
 
-/** The offers that Ann has claimed: the title, how many days ago, and when she redeemed it. */
+/** The offers that Ann has claimed: the title, how many days ago she claimed it, and when she redeemed it. */
 const claims: [title: string, claimedDaysAgo: number, activated?: string][] = [
   ['Two cocktails, one bill', 1],
   ['A starter of your choice', 3],

@@ -140,7 +140,7 @@ const ownCards: Record<string, object> = {
   'Saffron Row': loyalty('saffron-row', '#d98e04', []),
 };
 
-/** All other venues have a business of their own. */
+/** The businesses that own only one venue. */
 const businesses = venues
   .filter((venue) => String(venue.publisherId).startsWith('business-'))
   .map((venue) =>

@@ -31,7 +31,10 @@ function reduced(amount: number, { discountType, discountAmount }: Coupon): numb
   return discountType === 'PERCENT' ? amount * (1 - discountAmount / 100) : amount - discountAmount;
 }
 
-/** 8% plus 30, but at least the fee of the payment service plus 15. In the currency's smallest unit. */
+/**
+ * Returns the booking fee in the currency's smallest unit: 8% of the ticket price plus 30, but at least the fee of the
+ * payment service plus 15.
+ */
 function bookingFee(tickets: number): number {
   if (!tickets) return 0;
   const fee = 0.08 * tickets + 30;

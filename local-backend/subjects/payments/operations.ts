@@ -94,7 +94,7 @@ export const operations = {
   },
 };
 
-/** Returns the customer's id. Throws if it isn't the user's own. */
+/** Returns the given customer id at the payment provider. Throws if it doesn't belong to this user. */
 function ownCustomer(user: StoredRecord | undefined, customerId: string): string {
   if (!customerId || user?.stripeCustomerId !== customerId) throw unauthorized('the cards of somebody else');
   return customerId;

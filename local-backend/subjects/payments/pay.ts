@@ -19,7 +19,7 @@ export type PaymentIntent = StoredRecord & {
   currency?: string;
   status: 'requires_payment_method' | 'requires_action' | 'succeeded';
   order: OrderLine[];
-  /** The card that the owner still has to confirm. */
+  /** The card to charge once its owner has confirmed the payment. */
   unconfirmed?: Means;
 };
 
@@ -33,13 +33,18 @@ interface Means {
 export interface Payment extends Means {
   /** The secret that identifies the payment. Only the user who pays receives it. */
   clientSecret: string;
-  /** The answer to the question "Is it you?". Undefined before the question. */
+  /**
+   * The answer of the card's owner in the bank's dialog "Is it you?". Undefined if the dialog hasn't been shown yet.
+   */
   isOwner?: boolean;
 }
 
 type DescribedIntent = ReturnType<typeof describe>;
 
-/** An error has a `payment_intent` if an attempt to pay has failed, for example because the card was declined. */
+/**
+ * The response to a payment. An error contains a `payment_intent` only if an attempt to pay has failed, for example
+ * because the card was declined.
+ */
 type PaymentAnswer =
   { paymentIntent: DescribedIntent } | { error: { message: string; payment_intent?: DescribedIntent } };
 

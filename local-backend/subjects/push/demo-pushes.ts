@@ -28,7 +28,7 @@ function aboutPayment({ id, publisherId, cleared: isCleared }: typeof pending, p
   return { ...push, route: ['loyalty', card(publisherId)], extra };
 }
 
-/** An example of each kind of push, sent to Ann. The key describes it. */
+/** An example of each kind of push that Ann can receive. The page `/push` lists them by these keys. */
 export const demoPushes: Record<string, Push> = {
   'A message': {
     title: theBlueRoom.title,

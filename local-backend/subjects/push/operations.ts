@@ -27,7 +27,8 @@ interface CardSwitch {
   active: boolean;
   pushTokens: { endpointArn: string }[];
   /**
-   * If true, updates the list of phones and ignores `active`: the user may have changed the setting on another phone.
+   * Whether to update only the list of phones that get notifications. `active` is then ignored: the user may have
+   * turned notifications on or off on another phone since.
    */
   updateCheck?: boolean;
 }

@@ -19,7 +19,7 @@ interface Phone {
 /** The time after which a push is deleted if the phone hasn't fetched it, in milliseconds. */
 const patience = 10 * 60 * 1000;
 
-/** Sends a push to all phones of a user on which pushes are on. Returns the number of phones. */
+/** Sends a push to each of the user's phones, except those with pushes turned off. Returns the number of phones. */
 export function sendPush(store: RecordStore, userId: unknown, push: Push): number {
   const now = Date.now();
   for (const { id, sentAt } of store.all('SentPush')) {

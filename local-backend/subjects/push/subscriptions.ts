@@ -5,7 +5,10 @@ export interface PushSubscription {
   deviceEndpointArn: string;
 }
 
-/** Returns the subscriptions of devices to a topic. The same device always gets the same subscription. */
+/**
+ * Returns a subscription for each device to the notifications of a topic, such as an event. The same device and topic
+ * always give the same subscription.
+ */
 export function subscribe(topic: string, devices: { endpointArn: string }[]): PushSubscription[] {
   return devices.map(({ endpointArn }) => ({
     endpointArn: resourceName(`${topic} ${endpointArn}`),

@@ -108,7 +108,7 @@ export const textsOfAnn: Record<string, [stars: number, text: string]> = {
   'publisher-harbour-lights': [5, 'The choir at sunset made our whole row cry.'],
 };
 
-/** The answers of venues to unhappy and to happy guests. */
+/** The venues' answers to bad and to good reviews. */
 export const answers = {
   sorry: 'We are sorry, that is not how an evening here should be. Please write to us, the next round is ours.',
   thanks: [

@@ -22,14 +22,14 @@ export function inDays(days: number, hour = 12, city = 'Cape Town'): Date {
     .toDate();
 }
 
-/** The original date of the event that was postponed. */
+/** The original date of "The Sourdough Clinic", an event that was postponed. */
 export const firstDateOfPutOff = inDays(-9, 20).getTime();
 
 export function daysAgo(days: number): string {
   return new Date(Date.now() - days * day).toISOString();
 }
 
-/** Returns the days until the next such weekday, where 0 is Sunday. Returns 0 if it is today. */
+/** Returns the number of days until the given weekday, where 0 is Sunday. Returns 0 if today is that weekday. */
 export function daysUntil(weekday: number): number {
   return (weekday - clockIn().day() + 7) % 7;
 }

@@ -8,7 +8,10 @@ export function slugOf(title: string): string {
     .replace(/^-|-$/g, '');
 }
 
-/** Returns the keys of different pictures. The first scene is the most typical. */
+/**
+ * Returns the keys of `count` pictures, such as "cocktail the-blue-room 1.jpg". The pictures take turns with the
+ * scenes.
+ */
 export function pictures(scenes: readonly string[], name: string, count: number): string[] {
   return Array.from({ length: count }, (_, index) => `${scenes[index % scenes.length]} ${name} ${index + 1}.jpg`);
 }

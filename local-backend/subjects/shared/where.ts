@@ -10,7 +10,7 @@ export interface Location {
 export interface Where {
   city?: string | null;
   area?: string | null;
-  /** The centre of a circle with the radius `km`. Ignored if one of the two is missing. */
+  /** The centre of a circle with the radius `km`. The circle is ignored if `location` or `km` is missing. */
   location?: Location | null;
   km?: number | null;
 }
@@ -23,7 +23,7 @@ export function isThere(record: StoredRecord, { city, area, location, km }: Wher
   return Boolean(own) && kmBetween(own!, location) <= km;
 }
 
-/** Sorts by the given field, where "location" is the distance. By default, the best score comes first. */
+/** Sorts by the given field. The field "location" sorts by distance. By default, the best score comes first. */
 export function sorted(found: StoredRecord[], sort?: SearchSort | null, from?: Location | null): StoredRecord[] {
   const { field, direction } = sort ?? {};
   if (field === 'location' && from) {

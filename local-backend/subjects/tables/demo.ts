@@ -2,10 +2,13 @@ import { daysAgo } from '../shared/demo-dates.ts';
 import { eventCalled, publisherWith, venueCalled } from '../shared/demo-lookups.ts';
 import { ann } from '../users/demo-accounts.ts';
 
-/** The smallest and the largest group for the table, and its place in the venue. */
+/** The smallest and the largest group for the table, and the part of the venue where the table is. */
 type Table = [minPeople: number, maxPeople: number, area: string];
 
-/** The tables that guests can book at venues. Bar Nocturne takes such bookings, too, but has no tables yet. */
+/**
+ * The tables that users can book at venues. Bar Nocturne isn't listed: it offers to book a specific table, but has no
+ * tables yet.
+ */
 const venueTables: Record<string, Table[]> = {
   'The Blue Room': [
     [1, 2, 'At the bar'],

@@ -7,7 +7,7 @@ interface Bought {
   event: string;
   /** The title of the ticket type. */
   variation: string;
-  /** The guest's name. Default: Ann. */
+  /** The name of the attendee. Default: Ann. */
   userName?: string;
   additionalOptions?: { title: string; chosenOption: string }[];
   ticketActivasted?: string;
@@ -69,7 +69,7 @@ function ticket({ event: title, variation, ...details }: Bought, index: number) 
   };
 }
 
-/** Returns the second date of a repeat event, since the first may be today and already over. */
+/** Returns the start of a repeat event's second occurrence, since the first may be today and already over. */
 function nextDate(repeatEventId: string): number {
   const dates = events.Occurence.filter((date) => date.repeatEventId === repeatEventId);
   return Date.parse(dates[1].startDate);

@@ -8,9 +8,9 @@ export interface OrderLine {
   /** The id of the record that counts the sold tickets of this type. */
   id: string;
   quantitySelected: number;
-  /** The names of the guests, one per ticket. */
+  /** The names of the attendees, one per ticket. */
   userNames?: string[];
-  /** The options that each guest has chosen. */
+  /** The options that each attendee has chosen, such as a welcome drink. */
   userAdditionalOptions?: (object[] | null)[] | null;
 }
 
@@ -69,7 +69,10 @@ export function reserve(store: RecordStore, order: OrderedTickets[]): void {
   }
 }
 
-/** Creates the ordered tickets. The app finds paid ones again by `paymentIntentId`, and free ones by `orderedAt`. */
+/**
+ * Creates the ordered tickets. After a lost response, the app finds paid tickets by `paymentIntentId`, and free tickets
+ * by `orderedAt`.
+ */
 export function issueTickets(
   store: RecordStore,
   order: OrderedTickets[],
@@ -113,7 +116,7 @@ function isOnSale(event: StoredRecord, date?: StoredRecord): boolean {
   const { startDate, endDate } = date ?? event;
   const city = event.city as string;
   const [start, end] = [startDate, endDate].map((moment) => Date.parse(String(moment)));
-  // A date that ends before it starts ends on the next day.
+  // If an occurrence has an earlier end than start, it ends on the next day.
   const isNextDay = !!date && end <= start;
   const isOver = endDate
     ? end + (isNextDay ? 24 * 3600 * 1000 : 0) <= Date.now()

@@ -8,7 +8,10 @@ import type { OrderLine } from './order.ts';
 const backend = await startForTest();
 const token = await accessToken(backend, 'ann');
 
-/** "Performer" tickets are free, ten per date. None are left for the first date, three for the second. */
+/**
+ * Free "Performer" tickets for the first two occurrences of an event. The first is sold out, the second has three
+ * tickets left.
+ */
 const performer = { first: 'repeat-event-open-stage-date-1-sold-2', second: 'repeat-event-open-stage-date-2-sold-2' };
 const listener = 'repeat-event-open-stage-date-2-sold-1';
 const upperDeck = 'event-harbour-lights-festival-sold-4';

@@ -27,7 +27,8 @@ export const operations = {
     const found = places
       .filter(([name]) => typed && name.toLowerCase().startsWith(typed))
       .map(([name, lat, lng]) => ({ name, formatted_address: name, geometry: { location: { lat, lng } } }));
-    // The hosted service returns either a list or its JSON text. The app reads both.
+    // The hosted service returns the results sometimes as a list, and sometimes as JSON text. Return both forms, too,
+    // since the app must be able to read both.
     return reply(200, found.length === 1 ? JSON.stringify(found) : found);
   },
 };

@@ -2,7 +2,7 @@ const hour = 3600 * 1000;
 
 type News = [title: string, content: string, picture?: string];
 
-/** The news, newest first. The key is the kind and the id of the venue, business, promoter or event. */
+/** The news posts of venues, businesses, promoters and events, newest first. The key is the post's `parentId`. */
 const news: Record<string, News[]> = {
   'entity-venue-the-blue-room': [
     [

@@ -19,7 +19,7 @@ function demoUser(number: number, cognitoUsername: string, fullName: string): De
 }
 
 export const ann = demoUser(1, 'ann', 'Ann Maree');
-/** Ann's iPhone and Android phone. The device that runs the app is a third one. */
+/** An iPhone and an Android phone on which Ann is signed in, besides the device that runs the app. */
 export const annsPhones = (['ios', 'android'] as const).map((device) => ({
   token: `ann-${device}`,
   device,
@@ -27,7 +27,7 @@ export const annsPhones = (['ios', 'android'] as const).map((device) => ({
   parentApp: 'Zelk',
 }));
 export const ben = demoUser(2, 'ben', 'Ben Okafor');
-/** A user with an account, but without a profile: the onboarding isn't done yet. */
+/** A user with an account, but without a profile: she hasn't completed the onboarding. */
 export const cleo = demoUser(3, 'cleo', 'Cleo Arends');
 /** A user with points, who hasn't accepted the terms yet. */
 export const dora = demoUser(4, 'dora', 'Dora Venter');

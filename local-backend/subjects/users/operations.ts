@@ -41,7 +41,10 @@ export const operations = {
   },
 };
 
-/** The user name can be missing, but not null or empty, since it is the key of an index in the hosted service. */
+/**
+ * Refuses a user name that is null or empty, as the hosted service does: its database has an index on this field. The
+ * field can be missing.
+ */
 function withPublicName({ input }: { input: { username?: string | null } }, _: Context, write: () => unknown): unknown {
   if (input.username === undefined || input.username) return write();
   const message = 'One or more parameter values were invalid: Type mismatch for Index Key username';

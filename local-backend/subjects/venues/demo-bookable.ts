@@ -3,7 +3,10 @@ import { takesBookings, type VenueFacts } from './demo-venue.ts';
 /** The settings of a venue that answers booking requests itself. */
 const onRequest = (more: object = {}) => takesBookings({ type: 'ENQUIRY', bookingProvider: 'ZELK', ...more });
 
-/** The settings of a venue that takes bookings through another provider, where it can have another name. */
+/**
+ * The settings of a venue that takes bookings through another provider. `bookingProviderUsername` is the venue's name
+ * at that provider.
+ */
 const through = (bookingProvider: string, bookingProviderUsername?: string) =>
   takesBookings({ type: 'ENQUIRY', bookingProvider, bookingProviderUsername });
 

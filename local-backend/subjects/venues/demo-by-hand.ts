@@ -15,10 +15,10 @@ const feature = (title: string, images: string[], description: string, bookUrl?:
   status: 'ACTIVE',
 });
 
-/** The local backend itself serves these websites, see `services/websites.ts`. */
+/** The address of the venues' websites. The local backend serves them, see `services/websites.ts`. */
 const websites = 'http://localhost:8101/websites';
 
-/** A venue with data for every part of the screens. */
+/** A venue with data for every section of the venue page. */
 const theBlueRoom: VenueFacts = {
   title: 'The Blue Room',
   kind: 'cocktailBar',

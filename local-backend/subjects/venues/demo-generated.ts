@@ -21,7 +21,7 @@ const people =
     ' ',
   );
 
-/** The number of generated venues per city. Cape Town has more than fit on one page of the map. */
+/** The number of generated venues per city. Cape Town has so many that the map has to load several pages. */
 const quotas: Record<string, number> = { 'Cape Town': 372, Johannesburg: 34, Stellenbosch: 14, London: 42, Dubai: 6 };
 
 /** The relative frequency of each kind of venue, except in the wine country. */
@@ -53,7 +53,7 @@ const shares: Record<KindName, number> = {
 };
 const mix = Object.entries(shares).flatMap(([kind, share]) => Array<KindName>(share).fill(kind as KindName));
 
-/** The areas for kinds of venues that would look out of place elsewhere. */
+/** The areas for kinds of venues that only suit some areas, such as beach bars. Other kinds can be in any area. */
 const homes: Partial<Record<KindName, string[]>> = {
   beachBar: ['Sea Point', 'Camps Bay', 'Marina'],
   seafood: ['Sea Point', 'Camps Bay', 'Green Point', 'Marina', 'Covent Garden'],

@@ -5,7 +5,7 @@ export interface Kind {
   emoji: string;
   /** The scenes for the pictures, the most typical first. */
   scenes: string[];
-  /** In the format of `openHours`. */
+  /** The opening hours, as text for the function `openHours`. */
   hours: string;
   /** The atmosphere from Sunday to Thursday, and on Friday and Saturday. */
   vibes: [string, string];

@@ -1,6 +1,6 @@
 import type { Chance } from '../../chance.ts';
 
-/** `scene` is the scene for the dish's picture. */
+/** `scene` selects the drawing for the dish's picture. If missing, the dish has no picture. */
 type Dish = [title: string, description: string, price: number, scene?: string];
 
 interface Section {
@@ -127,7 +127,7 @@ const menus: Record<'dishes' | 'garden' | 'drinks' | 'coffee', Section[]> = {
 
 const titles = { dishes: 'The menu', garden: 'The menu', drinks: 'The bar list', coffee: 'All day' };
 
-/** Creates a menu for a price level from 1 to 4. Prices are rounded to halves. */
+/** Creates a menu for a venue with a price level from 1 to 4. Prices are rounded to 0.5. */
 export function menuFor(type: keyof typeof menus, id: string, price: number, currencyCode: string, choose: Chance) {
   const rate = currencyCode === 'ZAR' ? 1 : 0.07;
   const priced = (amount: number) => Math.round(amount * rate * (0.6 + price * 0.25) * 2) / 2;

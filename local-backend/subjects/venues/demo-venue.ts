@@ -11,7 +11,7 @@ export interface VenueFacts {
   kind: KindName;
   city?: string;
   area?: string;
-  /** In the format of `openHours`. Default: the hours of the venue's kind. */
+  /** The opening hours, as text for the function `openHours`. Default: the hours of the venue's kind. */
   hours?: string;
   /** Any other fields of the venue. */
   [field: string]: unknown;

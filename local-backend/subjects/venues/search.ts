@@ -18,7 +18,7 @@ export interface PlacesFilter extends Where {
   accessToZelkTrovane?: boolean | null;
 }
 
-/** The venue must open or close on this day between the hours `gte` and `lte`. */
+/** Finds venues that open or close on this day between the hours `gte` and `lte`. `type` is "open" or "close". */
 export interface DayFilter {
   day: string;
   gte: number;
@@ -34,7 +34,7 @@ interface DayHours {
   vibe?: string;
 }
 
-/** Data that a search needs besides the venues. */
+/** Data that some filters need in addition to the venues. */
 export interface Surroundings {
   categories: CategoryTree;
   hasReward: (venue: StoredRecord) => boolean;
@@ -70,9 +70,9 @@ function hoursOf({ openHours }: StoredRecord, day: string): DayHours | null | un
 }
 
 /**
- * Whether a venue opens or closes within the hours of the filter. Midnight is both 0 and 24. A filter that ends at
- * 24, such as "open now", also finds venues that close later in the night. "Open until late" searches only the hours
- * after midnight.
+ * Whether the venue opens or closes between the hours of the filter. Midnight counts as both 0 and 24. If the filter
+ * ends at 24, as for "open now", a venue that closes after midnight counts as closing at 24. The filter "open until
+ * late" contains only hours after midnight.
  */
 export function fitsDay(hours: DayHours | null | undefined, { gte, lte, type }: DayFilter): boolean {
   if (!hours || hours.closed) return false;
