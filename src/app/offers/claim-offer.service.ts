@@ -35,8 +35,8 @@ export class ClaimOfferService extends ApiService {
   private readonly store = inject(StoreService);
 
   /**
-   * Claims the offer that the user has `seen`, then opens the list of claims. If the user already has it, a toast says
-   * so before the list opens.
+   * Claims an offer, then opens the list of claimed offers. `seen` is the offer as the user saw it. If the user has
+   * claimed it before and not redeemed it yet, a toast says so before the list opens.
    */
   async addSpecialOfferToUser(seen: SpecialOffer): Promise<void> {
     const page = location.pathname;
@@ -53,8 +53,8 @@ export class ClaimOfferService extends ApiService {
       return this.claiming.showFailure(outcome);
     }
     if (outcome === 'CLAIMED' && !left.aborted && location.pathname === page) {
-      // No push or link has opened another page meanwhile. But a second tap may have opened the offer again: close
-      // it.
+      // The user is still on the same page, so the app may open the list of claimed offers. A second tap may have
+      // opened the offer's modal again: close it first.
       await this.feedback.closeModals();
       await this.navigation.navigateForward(claimsPage);
     }
@@ -67,7 +67,8 @@ export class ClaimOfferService extends ApiService {
     const [offer, earlier] = await Promise.all([this.offers.getSpecialById(seen.id!), this.readClaims(user.id!, seen)]);
     if (isFailure(offer)) return offer;
     if (!offer) return this.showGone();
-    // The daily limit may have changed since the user opened the offer. Then other claims count.
+    // `earlier` contains the claims that count towards the daily limit as the user saw it. If the limit has changed and
+    // other claims count now, load those.
     const claims = isSeveralADay(offer) === isSeveralADay(seen) ? earlier : await this.readClaims(user.id!, offer);
     if (isFailure(claims)) return claims;
     if (this.checkIfOfferAlreadyInSavedOffers(offer, claims)) {
@@ -119,7 +120,7 @@ export class ClaimOfferService extends ApiService {
     const filter = isSeveralADay(offer)
       ? { publisherId: { eq: offer.publisherId ?? 'na' } }
       : { offerId: { eq: offer.id } };
-    // Latest first: the backend applies the filter to one page of claims and leaves out the rest.
+    // Sort by latest first: the backend filters only one page of claims, so the result may lack older claims.
     const variables = { userId, filter, sortDirection: 'DESC' };
     const claims = await this.ask(listClaimedOffersByDateQuery, variables, 'user');
     return isFailure(claims) ? claims : claims.items;
@@ -133,8 +134,8 @@ export class ClaimOfferService extends ApiService {
 }
 
 /**
- * Builds the claim. Its id contains the time of the last `earlier` claim of this offer, or else today's date. So a
- * retry, or a claim on another device at the same time, creates no duplicate.
+ * Builds the record of a claimed offer. Its id contains the time when the user last claimed this offer, or else today's
+ * date. So a retry, or a claim on another device at the same time, gets the same id and creates no duplicate.
  */
 function newClaim(userId: string, { id, entityId, publisherId }: SpecialOffer, earlier: ClaimedOffer[]): ClaimedOffer {
   const now = serverTime();

@@ -9,28 +9,28 @@ import type { ChangedOffer } from './changed/changed-offer.service';
 export const claimsPage = 'tabs/tabs/account/offers';
 
 /**
- * How a claim has ended:
+ * How an attempt to claim an offer has ended:
  * - CLAIMED: the user has the offer.
- * - REFUSED: the user doesn't have it, and has seen a toast that says why.
- * - NOT_SENT: the overlay closed before the claim was sent.
- * - a changed offer: the user has to confirm it first.
+ * - REFUSED: the claim failed, or its outcome is unknown. The user needs no further message.
+ * - NOT_SENT: the loading overlay closed before the claim was sent, so it was cancelled.
+ * - a `ChangedOffer`: the offer has become worse, so the user has to confirm the claim first.
  */
 export type ClaimOutcome = 'CLAIMED' | 'REFUSED' | 'NOT_SENT' | ChangedOffer;
 
 /**
- * Runs a claim under the loading overlay. Without a response, the overlay closes after 15 seconds and the claim
- * continues in the background. Until its outcome is known, another tap doesn't claim anything.
+ * Shows the loading overlay while an offer is claimed. After 15 seconds, the overlay closes and the claim continues in
+ * the background. Until the claim's outcome is known, the user can't claim another offer.
  */
 @Injectable({ providedIn: 'root' })
 export class ClaimProgressService {
   private readonly feedback = inject(FeedbackService);
 
-  /** Belongs to the claim in progress. Aborted when the overlay closes without a response. */
+  /** Set while a claim is in progress. Aborted if the overlay closes before the claim has finished. */
   private current: AbortController | null = null;
 
   /**
-   * Runs `claim` for the offer that the user has `seen`. Resolves to whether the user now has the offer and can be
-   * taken to it.
+   * Calls `claim` with the offer as the user has `seen` it. If the offer has become worse, asks the user whether to
+   * claim it all the same. Resolves to true if the user has the offer by the time the overlay closes.
    */
   async whileClaiming(
     message: string,
@@ -49,12 +49,13 @@ export class ClaimProgressService {
     };
     const outcome = await this.feedback.whileLoading(message, async () => {
       const outcome = await withPatience(work, current);
-      // Show this before the overlay closes: a late response may arrive meanwhile, and its toast has to come last.
+      // Show this toast before the overlay closes. If the response arrives while the overlay is closing, the toast with
+      // the outcome then comes last, and replaces this one.
       if (outcome === ErrorType.NETWORK) this.showUnanswered();
       return outcome;
     });
     if (typeof outcome === 'string') return outcome === 'CLAIMED';
-    // After a yes, claim again: that finds changes made while the user was deciding.
+    // If the user agrees, run the whole claim again: the offer may have changed once more while the alert was open.
     const { offer, question } = outcome;
     const isWanted = await this.feedback.presentYesNoAlert(offer.title ?? '', question, [
       translate('OFFERS.claimReward'),
@@ -63,8 +64,8 @@ export class ClaimProgressService {
   }
 
   /**
-   * Shows a toast for a successful claim. It links to the list of claims, unless the app opens that list (`isLed`) or
-   * it is already open.
+   * Shows a toast that the offer was claimed. The toast links to the list of claimed offers, unless that list is
+   * already open or the app is about to open it (`isLed`).
    */
   showClaimed(isLed = false): void {
     const isThere = isLed || location.pathname === `/${claimsPage}`;
@@ -77,8 +78,8 @@ export class ClaimProgressService {
   }
 
   /**
-   * Shows that the claim failed. After a network failure the outcome is unknown: this request or an earlier one may
-   * have worked.
+   * Shows a toast after a failed claim. After a network failure, the toast says that the outcome is unknown: the claim
+   * may have worked, and only its response was lost.
    */
   showFailure(failure: ErrorType): 'REFUSED' {
     const [text, duration] =

@@ -31,19 +31,19 @@ import type { VenuesForUse } from './offers.service';
 import { ownClaims } from './own-claims';
 
 /**
- * Condition for using a claim: it is active and unused. Written with `not`, because the backend can't compare
- * `activated` with null.
+ * The backend redeems a claimed offer only under this condition: it is active and not redeemed yet. Written with `not`,
+ * because the backend can't compare `activated` with null.
  */
 const isUsable = { status: { eq: RecordStatus.ACTIVE }, not: { activated: { gt: '0' } } };
 
-/** A use that was sent to the backend. */
+/** A request in progress to redeem a claimed offer. */
 interface Use {
   outcome: Promise<ClaimedOffer | null>;
   /** Aborted when the page that waits for the outcome is closed. */
   left: AbortSignal;
 }
 
-/** Uses and gives back the offers that the signed-in user has claimed, and updates the store list `userOffers`. */
+/** Redeems and removes offers that the signed-in user has claimed, and updates the store list `userOffers`. */
 @Injectable({ providedIn: 'root' })
 export class ClaimedOffersService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
@@ -54,17 +54,20 @@ export class ClaimedOffersService extends ApiService {
   private readonly removals = inject(RemovalService);
   private readonly store = inject(StoreService);
 
-  /** Uses whose outcome is unknown, by claim id. */
+  /** The requests in progress to redeem claimed offers, by the claimed offer's id. */
   private readonly uses = new Map<string, Use>();
 
-  /** Loads the list of claims again, or its `next` page, and gives back the used-up claims. */
+  /**
+   * Reloads the list of claimed offers, or loads its `next` page. Then removes offers that were redeemed more than a
+   * day ago.
+   */
   async getUserOffers(next = false): Promise<void> {
     void this.deleteOldOffers(await this.collections.read(ownClaims, next));
   }
 
   /**
-   * Loads a claim. Returns null if it doesn't exist or was given back, maybe on another device, and removes it from
-   * the list.
+   * Loads a claimed offer. If it doesn't exist or was removed, maybe on another device, returns null and removes it
+   * from the list.
    */
   async getClaimedOffer(id: string): Promise<ClaimedOffer | null | ErrorType> {
     const claim = await this.ask(getClaimedOfferQuery, { id }, 'user');
@@ -74,8 +77,8 @@ export class ClaimedOffersService extends ApiService {
   }
 
   /**
-   * Asks whether the user is at a venue where the claim can be used. Bookable rewards can be used anywhere. False if
-   * offline.
+   * Asks whether the user is at a venue where the claimed offer can be redeemed. Doesn't ask for a bookable reward,
+   * which can be redeemed anywhere. Resolves to false if offline.
    */
   async isAtVenue(claim: ClaimedOffer, venues: VenuesForUse | null): Promise<boolean> {
     if (!(await this.network.checkOnline())) return false;
@@ -84,16 +87,16 @@ export class ClaimedOffersService extends ApiService {
     return this.feedback.presentYesNoAlert(header, message, [translate('COMMON.yes'), translate('COMMON.no')]);
   }
 
-  /** Whether a use of the claim was sent and its outcome is still unknown. */
+  /** Whether a request to redeem this claimed offer is in progress. */
   isBeingUsed(id: string): boolean {
     return this.uses.has(id);
   }
 
   /**
-   * Uses a claim. Only the backend decides whether it is still unused. Returns the claim with the time of its use,
-   * maybe on another device; null if it can't be used now or the use failed.
-   * If the user has `left` the page before the request is sent, nothing is used. If they leave later, a toast links
-   * to the claim, unless they have opened its page again: then that page waits for the outcome.
+   * Redeems a claimed offer. Returns it with the time when it was redeemed, maybe on another device. Returns null if it
+   * can't be redeemed now, if the request failed, or if the user had `left` the page before the request was sent.
+   * If the user leaves the page after that, a toast links to the redeemed offer. If the user has reopened the page by
+   * then, the page waits for the outcome and there is no toast.
    */
   async redeemOffer(claim: ClaimedOffer, left: AbortSignal): Promise<ClaimedOffer | null> {
     const use = this.uses.get(claim.id!);
@@ -108,28 +111,33 @@ export class ClaimedOffersService extends ApiService {
   }
 
   /**
-   * Finds out the outcome of a use that had no response when the app was closed. Shows a toast if the claim is used.
+   * After a restart, finds out whether a request to redeem an offer has worked, if the app was closed before the
+   * response arrived. If so, shows a toast.
    */
   async settleUse(subject: string, sent: SentUse): Promise<void> {
     const claim = isUsedUp(sent) ? null : await this.readUntilUsed(sent.id);
     if (claim?.activated) this.storeUsed(claim);
-    // Wait for the claim's page: if it is open, it shows the use and deletes the saved entry.
+    // The claimed offer's page may be open. Give it time to show that the offer is redeemed, and to delete the saved
+    // request.
     await waitFor(2000);
-    // The user may also be using the claim again by now.
+    // Show no toast if the claimed offer's page has deleted the saved request, or if the user is redeeming the offer
+    // again.
     if (this.uses.has(sent.id) || !(await unsettledUses.read(subject))) return;
     void unsettledUses.forget(subject);
     if (claim?.activated) this.showUsed(claim);
   }
 
-  /** Removes the toast and the saved entry of a use: the user already sees that the claim is used. */
+  /**
+   * Removes the toast and the saved request of a redeemed offer. Called when the user sees that the offer is redeemed.
+   */
   forgetUse(claim: ClaimedOffer): void {
     this.feedback.clearToast(claim.id!);
     void unsettledUses.forget(useOf(claim));
   }
 
   /**
-   * Gives a claim back. Resolves to whether that worked. If it failed or the outcome is unknown, the user sees a
-   * toast.
+   * Removes a claimed offer from the user's offers. Resolves to whether that worked. If it failed or the outcome is
+   * unknown, the user sees a toast.
    */
   async deleteClaimedOffer(claim: ClaimedOffer): Promise<boolean> {
     const failure = await this.removals.remove({
@@ -144,7 +152,7 @@ export class ClaimedOffersService extends ApiService {
     return !failure;
   }
 
-  /** Removes the used-up ones among these claims, from the list and at the backend. */
+  /** Removes those of the `claims` that were redeemed more than a day ago, from the list and at the backend. */
   async deleteOldOffers(claims?: ClaimedOffer[] | null): Promise<void> {
     const old = (claims ?? []).filter(isUsedUp);
     for (const claim of old) this.collections.remove(ownClaims, claim);
@@ -163,8 +171,8 @@ export class ClaimedOffersService extends ApiService {
   }
 
   /**
-   * Whether the offer is available now; if not, a toast says when. Checked right before the use, since the claim's
-   * page may have been open since another day.
+   * Whether the offer can be redeemed now; if not, a toast says when. Checked right before the request, because the
+   * page may have been open since the day before.
    */
   private isUsableNow(offer: SpecialOffer): boolean {
     const now = new Date(serverTime());
@@ -196,8 +204,8 @@ export class ClaimedOffersService extends ApiService {
   }
 
   /**
-   * Sends the use to the backend. Returns the claim with the time of its only use, maybe on another device; null if
-   * it failed.
+   * Asks the backend to redeem a claimed offer. Returns it with the time when it was redeemed, maybe on another device;
+   * null on a failure.
    */
   private async activate(claim: ClaimedOffer): Promise<ClaimedOffer | null> {
     const { createdAt, status, type, entityId, publisherId, entity, publisher } = claim;
@@ -217,8 +225,8 @@ export class ClaimedOffersService extends ApiService {
     };
     void unsettledUses.save(useOf(claim), { id, activated });
     const answer = await this.ask(updateClaimedOfferMutation, { input, condition: isUsable }, 'user');
-    // After a failure, the record shows whether only the response was lost, and whether another device used the claim
-    // first.
+    // If the request failed, read the record. The request may have worked and only its response was lost, or another
+    // device may have redeemed the offer first.
     const stored = isFailure(answer) ? await this.readUntilUsed(id) : { activated };
     if (stored?.activated === activated) this.usage.addRewardCounter(claim, 'offersClaimed');
     if (stored?.activated) return { ...claim, activated: stored.activated };
@@ -228,7 +236,8 @@ export class ClaimedOffersService extends ApiService {
   }
 
   /**
-   * Reads the claim up to three times while it is unused: the write may still be on its way. Null if it was deleted.
+   * Reads a claimed offer up to three times until it is redeemed, because the request to redeem it may still be on its
+   * way to the backend. Null if the claimed offer was deleted.
    */
   private readUntilUsed(id: string): Promise<ClaimedOffer | null> {
     return tryThreeTimes(
@@ -238,8 +247,8 @@ export class ClaimedOffersService extends ApiService {
   }
 
   /**
-   * Reads the claim until a response tells whether it is used. Pauses 3 seconds after a network failure, and longer
-   * with each try after other failures.
+   * Reads a claimed offer, and retries until a request succeeds. The pause between two requests is 3 seconds after a
+   * network failure. After other failures, it grows with each retry.
    */
   private async readUntilAnswered(id: string): Promise<ClaimedOffer | null> {
     for (let tries = 1; ; tries++) {
@@ -255,8 +264,8 @@ export class ClaimedOffersService extends ApiService {
   }
 
   /**
-   * Shows a toast that the claim is used. The toast stays until it is tapped, since the time to show the claim may be
-   * running.
+   * Shows a toast that the offer is redeemed. The toast stays until it is tapped, because the 20 minutes for showing
+   * the offer to the staff may already be running.
    */
   private showUsed(claim: ClaimedOffer): void {
     if (isUsedUp(claim)) return;

@@ -48,7 +48,9 @@ export class OfferActionsService {
   }
 }
 
-/** Adds to an offer what the current screen knows of its venue and its business. */
+/**
+ * Adds the details of the venue and the business to an offer, if the offer belongs to the given venue or its business.
+ */
 function withOwners(offer: SpecialOffer, venue: Entity): SpecialOffer {
   const { publisher } = venue;
   return {

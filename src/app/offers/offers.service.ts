@@ -17,7 +17,8 @@ import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { currentOffers, hasEnded } from './availability/has-ended';
 
 /**
- * The venues to which a claim is limited, as far as they have loaded. `areAll` tells whether the list is complete.
+ * The venues to which a claimed offer is limited, as far as they could be loaded. `areAll` tells whether `known`
+ * contains all of them.
  */
 export interface VenuesForUse {
   known: Entity[];
@@ -65,8 +66,8 @@ export class OffersService extends ApiService {
   }
 
   /**
-   * Loads the same venues for a user who is about to use a claim. A venue that the backend refuses to return doesn't
-   * hide the others. Only a network failure counts as a failure.
+   * Loads the venues to which a claimed offer is limited, for a user who is about to redeem it. If the backend refuses
+   * to return one of the venues, still returns the others. Fails only on a network failure.
    */
   async getVenuesForUse({ availableEntities }: SpecialOffer): Promise<VenuesForUse | ErrorType> {
     const ids = availableEntities ?? [];
@@ -87,8 +88,8 @@ export class OffersService extends ApiService {
   }
 
   /**
-   * Loads the rewards for inviting friends into the store list `shareOffers`. Those that need the fewest friends come
-   * first.
+   * Loads the rewards for inviting friends into the store list `shareOffers`, sorted by the number of friends that the
+   * user has to invite.
    */
   async getShareSpecialOffers(): Promise<void> {
     const variables = { type: 'SHARE', status: { eq: RecordStatus.ACTIVE }, limit: 50 };

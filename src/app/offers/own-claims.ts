@@ -3,7 +3,7 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { UserList } from 'app/auth/collections/user-list';
 import { isUsedUp } from './is-used-up';
 
-/** The offers that the user has claimed and not used up. */
+/** The list of the user's claimed offers, except for those that were redeemed more than a day ago. */
 export const ownClaims: UserList<'userOffers'> = {
   name: 'userOffers',
   isSaved: 'first page',

@@ -24,15 +24,17 @@ export type ClaimContent = ReturnType<typeof claimContent>;
 
 export const orderEnvironment = environment.production ? 'PROD' : 'DEV';
 
-/** The fields by which orders and tickets identify an event. The one that doesn't apply is "na". */
+/**
+ * The fields by which orders and tickets identify an event. The field that doesn't apply to this type of event is "na".
+ */
 export function eventIds({ id, type }: AnyEvent) {
   const isRepeat = type === EventType.REPEAT;
   return { repeatEventId: isRepeat ? id : 'na', eventId: isRepeat ? 'na' : id };
 }
 
 /**
- * The data that free and paid orders have in common. The backend writes it on the tickets and into the buyer's
- * e-mail. It includes the time at the event's place, so wait for `zonesKnown` before the call.
+ * The data that free and paid orders have in common. The backend writes it on the tickets and into the buyer's e-mail.
+ * It contains the event's local time, so wait for `zonesKnown` before calling this function.
  */
 export function orderDetails(event: AnyEvent, date: Occurence | null | undefined, user: User) {
   const { type, entity, publisher, config } = event;

@@ -18,7 +18,7 @@ export interface TicketChoice {
   userNames: string[];
   /** The chosen options: one entry per ticket, null until they are chosen. Not set for types without options. */
   userAdditionalOptions?: (ChosenOptionGroup[] | null)[] | null;
-  /** Whether the buyer wants more tickets than there are. */
+  /** Whether the buyer wants more tickets of this type than are left. */
   showSoldOutLimit?: boolean;
 }
 
@@ -31,12 +31,12 @@ export type Shortage = (typeof shortages)[number];
 
 export const noChoice: TicketChoice = { quantitySelected: 0, userNames: [] };
 
-/** The state of a type that is unavailable. It is shown in place of "sold out". */
+/** The fields that mark a ticket type as no longer available. The form then says so instead of "sold out". */
 export const withdrawn = { status: RecordStatus.INACTIVE, isSoldOut: false };
 
 /**
- * The ticket types of the event, or of one of its dates. Once that is over, all are unavailable. Returns none if the
- * event has been cancelled or its ticket sales are switched off.
+ * The ticket types of an event, or of one occurrence of a repeating event. Once the event or occurrence is over, all
+ * types are marked as unavailable. Empty if the event has been cancelled or its ticket sales are switched off.
  */
 export function ticketTypes(event: AnyEvent, date?: Occurence | null): TicketType[] {
   const { config, status, variations, occurences } = event;

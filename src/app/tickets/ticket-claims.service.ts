@@ -13,35 +13,45 @@ import { unsettled } from 'app/core/unsettled';
 import { type ClaimContent, eventIds } from './order-content';
 
 /**
- * The tickets, or the reason why there are none. With `areOthers`, they belong to an earlier claim of other tickets.
+ * The outcome of a claim: the tickets, or the error. With `areOthers`, the tickets come from an earlier claim, for
+ * which the user may have chosen other tickets.
  */
 type Outcome = { tickets: Ticket[]; areOthers?: boolean } | { error: string };
 
-/** The user who claims tickets, and the event that they are for. */
+/** The user who claims free tickets, and the event that the tickets are for. */
 type Owner = Pick<ClaimContent, 'userId' | 'eventId' | 'repeatEventId'>;
 
-/** A claim that isn't finished: the user hasn't seen its tickets yet, or the event isn't among theirs. */
+/**
+ * A claim of free tickets that isn't finished: the user hasn't seen the tickets yet, or the event hasn't been added to
+ * the user's events.
+ */
 interface Unsettled {
-  /** Stays the same on each retry, so that the tickets of all attempts can be found. */
+  /**
+   * The time of the first attempt. Each retry sends the same time, so that the tickets can be found by it, whichever
+   * attempt has created them.
+   */
   createdAt: string;
-  /** The chosen tickets as text. Unknown after a restart: the tickets then count as those of an earlier claim. */
+  /**
+   * The chosen tickets as text. Unknown after a restart: the app then treats the claim as one for other tickets than
+   * the user chooses now.
+   */
   wanted?: string;
   /** Set once the user has been told about the tickets, so that the next claim is a new one. */
   buyerKnows?: 'tickets';
 }
 
-/** A claim that may have created tickets. */
+/** A claim of free tickets whose tickets may already exist, so the app looks for them. */
 export interface AwaitedClaim extends Unsettled {
   /** Identifies the user and the event: `"<userId>,<eventId>,<repeatEventId>"`. */
   id: string;
   eventId: string;
-  /** The date of a repeating event, if known. */
+  /** The chosen occurrence of a repeating event, if known. */
   date?: Occurence | null;
   keptAt: number;
 }
 
 interface Saved extends Unsettled {
-  /** Saved by earlier versions in place of `buyerKnows`. */
+  /** Saved by earlier versions of the app in place of `buyerKnows`. */
   isTold?: boolean;
 }
 
@@ -52,17 +62,17 @@ const renewed = ({ createdAt, buyerKnows, isTold }: Saved): Unsettled => ({
   buyerKnows: isTold ? 'tickets' : buyerKnows,
 });
 
-/** Claims free tickets. A retry never creates them twice, even if a response was lost. */
+/** Claims free tickets. A retry never creates the tickets twice, even if a response was lost. */
 @Injectable({ providedIn: 'root' })
 export class TicketClaimsService extends ApiService {
   private readonly store = inject(StoreService);
 
-  /** The running claims, by user and event. */
+  /** The claims of free tickets that are in progress, by user and event. */
   private readonly underWay = new Map<string, { wanted: string; outcome: Promise<Outcome> }>();
-  /** The unfinished claims, by user and event; null for a finished one. */
+  /** The unfinished claims of free tickets, by user and event; null for a finished claim. */
   private readonly unsettled = new Map<string, Unsettled | null>();
 
-  /** Finds the tickets that an earlier claim for the event has created, although its response was lost. */
+  /** If the response to an earlier claim for the event was lost, finds the tickets that this claim has created. */
   async findEarlier(event: AnyEvent): Promise<Ticket[]> {
     const owner = this.ownerOf(event);
     const earlier = await this.unsettledClaim(keyOf(owner));
@@ -70,7 +80,7 @@ export class TicketClaimsService extends ApiService {
     return isFailure(tickets) ? [] : tickets;
   }
 
-  /** The signed-in user's unfinished claims, except for running ones. */
+  /** The signed-in user's unfinished claims of free tickets, except for claims that are in progress. */
   async awaited(): Promise<AwaitedClaim[]> {
     const userId = this.store.getObject('currentUser')?.id;
     const own = userId ? await saved.list(userId).catch(() => []) : [];
@@ -83,25 +93,28 @@ export class TicketClaimsService extends ApiService {
     });
   }
 
-  /** Finds the tickets of a claim. Null if the request fails, or if another user has signed in since. */
+  /** Finds the tickets that a claim has created. Null if the request fails, or if another user has signed in since. */
   async findTickets({ id, createdAt }: AwaitedClaim): Promise<Ticket[] | null> {
     const [userId, eventId, repeatEventId] = id.split(',');
     const tickets = await this.readTickets({ userId, eventId, repeatEventId }, createdAt);
     return isFailure(tickets) || this.store.getObject('currentUser')?.id !== userId ? null : tickets;
   }
 
-  /** The id of the signed-in user's claim for an event. */
+  /** The id of the signed-in user's claim of free tickets for an event. */
   idOf(event: AnyEvent): string {
     return keyOf(this.ownerOf(event));
   }
 
-  /** The signed-in user's claim for an event. */
+  /** The signed-in user's claim of free tickets for an event. */
   of(event: AnyEvent, date?: Occurence | null): AwaitedClaim {
     const id = this.idOf(event);
     return { ...this.unsettled.get(id)!, id, eventId: event.id!, date, keptAt: Date.now() };
   }
 
-  /** The current state of a claim. Null or undefined if it is finished, or if it belongs to another user. */
+  /**
+   * The current state of a claim of free tickets. Null or undefined if it is finished, or if it belongs to another
+   * user.
+   */
   find(id: string): Unsettled | null | undefined {
     return id.startsWith(`${this.store.getObject('currentUser')?.id},`) ? this.unsettled.get(id) : null;
   }
@@ -115,7 +128,9 @@ export class TicketClaimsService extends ApiService {
     if (!this.underWay.has(id)) this.end(id);
   }
 
-  /** Claims tickets. If a claim for the same event is running, waits for that one and returns its outcome. */
+  /**
+   * Claims free tickets. If another claim for the same event is in progress, waits for its outcome and returns that.
+   */
   async claim(content: ClaimContent): Promise<Outcome> {
     const key = keyOf(content);
     const wanted = choiceIn(content);
@@ -144,7 +159,7 @@ export class TicketClaimsService extends ApiService {
     }
     if (!isFailure(answer)) return { tickets: [answer].flat() };
 
-    // The response is missing, but the claim may have succeeded or may still be running.
+    // The response is missing, but the claim may have succeeded or may still be running: look for its tickets.
     const isThere = (found: Ticket[] | ErrorType) => !isFailure(found) && found.length > 0;
     const found = await tryThreeTimes(() => this.readTickets(content, createdAt), isThere);
     return isFailure(found) || !found.length ? { error: answer } : { tickets: found };
@@ -166,7 +181,7 @@ export class TicketClaimsService extends ApiService {
     void saved.forget(key);
   }
 
-  /** The device doesn't save the chosen tickets, because they contain the names of guests. */
+  /** Saves a claim. The copy on the device lacks the chosen tickets, because they contain the attendees' names. */
   private saveClaim(key: string, claim: Unsettled): void {
     this.unsettled.set(key, claim);
     void saved.save(key, { ...claim, wanted: undefined });

@@ -37,7 +37,7 @@ import { type Shortage, type TicketTypeWithChoice, shortageOf, shortages, ticket
 import { TicketClaimsService } from './ticket-claims.service';
 
 const duration = 3000;
-/** The timeout for reading the tickets, unless the form has less time left. */
+/** The default timeout for checking which tickets are available. */
 const longestLookMs = 15_000;
 
 /** The translation keys of the toast for each shortage. */
@@ -59,9 +59,9 @@ export class TicketService extends ApiService {
   private readonly late = inject(LateTicketsService);
 
   /**
-   * Checks whether the chosen tickets are available, and shows a toast if not. Also returns the fresh event, by which
-   * the caller updates the choice. Returns null if the event can't be read. With `isPaying`, a failed request is
-   * retried.
+   * Checks whether the chosen tickets are available, and shows a toast if not. Also returns the reloaded event, so that
+   * the caller can update the buyer's choice. Returns null if the event can't be loaded. With `isPaying`, a failed
+   * request is retried.
    */
   async checkTicketAvailability(
     event: AnyEvent,
@@ -83,14 +83,18 @@ export class TicketService extends ApiService {
     });
     const shortage = shortages.find((kind) => found.includes(kind));
     if (!shortage) return { isAvailable: true, fresh };
-    // The user may have claimed the last tickets, but the response was lost.
+    // If the response to an earlier claim was lost, the user may have got the last tickets without knowing it. Show
+    // these tickets instead of "sold out".
     const earlier = await this.claims.findEarlier(event);
     if (earlier.length) this.takeInEarlier(event, earlier);
     else this.showFailure(...shortageToasts[shortage]);
     return { isAvailable: false, fresh };
   }
 
-  /** Reads an event's current ticket numbers. Updates `currentEvent`, too, if that is the same. Null on a failure. */
+  /**
+   * Reloads an event with its current ticket numbers; null on a failure. If the event is also the store's
+   * `currentEvent`, updates that copy, too.
+   */
   async getEventTicketInfo(event: AnyEvent): Promise<LoadedEvent | null> {
     const isRepeat = event.type === EventType.REPEAT;
     const document = isRepeat ? repeatEventTicketsQuery : eventTicketsQuery;
@@ -102,7 +106,10 @@ export class TicketService extends ApiService {
     return renewed(event, record);
   }
 
-  /** Claims free tickets. Returns the ticket, or the second one of several; null after a toast if it fails. */
+  /**
+   * Claims free tickets. Returns the new ticket; if there are several, the second one. If the claim fails, shows a
+   * toast and returns null.
+   */
   async createFreeTickets(order: FreeOrder, event: AnyEvent, occurence?: Occurence | null): Promise<Ticket | null> {
     const user = this.store.getObject('currentUser');
     if (!user) return null;
@@ -111,7 +118,8 @@ export class TicketService extends ApiService {
     if (!this.isSignedIn(user)) return null;
     if ('error' in outcome) {
       if (isFailure(outcome.error)) this.showFailure('TICKETS.claimUnanswered', 'COMMON.oooops');
-      // The backend's error is only a code. The fresh ticket numbers tell what to show to the user.
+      // The backend's error is only a code. Check the availability again: if the tickets are no longer available, this
+      // shows a toast with the reason.
       else if ((await this.checkTicketAvailability(event, order.variations, occurence))?.isAvailable) {
         this.showFailure('TICKETS.claimFailed', 'COMMON.oooops');
       }
@@ -158,8 +166,8 @@ export class TicketService extends ApiService {
   }
 
   /**
-   * Loads a ticket. If the request fails, returns the copy in the saved `lists`, if any. With `isAgain`, the page
-   * already shows more than that copy, so the failure is returned. Returns null if the ticket has been deleted.
+   * Loads a ticket; null if it has been deleted. If the request fails, returns the ticket's copy from the saved
+   * `lists`. With `isAgain`, the page already shows the loaded ticket, so a failure is returned instead of the copy.
    */
   async fetchTicket(
     id: string,
@@ -214,7 +222,10 @@ export class TicketService extends ApiService {
     }
   }
 
-  /** Adds and announces the tickets of an earlier claim whose response was lost. */
+  /**
+   * Adds the tickets of an earlier claim to the user's tickets, and announces them. The user doesn't know of these
+   * tickets yet.
+   */
   private takeInEarlier(event: AnyEvent, tickets: Ticket[]): void {
     void this.users.addUserTickets(tickets);
     void this.late.announce(this.claims.of(event), tickets, true);
@@ -229,15 +240,17 @@ export class TicketService extends ApiService {
   }
 }
 
-/** Adds the event, which the list shows but the response to a claim doesn't contain. */
+/**
+ * Adds the event to a new ticket. The list of tickets shows the event, but the response to a claim doesn't contain it.
+ */
 function withEvent(ticket: Ticket, event: AnyEvent): Ticket {
   if (eventOf(ticket)) return ticket;
   return { ...ticket, [event.type === EventType.REPEAT ? 'repeatEvent' : 'event']: event };
 }
 
 /**
- * Merges fresh data into an event, or marks it as deleted if there is none. Keeps the other fields of its venue,
- * which the event's page shows.
+ * Merges the reloaded data into an event, or marks the event as deleted if `fresh` is null. Keeps details of the venue
+ * that the reloaded data lacks, because the event's page shows them.
  */
 function renewed(event: LoadedEvent, fresh: AnyEvent | null): LoadedEvent {
   if (!fresh) return mapTicketAvailability({ ...event, status: RecordStatus.DELETED });

@@ -4,8 +4,9 @@ import { type Place, wallClock } from 'app/core/utils/helpers/place-clock';
 import { dayIn, hoursOn } from './offer-availability';
 
 /**
- * Whether the last day of an offer is over, in the time zone of its venue or of another `place`. Hours after midnight
- * belong to the day before. An offer without a last day never ends. Claims made before the end can still be used.
+ * Whether the offer's last day is over, in the time zone of `place`, which is the offer's venue by default. Hours after
+ * midnight belong to the day before. An offer without a last day never ends. An offer that was claimed before its end
+ * can still be redeemed.
  */
 export function hasEnded(offer: SpecialOffer, at: Date, place: Place | null | undefined = offer.entity): boolean {
   const lastDay = dayIn(offer.endDate, place);

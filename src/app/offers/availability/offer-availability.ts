@@ -18,7 +18,9 @@ export interface OfferAvailability {
 const everyDay = [0, 1, 2, 3, 4, 5, 6];
 const groups: Record<DayCode, number[]> = { 7: everyDay, 8: [1, 2, 3, 4, 5], 9: [0, 6] };
 
-/** The weekdays on which an offer is available, with 0 for Sunday. Empty for an offer on various dates (code -1). */
+/**
+ * The weekdays on which an offer is available, with 0 for Sunday. Empty for an offer on irregular dates (day code -1).
+ */
 export function offerDays(codes: DayCode[] | null | undefined): number[] {
   if (!codes?.length) return everyDay;
   const days = codes.flatMap((code) => groups[code] ?? code);
@@ -26,8 +28,8 @@ export function offerDays(codes: DayCode[] | null | undefined): number[] {
 }
 
 /**
- * Whether an offer can be used at a given time and, if not, when next. Uses the time zone of the offer's venue. An
- * offer that is valid at several venues names none: it uses the device's time zone.
+ * Whether an offer can be used at a given time and, if not, when next. Uses the time zone of the offer's venue or, if
+ * the offer isn't tied to one venue, the device's time zone.
  */
 export function offerAvailability(offer: SpecialOffer, at: Date): OfferAvailability {
   if (!hasBegun(offer, at)) {
@@ -55,15 +57,18 @@ export const firstDayText = (offer: SpecialOffer) =>
 const firstDay = ({ dateAvailable, entity }: SpecialOffer) => dayIn(dateAvailable, entity);
 
 /**
- * Returns a date of a record as "2015-06-16". Records hold such a date in this form or as a timestamp of that day.
- * Null if it is missing or invalid.
+ * Converts a date from the backend to a day such as "2015-06-16", in the time zone of `place`. The backend returns such
+ * a day or a timestamp. Null if the date is missing or invalid.
  */
 export function dayIn(date: string | null | undefined, place: Place | null | undefined): string | null {
   if (!date || !Date.parse(date)) return null;
   return /^[\d-]+$/.test(date) ? date : dateAt(place, new Date(date));
 }
 
-/** Whether the time is within the offer's hours on these weekdays. Hours after midnight belong to the day before. */
+/**
+ * Whether the time is within the offer's hours on one of the weekdays `days`. Hours after midnight belong to the day
+ * before.
+ */
 export function isWithinHours(offer: SpecialOffer, at: Date, days = everyDay): boolean {
   const clock = wallClock(offer.entity, at);
   return [-1, 0].some((offset) => {
@@ -83,7 +88,7 @@ function nextDay(offer: SpecialOffer, at: Date): string {
 }
 
 /**
- * The offer's hours on a day, both ends excluded. Without an end time, they last until midnight. An end time at or
+ * When the offer's hours begin and end on a day. Without an end time, they last until midnight. An end time at or
  * before the start time is on the next day.
  */
 export function hoursOn(day: dayjs.Dayjs, offer: SpecialOffer) {

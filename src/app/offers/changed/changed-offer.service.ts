@@ -6,18 +6,24 @@ import { dayNames } from 'app/core/utils/helpers/date-texts';
 import { OffersService } from '../offers.service';
 import { whatIsWorse } from './what-is-worse';
 
-/** An offer that has become worse since the user opened it, with the question to ask before claiming it. */
+/**
+ * The current version of an offer that has become worse since the user opened it. `question` lists the changes and asks
+ * whether to claim the offer all the same.
+ */
 export interface ChangedOffer {
   offer: SpecialOffer;
   question: string;
 }
 
-/** Writes the question that tells the user what has become worse about an offer. */
+/** Writes the text of the alert that tells the user how an offer has become worse. */
 @Injectable({ providedIn: 'root' })
 export class ChangedOfferService {
   private readonly offers = inject(OffersService);
 
-  /** Returns the current offer, with one question that names all that has become worse since the user has `seen` it. */
+  /**
+   * Compares the current `offer` with the version that the user has `seen`, and lists in `question` what has become
+   * worse.
+   */
   async compare(seen: SpecialOffer, offer: SpecialOffer): Promise<ChangedOffer> {
     const worse = whatIsWorse(seen, offer);
     const venues = worse.includes('venues') ? await this.venueNames(offer) : null;

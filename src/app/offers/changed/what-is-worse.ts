@@ -7,7 +7,8 @@ import { hoursOn, offerDays } from '../availability/offer-availability';
 type Worsening = 'title' | 'price' | 'days' | 'hours' | 'venues';
 
 /**
- * Lists what has become worse since the user has `seen` the offer. Other changes need no question before the claim.
+ * Lists what is worse about the current `offer` than about the version that the user has `seen`. After any other
+ * change, the offer can be claimed without asking the user again.
  */
 export function whatIsWorse(seen: SpecialOffer, offer: SpecialOffer): Worsening[] {
   const isWorse: Record<Worsening, boolean> = {
@@ -20,7 +21,7 @@ export function whatIsWorse(seen: SpecialOffer, offer: SpecialOffer): Worsening[
   return (Object.keys(isWorse) as Worsening[]).filter((name) => isWorse[name]);
 }
 
-/** Whether `items` lack one that the user has `seen`. Null means that all items are included. */
+/** Whether an item that the user has `seen` is missing from `items`. Null means all possible items. */
 const lacks = <Item>(items: Item[] | null, seen: Item[] | null) =>
   !!items && (!seen || seen.some((item) => !items.includes(item)));
 
@@ -31,8 +32,8 @@ function venuesOf({ availableEntities, entityId }: SpecialOffer): string[] | nul
 }
 
 /**
- * Whether the offer starts later or ends earlier than before. Ignores a difference of one minute, since some venues
- * enter midnight as 23:59.
+ * Whether the offer starts later or ends earlier in the day than the version that the user has `seen`. Ignores a
+ * difference of one minute, since some venues enter midnight as 23:59.
  */
 function hasFewerHours(offer: SpecialOffer, seen: SpecialOffer): boolean {
   const day = wallClock(null, 0).startOf('day');

@@ -6,8 +6,8 @@ import { isBookable } from '../is-bookable';
 import { claimState, timeLeft } from './showing-time';
 
 /**
- * Shows the venue's staff the time that is left, or that the claim is void, large enough to read at arm's length in a
- * dark bar.
+ * Shows the venue's staff how long a redeemed offer is still valid, or that it has expired. The text is large enough to
+ * read at arm's length in a dark bar.
  */
 @Component({
   selector: 'activated-offer',

@@ -2,7 +2,10 @@ import type { ClaimedOffer } from 'app/api/models/offer';
 import { translate } from 'app/core/language/texts';
 import type { VenuesForUse } from '../offers.service';
 
-/** The title and text of the question before a claim is used. It names the `venues` if they have loaded. */
+/**
+ * The title and text of the alert that asks whether the user is at a venue where the offer can be redeemed. The alert
+ * names the `venues` if they have loaded.
+ */
 export function questionBeforeUse(
   { offer, entity, publisher }: ClaimedOffer,
   venues: VenuesForUse | null,
@@ -15,7 +18,7 @@ export function questionBeforeUse(
   if (areAll && known.length > 1) return question('these', { venues: known.map(({ title }) => title).join('\n') });
   const venue = known[0] ?? entity;
   if (areAll && venue) return question('entity', { venue: venue.title });
-  // Rewards for inviting friends come from the app's operator, who has no venues.
+  // Rewards for inviting friends come from the app's operator, who has no venues: the alert names none.
   if (offer?.type === 'SHARE') return question('anywhere');
   return question('entities', { business: publisher?.businessName });
 }

@@ -4,7 +4,10 @@ import { serverTime } from 'app/api/server-clock';
 const minute = 60_000;
 const showingTime = 20 * minute;
 
-/** Not used yet, on show for the staff, or expired. In the last minute on show, the countdown reads "00:00". */
+/**
+ * The state of a claimed offer: not redeemed yet, valid for showing to the staff, or expired. The offer expires a
+ * minute after the countdown has reached "00:00".
+ */
 export type ClaimState = 'unused' | 'showing' | 'void';
 
 export function claimState({ activated }: ClaimedOffer, at = serverTime()): ClaimState {
@@ -13,8 +16,8 @@ export function claimState({ activated }: ClaimedOffer, at = serverTime()): Clai
 }
 
 /**
- * The time left to show the offer, as minutes and seconds. Starts at "19:59", even if the clock of the device that
- * used it was ahead.
+ * The time left to show a redeemed offer to the staff, as minutes and seconds. At most "19:59", even if the clock of
+ * the device that redeemed the offer was ahead.
  */
 export function timeLeft(activated: string, at = serverTime()): string {
   const seconds = Math.ceil((Date.parse(activated) + showingTime - at) / 1000) - 1;

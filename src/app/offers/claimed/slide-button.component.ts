@@ -54,7 +54,7 @@ export class SlideButtonComponent {
     const gesture = inject(GestureController).create({
       el: this.track,
       gestureName: 'slide-to-confirm',
-      // The handle takes the touch before the gestures that go back or close a modal.
+      // High priority: dragging the handle must not start the swipe that goes back or closes a modal.
       gesturePriority: 100,
       threshold: 0,
       canStart: ({ event }) => !!(event.target as Element).closest('.handle'),
@@ -64,7 +64,7 @@ export class SlideButtonComponent {
     });
     gesture.enable();
     inject(DestroyRef).onDestroy(() => gesture.destroy());
-    // The slide button replaces the one that opened it, and takes over its focus.
+    // This slide button replaces the button that the user has just tapped, so move the focus here.
     afterNextRender(() => this.track.querySelector('input')?.focus());
   }
 
@@ -76,7 +76,7 @@ export class SlideButtonComponent {
   private letGo({ deltaX, event }: GestureDetail): void {
     void this.taptic.selectionEnd();
     this.offset.set(null);
-    // An incoming call ends the touch, too, but must not confirm.
+    // An incoming call also ends the touch, with `touchcancel`. The call must not confirm the action.
     if (event.type !== 'touchcancel' && slide(deltaX, this.track.clientWidth).isConfirmed) this.confirm();
   }
 }

@@ -1,7 +1,10 @@
-/** Pixels of the track that the handle doesn't reach. */
+/** Pixels at the end of the track that the handle can't reach. */
 const rest = 100;
 
-/** How far the handle follows the finger, in pixels, and whether releasing it there confirms. */
+/**
+ * How many pixels the handle moves when the finger has moved by `movedBy`, and whether releasing the handle there
+ * confirms the action.
+ */
 export function slide(movedBy: number, width: number): { offset: number; isConfirmed: boolean } {
   const travel = width - rest;
   const offset = Math.max(0, Math.min(movedBy, travel));

@@ -34,8 +34,8 @@ import { claimState } from './showing-time';
 import { SlideButtonComponent } from './slide-button.component';
 
 /**
- * Shows one claimed offer: how and where to use it and, after that, the countdown for the staff. The result is
- * "OFFER_DELETED" if the user removes it.
+ * Shows one claimed offer: how and where to redeem it and, after that, the countdown for the staff. The result is
+ * "OFFER_DELETED" if the user removes the offer.
  */
 @Component({
   selector: 'user-offer-page',
@@ -64,7 +64,7 @@ export class UserOfferPage implements OnInit {
   private readonly store = inject(StoreService);
 
   readonly userOffer = input<ClaimedOffer | null>();
-  /** The id of a claim to load, given instead of the claim itself. */
+  /** The id of the claimed offer to load, given instead of `userOffer`. */
   readonly id = input<string | null>();
 
   private readonly content = viewChild(IonContent);
@@ -72,15 +72,15 @@ export class UserOfferPage implements OnInit {
   private readonly list = slot(this.store.list$('userOffers'));
   private readonly read = signal<ClaimedOffer | null>(null);
   /**
-   * The claim as loaded or, until then, from the list of claims, so that a user at the till needn't wait. If only one
-   * of the two has a time of use, the other one is stale.
+   * The claimed offer. Until it has loaded, this is its copy from the list, so that a user at the till needn't wait. If
+   * only one of the two copies is marked as redeemed (`activated`), the other copy is stale.
    */
   protected readonly claim = computed<ClaimedOffer | null>(() => {
     const listed = this.list()?.items.find(({ id }) => id === this.id());
     const claim = this.read() ?? listed;
     return claim ? { ...claim, activated: claim.activated ?? listed?.activated } : null;
   });
-  /** The offer with the venue and business where the claim can be used. */
+  /** The offer, with the venue and business where it can be redeemed. */
   protected readonly offer = computed<SpecialOffer>(() => {
     const { offer, entity, publisher } = this.claim()!;
     return { ...offer, entity, publisher };
@@ -90,13 +90,15 @@ export class UserOfferPage implements OnInit {
   /** Whether the user has the business's loyalty card; null until that is known. */
   protected readonly isMember = signal<boolean | null>(null);
   protected readonly venues = signal<VenuesForUse | null>(null);
-  /** Whether the names of the venues take too long to load. The claim can then be used without them. */
+  /** Whether the names of the venues take too long to load. The user can then redeem the offer without seeing them. */
   private readonly isLate = signal(false);
-  /** Whether all is known that decides if the user can use the claim. */
+  /**
+   * Whether the checks before redeeming are finished: for the venues and, if the offer needs one, for the loyalty card.
+   */
   protected readonly isChecked = computed(
     () => (!!this.venues() || this.isLate()) && (this.isMember() !== null || !needsCard(this.offer())),
   );
-  /** Why some details of the claim haven't loaded yet. */
+  /** The failure because of which some details are still missing; null if there was none. */
   protected readonly failure = signal<ErrorType | null>(null);
   private readonly user = slot(this.store.object$('currentUser'));
   protected readonly owner = computed(() => userName(this.user() ?? {}));
@@ -109,16 +111,16 @@ export class UserOfferPage implements OnInit {
   protected readonly canActivate = computed(() => this.isAvailable() && this.isChecked() && this.isMember() !== false);
   protected readonly canContact = computed(() => hasPublicContact(this.offer().entity ?? {}));
   protected readonly isSliding = signal(false);
-  /** Whether the user has confirmed the use, and its outcome is still unknown. */
+  /** Whether the offer is being redeemed: the user has confirmed it, and the outcome is still unknown. */
   protected readonly isUsing = signal(false);
   private readonly left = new AbortController();
 
-  /** Retries after 3 to 6 seconds, because the user may be waiting at the till. */
+  /** Loads the details again after 3 to 6 seconds. The pause is short, because the user may be waiting at the till. */
   private readonly loadLater = injectRetry(() => this.load(), 3000, 6000);
 
   constructor() {
-    // Move the focus only when the unused claim returns: the slide button takes the focus itself, and screen readers
-    // announce the countdown as an alert.
+    // Move the focus only when the "Activate Now" button returns. The slide button takes the focus itself, and screen
+    // readers announce the countdown as an alert.
     hearSteps(() => (this.isSliding() || this.claim()?.activated ? null : 'unused'));
     effect(() => {
       const claim = this.claim();
@@ -134,7 +136,7 @@ export class UserOfferPage implements OnInit {
 
   async ngOnInit(): Promise<void> {
     const id = this.id();
-    // The user closed the page before the outcome of the use was known: wait for it here.
+    // The user closed this page while the offer was being redeemed, and has reopened it: wait for the outcome here.
     if (id && this.claims.isBeingUsed(id)) void this.use({ id });
     if (id) await showSavedList(this.store, 'userOffers', ownClaims.listed!);
     await this.load();
@@ -145,12 +147,13 @@ export class UserOfferPage implements OnInit {
   }
 
   /**
-   * Uses the claim after the slide. Then the countdown replaces the slide button or, if the claim wasn't used,
-   * "Activate Now" returns.
+   * Redeems the offer after the user has moved the slide button. Then the countdown replaces the slide button. If the
+   * offer wasn't redeemed, the "Activate Now" button returns instead.
    */
   protected async activate(): Promise<void> {
     const claim = this.claim()!;
-    // Ask at once. After a slow request, the user may be looking at another offer and confirm that one by mistake.
+    // Show the alert at once. If it appeared only after a slow request, the user might have opened another offer by
+    // then, and confirm this one by mistake.
     if (await this.claims.isAtVenue(claim, this.venues())) await this.use(claim);
     this.isSliding.set(false);
   }
@@ -186,8 +189,8 @@ export class UserOfferPage implements OnInit {
   }
 
   /**
-   * Loads the details of the claim, and retries after a failure. Closes the page if the claim was deleted or there is
-   * nothing to show.
+   * Loads the details of the claimed offer, and retries after a failure. Closes the page if the claimed offer was
+   * deleted, or if loading failed and there is no copy in the list to show.
    */
   private async load(): Promise<void> {
     const failure = await this.check();
@@ -201,7 +204,10 @@ export class UserOfferPage implements OnInit {
     if (failure) this.loadLater(failure);
   }
 
-  /** Loads the details of the claim. Returns the failure, or null if there was none. */
+  /**
+   * Loads the claimed offer, its venues and whether the user has the loyalty card. Returns the failure, or null if
+   * there was none.
+   */
   private async check(): Promise<ErrorType | 'GONE' | null> {
     const id = this.id();
     const listed = this.claim();
@@ -209,13 +215,13 @@ export class UserOfferPage implements OnInit {
     const claim = id ? await this.claims.getClaimedOffer(id) : this.userOffer();
     if (isFailure(claim)) return claim;
     if (!claim?.offer) return 'GONE';
-    // A response without the time of use is older than the use.
+    // If the page knows that the offer is redeemed, but the response says that it isn't, the response is stale.
     this.read.update((known) => (known?.activated && !claim.activated ? known : claim));
     const answers = await Promise.all([this.readVenues(claim.offer), readingMembership ?? this.readMembership(claim)]);
     return answers.find((failure) => !!failure) ?? null;
   }
 
-  /** Loads the venues, which the question before the use names. */
+  /** Loads the venues, which the page lists and the alert before redeeming the offer names. */
   private async readVenues(offer: SpecialOffer): Promise<ErrorType | null> {
     const venues = await this.offers.getVenuesForUse(offer);
     if (isFailure(venues)) return venues;
@@ -244,7 +250,7 @@ export class UserOfferPage implements OnInit {
 
 const longestWaitForVenues = 2000;
 
-/** Whether the offer can only be used with the business's loyalty card. */
+/** Whether redeeming the offer requires the business's loyalty card. */
 const needsCard = ({ type }: SpecialOffer) => type === 'REWARD' || type === 'NEW_CUSTOMER_REWARD';
 
 function becomeMember({ entity, publisher }: SpecialOffer): string {

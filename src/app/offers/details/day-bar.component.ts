@@ -3,7 +3,7 @@ import type { DayCode } from 'app/api/models/day-code';
 import { SharedModule } from 'app/shared/shared.module';
 import { offerDays } from '../availability/offer-availability';
 
-/** The week at a glance: the days of an offer stand out, the others are struck through. */
+/** Shows the seven weekdays: the days of an offer stand out, the others are struck through. */
 @Component({
   selector: 'day-bar',
   imports: [SharedModule],

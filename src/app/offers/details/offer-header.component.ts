@@ -6,7 +6,7 @@ import { DistanceToPipe } from 'app/location/distance-to.pipe';
 import { SharedModule } from 'app/shared/shared.module';
 import { offerHeadline, whereInBusiness } from './offer-headline';
 
-/** Shows the picture of an offer, with its headline and where to use it. Content put inside replaces that text. */
+/** Shows the picture of an offer, with its headline and where to use it. Projected content replaces these texts. */
 @Component({
   selector: 'offer-header',
   imports: [SharedModule, DistanceToPipe, FormatAddressPipe],
@@ -20,7 +20,7 @@ export class OfferHeader {
   protected readonly isAmount = computed(() => /^(Discount|Money Off)$/.test(this.offer().rewardType ?? ''));
   protected readonly whereInBusiness = computed(() => whereInBusiness(this.offer()));
 
-  /** The picture is behind the status bar, whose text must be legible on it. */
+  /** The picture is behind the phone's status bar, so adapt the colour of the status bar's text. */
   constructor() {
     injectStatusBarStyle()(true);
   }

@@ -51,7 +51,7 @@ export class OfferVenues {
   protected readonly venues = recordOf(() => this.offers.getOfferEntities(this.offer()));
 
   constructor() {
-    // The offer's venues may change while it is open.
+    // Load the venues again if the offer gets other venues while it is open.
     toObservable(computed(() => this.offer().availableEntities))
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.venues.read());

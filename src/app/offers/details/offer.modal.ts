@@ -56,12 +56,16 @@ export class OfferModalComponent implements OnInit {
   protected readonly close = injectClose();
 
   readonly offer = input<SpecialOffer>();
-  /** The id of an offer to load, given instead of the offer itself. */
+  /** The id of the offer to load, given instead of `offer`. */
   readonly offerId = input<string>();
-  /** A reward of a loyalty card. It updates while it is open, since its price or the user's points may change. */
+  /**
+   * A reward of a loyalty card. It is a signal, because its price or the user's points may change while the modal is
+   * open.
+   */
   readonly reward = input<Signal<CardReward>>();
   /**
-   * Receives the offer as the user saw it when claiming it. The offer may change while the modal is open or closing.
+   * Set by the modal when the user claims the offer, to the version that the user saw. The caller needs this version,
+   * because the offer may change while the modal is open or closing.
    */
   readonly seen = input<WritableSignal<SpecialOffer | null>>();
   readonly colourTheme = input<ColourTheme | null>();
@@ -72,7 +76,7 @@ export class OfferModalComponent implements OnInit {
     leave: () => this.leave(),
   });
   protected readonly steps = computed(() => [translate('OFFERS.STEPS.claim'), ...howToUse(this.shown()!)]);
-  /** A short text on why the offer can't be claimed here; null if it can. */
+  /** A short text on why the user can't claim the offer in this modal; null if the user can. */
   protected readonly missing = computed(() => {
     const reward = this.reward()?.();
     if (reward) return reward.missing;
@@ -92,8 +96,8 @@ export class OfferModalComponent implements OnInit {
   }
 
   /**
-   * Returns the `offer` input first, without a request. Later responses are merged into it, since it may hold more
-   * details.
+   * If there is an `offer` input, the first call returns it without a request. Later calls load the offer, and keep
+   * those details of the input that the response lacks.
    */
   private async load(isAgain: boolean): Promise<SpecialOffer | null | ErrorType> {
     const known = this.offer();

@@ -36,7 +36,7 @@ export class OffersListModalComponent implements OnInit {
 
   /** The first page of offers. If missing, the venue's offers are loaded. */
   readonly offers = input<PagedList<SpecialOffer>>();
-  /** The id of the venue whose offers are loaded. If missing, no more pages are loaded. */
+  /** The id of the venue whose offers are loaded. If missing, the modal shows only the `offers` input. */
   readonly entityId = input<string>();
   readonly type = input('OFFER');
 

@@ -4,7 +4,7 @@ import type { SpecialOffer } from 'app/api/models/offer';
 import { SharedModule } from 'app/shared/shared.module';
 import { offerChips } from './offer-chips';
 
-/** Offers as picture cards: one as wide as the page, or a row of them to swipe along. */
+/** Shows offers as picture cards. A single card is as wide as the page, several cards form a row to swipe along. */
 @Component({
   selector: 'offers-slider',
   imports: [SharedModule, NgTemplateOutlet],
@@ -38,7 +38,7 @@ import { offerChips } from './offer-chips';
 })
 export class OffersSliderComponent {
   readonly offers = input<SpecialOffer[] | null>();
-  /** "SHARE" for rewards that the user gets for inviting more friends. These can't be opened yet. */
+  /** "SHARE" for rewards that the user gets for inviting friends. The cards of these rewards can't be opened. */
   readonly type = input<string>();
 
   readonly onOpenOffer = output<SpecialOffer>();

@@ -24,7 +24,7 @@ import { isUsedUp } from '../is-used-up';
 import { ownClaims } from '../own-claims';
 import { UserOfferCardComponent } from './user-offer-card.component';
 
-/** Lists the offers that the user has claimed and not used up. */
+/** Lists the user's claimed offers, except for those that were redeemed more than a day ago. */
 @Component({
   selector: 'my-offers',
   imports: [SharedModule, EmojiStateComponent, LargeTitle, MyThings, UserOfferCardComponent],
@@ -38,7 +38,10 @@ export class MyOffersPage {
 
   protected readonly user = slot(this.store.object$('currentUser'));
   private readonly list = slot(this.store.list$('userOffers'));
-  /** Leaves out claims that were used up since the list was saved on the device. */
+  /**
+   * The claimed offers to show. The list may have been saved on the device long ago, so leave out offers that were
+   * redeemed more than a day ago.
+   */
   protected readonly claims = computed(() => {
     const list = this.list();
     return list && { ...list, items: list.items.filter((claim) => !isUsedUp(claim)) };
@@ -65,7 +68,7 @@ export class MyOffersPage {
     void this.read();
   }
 
-  /** Loads the next page, or the first one again if it failed. */
+  /** Loads the next page. If the first page has failed, loads the first page again. */
   protected loadMore(): void {
     void (this.list()?.nextToken ? this.claimedOffers.getUserOffers(true) : this.read());
   }
@@ -81,7 +84,7 @@ export class MyOffersPage {
     );
   }
 
-  /** Whether the user confirms the removal. An expired claim needs no question, as on its own page. */
+  /** Whether to remove the claimed offer. Asks the user, unless the offer has expired and is of no more use. */
   private async isRemovalWanted(claim: ClaimedOffer): Promise<boolean> {
     if (claimState(claim) === 'void') return true;
     const text = (name: string) => translate(`PROFILE.MY-OFFERS.ALERTS.REMOVE.${name}`);
@@ -89,7 +92,10 @@ export class MyOffersPage {
     return this.feedback.presentYesNoAlert(text('title'), text('message'), buttons);
   }
 
-  /** Opens the claim that a notification is about. A guest has to sign in first. */
+  /**
+   * Opens the claimed offer whose id is in the page's address, for example after a tap on a notification. A guest has
+   * to sign in first.
+   */
   private openWanted(): void {
     const tidyAddress = injectTidyAddress('id', 'type', 'businessName', 'message');
     inject(ActivatedRoute)
@@ -102,7 +108,7 @@ export class MyOffersPage {
       .subscribe(({ id }) => {
         tidyAddress({ id });
         this.openOfferModal({ id });
-        // Reload: a gift that arrived while the list was visible isn't in it yet.
+        // Reload the list: if the notification announces a gift, the visible list doesn't contain that gift yet.
         this.ionViewWillEnter();
       });
   }

@@ -3,7 +3,7 @@ import type { ClaimedOffer } from 'app/api/models/offer';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** A row in the list of claimed offers. A check mark shows that the user has activated the offer. */
+/** A row in the list of claimed offers. A check mark shows that the offer is redeemed. */
 @Component({
   selector: 'user-offer-card',
   imports: [SharedModule, RemovableRow],

@@ -5,7 +5,8 @@ import { SharedModule } from 'app/shared/shared.module';
 import type { ChosenOptionGroup } from '../ticket-choice';
 
 /**
- * Lets an attendee choose an option in each group. The user can close it only after that. The result is the groups.
+ * Lets the buyer choose one option in each group for an attendee. The buyer can't dismiss the modal before that. The
+ * result is the groups with the chosen options.
  */
 @Component({
   selector: 'zelk-additional-options-select',
@@ -27,13 +28,16 @@ export class AdditionalOptionsSelectComponent {
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterNextRender(() => {
-      // A role means that the user closes the modal. When the app opens another page, the modal closes as usual.
+      // Ionic passes a `role` only if the user dismisses the modal, for example by a swipe. Prevent that, but let the
+      // app close the modal.
       const modal = host.closest('ion-modal');
       if (modal) modal.canDismiss = async (_answer, role) => !role;
     });
   }
 
-  /** Whether two options are the same. An earlier choice may be a copy of the option. */
+  /**
+   * Whether two options are the same. Compares their texts, because an option that was chosen earlier may be a copy.
+   */
   protected isSameOption(option: TicketOption, other?: TicketOption | null): boolean {
     return option === other || (option.title === other?.title && option.description === other?.description);
   }

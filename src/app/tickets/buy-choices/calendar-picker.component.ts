@@ -9,7 +9,8 @@ import { type CalendarDay, createCalendar } from './calendar-weeks';
 import { OccurenceTimes } from './occurence-times.component';
 
 /**
- * A calendar with the dates of a repeating event, in its venue's time zone. Asks for the time if a day has several.
+ * A calendar with the occurrences of a repeating event, in the venue's time zone. If the event takes place several
+ * times on the chosen day, the buyer also chooses the time.
  */
 @Component({
   selector: 'zelk-calendar-picker',
@@ -25,7 +26,10 @@ export class CalendarPickerComponent {
 
   protected readonly weekdays = computed(() => this.weeks()[0].map(({ day }) => dateText(day, 'ddd')));
 
-  /** A string, so that it stays equal when the event is reloaded. The calendar then stays at the visible month. */
+  /**
+   * A string, so that it stays equal when the event is reloaded. Otherwise, the calendar would leave the month that the
+   * buyer is looking at.
+   */
   private readonly selectedDay = computed(() => this.selectedOccurence().day);
   /** Any day of the visible month. */
   protected readonly month = linkedSignal(() => this.selectedDay());

@@ -2,9 +2,9 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { isSoldOut } from 'app/events/ticket-availability';
 import { type RecordedDate, isGone } from 'app/shared/event-dates/when-is';
 
-/** A day of the calendar, with its dates that aren't over. */
+/** A day of the calendar. `dates` contains the occurrences of the event on that day that aren't over. */
 export interface CalendarDay {
-  /** "2026-05-22" */
+  /** The date, such as "2026-05-22". */
   day: string;
   dates: RecordedDate[];
   isSoldOut: boolean;

@@ -41,18 +41,19 @@ import { PurchaseOutcome } from './purchase-outcome.component';
 import { injectSelection } from './selection';
 import { TicketTypeComponent } from './ticket-type.component';
 
-/** If a check takes longer, the form shows a spinner. */
+/** If checking the order takes longer than this, the form shows a spinner. */
 const patienceMs = 300;
-/** The timeout of the check after a tap on "Get tickets". */
+/** The timeout for checking the order after a tap on "Get tickets". */
 const longestCheckMs = 15_000;
 /**
- * The timeout of the check after a tap on "Pay". It is shorter, so that the buyer never waits for a minute in all.
+ * The timeout for checking the order after a tap on "Pay". It is shorter, because charging the card follows: the buyer
+ * must not wait for a minute in all.
  */
 const checkBeforePayingMs = 12_000;
 
 /**
- * The form in which the user claims or buys tickets for an event. It adds the event to the user's events itself, so
- * the modal has no result.
+ * The form in which the user claims or buys tickets for an event. The form also adds the event to the user's events, so
+ * the caller needs no result from the modal.
  */
 @Component({
   selector: 'buy-tickets',
@@ -79,10 +80,16 @@ export class BuyTicketsComponent implements OnInit {
   private readonly tickets = inject(TicketService);
 
   readonly event = input.required<AnyEvent>();
-  /** The date of a repeating event that a friend's link names, in milliseconds since 1970. It is selected first. */
+  /**
+   * If a friend's link to a repeating event opened the form: the start of the linked occurrence, in milliseconds since
+   * 1970. The form selects that occurrence first.
+   */
   readonly start = input<number>();
 
-  /** Emits when the tickets are there: the chosen date of a repeating event, else true. */
+  /**
+   * Emits when the tickets have been created. The value is the chosen occurrence of a repeating event, and true for
+   * other events.
+   */
   readonly ticketsSuccessful = output<Occurence | true>();
 
   private readonly content = viewChild(IonContent);
@@ -95,13 +102,16 @@ export class BuyTicketsComponent implements OnInit {
   private readonly mayPay = injectEarlierPayments(
     () => this.order.isAt('QUANTITY'),
     () => {
-      // The buyer is waiting for these same tickets, so delete the saved choice.
+      // The buyer prefers to wait for the tickets of an earlier payment. Delete the saved choice, so that a reopened
+      // form doesn't offer the same tickets again.
       this.selection.forget();
       void this.sending.close();
     },
   );
 
-  /** Whether the calendar is open. It hides the tickets, which still belong to the previous date. */
+  /**
+   * Whether the calendar is open. The form then hides the ticket types, which still belong to the previous occurrence.
+   */
   protected readonly showDatePicker = linkedSignal(this.selection.needsOtherDate);
 
   protected readonly coupon = injectCoupon(() => {
@@ -119,16 +129,17 @@ export class BuyTicketsComponent implements OnInit {
   protected readonly isFree = computed(() => !this.cost().amountTotalPreFees);
 
   protected readonly isChecking = this.sending.isSending;
-  /** Whether the running check takes so long that the form shows a spinner. */
+  /** Whether checking the order takes so long that the form shows a spinner. */
   protected readonly isSlow = signal(false);
   /**
-   * Set by the check at "Pay" if the order has to go through "Get tickets" again: the tickets have another name or
-   * price now, or another payment for them may have worked.
+   * Set after a tap on "Pay" if the payment has to be prepared again: the tickets have another name, price or options
+   * now, or an earlier payment for them may have worked.
    */
   private otherOrder?: { hasNewPrice: boolean };
 
   constructor() {
-    // The outcome of an order isn't a step here: it is announced to screen readers as an alert.
+    // Move the focus only for the steps in which the buyer chooses and pays. Screen readers announce the outcome of an
+    // order without that, because it is an alert.
     hearSteps(() => (['QUANTITY', 'PAYMENT'].includes(this.view()) ? this.view() : null));
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     effect(() => {
@@ -157,7 +168,8 @@ export class BuyTicketsComponent implements OnInit {
       await this.readAgain();
     } else {
       this.store.setObject('currentEvent', null);
-      // If the modal is closed early, ignore the event, so that a failure to load it shows no toast.
+      // If the modal is closed before the event has loaded, ignore the response. Otherwise, a failure would show a
+      // toast on the next page.
       this.destroyRef.onDestroy(() => {
         if (!this.selection.shown()) this.events.resetCurrentEvent$(id);
       });
@@ -172,7 +184,10 @@ export class BuyTicketsComponent implements OnInit {
     }
   }
 
-  /** Handles "Get tickets" and "Claim tickets". Only fresh prices tell whether there is something to pay. */
+  /**
+   * Handles a tap on "Get tickets" or "Claim tickets". Reloads the event first, because the current prices decide
+   * whether the buyer has to pay.
+   */
   protected async getTickets(hasNewPrice = false): Promise<void> {
     if (this.isChecking() || this.coupon.isSubmitting() || !this.isComplete()) return;
     const seen = this.purchase();
@@ -184,7 +199,8 @@ export class BuyTicketsComponent implements OnInit {
     });
     if (!earlier || !this.order.isAt('QUANTITY')) return;
     const changes = changesSince(seen, this.purchase());
-    // After a move, the buyer has to tap again. A new name stops only a claim: a payment can still be cancelled.
+    // If the event has a new time or place, the buyer has to tap again. If the tickets have a new name or new options,
+    // only a claim of free tickets stops: a payment can still be cancelled at the next step.
     if (changes.moves.length || (changes.names.length && this.isFree())) return;
     if (this.isFree()) await this.claim();
     else if (await this.mayPay(earlier, this.currency())) {
@@ -198,11 +214,15 @@ export class BuyTicketsComponent implements OnInit {
     if (fresh) await this.takeIn(fresh);
   }
 
-  /** Called at "Pay". Whether the order can still be paid as it was prepared; null if that is unknown. */
+  /**
+   * Called after a tap on "Pay". Returns whether the order can still be paid as it was prepared; null if that is
+   * unknown.
+   */
   protected readonly checkOrder = async (): Promise<boolean | null> => {
     const seen = this.purchase();
     const end = Date.now() + checkBeforePayingMs;
-    // An earlier payment may have worked after all, and another window may have tried to pay meanwhile.
+    // Don't let the buyer pay twice: an earlier payment for the same tickets may have worked after all, or the buyer
+    // may have tried to pay in another window.
     const earlier = await this.order.checkEarlierPayments();
     if (!this.order.isAt('PAYMENT')) return false;
     if (earlier.some(({ payment }) => payment.id !== this.order.ownPaymentId())) {
@@ -220,7 +240,10 @@ export class BuyTicketsComponent implements OnInit {
     return false;
   };
 
-  /** Returns from the payment to the choice. With `otherOrder`, continues automatically as after "Get tickets". */
+  /**
+   * Returns from the payment to the choice of tickets. With `otherOrder`, then continues as if the buyer had tapped
+   * "Get tickets".
+   */
   protected goBack(otherOrder = this.otherOrder): void {
     if (this.isPaying() || this.view() !== 'PAYMENT') return;
     this.otherOrder = undefined;
@@ -228,13 +251,17 @@ export class BuyTicketsComponent implements OnInit {
     void (otherOrder ? this.getTickets(otherOrder.hasNewPrice) : this.readAgain());
   }
 
-  /** Checks the choice with fresh data. Returns the earlier payments for it, or null if it can't be ordered now. */
+  /**
+   * Reloads the event and checks whether the chosen tickets are available. Returns the earlier payments for the same
+   * tickets whose outcome is unknown, or null if the tickets can't be ordered now.
+   */
   private async readAgain(end = Date.now() + longestCheckMs): Promise<Earlier[] | null> {
-    // The user may have bought the last tickets with a payment whose response was lost.
+    // Check earlier payments first. If the response to one of them was lost, the buyer may already own the last
+    // tickets, and should see these instead of "sold out".
     const earlier = await this.order.checkEarlierPayments();
     if (!this.order.isAt('QUANTITY')) return null;
     const answer = await this.checkChoice(end);
-    // If the payment has begun meanwhile, it is based on newer data than this.
+    // If the payment step has opened meanwhile, it uses newer data of the event: ignore this response.
     if (!answer || !this.order.isAt('QUANTITY')) return null;
     await this.takeIn(answer.fresh);
     return answer.isAvailable ? earlier : null;
@@ -246,11 +273,14 @@ export class BuyTicketsComponent implements OnInit {
     return this.tickets.checkTicketAvailability(shown()!, variations(), selectedOccurence(), isPaying, rest);
   }
 
-  /** Shows fresh data of the event, which the form does only here, and tells the buyer what has changed for them. */
+  /**
+   * Updates the form with a reloaded event, and shows the buyer an alert about the changes that concern their order.
+   * The form takes new data only from here, so that no change goes unnoticed.
+   */
   private async takeIn(fresh: LoadedEvent): Promise<void> {
     const seen = this.purchase();
     this.selection.show(fresh);
-    // If a payment follows, that step shows the new price.
+    // If the payment step follows, it shows the new price, so the alert needn't mention it.
     const isPaidNext = !this.isFree() && (this.isChecking() || this.view() === 'PAYMENT');
     const message = changesText(changesSince(seen, this.purchase()), !isPaidNext);
     if (!message || this.destroyRef.destroyed) return;
@@ -258,7 +288,8 @@ export class BuyTicketsComponent implements OnInit {
   }
 
   /**
-   * Whether all attendees have chosen their options; if not, shows a toast. Chosen options may have been withdrawn.
+   * Whether the options are chosen for all attendees; if not, shows a toast. Even after a complete choice, options may
+   * be missing, because the organiser may have withdrawn them.
    */
   private isComplete(): boolean {
     if (!this.selection.chosen().some(lacksOptions)) return true;
@@ -267,7 +298,10 @@ export class BuyTicketsComponent implements OnInit {
     return false;
   }
 
-  /** The phone's back button leads from the payment to the choice, unless the card is being charged. */
+  /**
+   * The phone's back button leads from the payment back to the choice of tickets. It does nothing while the card is
+   * being charged.
+   */
   private readonly backFromPayment = async (_data: unknown, role?: string): Promise<boolean> => {
     if (this.isPaying()) return false;
     if (role !== 'backdrop') return true;

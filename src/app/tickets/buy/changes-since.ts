@@ -9,9 +9,9 @@ import { addressText, whenText } from './when-and-where';
 
 /** A purchase as the buyer sees it before ordering. */
 export interface Purchase {
-  /** Incomplete if the data comes from a card. */
+  /** The event. Some details may be missing if it was opened from an event card and hasn't been loaded in full yet. */
   event: AnyEvent;
-  /** The chosen date of a repeating event. */
+  /** The chosen occurrence of a repeating event; null for other events. */
   date: Occurence | null;
   /** The chosen ticket types. */
   chosen: TicketTypeWithChoice[];
@@ -47,8 +47,8 @@ export function changesSince(seen: Purchase, { event, date, chosen, coupon }: Pu
 }
 
 /**
- * The message to the buyer; empty if there is nothing to tell. Without `tellsPrice`, a new price alone is no message,
- * because the form shows it elsewhere.
+ * The message about the changes; empty if there is nothing to tell. If only the price has changed, the message is empty
+ * without `tellsPrice`, because the payment step shows the new price.
  */
 export function changesText({ moves, names, hasNewPrice }: Changes, tellsPrice: boolean): string {
   const told = [...moves, ...names];
@@ -63,8 +63,9 @@ const changesOf = (facts: Change[]) => facts.filter(({ was, is }) => was && was 
 const placeText = (event: AnyEvent) => [event.entity?.title, addressText(event)].filter(Boolean).join(', ');
 
 /**
- * The ticket's name and chosen options, for as many attendees as have a ticket now. Leaves out the options if some
- * have to be chosen again, because the form asks for them.
+ * The ticket type's name, followed by the options that were chosen for the attendees. Ignores attendees whose tickets
+ * are no longer available. Leaves out all options if the buyer has to choose some of them again, because the form asks
+ * for these anyway.
  */
 function ticketText({ title, userAdditionalOptions }: TicketTypeWithChoice, now: TicketTypeWithChoice): string {
   const attendees = lacksOptions(now) ? [] : (userAdditionalOptions ?? []).slice(0, now.quantitySelected);

@@ -52,7 +52,7 @@ import { SharedModule } from 'app/shared/shared.module';
   styleUrls: ['./field.scss', './coupon-row.component.scss'],
 })
 export class CouponRow {
-  /** The typed code. If the parent binds it, it survives while this row is hidden. */
+  /** The typed code. The parent can bind it, so that the code isn't lost while this row is hidden. */
   readonly couponCode = model('');
   readonly appliedCoupon = input<Coupon | null>();
   /** Whether the code is being checked. */
@@ -67,7 +67,7 @@ export class CouponRow {
 
   constructor() {
     hearSteps(() => this.appliedCoupon()?.code ?? '', 'strong, form');
-    // The message may appear below the visible part of the form.
+    // The error message may be below the visible part of the form: scroll to it.
     afterRenderEffect(() => this.notice()?.nativeElement.scrollIntoView({ block: 'nearest' }));
   }
 }

@@ -7,7 +7,7 @@ import { TicketService } from '../ticket.service';
 
 /** The result of the search for the typed code. */
 interface Finding {
-  /** Null if there is no coupon with this code. */
+  /** Null if there is no coupon with this code; undefined if that isn't known yet. */
   coupon?: Coupon | null;
   /** The translation key of a message to the buyer. */
   problem?: string;
@@ -26,7 +26,8 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
   const showProblem = (problem?: string) => finding.update(({ coupon }) => ({ coupon, problem }));
 
   /**
-   * Searches for the code as found before, or as typed. Then tries capitals, because phones suggest small letters.
+   * Searches for the coupon with the typed code. If there is none, tries the code in capitals, because phone keyboards
+   * suggest small letters. If the same text was accepted before, searches for the spelling that was found then.
    */
   async function search(typed: string): Promise<Coupon | null | ErrorType> {
     const code = (good?.typed === typed && good.coupon.code) || typed;
@@ -35,7 +36,7 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
     return coupon ?? (capitals === code ? null : tickets.searchCoupons(capitals, publisherId()));
   }
 
-  /** Whether the code is accepted; if not, the buyer sees the reason. */
+  /** Searches for the typed code. Returns whether it is accepted; if not, the buyer sees the reason. */
   async function find(patienceMs?: number): Promise<boolean> {
     const wanted = code();
     const typed = wanted.trim();
@@ -69,8 +70,8 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
     },
     remove: () => code.set(''),
     /**
-     * Whether an order may continue. Checks the code first, even if it was only typed. If there is no such coupon,
-     * the buyer sees that and can order again without it.
+     * Whether the order may continue. Checks a typed code first, even if the buyer hasn't submitted it. If there is no
+     * coupon with this code, the order stops with a message. The buyer can then order again without a coupon.
      */
     async check(isFree: boolean, patienceMs?: number): Promise<boolean> {
       const { coupon } = finding();

@@ -4,7 +4,7 @@ import type { RecordedDate } from 'app/shared/event-dates/when-is';
 import { SharedModule } from 'app/shared/shared.module';
 import { CalendarPickerComponent } from '../buy-choices/calendar-picker.component';
 
-/** Shows the chosen date of a repeating event. A tap opens the calendar below. */
+/** Shows the chosen occurrence of a repeating event. A tap opens the calendar below this row. */
 @Component({
   selector: 'date-row',
   imports: [SharedModule, CalendarPickerComponent],
@@ -21,7 +21,7 @@ import { CalendarPickerComponent } from '../buy-choices/calendar-picker.componen
         <b>{{ date.start | dateText: 'ddd D MMM YYYY - h:mm A' : date.place }}</b>
         <span class="muted">{{ 'TICKETS.changeDate' | translate }}</span>
       </span>
-      <!-- The calendar hides the tickets, which otherwise show "sold out" themselves. -->
+      <!-- While the calendar is open, the form hides the ticket types and their "sold out": show it here. -->
       @if (showDatePicker() && isSoldOut(date.occurence)) {
         <strong>{{ ('TICKETS.soldOut' | translate).toUpperCase() }}</strong>
       }
@@ -34,7 +34,7 @@ import { CalendarPickerComponent } from '../buy-choices/calendar-picker.componen
   styleUrl: './date-row.component.scss',
 })
 export class DateRow {
-  /** All dates of the event. */
+  /** All occurrences of the event. */
   readonly dates = input.required<RecordedDate[]>();
   readonly date = input.required<RecordedDate>();
   readonly showDatePicker = model(false);
@@ -48,7 +48,7 @@ export class DateRow {
   protected choose(date: RecordedDate): void {
     this.showDatePicker.set(false);
     this.selectOccurence.emit(date);
-    // The focused day was in the calendar, which is closed now.
+    // The focus was on a day in the calendar, which is closed now: move the focus to this row.
     this.row().nativeElement.focus();
   }
 }

@@ -44,7 +44,7 @@ export class EventBanner {
   readonly event = input.required<LoadedEvent>();
   readonly withTitle = input(true);
 
-  /** Hidden for a repeating event, because the form shows the chosen date below. */
+  /** The time of the event. Hidden for a repeating event, because the form shows the chosen occurrence below. */
   protected readonly when = computed(() => this.event().type !== EventType.REPEAT && whenText(this.event()));
   protected readonly where = computed(() => addressText(this.event()));
   protected readonly logo = computed(() => this.event().entity?.logo || this.event().publisher?.logo);

@@ -23,7 +23,10 @@ const patienceMs = 12_000;
 
 type Selection = ReturnType<typeof injectSelection>;
 
-/** Follows an order until its tickets are there. If the buyer closes the form before that, a toast announces them. */
+/**
+ * Tracks an order until its tickets have been created. If the buyer closes the form before that, a toast announces the
+ * tickets.
+ */
 export function injectOrder(
   event: Signal<AnyEvent>,
   selection: Selection,
@@ -64,8 +67,9 @@ export function injectOrder(
   }
 
   /**
-   * Shows new tickets if this form waits for them, or if the buyer doesn't know of their order yet. If the buyer
-   * does, this form is for other tickets. Returns the event if the tickets are shown.
+   * Shows new tickets in this form if the form is waiting for them, or if the buyer doesn't know yet that their order
+   * has worked. A buyer who does know has opened the form for other tickets, so a toast has to announce the new ones.
+   * Returns the event if this form shows the tickets.
    */
   function confirmTicketModal({ id, eventId, date, buyerKnows }: NewTickets): AnyEvent | undefined {
     const isAwaited = ['CREATING', 'FAILED'].includes(view()) && id === (paymentIntentId() ?? claims.idOf(event()));
@@ -77,11 +81,14 @@ export function injectOrder(
     boughtDate.set(date);
     view.set('SUCCESS');
     ticketsSuccessful.emit(date ?? true);
-    // The event that the modal was opened with may lack its dates.
+    // Prefer the loaded event: the event that the modal was opened with may lack its occurrences.
     return selection.shown() ?? event();
   }
 
-  /** Saves what the buyer has been told about a payment, as soon as the form is visible. */
+  /**
+   * Saves that the buyer has seen the form's message about a payment. Waits until the app is visible. Saves nothing if
+   * the form was closed or shows something else by then.
+   */
   async function note(id: string, buyerKnows: 'paid' | 'delayed'): Promise<void> {
     const shown = view();
     await appOnView();
@@ -107,7 +114,7 @@ export function injectOrder(
 
   /** Waits for the tickets of a payment. */
   async function checkTicketsCompleted(id: string | null): Promise<void> {
-    // The form already shows another order.
+    // The form already shows the outcome of another order, so the search in the background has to find these tickets.
     if (!['QUANTITY', 'PAYMENT'].includes(view())) return late.goOn();
     selection.forget();
     if (id) showEarlierWorked(id);
@@ -133,8 +140,8 @@ export function injectOrder(
   }
 
   /**
-   * Looks for the outcome of earlier payments for the same tickets. If one has worked, the form waits for its
-   * tickets. Returns those whose outcome is still open.
+   * Checks earlier payments for the same event and, if it repeats, for the same occurrence. If one of the payments has
+   * worked, the form waits for its tickets. Returns the payments whose outcome is still unknown.
    */
   async function checkEarlierPayments(): Promise<Earlier[]> {
     const shown = view();
@@ -156,10 +163,10 @@ export function injectOrder(
     isAt: (step: 'QUANTITY' | 'PAYMENT') => view() === step && isOpen(),
     isPaying,
     ownPaymentId,
-    /** The order that is being paid. Fresh data of the event doesn't change it. */
+    /** The order as it was when the payment step opened. It stays the same when the event is reloaded. */
     ticketData: ticketData.asReadonly(),
     paymentIntentId: paymentIntentId.asReadonly(),
-    /** The date of a repeating event that the new tickets are for. */
+    /** The occurrence of a repeating event that the new tickets are for. */
     boughtDate: boughtDate.asReadonly(),
 
     startPayment(cost: ReturnType<typeof calculateTicketCost>, hasNewPrice: boolean): void {

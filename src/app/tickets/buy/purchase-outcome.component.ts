@@ -8,7 +8,7 @@ import { injectClose } from 'app/shared/close-modal';
 import { whenIs } from 'app/shared/event-dates/when-is';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** Shows the state of an order: its tickets are being created, are there, or are delayed. */
+/** Shows the state of an order: its tickets are being created, have been created, or are delayed. */
 @Component({
   selector: 'purchase-outcome',
   imports: [SharedModule],
@@ -23,7 +23,7 @@ export class PurchaseOutcome {
 
   readonly view = input.required<'CREATING' | 'SUCCESS' | 'FAILED'>();
   readonly event = input.required<LoadedEvent>();
-  /** The date of a repeating event that the tickets are for. */
+  /** The occurrence of a repeating event that the tickets are for. */
   readonly date = input<Occurence | null>();
   /** The reference number of the payment. */
   readonly paymentIntentId = input<string | null>();

@@ -21,20 +21,24 @@ import {
 } from '../ticket-choice';
 import { addTicket, applyUserAdditionalOptions, removeTicket } from './change-choice';
 
-/** The choices by ticket type id. Choices for other dates are kept until their date is selected again. */
+/**
+ * The buyer's choices by ticket type id. After a change to another occurrence of the event, the choices for the
+ * previous occurrence are kept, in case the buyer returns to it.
+ */
 type Choices = Partial<Record<string, TicketChoice>>;
 
-/** A choice that was not ordered before the form was closed, and its date. */
+/** A saved choice of tickets that the buyer hasn't ordered yet. `date` is the id of the chosen occurrence. */
 interface Unfinished {
   date?: string;
   choices?: Choices;
-  /** The value of `linkedStart` at that time. */
+  /** The value of `linkedStart` when the choice was saved. */
   start?: number;
 }
 
 /**
- * Manages the buyer's choice of tickets. The form has its own copy of the event: when that is updated, the choice is
- * reduced to what is available. `linkedStart` is the date that a friend's link names, in milliseconds since 1970.
+ * Manages the buyer's choice of tickets. When the form's copy of the event is updated, tickets that are no longer
+ * available are removed from the choice. `linkedStart` is the start of the occurrence in a friend's link, in
+ * milliseconds since 1970.
  */
 export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => number | undefined = () => undefined) {
   const feedback = inject(FeedbackService);
@@ -49,13 +53,14 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
 
   const dates = computed(() => recordedDates(shown() ?? {}));
   /**
-   * Whether this is the date of a friend's link. A choice that was made since the link was opened takes precedence.
+   * Whether this occurrence is the one in a friend's link. False if the buyer has chosen tickets since opening the
+   * link, because the saved choice then decides which occurrence is selected.
    */
   const isInvitation = ({ start }: RecordedDate) =>
     start.getTime() === linkedStart() && untracked(unfinished()).start !== linkedStart();
   /**
-   * The selected date. Starts at the date of a link, else of a saved choice, else at the current or next one. Null if
-   * there is none.
+   * The selected occurrence. At first, this is the one in a friend's link, else the one of the saved choice, else the
+   * current or next one. Null if the event has no occurrence to select.
    */
   const date = linkedSignal<RecordedDate[], RecordedDate | null>({
     source: dates,
@@ -91,7 +96,7 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
     saveChoice();
   }
 
-  /** Saves the choice until it is ordered, so that it is there when the form is reopened. */
+  /** Saves the choice until the tickets are ordered, so that a reopened form can restore it. */
   function saveChoice(): void {
     unfinished().set({ date: selectedOccurence()?.id, choices: choices(), start: linkedStart() });
   }
@@ -112,11 +117,11 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
     shown: shown.asReadonly(),
     show: shown.set,
     currency: computed(() => shown()?.publisher?.currency),
-    /** All dates of a repeating event. */
+    /** All occurrences of a repeating event. */
     dates,
     date: date.asReadonly(),
     selectedOccurence,
-    /** Whether the selected date is sold out, but another one isn't. */
+    /** Whether the selected occurrence is sold out, but another occurrence isn't. */
     needsOtherDate: computed(
       () =>
         isSoldOut(selectedOccurence() ?? {}) && dates().some((other) => !isGone(other) && !isSoldOut(other.occurence)),
@@ -135,7 +140,10 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
     decrementQuantity: (type: TicketType) => choose(type, removeTicket(choiceOf(type))),
     renameAttendees: (type: TicketType, userNames: string[]) => choose(type, { ...choiceOf(type), userNames }),
     openAdditionalOptions,
-    /** Restores the saved choice after a failed order, unless the buyer has chosen something since. */
+    /**
+     * Saves the choice again after a failed order, because sending the order deleted the saved choice. Does nothing if
+     * the buyer has saved a new choice since.
+     */
     restore(): void {
       if (!unfinished()().choices) saveChoice();
     },
@@ -143,7 +151,10 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
   };
 }
 
-/** Updates the visible types. Those that are no longer available remain visible. For a date, new types are added. */
+/**
+ * Updates the ticket types in the form. A type that is no longer sold stays visible as unavailable. For an occurrence
+ * of a repeating event, new types are added.
+ */
 function refreshedTypes(shown: TicketType[], fresh: TicketType[], isDate: boolean): TicketType[] {
   const kept = shown.map((type) => ({ ...type, ...(fresh.find(({ id }) => id === type.id) ?? withdrawn) }));
   if (!isDate) return kept;

@@ -24,7 +24,7 @@ export class TicketTypeComponent {
   readonly decrementQuantity = output();
   /** Emits the names of all attendees when one changes. */
   readonly renameAttendees = output<string[]>();
-  /** Emits the index of the attendee. */
+  /** Emits the index of the attendee whose options the buyer wants to choose. */
   readonly openAdditionalOptions = output<number>();
 
   protected readonly name = computed(() => this.type().title || translate('TICKETS.generalAdmission'));

@@ -7,13 +7,13 @@ import { dateAndHours } from 'app/events/event/event-when';
 import { FormatAddressPipe } from 'app/location/directions/format-address.pipe';
 import { recordedDates, whenIs } from 'app/shared/event-dates/when-is';
 
-/** When an event takes place. For a repeating event, pass the chosen date. */
+/** The time of an event as text. For a repeating event, pass the chosen occurrence as `date`. */
 export function whenText(event: AnyEvent, date?: Occurence | null): string {
   const when = date ? recordedDates(event).find(({ occurence }) => occurence.id === date.id) : whenIs(event);
   return when ? `${dateText(when.start, 'ddd', when.place)} ${dateAndHours(when)}` : '';
 }
 
-/** The address of an event, or only its city if the place is secret. */
+/** The address of an event, or only its city if the address is secret. */
 export function addressText(event: AnyEvent): string {
   if (event.isOnlineEvent) return translate('EVENTS.online');
   const address = new FormatAddressPipe().transform(event);

@@ -56,7 +56,7 @@ export class OwnTickets {
     await target.complete();
   }
 
-  /** Loads the next page. If the first page has failed, loads that one again. */
+  /** Loads the next page. If the first page has failed, loads the first page again. */
   protected loadMore(): void {
     void (this.page()?.nextToken ? this.users.getUserTickets(true) : this.read());
   }

@@ -15,7 +15,10 @@ export function pictureOf({ event, repeatEvent }: Ticket): string | undefined {
   return repeatEvent?.images?.[0] ?? event?.images?.[0];
 }
 
-/** The event, venue or promoter that answers questions about an event; null if it has no contact details. */
+/**
+ * The record with the contact details for questions about an event: the event itself, its venue or its promoter. Null
+ * if that record has no contact details.
+ */
 export function contactFor(event: AnyEvent): AnyEvent | Entity | Publisher | null {
   const { phone, whatsappNumber, ownerType, entity, publisher } = event;
   const isVenues = ownerType !== ItemType.PROMOTER && entity;

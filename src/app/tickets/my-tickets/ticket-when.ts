@@ -17,15 +17,16 @@ import { eventOf } from './ticket-event';
 /** A ticket with the texts that the list shows. */
 export interface ListedTicket {
   ticket: Ticket;
-  /** `"Fri 22"`, or `"Fri 22 8:00pm"` if the event has several shows on that day. */
+  /** The day, such as `"Fri 22"`. Includes the time if the event has several shows on that day: `"Fri 22 8:00pm"`. */
   day: string;
-  /** The month, shown above its first ticket. */
+  /** The month of the event. The list shows it as a heading above the month's first ticket. */
   month: string;
 }
 
 /**
- * When the event takes place, according to the current data. A ticket for a repeating event is for one of its dates.
- * If that date has moved, the user's attendance tells the new time, because it refers to the date by its id.
+ * When the ticket's event takes place, according to the current data. A ticket for a repeating event contains only the
+ * original start of its occurrence. If the occurrence has moved, the user's event record leads to the new time, because
+ * it contains the occurrence's id.
  */
 export function ticketWhen(ticket: Ticket, userEvents: UserEvent[]): When | null {
   const event = eventOf(ticket) ?? {};

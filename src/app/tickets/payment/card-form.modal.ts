@@ -47,7 +47,7 @@ export class CardForm {
   private readonly sending = injectSending();
   private readonly stripe = inject(StripeService);
 
-  /** In the currency's major unit. */
+  /** The total to pay, in the currency's major unit. */
   readonly amount = input.required<number>();
   readonly currency = input<Currency | null>();
   /** Returns whether the order can still be paid; null if that is unknown. */

@@ -1,6 +1,9 @@
 import type { PaymentMethod } from './payment-intent';
 
-/** Removes duplicates: typing a card again saves it again. Cards that expired in an earlier year are all kept. */
+/**
+ * Removes duplicate cards: if the user types the number of a saved card again, the payment provider saves the card a
+ * second time. Keeps all cards that expired in an earlier year.
+ */
 export function distinctCards(methods: PaymentMethod[], year: number): PaymentMethod[] {
   const known = new Set<string>();
   return methods.filter(({ card: { brand, last4, exp_month, exp_year } }) => {

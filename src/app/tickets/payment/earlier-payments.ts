@@ -8,22 +8,23 @@ import type { Step } from './next-step';
 import type { TriedPayment } from './tried-payment';
 import { TriedPaymentsService } from './tried-payments.service';
 
-/** An earlier payment for the same tickets that has an unknown outcome, or that has brought no tickets yet. */
+/** An earlier payment for the same tickets, if its outcome is unknown or its tickets haven't been created yet. */
 export interface Earlier {
   payment: TriedPayment;
   step: Step;
 }
 
 /**
- * Keeps the buyer from paying twice for the same tickets by mistake. The buyer's reply to a question is ignored if
- * the form no longer shows the choice of tickets (`isChoosing`), or if the tickets have arrived meanwhile.
+ * Keeps the buyer from paying twice for the same tickets by mistake: an alert asks whether to pay again. The reply is
+ * ignored if the form no longer shows the choice of tickets (`isChoosing`), or if the tickets have arrived while the
+ * alert was open.
  */
 export function injectEarlierPayments(isChoosing: () => boolean, leave: () => void) {
   const feedback = inject(FeedbackService);
   const tried = inject(TriedPaymentsService);
   let isAsking = false;
 
-  /** Asks whether to pay again. Returns false if the buyer prefers to wait. */
+  /** Shows an alert that asks whether to pay again. Resolves to false if the buyer prefers to wait. */
   async function wantsToPayAgain({ id, amount, keptAt }: TriedPayment, currency?: Currency | null): Promise<boolean> {
     const sum = new AmountPipe().transform(amount / 100, currency);
     const news = translate(amount ? 'TICKETS.NONE_YET.text' : 'TICKETS.NONE_YET.textWithoutSum', {
@@ -37,9 +38,11 @@ export function injectEarlierPayments(isChoosing: () => boolean, leave: () => vo
     return question.finally(() => (isAsking = false));
   }
 
-  /** Whether the buyer may pay. A buyer who prefers to wait for the earlier tickets leaves the form. */
+  /**
+   * Whether the buyer may pay now. If the buyer prefers to wait for the tickets of an earlier payment, closes the form.
+   */
   return async function mayPay(earlier: Earlier[], currency?: Currency | null): Promise<boolean> {
-    // On a double tap, the question may not be visible yet.
+    // On a double tap, the alert from the first tap may not be visible yet: don't open a second alert.
     if (isAsking) return false;
     if (earlier.some(({ step }) => step === 'wait')) {
       const header = translate('COMMON.ooops');

@@ -2,7 +2,7 @@ import type { Occurence } from 'app/api/models/event';
 import { preferences } from 'app/core/device/preferences';
 import { keptPayments, plainDate } from './tried-payment';
 
-/** The last payment tried for an event, as earlier versions saved it. */
+/** The last payment tried for an event, in the format of earlier versions of the app. */
 interface FormerPayment {
   purchase: string;
   intent: { id: string; amount?: number };
@@ -10,7 +10,7 @@ interface FormerPayment {
   keptAt?: number;
 }
 
-/** A payment that had worked, as earlier versions saved it. */
+/** A successful payment whose tickets were still missing, in the format of earlier versions of the app. */
 interface AwaitedTickets {
   paymentIntentId: string;
   userId: string;
@@ -21,7 +21,7 @@ interface AwaitedTickets {
 
 const listName = 'zelk-awaited-tickets';
 
-/** Converts the payments that earlier versions saved to the current format. */
+/** Converts payments that earlier versions of the app have saved on the device to the current format. */
 export async function renewFormerPayments(): Promise<void> {
   for (const key of await preferences.keys()) {
     const [, userId, eventId] = /^zelk-payment (\S+) (.+)$/.exec(key) ?? [];

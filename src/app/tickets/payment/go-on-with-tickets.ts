@@ -4,8 +4,9 @@ import { injectLater } from 'app/core/inject-later';
 const isAwaited = (key: string) => /^zelk-(payment |claim |awaited-tickets)/.test(key);
 
 /**
- * Looks for tickets of payments and claims that the buyer hasn't seen yet: for all, or for those of the event that
- * the user opens. Few users have any, so the service is loaded only then.
+ * Returns a function that looks for tickets that the buyer has paid for or claimed, but not seen yet. With an
+ * `eventId`, it looks only for tickets for that event. Few users have such orders, so the service is loaded only for
+ * them.
  */
 export function injectGoOnWithTickets(): (eventId?: string) => Promise<void> {
   const service = injectLater(() => import('./late-tickets.service').then((m) => m.LateTicketsService));

@@ -25,9 +25,12 @@ import { type Step, nextStep } from './next-step';
 import type { TriedPayment } from './tried-payment';
 import { TriedPaymentsService } from './tried-payments.service';
 
-/** The timeout of a search. It is short, because a buyer who wants to pay has to wait for it. */
+/** The timeout of a search for tickets. It is short, because a buyer who wants to pay has to wait for the result. */
 const patienceMs = 10_000;
-/** How long the app looks for new tickets automatically. Later, it looks only when the user returns to the app. */
+/**
+ * How long after an order the app repeats the search for its tickets. Later, the app searches only when the user
+ * returns to it.
+ */
 const newMs = 60 * 60_000;
 
 /** A payment, or a claim of free tickets. */
@@ -37,13 +40,13 @@ type Order = TriedPayment | AwaitedClaim;
 export interface NewTickets {
   id: string;
   eventId: string;
-  /** The date of a repeating event. */
+  /** The occurrence of a repeating event that the tickets are for. */
   date: Occurence | null;
   /** The last thing that the buyer has been told about the order. */
   buyerKnows?: TriedPayment['buyerKnows'];
 }
 
-/** Looks for the tickets of payments and claims, and tells the buyer when they are there. */
+/** Looks for the tickets of payments and claims, and tells the buyer when the tickets have been created. */
 @Injectable({ providedIn: 'root' })
 export class LateTicketsService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
@@ -56,20 +59,27 @@ export class LateTicketsService extends ApiService {
 
   private readonly searchLater = injectRetry(() => this.goOn(), 10_000, 30_000);
 
-  /** The open order forms. Each is a function that returns the form's event if the form shows the tickets itself. */
+  /**
+   * The functions by which open ticket forms receive new tickets. A function returns the form's event if the form shows
+   * the tickets, and undefined if a toast has to announce them.
+   */
   readonly forms = new Set<(tickets: NewTickets) => AnyEvent | undefined>();
 
-  /** Looks for all missing tickets, or for those for one event. Repeats that while an order is under an hour old. */
+  /**
+   * Looks for the tickets of all unfinished orders, or only of the orders for one event. Without `eventId`, repeats the
+   * search as long as an order is less than an hour old.
+   */
   async goOn(eventId?: string): Promise<void> {
-    // The user would miss a toast now. The search continues when they return to the app.
+    // While the app is in the background, the user would miss the toast. The search continues when the user returns.
     if (document.hidden || !(await signedInUser(this.store))) return;
     const orders = (await this.awaited()).filter((order) => !eventId || order.eventId === eventId);
     await Promise.all(orders.map((order) => this.findTickets(order)));
-    // Opening several events in a row must not postpone the next search.
+    // Schedule the next search only after a search for all events. Otherwise, opening several events in a row would
+    // postpone it each time.
     if (!eventId && (await this.awaited()).some(({ keptAt }) => Date.now() - keptAt < newMs)) this.searchLater();
   }
 
-  /** Looks for the tickets of one payment or claim, announces them, and returns what remains to be done. */
+  /** Looks for the tickets of one payment or claim, and announces them. Returns the next step for this order. */
   async findTickets(order: Order): Promise<Step> {
     if ('createdAt' in order) {
       this.takeIn(order, await this.claims.findTickets(order));
@@ -82,16 +92,19 @@ export class LateTicketsService extends ApiService {
   }
 
   /**
-   * Tells the buyer about new tickets, once, and while the app is visible: nothing else announces them. With
-   * `areOthers`, they may differ from the tickets that the buyer was about to order.
+   * Tells the buyer about new tickets once, in an open ticket form or by a toast. Waits until the app is visible,
+   * because nothing else announces the tickets. With `areOthers`, they may differ from the tickets that the buyer was
+   * about to order.
    */
   async announce(order: Order, [ticket]: Ticket[], areOthers = false): Promise<void> {
     const { id, eventId } = order;
     const source = 'createdAt' in order ? this.claims : this.payments;
-    // If the app is visible, don't wait: callers continue with what the form shows right after this call.
+    // If the app is visible, continue without `await`: callers check right after this call whether the form shows the
+    // tickets.
     if (document.hidden) await appOnView();
     const known = source.find(id);
-    // Another search has just announced the tickets, and is adding the event.
+    // Stop if the order is finished, or if another search has just announced its tickets and is adding the event to the
+    // user's events.
     if (!known || (known.buyerKnows === 'tickets' && order.buyerKnows !== 'tickets')) return;
     const { buyerKnows } = known;
     const date = order.date ?? dateOf(ticket);
@@ -99,7 +112,8 @@ export class LateTicketsService extends ApiService {
     if (buyerKnows !== 'tickets') {
       event = areOthers ? undefined : this.show({ id, eventId, date, buyerKnows });
       void source.note(id, 'tickets');
-      // Delete the saved choice of these tickets. A buyer who knew of the payment has saved a choice of others since.
+      // The saved choice is for these same tickets: delete it. But if the buyer already knew of the payment, the choice
+      // was saved later and is for other tickets: keep it.
       if (!buyerKnows && !areOthers) forgetChoice(this.store.getObject('currentUser')!.id!, eventId);
       if (!event) this.notify(id, ticket, areOthers);
       this.count(ticket, 'amount' in order ? order.amount : 0);
@@ -126,7 +140,7 @@ export class LateTicketsService extends ApiService {
     return isFailure(page) || this.store.getObject('currentUser')?.id !== userId ? null : page.items;
   }
 
-  /** Lets an open form show the tickets, and returns its event; undefined if no form does. */
+  /** Lets an open ticket form show the tickets. Returns the form's event, or undefined if no form shows the tickets. */
   private show(tickets: NewTickets): AnyEvent | undefined {
     for (const show of this.forms) {
       const event = show(tickets);
@@ -141,7 +155,8 @@ export class LateTicketsService extends ApiService {
       void this.feedback.showToast(translate('TICKETS.earlierAreYours'), { ...options, duration: 10_000 });
       return;
     }
-    // At the bottom, the toast would cover the buttons of the question about the calendar, which opens next.
+    // Show the toast at the top. At the bottom, it would cover the buttons of the alert about the calendar, which opens
+    // next.
     const header = eventOf(ticket)?.title ?? undefined;
     void this.feedback.showToast(translate('TICKETS.ready'), { ...options, header, duration: 6000, position: 'top' });
   }
@@ -152,7 +167,7 @@ export class LateTicketsService extends ApiService {
     this.analytics.trackFbEvent('Purchase', purchase);
   }
 
-  /** Reads the event. Null if it has been deleted, undefined if the request fails. */
+  /** Loads the event. Null if it has been deleted, undefined if the request fails. */
   private async readEvent({ eventType }: Ticket, id: string): Promise<AnyEvent | null | undefined> {
     const userId = this.store.getObject('currentUser')?.id;
     const document = eventType === EventType.REPEAT ? repeatEventPageQuery : eventPageQuery;
@@ -160,14 +175,17 @@ export class LateTicketsService extends ApiService {
     return isFailure(event) || this.store.getObject('currentUser')?.id !== userId ? undefined : event;
   }
 
-  /** Adds the buyer to the event's attendees. */
+  /** Adds the buyer to the event's attendees. Resolves to whether that worked. */
   private attend(event: AnyEvent, date: Occurence | null): Promise<boolean> {
     const going = { silent: true, chosen: date ? { occurenceId: date.id, start: date.startDate } : undefined };
-    // Another payment for the same event may be adding the buyer right now.
+    // Adding the buyer fails while another order is adding them to the same event: retry.
     return tryThreeTimes(() => this.attendance.addUserToEvent(event, going), Boolean);
   }
 }
 
-/** The date of the event that the ticket is for. A saved claim doesn't contain it. */
+/**
+ * The start of the event according to the ticket, as an occurrence. Needed because a saved claim doesn't contain the
+ * chosen occurrence.
+ */
 const dateOf = ({ eventStartTimestamp: start }: Ticket): Occurence | null =>
   start ? { startDate: new Date(start).toISOString() } : null;

@@ -47,7 +47,7 @@ export class OrderSummary {
   /** The chosen ticket types. */
   readonly types = input.required<TicketTypeWithChoice[]>();
   readonly coupon = input<Coupon | null>();
-  /** In the currency's smallest unit. */
+  /** The booking fee, in the currency's smallest unit. */
   readonly fee = input.required<number>();
   readonly currency = input<Currency | null>();
 }

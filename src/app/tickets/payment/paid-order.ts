@@ -15,12 +15,13 @@ export interface PaidOrder {
   /** The chosen ticket types. */
   variations: TicketTypeWithChoice[];
   applyCoupon?: Coupon | null;
-  /** The saved choice, which the form offers again when it is reopened. */
+  /** The buyer's saved choice of tickets, which a reopened form restores. */
   choice: KeptChoice;
 }
 
 /**
- * A saved choice of tickets. It is deleted before a payment, so that the buyer doesn't pay for it again by mistake.
+ * The buyer's saved choice of tickets. It is deleted before the card is charged: otherwise, a reopened form would
+ * restore it, and the buyer might pay for the same tickets again by mistake.
  */
 export interface KeptChoice {
   restore(): void;
@@ -48,7 +49,7 @@ export function paidOrderContent(order: PaidOrder, user: User) {
   };
 }
 
-/** The app's own record of a payment that has been prepared. */
+/** The app's own database record of a payment that the payment provider has prepared. */
 export function paymentRecord(intent: PaymentIntent, order: PaidOrderContent) {
   const { id, amount, currency, status } = intent;
   const { variations, ...details } = order;

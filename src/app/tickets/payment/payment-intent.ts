@@ -19,15 +19,18 @@ export interface Refusal {
   error: string;
 }
 
-/** Whether the card has been charged. Only these states mean that. */
+/** Whether the payment provider's status of a payment means that the card has been charged. */
 export const isPaid = (status: string) => ['succeeded', 'processing', 'requires_capture'].includes(status);
 
-/** Whether the card hasn't been charged. It won't be, unless an earlier attempt is still running. */
+/**
+ * Whether the payment provider's status of a payment means that the card hasn't been charged. An earlier attempt that
+ * is still running may charge it later.
+ */
 export const hasFailed = (status: string) => ['requires_payment_method', 'canceled'].includes(status);
 
 const patienceMs = 10_000;
 
-/** Reads the state of a payment. Null if the payment provider can't be reached. */
+/** Asks the payment provider for the status of a payment. Null if the payment provider can't be reached. */
 export async function readStatus({ client_secret }: PaymentIntent): Promise<string | null> {
   try {
     const client = await cardPaymentClient();

@@ -49,11 +49,11 @@ export class PaymentStep implements OnInit {
   /** Returns whether the tickets are still unpaid and available as chosen; null if that is unknown. */
   readonly checkOrder = input.required<() => Promise<boolean | null>>();
 
-  /** Emits the id of a payment that has worked. Its tickets are still to come. */
+  /** Emits the id of a payment that has worked. Its tickets are created after that. */
   readonly paymentCompletion = output<string | null>();
   /** Emits to go back to the choice of tickets. */
   readonly outputBack = output();
-  /** Emits to check the choice again, because the card would pay another total than the form shows. */
+  /** Emits if the prepared payment has another total than the form shows. The form then checks the order again. */
   readonly again = output<{ hasNewPrice: boolean }>();
   /** Emits the id of the payment that has been prepared. */
   readonly prepared = output<string>();
@@ -65,11 +65,17 @@ export class PaymentStep implements OnInit {
   );
   private readonly intent = signal<PaymentIntent | null>(null);
   private preparedAt = 0;
-  /** The result of the last check. */
+  /** The result of the last call of `checkOrder`. */
   private isAvailable: boolean | null = true;
-  /** The total in the currency's major unit. The backend's amount replaces the app's own as soon as it is there. */
+  /**
+   * The total to pay, in the currency's major unit. Calculated by the app until the backend has returned the exact
+   * amount.
+   */
   protected readonly total = computed(() => (this.intent()?.amount ?? this.sum()) / 100);
-  /** In the currency's smallest unit. If the total differs even with fresh prices, the fee has changed. */
+  /**
+   * The booking fee, in the currency's smallest unit. If the backend's total differs from the app's although the prices
+   * are current, the fee must have changed: calculate it from the backend's total.
+   */
   protected readonly fee = computed(() => {
     const { additionalFees, amountTotalPreFees } = this.ticketData();
     const intent = this.intent();
@@ -78,14 +84,17 @@ export class PaymentStep implements OnInit {
 
   private readonly savedCards = slot(this.store.object$('stripePaymentMethods'));
   private readonly isFetchingCards = signal(true);
-  /** Null until the cards are loaded. */
+  /** The saved cards; null until they are loaded. */
   protected readonly cards = computed(() => (this.isFetchingCards() ? null : (this.savedCards() ?? [])));
   /** The saved card that is being charged. */
   protected readonly payingCard = signal<PaymentMethod | null>(null);
   protected readonly isCardRefused = signal(false);
 
   protected readonly canPay = computed(() => !!this.intent() && !this.isPaying());
-  /** Whether the large button shows a spinner. While a saved card is being charged, that card shows one instead. */
+  /**
+   * Whether the large pay button shows a spinner. While a saved card is being charged, the button of that card shows
+   * the spinner instead.
+   */
   protected readonly isWaiting = computed(() => !this.canPay() && !this.payingCard());
 
   ngOnInit(): void {
@@ -107,7 +116,7 @@ export class PaymentStep implements OnInit {
     if (!this.canPay()) return;
     if (Date.now() - this.preparedAt > maxWaitMs) await this.prepare();
     const intent = this.intent();
-    // The buyer may have left meanwhile, and the sheet would open over another page.
+    // If the buyer has left the form meanwhile, the payment sheet would open over another page.
     if (!intent || this.destroyRef.destroyed) return;
     const hasPaid = await this.pay(() =>
       hasPaymentSheet
@@ -150,7 +159,10 @@ export class PaymentStep implements OnInit {
     return additionalFees + amountTotalPreFees;
   }
 
-  /** Whether the amount differs from the form's total by more than the backend's rounding to whole units. */
+  /**
+   * Whether the backend's amount differs from the total that the form shows. A difference of less than 1 comes only
+   * from the backend's rounding.
+   */
   private isOther({ amount }: PaymentIntent): boolean {
     return Math.abs(amount - this.sum()) >= 1;
   }
@@ -171,12 +183,15 @@ export class PaymentStep implements OnInit {
     const hasLeft = this.destroyRef.destroyed;
     if (!hasLeft) this.isPaying.set(false);
     if (hasPaid) this.confirmPaymentSuccessful(id);
-    // If it is unknown whether the tickets are available, the buyer stays at the payment.
+    // Return to the choice of tickets only if the tickets are certainly unavailable. If that is unknown (null), the
+    // buyer stays at the payment step.
     else if (!hasLeft && this.isAvailable === false) this.outputBack.emit();
     return hasPaid;
   }
 
-  /** Reports a successful payment. If the buyer has left the form, a toast announces the tickets on any page. */
+  /**
+   * Reports a successful payment to the form. If the buyer has closed the form, a toast announces the tickets instead.
+   */
   private confirmPaymentSuccessful(id: string): void {
     if (this.destroyRef.destroyed) void this.late.goOn();
     else this.paymentCompletion.emit(id);

@@ -13,7 +13,7 @@ import type { PaymentMethod } from './payment-intent';
   styleUrls: ['../../shared/lists/payment-card.scss', './saved-cards.component.scss'],
 })
 export class SavedCards {
-  /** Null until the cards are loaded. */
+  /** The saved cards; null until they are loaded. */
   readonly cards = input.required<PaymentMethod[] | null>();
   /** The saved card that is being charged. */
   readonly chosen = input<PaymentMethod | null>();

@@ -82,7 +82,7 @@ export class StripeService extends ApiService {
     try {
       await zonesKnown();
       const intent = await this.prepare(paidOrderContent(order, user));
-      // If the buyer has changed the order meanwhile, only the newer one can be paid.
+      // If the buyer has changed the order meanwhile, drop this payment: only the latest order can be paid.
       if (!intent || order !== this.lastOrder) return null;
       if (!('error' in intent)) this.current.set({ order, intent });
       return intent;
@@ -92,10 +92,13 @@ export class StripeService extends ApiService {
     }
   }
 
-  /** Loads the saved cards into the slot `stripePaymentMethods`, or into that of the given customer. */
+  /**
+   * Loads the user's saved cards into the store slot `stripePaymentMethods`. With a `customerId`, loads that customer's
+   * cards into a slot of their own. Does nothing if the cards are already loaded, unless `force` is set.
+   */
   async listCustomerPaymentMethods(type = 'card', customerId?: string | null, force = false): Promise<void> {
     const slot = customerId ? (`stripePaymentMethods-${customerId}` as const) : 'stripePaymentMethods';
-    // An empty list may come from a failure, so load it again.
+    // An empty list of saved cards may come from a failure, so load the list again.
     if (!force && this.store.getObject(slot)?.length) return;
     const { id, stripeCustomerId, cognitoUsername } = await firstNotNull(this.store.object$('currentUser'));
     const input = JSON.stringify({ customerId: customerId || stripeCustomerId, type, env, cognitoUsername });
@@ -123,7 +126,8 @@ export class StripeService extends ApiService {
   }
 
   /**
-   * Pays with a saved card, or with the new one in the card element. On a failure, shows a toast and returns false.
+   * Pays with a new card from the card element, or with a saved card, given by its id. On a failure, shows a toast and
+   * returns false.
    */
   async confirmPayment(method: string | StripeCardElement): Promise<boolean> {
     const client = await cardPaymentClient().catch(() => null);
@@ -135,7 +139,8 @@ export class StripeService extends ApiService {
       const confirm = async (data?: ConfirmCardPaymentData) =>
         endOf(await orNoAnswer(client.confirmCardPayment(intent.client_secret, data), intent));
       const end = await confirm({ payment_method: typeof method === 'string' ? method : { card: method } });
-      // The card's owner has to confirm the payment.
+      // The buyer still has to confirm the payment with their bank. Calling `confirm` again, without a card, opens the
+      // bank's confirmation.
       return end.status === 'requires_action' && !end.reason ? confirm() : end;
     });
   }
@@ -157,7 +162,9 @@ export class StripeService extends ApiService {
     return this.payOnPhone('Google', 'googlePayCompleted', () => cardPayment.googlePay(options));
   }
 
-  /** Confirms the payment through the backend. Throws if it is refused, and returns null if the request fails. */
+  /**
+   * Confirms the payment through the backend. Throws if the payment is refused, and returns null if the request fails.
+   */
   async confirmStripePayment(cardTokenId: string): Promise<PaymentIntent | null> {
     const tried = await this.attempt(async ({ client_secret: clientSecret }) => {
       const text = await this.ask(stripeConfirmCardPaymentQuery, { cardTokenId, clientSecret }, 'user');
@@ -193,14 +200,14 @@ export class StripeService extends ApiService {
     return readJson<{ body: unknown }>(answer)?.body ?? null;
   }
 
-  /** Creates the fields for a card. Pass the app's colours as `style`. Throws when offline. */
+  /** Loads the payment provider's `elements`, which create the fields for a new card. Throws when offline. */
   async stripeElements(): Promise<StripeElements> {
     return (await cardPaymentClient()).elements();
   }
 
   /**
-   * Tries to pay. A failure may only mean that the response was lost, so the payment provider is asked for the
-   * outcome. `advice` is the translation key of the toast after a refusal.
+   * Charges the card, and returns whether that has worked. If there is no clear response, asks the payment provider for
+   * the outcome. `advice` is the translation key of the toast after a refusal.
    */
   private async pay(advice: string, ask: (intent: PaymentIntent) => Promise<Answer>): Promise<boolean> {
     const tried = await this.attempt((intent) =>
@@ -209,7 +216,7 @@ export class StripeService extends ApiService {
     if (!tried) return false;
     const { answer, outcome } = tried;
     if (outcome === 'paid') return true;
-    // The card may still be charged, so look for the tickets.
+    // Even after a failure, the card may still be charged, so look for the tickets.
     void this.late.goOn();
     if (outcome === 'refused')
       this.showMessage(translate(advice, { reason: answer?.reason || translate('PAYMENT.failed') }));
@@ -267,7 +274,8 @@ export class StripeService extends ApiService {
 }
 
 /**
- * Rejects if the response seems to be lost, but not while the buyer still has to confirm the payment with their bank.
+ * Waits for the payment provider's response. Checks the payment's status every 30 seconds, because the response may be
+ * lost. Rejects then, unless the buyer still has to confirm the payment with their bank.
  */
 function orNoAnswer<Answer>(answer: Promise<Answer>, intent: PaymentIntent): Promise<Answer> {
   let looks: ReturnType<typeof setInterval>;
@@ -280,8 +288,8 @@ function orNoAnswer<Answer>(answer: Promise<Answer>, intent: PaymentIntent): Pro
 }
 
 /**
- * Reads the payment's state from the result. An error without a state may be a network failure: the state is unknown
- * then. Invalid input is never sent, so the card hasn't been charged.
+ * Reads the payment's status from the payment provider's result. After an error, the status may be missing, for example
+ * after a network failure: the outcome is then unknown. Invalid input is never sent, so the card hasn't been charged.
  */
 function endOf({ paymentIntent, error }: PaymentIntentResult): NonNullable<Answer> {
   if (!error) return { status: paymentIntent.status };

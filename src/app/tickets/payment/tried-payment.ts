@@ -1,20 +1,27 @@
 import type { Occurence } from 'app/api/models/event';
 import { unsettled } from 'app/core/unsettled';
 
-/** A payment that was tried. It is kept until its tickets are there, because only they prove its success. */
+/**
+ * A payment that the buyer has tried to make. It is saved until its tickets have been created, because only the tickets
+ * prove that the payment has worked.
+ */
 export interface TriedPayment {
   id: string;
   eventId: string;
-  /** The chosen date of a repeating event. */
+  /** The chosen occurrence of a repeating event. */
   date?: Occurence | null;
-  /** In the currency's smallest unit; 0 if an earlier version didn't save it. */
+  /** The amount, in the currency's smallest unit; 0 if an earlier version of the app didn't save it. */
   amount: number;
   /** When the payment was tried, in milliseconds since 1970. */
   keptAt: number;
-  /** Whether the buyer has chosen to pay again. There are no more questions about this payment then. */
+  /**
+   * Whether the buyer has chosen to pay again instead of waiting for this payment. The app then no longer asks about
+   * it.
+   */
   paysAgain?: boolean;
   /**
-   * The last thing that the buyer has been told: the payment has worked, its tickets are delayed, or they are there.
+   * The last thing that the buyer has been told: the payment has worked, its tickets are delayed, or its tickets have
+   * been created.
    */
   buyerKnows?: 'paid' | 'delayed' | 'tickets';
 }
@@ -24,6 +31,6 @@ export interface TriedPayment {
  */
 export const keptPayments = unsettled<TriedPayment>('zelk-payment', { id: '', eventId: '', amount: 0 });
 
-/** The date without its ticket types, which contain the names of guests. Only this part is saved. */
+/** Copies an occurrence without its ticket types, which contain the attendees' names. The names must not be saved. */
 export const plainDate = (date?: Occurence | null): Occurence | undefined =>
   date ? { id: date.id, startDate: date.startDate, endDate: date.endDate } : undefined;

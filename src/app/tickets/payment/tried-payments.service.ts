@@ -11,53 +11,61 @@ import type { PaidOrder } from './paid-order';
 import { type PaymentIntent, hasFailed, isPaid, readStatus } from './payment-intent';
 import { type TriedPayment, keptPayments } from './tried-payment';
 
-/** How long an attempt without a response may still reach the payment provider. */
+/** If an attempt to pay gets no response, it may still reach the payment provider within this time. */
 const slowestTryMs = 2 * 60_000;
-/** How long the buyer waits for the outcome of an attempt. */
+/** How long the buyer waits for the outcome of an attempt to pay. */
 const payersPatienceMs = 7000;
 
 /** The response to an attempt to pay; undefined if the buyer has closed the phone's payment sheet. */
 export type Answer =
   { reason?: string; /** The payment's state, if the provider has returned it. */ status?: string } | undefined;
 
-/** "unknown": no response has arrived, but the card may have been charged or may still be. */
+/** The outcome of an attempt to pay. "unknown" means that the card may have been charged, or may still be charged. */
 type Outcome = 'paid' | 'refused' | 'closed' | 'unknown';
 
 interface Tried {
   userId: string;
   payment: TriedPayment;
-  /** Its choice of tickets is restored once it is certain that the card won't be charged. */
+  /**
+   * The order that the payment is for. Its saved choice of tickets is restored once it is certain that the card won't
+   * be charged.
+   */
   order?: PaidOrder;
   /**
-   * Contains the secret by which the payment provider reveals the payment's state. Anybody could pay with it, so it
-   * is never saved. It is deleted once the buyer knows that the payment has worked.
+   * Contains the secret that the app needs to ask the payment provider for the payment's status. It is never saved on
+   * the device, because anybody could pay with the secret. It is deleted once the buyer knows that the payment has
+   * worked.
    */
   intent?: PaymentIntent;
-  /** The last final result from the payment provider. */
+  /** Whether the payment has worked. Undefined until the payment provider has returned a final result. */
   hasWorked?: boolean;
   /**
-   * A refusal isn't final before this time, in milliseconds since 1970, because an attempt without a response may
-   * still succeed. Infinity while the card is being charged.
+   * A refusal before this time isn't final, because an earlier attempt without a response may still succeed. In
+   * milliseconds since 1970; Infinity while the card is being charged.
    */
   mayChargeUntil: number;
 }
 
 /**
- * Keeps payments from just before the card is charged until the buyer has seen the tickets. They are saved, because
- * the app may end meanwhile, for example while the bank's app is open, or the user may sign out.
+ * Remembers each payment from just before the card is charged until the buyer has seen the tickets. The payments are
+ * saved on the device, because the app may end meanwhile, for example while the bank's app is open, or the user may
+ * sign out.
  */
 @Injectable({ providedIn: 'root' })
 export class TriedPaymentsService {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
 
-  /** The payments known in this run of the app, by id; null for finished ones. The device may fail to save them. */
+  /**
+   * The payments known in this run of the app, by id; null for finished payments. Needed in addition to the saved
+   * payments, because saving them may fail.
+   */
   private readonly known = new Map<string, Tried | null>();
   private readonly renewed = renewFormerPayments().catch((error: unknown) => console.error(error));
 
   /**
-   * Charges the card by calling `ask`. The app may end at any moment, so the payment is saved and the saved choice of
-   * tickets is deleted before that.
+   * Charges the card by calling `ask`. Before that, saves the payment and deletes the saved choice of tickets, because
+   * the app may end at any moment.
    */
   async attempt<T extends Answer>(
     payment: TriedPayment,
@@ -80,8 +88,9 @@ export class TriedPaymentsService {
   }
 
   /**
-   * The earlier payments for one date of an event that the buyer may be about to repeat by mistake. A buyer who knows
-   * that a payment has worked wants more tickets: it is left out, unless its tickets are delayed.
+   * The earlier payments for an event, or for one occurrence of it, that the buyer may be about to repeat by mistake.
+   * Leaves out payments that, as the buyer knows, have worked: the buyer then wants more tickets. Still includes those
+   * whose tickets are delayed.
    */
   async lastFor(eventId: string, dateId?: string): Promise<TriedPayment[]> {
     const isDoubtful = ({ eventId: id, date, buyerKnows = 'delayed' }: TriedPayment) =>
@@ -106,7 +115,10 @@ export class TriedPaymentsService {
     return tried.hasWorked ?? null;
   }
 
-  /** Saves what the buyer has been told. From then on, only the tickets of the payment matter. */
+  /**
+   * Saves what the buyer has been told about a payment. From then on, the app only looks for the payment's tickets, and
+   * no longer asks the payment provider for the outcome.
+   */
   async note(id: string, buyerKnows: TriedPayment['buyerKnows']): Promise<void> {
     const tried = this.known.get(id);
     if (!tried) return;
@@ -114,7 +126,10 @@ export class TriedPaymentsService {
     await this.save(tried);
   }
 
-  /** Notes that the buyer pays again instead of waiting. The tickets of this payment still count if they arrive. */
+  /**
+   * Saves that the buyer pays again instead of waiting for this payment. If its tickets arrive after all, the buyer
+   * gets them, too.
+   */
   async payAgain(id: string): Promise<void> {
     const tried = this.known.get(id)!;
     tried.payment = { ...tried.payment, paysAgain: true };
@@ -131,7 +146,7 @@ export class TriedPaymentsService {
     const now = Date.now();
     const status = answer?.status ?? '';
     if (hasFailed(status)) {
-      // A refusal ends only its own attempt. An earlier one without a response may still succeed.
+      // A refusal ends only its own attempt. An earlier attempt that got no response may still succeed.
       tried.mayChargeUntil = lostUntil;
       if (lostUntil <= now) this.refuse(tried);
       return 'refused';
@@ -142,7 +157,7 @@ export class TriedPaymentsService {
     const hasWorked = answer
       ? withTimeout(() => tryThreeTimes(ask, Boolean), payersPatienceMs).catch(() => false)
       : ask();
-    // A payment that was finished meanwhile has brought its tickets.
+    // If the payment was finished while the app was waiting, its tickets have been found, so it has worked.
     if ((await hasWorked) || this.known.get(tried.payment.id) !== tried) return 'paid';
     if (answer) return 'unknown';
     if (lostUntil <= now) this.leave(tried);
@@ -150,7 +165,8 @@ export class TriedPaymentsService {
   }
 
   /**
-   * Handles a closed payment sheet. The buyer isn't asked about this payment, though the card may still be charged.
+   * Handles a payment sheet that the buyer has closed. Restores the choice of tickets, and doesn't ask the buyer about
+   * this payment later, though the card may still be charged.
    */
   private leave(tried: Tried): void {
     tried.payment = { ...tried.payment, paysAgain: true };
@@ -158,14 +174,14 @@ export class TriedPaymentsService {
     void keptPayments.forget(subjectOf(tried));
   }
 
-  /** Ends a payment when it is certain that the card won't be charged. */
+  /** Marks a payment as failed and forgets it, once it is certain that the card won't be charged. */
   private refuse(tried: Tried): void {
     tried.hasWorked = false;
     if (!tried.payment.paysAgain) tried.order!.choice.restore();
     this.forget(tried.payment.id);
   }
 
-  /** Tells the buyer that the card wasn't charged. Before, a toast has said that the outcome was unknown. */
+  /** Tells the buyer that the card wasn't charged, because an earlier toast has said that the outcome was unknown. */
   private async showNotCharged({ event }: PaidOrder): Promise<void> {
     await appOnView();
     const options = { header: event.title ?? undefined, duration: 6000, about: 'payment' };
@@ -180,11 +196,12 @@ export class TriedPaymentsService {
     if (!intent || hasWorked !== undefined) return !!hasWorked;
     const isFinal = mayChargeUntil <= Date.now();
     const status = await readStatus(intent);
-    // The buyer may have learned the outcome meanwhile.
+    // Ignore the status if the buyer has learned the outcome while this request was running.
     if (!status || !tried.intent || this.known.get(tried.payment.id) !== tried) return false;
     if (isPaid(status)) {
       tried.hasWorked = true;
-      // Since this payment has worked, the buyer must be asked before paying again, also after a restart.
+      // The payment has worked. So the app must ask the buyer before another payment for the same tickets, also after a
+      // restart.
       tried.payment = { ...tried.payment, paysAgain: undefined };
       void this.save(tried);
     } else if (hasFailed(status) && isFinal) {
@@ -198,9 +215,9 @@ export class TriedPaymentsService {
     await this.renewed;
     const userId = this.userId();
     if (!userId) return [];
-    // If the saved payments can't be read, those of this run still count.
+    // If the saved payments can't be read, still return the payments from this run of the app.
     for (const [, payment] of await keptPayments.list(userId).catch(() => [])) {
-      // After a restart, no form is waiting for these tickets any more.
+      // After a restart, no form is waiting for the tickets of this payment any more, so treat them as delayed.
       const buyerKnows = payment.buyerKnows === 'paid' ? 'delayed' : payment.buyerKnows;
       if (!this.known.has(payment.id)) {
         this.known.set(payment.id, { userId, payment: { ...payment, buyerKnows }, mayChargeUntil: 0 });

@@ -8,21 +8,27 @@ const areYours = 'The tickets that you chose before are yours after all. Look at
 
 /** Simulates a buyer who wants one seat, perhaps another one later, and who believes all messages of the app. */
 export class Buyer {
-  /** The number of seats that the buyer wants, and of those that the buyer knows to be paid or claimed. */
+  /**
+   * `wanted` is the number of seats that the buyer wants. `known` is the number of seats that, as far as the buyer
+   * knows, are paid or claimed.
+   */
   wanted = 1;
   known = 0;
-  /** How many of the known seats still lack the message that their tickets are there. */
+  /** The number of `known` seats for which the buyer hasn't read yet that the tickets are ready. */
   private onTheirWay = 0;
   /** The number of messages about new tickets that the buyer has read. */
   ticketsRead = 0;
-  /** The payments that the buyer chose not to wait for, without knowing that they had worked. */
+  /**
+   * The ids of payments for which the buyer has chosen to pay again instead of waiting. These payments may bring more
+   * seats than wanted.
+   */
   readonly paidAgain = new Set<string>();
   /** The messages that the buyer has read in the open form. */
   private readonly read = new Set<string>();
   private taps = 0;
   private timesAsked = 0;
   private opensFormAt = 0;
-  /** Until this time, the buyer doesn't tap a button again. */
+  /** The time until which the buyer waits before tapping another button. */
   private patientUntil = 0;
 
   constructor(
@@ -96,7 +102,7 @@ export class Buyer {
   private answer(step: string): void {
     const { text, answer } = this.phone.question!;
     this.patientUntil = 0;
-    // After three questions, the buyer always pays again.
+    // From the fourth alert on, the buyer always pays again, so that the simulation comes to an end.
     const isYes = this.timesAsked++ > 2 || this.decisions.happens(`${step}: pays again`, 0.4);
     if (!isYes) this.opensFormAt = Date.now() + 30_000;
     this.tell(`answers "${isYes ? 'Pay again' : 'Wait'}"`);
@@ -113,7 +119,8 @@ export class Buyer {
   }
 
   /**
-   * Counts a message about new tickets. In a form that was opened for another seat, the tickets count as that seat.
+   * Counts a message about new tickets. With `isNewSeat`, the buyer didn't know yet that this seat was paid or claimed,
+   * so counts the seat, too.
    */
   private readOfTickets(isNewSeat = !this.onTheirWay): void {
     this.ticketsRead++;

@@ -1,11 +1,11 @@
 /**
- * Makes random decisions, each with a name. A decision depends only on the seed and on its name. So each can be set
- * to its harmless value, the first one, without a change to the others.
+ * Makes random decisions, each with a name. A decision depends only on the seed and on its name. So a test can set some
+ * decisions to their harmless value, and the others stay the same.
  */
 export class Decisions {
-  /** The names of the decisions that weren't harmless. */
+  /** The names of the decisions that didn't take their harmless value. */
   readonly taken = new Set<string>();
-  /** If set, all further decisions are harmless. */
+  /** If true, all further decisions take their harmless value. */
   isCalm = false;
 
   constructor(
@@ -13,7 +13,7 @@ export class Decisions {
     private readonly harmless: ReadonlySet<string> = new Set(),
   ) {}
 
-  /** Returns one of the others with the given probability, else the harmless value. */
+  /** Returns one of the `others` with the given probability, else the `harmless` value. */
   pick<T>(name: string, probability: number, harmless: T, ...others: T[]): T {
     const chance = this.isCalm || this.harmless.has(name) ? 1 : hash(`${this.seed} ${name}`) / 2 ** 32;
     if (chance >= probability) return harmless;
@@ -29,7 +29,7 @@ export class Decisions {
 function hash(text: string): number {
   let sum = 2_166_136_261;
   for (const letter of text) sum = Math.imul(sum ^ letter.charCodeAt(0), 16_777_619);
-  // Without this, names that differ only in the last letter would get similar values.
+  // Without these steps, names that differ only in the last letter would get similar values.
   sum = Math.imul(sum ^ (sum >>> 16), 0x85ebca6b);
   sum = Math.imul(sum ^ (sum >>> 13), 0xc2b2ae35);
   return (sum ^ (sum >>> 16)) >>> 0;

@@ -1,8 +1,8 @@
 import { vi } from 'vitest';
 
 /**
- * Replaces the browser's animation frames. All runs of the app share Ionic, which waits for its frames, so they have
- * to run even after an app has ended.
+ * Replaces the browser's animation frames by timers. All simulated runs of the app share the same copy of Ionic, which
+ * waits for the frames that it has requested. So these frames have to run even after the app has ended.
  */
 export const frames = {
   waiting: new Map<number, FrameRequestCallback>(),
@@ -25,7 +25,7 @@ export const frames = {
     });
   },
 
-  /** Runs the waiting frames, and those that they request. */
+  /** Runs the callbacks of all requested frames, and of the frames that these callbacks request. */
   finish(): void {
     const { waiting } = frames;
     while (waiting.size) {

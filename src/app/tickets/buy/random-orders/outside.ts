@@ -18,11 +18,14 @@ interface Try {
 interface Payment {
   id: string;
   tries: Try[];
-  /** Milliseconds from the charge until the tickets are there. */
+  /** Milliseconds from charging the card until the tickets have been created. */
   ticketsTake: number;
 }
 
-/** When the card was charged, or will be unless another attempt reaches the bank first. */
+/**
+ * The time when the card was or will be charged: when the first attempt that isn't declined reaches the bank. Infinity
+ * if there is no such attempt.
+ */
 const chargedAt = ({ tries }: Payment) =>
   Math.min(...tries.filter((one) => !one.isDeclined).map(({ at }) => at), never);
 const isCharged = (payment: Payment) => chargedAt(payment) <= Date.now();
@@ -32,11 +35,11 @@ const card = { id: 'pm_visa', card: { brand: 'visa', last4: '4242', exp_month: 1
 export const buyer = { id: 'ann', firstName: 'Ann', lastName: 'Bell', stripeCustomerId: 'cus_ann' };
 const currency = { code: 'ZAR', symbol: 'R' };
 
-/** Simulates the connection, the backend and the payment provider. They continue while the app is closed. */
+/** Simulates the connection, the backend and the payment provider. All three continue while the app is closed. */
 export class Outside {
   isOffline = false;
   readonly payments: Payment[] = [];
-  /** The claims of free tickets, by their `createdAt`. */
+  /** The claims of free tickets. Each is identified by its `createdAt`. */
   readonly claims: string[] = [];
   private readonly counts = new Map<string, number>();
 
@@ -142,7 +145,10 @@ export class Outside {
     return one;
   }
 
-  /** Simulates a request and its response. Fails if the app is offline for either. */
+  /**
+   * Simulates a request and its response. Fails if the app is offline when it sends the request or when the response
+   * arrives.
+   */
   private async exchange<T>(name: string, answer: () => T): Promise<T> {
     const count = (this.counts.get(name) ?? 0) + 1;
     this.counts.set(name, count);
@@ -173,7 +179,7 @@ export class Outside {
       case 'listUserTickets':
         return { items: this.claims.filter((createdAt) => JSON.stringify(variables).includes(createdAt)).map(ticket) };
       default:
-        // Queries of the user's record, and mutations.
+        // All other requests need the user's record, or just any response.
         return buyer;
     }
   }

@@ -16,7 +16,7 @@ import { type Outside, buyer } from './outside';
 
 const slideMs = 400;
 
-/** An open form and its modal. */
+/** An open ticket form and the modal that contains it. */
 interface Form {
   fixture: ComponentFixture<BuyTicketsComponent>;
   modal: HTMLIonModalElement & { presented: boolean };
@@ -39,15 +39,15 @@ export class Phone {
   question?: Question;
   /** The texts of the toasts that the buyer hasn't read yet. */
   notices: string[] = [];
-  /** The number of purchases that the analytics have counted. */
+  /** The number of purchases that were reported to the analytics. */
   purchases = 0;
-  /** The ids of the buyer's events. */
+  /** The ids of the events that the buyer attends. */
   readonly going = new Set<string>();
   private attendances = 0;
   private busySince?: number;
   /** The app's listeners for `visibilitychange`, which have to be removed when the app ends. */
   private readonly listeners: Parameters<typeof document.addEventListener>[] = [];
-  /** The number of the app's current run. Messages from earlier runs are ignored. */
+  /** The number of the app's current run. Toasts and analytics from earlier runs are ignored. */
   private run = 0;
 
   constructor(
@@ -186,7 +186,7 @@ export class Phone {
           };
           this.question = { text, answer };
         }),
-      /** Opens the phone's payment sheet in place of the card form. */
+      /** Pays through the phone's payment sheet instead of opening the card form. */
       openModal: () => {
         const stripe = TestBed.inject(StripeService);
         return stripe.payWithPaymentSheet({ paymentIntentClientSecret: stripe.paymentIntent()!.client_secret });

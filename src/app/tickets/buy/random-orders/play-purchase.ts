@@ -8,12 +8,12 @@ import { Phone } from './phone';
 
 const second = 1000;
 const minute = 60 * second;
-/** How long failures occur. After that, the connection is good, and the buyer stays in the app. */
+/** How long the simulation causes failures. After that, the connection is good, and the buyer stays in the app. */
 const troubleMs = 4 * minute;
 
 export type Purchase = Awaited<ReturnType<typeof playPurchase>>;
 
-/** Simulates a purchase. Returns its log, and the problem if something was wrong at its end. */
+/** Simulates a purchase. Returns its log and, if something went wrong, the problem. */
 export async function playPurchase(seed: number, harmless?: ReadonlySet<string>) {
   const decisions = new Decisions(seed, harmless);
   const start = Date.now();
@@ -44,7 +44,7 @@ export async function playPurchase(seed: number, harmless?: ReadonlySet<string>)
   vi.restoreAllMocks();
   return { problem, story, taken: decisions.taken };
 
-  /** Lets the buyer continue until they have the wanted seats, while failures occur. */
+  /** Lets the buyer act until the time of failures is over and the buyer has the wanted seats. */
   async function live(): Promise<void> {
     let [lineIsBackAt, returnsAt] = [0, 0];
     for (let count = 1; !problem && !(decisions.isCalm && buyer.isContent); count++) {
@@ -78,7 +78,8 @@ export async function playPurchase(seed: number, harmless?: ReadonlySet<string>)
   async function pass(time: number): Promise<void> {
     await vi.advanceTimersByTimeAsync(time);
     phone.form?.fixture.detectChanges();
-    // On a busy machine, a lazy part of the app may load late, in real time.
+    // The fake timers don't wait for a part of the app that is loaded on demand. On a busy machine, that takes real
+    // time.
     if (phone.form?.modal.querySelector('ion-spinner, .making')) await vi.dynamicImportSettled();
     buyer.look();
     if ((await phone.busyFor()) > minute) throw new Error('a form stays busy for a minute');
@@ -96,6 +97,6 @@ export async function playPurchase(seed: number, harmless?: ReadonlySet<string>)
   }
 }
 
-/** The app creates the payment provider's client only once, so all purchases share this object. */
+/** The app creates the payment provider's client only once, so all simulated purchases share this object. */
 const provider = {};
 Object.assign(window, { Stripe: () => provider });

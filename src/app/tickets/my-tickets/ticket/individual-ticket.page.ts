@@ -52,7 +52,10 @@ export class IndividualTicketComponent {
 
   private readonly params = inject(ActivatedRoute).snapshot.params;
   private readonly id: string = this.params['id'];
-  /** A ticket that was opened from an event's page may be only in the list of that event's tickets. */
+  /**
+   * The saved lists that may contain the ticket. If the ticket was opened from an event's page, it may be only in the
+   * list of tickets for that event.
+   */
   private readonly lists: TicketListName[] = [
     'userTickets',
     ...(this.params['event'] ? [`userTickets-${this.params['event']}` as const] : []),
@@ -64,7 +67,7 @@ export class IndividualTicketComponent {
     leave: () => void this.goBack(),
   });
 
-  /** The ticket. Until it is fully loaded, this is the record from the list. */
+  /** The ticket. Until it has loaded, this is its copy from one of the saved lists. */
   protected readonly ticket = computed(
     () => this.record.shown() ?? this.pages.flatMap((page) => page()?.items ?? []).find(({ id }) => id === this.id),
   );
@@ -89,14 +92,14 @@ export class IndividualTicketComponent {
     });
     listenTo('event:changed', (id) => id === this.event()?.id && this.record.readAgain());
     for (const list of this.lists) void showSavedList(this.store, list, keptTickets);
-    // After signing in, a guest sees the ticket.
+    // Load the ticket now, and again when a guest signs in on this page.
     this.store
       .key$('authenticated')
       .pipe(filter(isNotNull), distinctUntilChanged(), takeUntilDestroyed())
       .subscribe(() => void this.record.read());
   }
 
-  /** Shares the event, but never the ticket. */
+  /** Shares a link to the event, not to the ticket. */
   protected async share(event: AnyEvent): Promise<void> {
     if (this.isSharing) return;
     this.isSharing = true;
