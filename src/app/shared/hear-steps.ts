@@ -5,12 +5,12 @@ import { focusLine } from './focus-line';
 const longestWaitInFrames = 20;
 
 /**
- * When a form replaces one step by the next, moves the focus of screen readers to the first line of the new step: the
- * line with `tabindex="-1"`, or else the title. `step` returns undefined while there is no step yet, and null for a
- * step that handles the focus itself.
+ * For a form that shows one step at a time: moves the focus of screen readers to the first line of each new step.
+ * That is the line with `tabindex="-1"`, or else the title. `step` returns undefined until the first step is shown,
+ * and null for a step that sets the focus itself.
  *
- * A component inside a larger form passes its own selector as `lines`. The default one would make the larger form
- * focus lines of that component, too.
+ * A component inside a larger form passes its own selector as `lines`. If it marked its lines with `tabindex="-1"`,
+ * the larger form would focus them, too.
  */
 export function hearSteps(step: () => unknown, lines = `[tabindex='-1']:not(ion-title, h1)`): void {
   const form = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

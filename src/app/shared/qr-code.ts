@@ -2,7 +2,7 @@ import { toDataURL } from 'qrcode';
 
 /**
  * Returns a QR code as an image address. The squares should be darker than the background: many scanners can't read
- * the reverse.
+ * light squares on a dark background.
  */
 export function generateQRCode(text: string, dark = '#323232', light = '#f4f5f8'): Promise<string> {
   return toDataURL(text, {

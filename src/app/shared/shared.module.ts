@@ -63,7 +63,8 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from 'app/core/language/translate.pipe';
-// These are full paths, not './...', because the compiler copies them into the screens that use the list below.
+// The imports below have full paths, not './...', because the compiler copies them into each screen that uses
+// `SharedModule`.
 import { BrowserModelLinkDirective } from 'app/shared/directives/browser-model-link.directive';
 import { IonClickDirective } from 'app/shared/directives/ion-click.directive';
 import { KeepsFocusDirective } from 'app/shared/directives/keeps-focus.directive';
@@ -90,9 +91,9 @@ import { TruncatePipe } from 'app/shared/pipes/truncate.pipe';
 import { TwoDatesDisplayPipe } from 'app/shared/pipes/two-dates-display.pipe';
 
 /**
- * The components, directives and pipes that nearly every screen uses. This is an array without any `NgModule`, so
- * that a screen's download contains only what its template uses. A screen with a form has to import `FormsModule`
- * itself.
+ * The components, directives and pipes that nearly every screen uses. This is an array, not an `NgModule`: so a
+ * screen's download contains only the parts that the screen's template uses. A screen with a form has to import
+ * `FormsModule` itself.
  */
 export const SharedModule = [
   AsyncPipe,

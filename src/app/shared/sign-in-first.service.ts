@@ -21,8 +21,8 @@ export class SignInFirstService {
   private readonly feedback = inject(FeedbackService);
 
   /**
-   * Returns whether the user is signed in. If not, asks the user to sign in. After their first steps, new users go to
-   * the address `wayBack`, or else to the page that is open now.
+   * Returns whether the user is signed in. If not, opens the sign-in sheet. After the onboarding, new users go to the
+   * address `wayBack`, or else back to the current page.
    */
   check(topicData?: TopicData, wayBack?: string): boolean {
     if (!this.store.isGuest()) return true;
@@ -31,12 +31,12 @@ export class SignInFirstService {
   }
 
   /**
-   * Asks a guest to sign in. Resolves to true once the user can continue here, and to false if the user is blocked or
-   * has gone elsewhere in the meantime.
+   * Asks a guest to sign in. Resolves to true once the caller can continue, for example by sending the guest's
+   * booking. Resolves to false if the guest doesn't sign in, is blocked, or has gone to another page in the meantime.
    *
-   * Signing in with Google, Facebook or Apple reloads the app, and a new user's first steps close the page. The path
-   * `wayBack` then opens the page that the user came for. Without it, or with `goesOnAfterFirstSteps`, the caller
-   * continues after the first steps.
+   * Some guests lose the current page when they sign in: Google, Facebook and Apple reload the app, and new users go
+   * through the onboarding. The app then opens the path `wayBack`, and the caller doesn't continue. Without
+   * `wayBack`, or with `goesOnAfterFirstSteps`, the promise resolves to true after the onboarding.
    */
   ask(topicData?: TopicData, wayBack?: string, goesOnAfterFirstSteps = !wayBack): Promise<boolean> {
     return this.signIn(topicData, { wayBack, page: null }, goesOnAfterFirstSteps);
@@ -45,11 +45,11 @@ export class SignInFirstService {
   private async signIn(topicData: TopicData | undefined, from: WhereFrom, goesOnAfterFirstSteps = false) {
     const sheet = this.feedback.openModal('app-signup', { topicData, wayBack: from.wayBack });
     await firstValueFrom(merge(sheet, this.store.key$('authenticated').pipe(filter(Boolean))));
-    // The sheet saves `wayBack` in case the phone ends the app. Delete it before the sheet closes, because the tabs
-    // then open any saved link.
+    // The sheet saves `wayBack` in case the phone ends the app during the sign-in. Delete the saved path before the
+    // sheet closes, because the tabs open any saved path then.
     await keptLink.forgetPage();
     const hasSignedIn = await sheet;
-    // The first steps also close the sheet, without a result.
+    // A new user's onboarding closes the sheet without a result, although the user has signed in.
     if (!hasSignedIn && !this.store.getKey('first-steps')) return false;
     const before = placeInApp();
     const isNew = await firstNotNull(this.store.key$('first-steps'));

@@ -5,8 +5,8 @@ const prefix = 'unsent ';
 const keyOf = (userId: string, subject: string) => `${prefix}${userId} ${subject}`;
 
 /**
- * Saves on the device what a user has typed and not yet sent. `subject` says what it is about. Saving takes effect at
- * once, so that nothing is lost if the phone ends the app.
+ * Saves on the device what a user has entered but not sent yet. `subject` identifies the input, such as 'feedback'.
+ * The input is saved immediately, so that nothing is lost if the phone ends the app.
  */
 export function saveUnsent(userId: string, subject: string, content: unknown): void {
   pageStorage.setItem(keyOf(userId, subject), JSON.stringify({ content, savedAt: Date.now() }));
@@ -16,12 +16,15 @@ export function removeUnsent(userId: string, subject: string): void {
   pageStorage.removeItem(keyOf(userId, subject));
 }
 
-/** Returns undefined if there is no entry, or if it is damaged or older than `days` (by default, a week). */
+/**
+ * Returns the saved input. Undefined if there is no entry, or if the entry is damaged or older than `days` (by
+ * default, a week).
+ */
 export function readUnsent(userId: string, subject: string, days?: number): unknown {
   return read(keyOf(userId, subject), days);
 }
 
-/** Deletes all unsent entries on the device, except this user's recent ones. */
+/** Deletes all unsent entries on the device, except this user's entries of the last week. */
 export function tidyUnsent(userId: string): void {
   for (const key of pageStorage.keys()) {
     const isKept = key.startsWith(keyOf(userId, '')) && read(key) !== undefined;

@@ -4,13 +4,13 @@ import { readIdentity, sessionChange$ } from 'app/api/session';
 import { readUnsent, removeUnsent, saveUnsent } from './unsent-entries';
 
 /**
- * Saves what the user types or chooses in a form: `text = injectUnsent().of('feedback', '')`. It is restored when the
- * form opens again, even after the phone has ended the app, for a week or for `days`. After sending, the form has to
- * reset it to the empty value. The app's other windows then discard it, too. The input has to be plain data, and no
- * secret.
+ * Saves what the user types or chooses in a form: `text = injectUnsent().of('feedback', '')`. The input is restored
+ * when the form opens again, even after the phone has ended the app. It expires after a week, or after `days`. After
+ * sending, the form has to set the signal back to the empty value; the app's other windows then discard the input,
+ * too. The input has to be plain data, without any secret.
  *
  * A guest's input is only held in memory, until the app is closed or reloaded. If the guest signs in while the form
- * is open, it becomes that user's input; otherwise no user gets it.
+ * is open, the input is saved for that user. If the form is closed by then, no user gets the input.
  */
 export function injectUnsent() {
   const contents = inject(allContents);
@@ -32,7 +32,7 @@ export function injectUnsent() {
 }
 
 /**
- * Returns a guest's input in all open forms, by subject. Some ways to sign in reload the app, which would lose it.
+ * Returns a guest's input in all open forms, by subject. The caller saves it before a sign-in that reloads the app.
  */
 export function unsentByGuest(): Record<string, unknown> {
   const contents = [...openForms].flatMap((form) => [...form]);
@@ -64,12 +64,14 @@ function contentOf(subject: string, empty: unknown, days?: number) {
 
   return {
     value,
-    /** Whether the value is still valid. The saved one may have been sent in another window, or have expired. */
+    /**
+     * Whether a form may still use this value. The saved input may have been sent in another window, or have expired.
+     */
     isCurrent: () => owner === userId() && (!owner || isSame(untracked(value), read())),
     ofGuest: () => (owner || isEmpty(untracked(value)) ? [] : [[subject, untracked(value)]]),
     /**
-     * After a guest has signed in, saves the form's input for the user. If it is empty, restores what the user had
-     * typed before.
+     * After a guest has signed in, saves the form's input for this user. If the form is empty, restores the input
+     * that this user had saved earlier.
      */
     handOver(): void {
       if (owner) return;

@@ -18,7 +18,7 @@ export function venueTheme(venue: Entity | null | undefined): VenueTheme | null 
   const colour = new TinyColor(isRgb ? `rgb(${text})` : text);
   if (!colour.isValid) return null;
   const { r, g, b } = colour;
-  // Drop the colour's transparency: the page would show through the bar.
+  // Ignore the colour's transparency. Otherwise the page would be visible through a bar in this colour.
   const primaryRgb = `${r},${g},${b}`;
   return {
     primary: `rgb(${primaryRgb})`,

@@ -18,7 +18,10 @@ export function whenVisible(element: Element, callback: () => void): () => void 
   return () => observer.disconnect();
 }
 
-/** Whether a component has been in view since the last change of `source`; true from the start with `skip`. */
+/**
+ * Whether a component has been in view since `source` (such as a picture's address) last changed. With `skip`, always
+ * true.
+ */
 export function seenSince(source: Signal<unknown>, skip: Signal<boolean>): Signal<boolean> {
   const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const seen = linkedSignal({ source, computation: () => skip() });

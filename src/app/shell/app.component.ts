@@ -35,7 +35,10 @@ export class AppComponent {
     this.start().catch((error: unknown) => console.error(error));
   }
 
-  /** Handles the result of the card-linking form, which isn't part of the app's code and reports by an event. */
+  /**
+   * Handles the result of the form for linking a payment card. A script of the card-linking provider shows this form,
+   * and reports the result by an event.
+   */
   protected async handleLinkedCard(event: Event): Promise<void> {
     const { card, error } = (event as CustomEvent<{ card: LinkedCard; error?: { message?: string } }>).detail;
     const cards = await this.cards();
@@ -46,7 +49,7 @@ export class AppComponent {
   private async start(): Promise<void> {
     await this.platform.ready();
     setTimeout(() => this.startUp.run(), startUpDelay);
-    // In a browser, no other app opens links in this app, so this can wait.
+    // In a browser, other apps can't open links in this app, so the code for such links can load later.
     if (!isNative) await afterFirstContent();
     (await this.links()).listen();
   }

@@ -5,20 +5,23 @@ import { beforeGoingBack } from 'app/core/device/browser-history';
 import { isRendered } from 'app/core/is-rendered';
 import { closeOverlayOnTop } from 'app/core/utils/overlay-on-top';
 
-/** Lower than the priority of modals and alerts, higher than that of Ionic's own step to the previous page. */
+/**
+ * Lower than the priority of modals and alerts, which close first. Higher than that of Ionic's own handler, which
+ * goes to the previous page.
+ */
 const backButtonPriority = 10;
 
 /**
  * Makes the back button close an open modal or other overlay first. On a phone, Ionic does most of that. In a
- * browser, the page would change behind the overlay.
+ * browser, the previous page would open behind the overlay.
  */
 export function closeOverlaysOnBack(): void {
   beforeGoingBack(closeOverlayOnTop);
 }
 
 /**
- * Keeps the pages below in the navigation stack when the user steps through the browser's history. Ionic would treat
- * such a step as a replaced page, and forget them.
+ * Keeps Ionic's navigation stack when the user goes back or forward in the browser's history. Ionic would treat such
+ * a step as a replaced page, and forget the pages below it.
  */
 export function preservePagesBeneath(router: Router): void {
   router.events.subscribe((event) => {
@@ -27,7 +30,7 @@ export function preservePagesBeneath(router: Router): void {
   });
 }
 
-/** Handles Android's back button. It does nothing on the first pages, since no page comes before them. */
+/** Handles Android's back button. On the pages that the app starts with, the button only closes overlays. */
 export function handleBackButton(platform: Platform, navigation: NavController): void {
   platform.backButton.subscribeWithPriority(backButtonPriority, () => {
     if (!closeOverlayOnTop() && !/welcome|splash|discover/.test(location.href)) void goToPreviousPage(navigation);
@@ -35,8 +38,8 @@ export function handleBackButton(platform: Platform, navigation: NavController):
 }
 
 /**
- * Goes to the previous page. If the app was opened with this page, does the same as the page's own back button. A tab
- * without one leads to the first tab.
+ * Goes to the previous page. If the app was opened with this page, there is no previous page: then clicks the page's
+ * own back button. On a tab without a back button, opens the first tab.
  */
 async function goToPreviousPage(navigation: NavController): Promise<void> {
   if (await navigation.pop()) return;

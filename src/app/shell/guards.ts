@@ -7,13 +7,13 @@ import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
 import { firstValueFrom } from 'rxjs';
 
-/** Refuses the route and opens another one, without a previous page to go back to. */
+/** Refuses the route and opens another page, from which the user can't go back. */
 function leadTo(navigation: NavController, route: string): false {
   void navigation.navigateRoot(route, { animated: true, animationDirection: 'forward' });
   return false;
 }
 
-/** Keeps the intro slides to users who have not seen them. */
+/** Shows the intro slides only once. Users who have seen them get the welcome page instead. */
 @Injectable({ providedIn: 'root' })
 export class MainGuideGuard implements CanActivate {
   private readonly navigation = inject(NavController);
@@ -25,8 +25,8 @@ export class MainGuideGuard implements CanActivate {
 }
 
 /**
- * Limits blocked users to the help and to the page that says that they are blocked. Sends new users to the first
- * steps.
+ * Blocked users can open only the help and the page that says that they are blocked. New users are sent to the
+ * onboarding.
  */
 @Injectable({ providedIn: 'root' })
 export class BlockedUserGuard implements CanActivate {
@@ -39,12 +39,15 @@ export class BlockedUserGuard implements CanActivate {
     if (user?.blocked) return routeConfig?.path === 'help' || leadTo(this.navigation, 'user-blocked');
     const isNew = this.store.getKey('authenticated') && this.store.getKey('first-steps');
     if (!isNew) return true;
-    // If a push or a link opens this route during the first steps, the user stays at the current step.
+    // If a push or a link opens this route during the onboarding, the user stays at the current step.
     return !this.router.url.startsWith('/create-user') && leadTo(this.navigation, 'create-user/notifications');
   }
 }
 
-/** Keeps users who have been through the first steps from starting them again; they may still link a card. */
+/**
+ * Keeps users who have finished the onboarding from starting it again. They can still open its page for linking a
+ * payment card.
+ */
 @Injectable({ providedIn: 'root' })
 export class FirstStepsGuard implements CanActivateChild {
   private readonly store = inject(StoreService);
@@ -56,7 +59,8 @@ export class FirstStepsGuard implements CanActivateChild {
   }
 
   /**
-   * Whether the user still has to go through the first steps. If the app starts here, waits for the user's record.
+   * Whether the user still has to go through the onboarding. If the app starts on this route, waits until the user's
+   * record has loaded.
    */
   private async isNew(): Promise<boolean> {
     const isNew = this.store.getKey('first-steps');

@@ -7,8 +7,9 @@ import { filter, firstValueFrom } from 'rxjs';
 const ends = [NavigationEnd, NavigationCancel, NavigationError, NavigationSkipped];
 
 /**
- * Goes back in the browser's history if possible. Otherwise, the new page replaces the current one in the history, so
- * that the browser's back button doesn't return to it.
+ * Makes `navigateBack` a step back in the browser's history if the previous entry is the page to open. Otherwise, the
+ * opened page replaces the current entry, so that the browser's back button doesn't return to the page that the user
+ * has left.
  */
 @Injectable()
 export class HistoryNavController extends NavController {
@@ -22,18 +23,19 @@ export class HistoryNavController extends NavController {
     const tab = /^\/?(tabs\/tabs\/[^/]+)\//.exec([url].flat().join('/'))?.[1];
     const isBeneath =
       !tab || location.pathname.startsWith(`/${tab}`) || (await this.navigateRoot(tab, { animated: false }));
-    // If the tab's first page didn't open, the user has gone elsewhere in the meantime.
+    // If the tab's first page didn't open, the user has gone elsewhere in the meantime: then don't open `url`.
     return isBeneath && super.navigateForward(url, options);
   }
 
   override async navigateBack(url: Parameters<NavController['navigateBack']>[0], options: NavigationOptions = {}) {
     const { href } = new URL(String(url), document.baseURI);
-    // On a double tap, the page of the second tap is already open. Its direction would be applied to the next
-    // navigation.
+    // On a double tap, the first tap has already opened this page. Don't call Ionic then: it would use the direction
+    // "back" for the next navigation.
     const from = location.href;
     if (href === from) return false;
     const before = browserHistory?.entries()[(browserHistory.currentEntry?.index ?? 0) - 1];
-    // A step to a page from before the app was loaded would reload the app, and its toasts would be lost.
+    // If the previous entry is from before the app was loaded, going back would reload the app, and visible toasts
+    // would be lost.
     const isStep = before?.sameDocument && !!before.url && withoutQuery(before.url) === withoutQuery(href);
     const inPlace = { replaceUrl: true, ...options };
     if (!isStep) return super.navigateBack(url, inPlace);
@@ -45,12 +47,12 @@ export class HistoryNavController extends NavController {
       await arrived;
       return true;
     } catch {
-      // If the page hasn't changed, an overlay has prevented the step. Otherwise, the user has gone elsewhere in the
-      // meantime.
+      // If the address hasn't changed, an overlay has prevented the step back: then open the page without the
+      // history. Otherwise, the user has gone elsewhere in the meantime.
       return location.href === from && super.navigateBack(url, inPlace);
     }
   }
 }
 
-/** Addresses that differ only in their query belong to the same page. */
+/** Addresses that differ only in their query parameters belong to the same page. */
 const withoutQuery = (address: string) => address.split('?')[0];

@@ -48,11 +48,11 @@ export class IncomingLinksService {
   private async follow(address: string): Promise<void> {
     const answer = signInAnswer(address);
     if (answer && isCancelled(answer)) {
-      // The user has cancelled at the sign-in provider, and continues in the app's form.
+      // The user has cancelled the sign-in on the provider's page, and continues in the app's sign-in form.
       await closeBrowser();
       return (await this.signIn()).completeSocialSignIn(answer);
     }
-    // Otherwise the page would open behind the in-app browser and the modals.
+    // Close the in-app browser and all modals first: otherwise the link's page would open behind them.
     await Promise.all([closeBrowser(), this.feedback.closeModals()]);
     const isShared = address.includes('/share/');
     if (!address || (isShared && address.startsWith(ownPages))) return;
@@ -62,12 +62,15 @@ export class IncomingLinksService {
     await this.links.consumeDynamicLink(target, false, isShared);
   }
 
-  /** Opens a saved link once the user has signed in and is at the tabs. On another page, the user may be busy. */
+  /**
+   * Opens a saved link once the user has signed in and is at the tabs. On other pages, the link could interrupt the
+   * user.
+   */
   private async openKeptLink(): Promise<void> {
     const changes$ = merge(this.store.key$('authenticated'), this.store.key$('first-steps'), this.pageChange$);
     await firstValueFrom(changes$.pipe(filter(() => this.isUserAmongTabs())));
-    // The app may be asking for the user's location. If this link were opened at the same time, a "no" would be
-    // ignored, and the app would ask again.
+    // Wait until all modals are closed. The app may be asking for the user's location. If this link were opened at
+    // the same time, a "no" would be ignored, and the app would ask again.
     await this.feedback.modalsClosed();
     await this.startCity.askAfter(this.followKeptLink());
   }
@@ -84,9 +87,13 @@ export class IncomingLinksService {
 
   private readonly isAmongTabs = () => this.router.url.startsWith('/tabs/');
 
-  /** Opens the link of a guest who chooses to look around instead of signing in, if guests may see its page. */
+  /**
+   * When a guest chooses to look around instead of signing in, opens the page of the link that the guest has
+   * followed, if there is one and guests may see its page.
+   */
   private followGuests(): void {
-    // If a link has started the app, a quick tap can come just before that link: `delay(0)` waits for it.
+    // If a link has started the app, the guest may tap "look around" just before the app receives the link:
+    // `delay(0)` waits for the link.
     const lookAround$ = this.store.key$('looks-around').pipe(filter(Boolean), delay(0));
     const log = (error: unknown) => this.logger.error(error, 'followGuests - Incoming Links Service');
     lookAround$.pipe(exhaustMap(() => this.startCity.askAfter(this.showToGuest()).catch(log))).subscribe();
@@ -98,7 +105,10 @@ export class IncomingLinksService {
     await this.links.openForGuest();
   }
 
-  /** Doesn't open the address that started the app, since `openedAddress$` emits the same address. */
+  /**
+   * Logs the address that started the app, but doesn't open it: `openedAddress$` emits the same address, and `listen`
+   * opens it.
+   */
   private async noteLaunch(): Promise<void> {
     const address = await launchAddress();
     if (!address || address.includes(signInReturn)) this.store.setKey('openedWithDynamiclink', false);
@@ -108,7 +118,7 @@ export class IncomingLinksService {
   }
 }
 
-/** Closes the in-app browser. That fails if no page is open in it. */
+/** Closes the in-app browser. If it isn't open, that fails, and the error is ignored. */
 async function closeBrowser(): Promise<void> {
   await inAppBrowser.close().catch(() => undefined);
 }

@@ -1,6 +1,6 @@
 /**
- * All modals by selector. Code opens a modal by its selector, without importing its class. So no subject's download
- * contains another subject's code, and there are no circular imports.
+ * All modals by selector. Code opens a modal by its selector, without importing its class. So the download of one
+ * feature doesn't contain the code of other features, and there are no circular imports.
  */
 export const modals = {
   'app-signup': () => import('app/auth/sign-up/sign-up.page').then((m) => m.SignUpPage),

@@ -2,7 +2,8 @@ import { isInOverlay, isOverlayThere } from 'app/core/utils/overlay-on-top';
 import { focusHeading } from 'app/shared/focus-line';
 
 /**
- * Milliseconds between two searches for a heading that appears with the page's record, and for all searches together.
+ * In ms. A page's heading may appear only once the page's record has loaded. `pause` is the time between two searches
+ * for the heading; after `longestWaitForRecord`, the search ends.
  */
 const [pause, longestWaitForRecord] = [250, 5000];
 
@@ -17,10 +18,11 @@ export function focusPages(used = pathToFocus()): void {
   let waiting: ReturnType<typeof setTimeout> | undefined;
 
   const arrive = (page: HTMLElement, patience: number, heard?: HTMLElement) => {
-    // A list that reloads may remove the focused row, so check again.
+    // A list that reloads may remove the row that has the focus: then set the focus again.
     if (!heard?.isConnected && !isOverlayThere()) {
       const { activeElement, body } = document;
-      // Move the focus only if nothing has it, or something on the previous page. The tab bar keeps it.
+      // Move the focus only if no element has it, or an element on the previous page. After a tap on the tab bar, the
+      // tab bar keeps the focus.
       if (activeElement !== body && !leaving!.contains(activeElement)) return;
       heard = left.get(page);
       heard?.focus();
@@ -35,24 +37,24 @@ export function focusPages(used = pathToFocus()): void {
     if (!isInOverlay(event.target as HTMLElement)) used = event.composedPath();
   };
   listen('focusin', note);
-  // On an iPhone, a tap doesn't focus a control.
+  // On an iPhone, a tap doesn't focus a control, so `focusin` isn't enough.
   listen('click', (event) => {
     note(event);
     clearTimeout(waiting);
   });
   listen('ionViewWillLeave', ({ target }) => {
     const page = target as HTMLElement;
-    // Ionic fires this event for modals, too.
+    // Ionic fires this event for modals, too: ignore them.
     if (isInOverlay(page)) return;
     clearTimeout(waiting);
     leaving = page;
     const button = (used as HTMLElement[]).find(({ tabIndex }) => tabIndex >= 0);
-    // Focusing a text field would open the phone's keyboard again.
+    // Don't return to a text field: focusing it would open the phone's keyboard again.
     if (used.includes(page) && button?.matches(':not(input, textarea)')) left.set(page, button);
     else left.delete(page);
   });
   listen('ionViewDidEnter', ({ target }) => {
-    // At the start of the app, there is no previous page.
+    // At the start of the app, there is no previous page, and the focus stays where it is.
     if (leaving && !isInOverlay(target as HTMLElement)) arrive(target as HTMLElement, longestWaitForRecord);
   });
 }

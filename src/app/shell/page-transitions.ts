@@ -8,14 +8,14 @@ export class TransitionsInOrder {
   constructor() {
     const stack = inject(IonRouterOutlet)['stackCtrl'];
 
-    // Ionic would start all waiting transitions at once. The end of the first one would then hide the page that the
-    // second has just shown.
+    // Ionic would start all waiting transitions at once. The end of the first transition would then hide the page
+    // that the second transition has just shown.
     const wait = stack['wait'].bind(stack);
     const inOrder = inCallOrder();
     stack['wait'] = (task: () => Promise<unknown>) => inOrder(() => wait(task));
 
-    // As soon as a large title is drawn, it looks for its page by the class `ion-page`. Ionic itself adds these
-    // classes only when it shows the page, which may be too late.
+    // A large title looks for its page by the class `ion-page` as soon as the title is drawn. Ionic adds the class
+    // only when it shows the page, which may be too late.
     const createView = stack.createView.bind(stack);
     stack.createView = (...page: Parameters<typeof createView>) => {
       const view = createView(...page);

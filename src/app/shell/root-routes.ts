@@ -32,7 +32,7 @@ const developmentRoutes: Routes = DEVELOPMENT_TOOLS
   ? [{ path: 'widgets', loadComponent: () => import('./widgets/widgets.page').then((m) => m.WidgetsPage) }]
   : [];
 
-/** Signed-in users go to the tabs at once, while their record is still loading. */
+/** The app's start page. Signed-in users go straight to the tabs, even while their record is still loading. */
 const toStart = () => (hasSession() ? 'tabs' : 'guide');
 
 export const rootRoutes: Routes = [

@@ -28,7 +28,7 @@ export class ScannerOverlay {
 
   protected async leave(): Promise<void> {
     const scanner = await this.scanner();
-    // On a double tap, the second tap would leave the previous page, too.
+    // On a double tap, ignore the second tap: it would leave the previous page, too.
     if (!document.body.classList.contains('scanner-active')) return;
     scanner.stopScanner();
     this.navigation.back();

@@ -24,18 +24,18 @@ export function provideScreenKit(config: IonicConfig & { useSetInputAPI: true })
  */
 function followKeyboard(root: DOMTokenList): void {
   const note = ({ key, target }: KeyboardEvent) => {
-    // In a text field, arrows move the cursor.
+    // In a text field, arrow keys move the cursor, and don't count as navigation.
     if (key === 'Tab' || (/^Arrow/.test(key) && !(target as Element).matches(':read-write'))) root.add('by-keyboard');
   };
   addEventListener('keydown', note, true);
-  // The fields for payment cards are in iframes. When the Tab key leaves them, this is the only event that the app
-  // gets.
+  // The fields for payment cards are in iframes. When the Tab key moves the focus out of an iframe, the app gets only
+  // the `keyup` event.
   addEventListener('keyup', note, true);
   addEventListener('pointerdown', () => root.remove('by-keyboard'), true);
 
   const { focus } = HTMLElement.prototype;
   HTMLElement.prototype.focus = function (options) {
-    // Scrolling keeps a text field clear of the phone's keyboard.
+    // Text fields always scroll into view. Otherwise the phone's keyboard could cover them.
     const scrolls = root.contains('by-keyboard') || this.matches(':read-write');
     focus.call(this, scrolls ? options : { ...options, preventScroll: true });
   };

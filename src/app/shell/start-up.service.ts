@@ -51,17 +51,18 @@ export class StartUpService {
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
 
   constructor() {
-    // The first page may already be an event's page.
+    // Subscribe now, since the app may start on an event's page.
     inject(EventBusService).subscribe('event:opened', (id) => void this.goOnWithTickets(id));
-    // A quick user may leave the first page before `run` is called.
+    // Handle the back button and the focus from now on, since the user may leave the first page before `run` is
+    // called.
     closeOverlaysOnBack();
     preservePagesBeneath(this.router);
     void this.followFocus();
   }
 
   /**
-   * Starts these tasks in this order, without waiting for each other. Tasks that the first page doesn't need follow
-   * after it.
+   * Starts these tasks in this order, without waiting for each other. Tasks that the first page doesn't need start
+   * once that page is shown.
    */
   run(): void {
     void hideSplashScreen();
@@ -82,7 +83,7 @@ export class StartUpService {
     this.followUser();
     // A tap on a reminder may have started the app. This service then opens the reminder's page.
     if (isNative) void this.reminders();
-    // The same goes for a tap on a push.
+    // A tap on a push may have started the app. This service then opens the push's page.
     if (isNative) void this.push().then((push) => push.listen());
     this.unfinished().then(
       (service) => service.goOn(),
@@ -90,9 +91,10 @@ export class StartUpService {
     );
     // Load this early: once the connection is lost, the code that shows the toast about it can't be downloaded.
     this.overlays().catch(() => undefined);
-    // On phones, the app contains all icons.
+    // On phones, the app contains all icons, so no icon can fail to download.
     if (!isNative) import('app/core/lost-icons').then((m) => m.bringLostIcons()).catch(() => undefined);
-    // The payment provider watches the whole visit to detect stolen cards.
+    // Load the payment provider's script now, not at the first payment: it watches how the app is used, to detect
+    // stolen cards.
     if (!DEVELOPMENT_TOOLS) loadScript(environment.stripe.script).catch(() => undefined);
   }
 
@@ -128,8 +130,8 @@ export class StartUpService {
   }
 
   /**
-   * Looks for late tickets as soon as the user is known, at the start or after signing in: the user may have left
-   * before the tickets arrived.
+   * Looks for tickets that hadn't arrived when the user left the app. Runs as soon as the user is known: at the start
+   * or after signing in.
    */
   private followUser(): void {
     const userId$ = this.store.object$('currentUser').pipe(map((user) => user?.id));

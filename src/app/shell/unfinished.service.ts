@@ -8,7 +8,10 @@ import { forgetOldTries } from 'app/core/unsettled';
 import { keptMessages } from 'app/notifications/chat/kept-messages';
 import { unsettledUses } from 'app/offers/claimed/unsettled-uses';
 
-/** Continues what was unfinished when the app was last closed, and deletes leftovers of long ago. */
+/**
+ * Continues tasks that were unfinished when the app was last closed, such as sending messages, and deletes old saved
+ * data.
+ */
 @Injectable({ providedIn: 'root' })
 export class UnfinishedService {
   private readonly store = inject(StoreService);
@@ -29,14 +32,14 @@ export class UnfinishedService {
     this.settleUses().catch(() => undefined);
   }
 
-  /** Sends the messages that the user wrote while offline, whichever page is open now. */
+  /** Sends the messages that the user wrote while offline. This doesn't depend on the page that is open. */
   private async sendKeptMessages(): Promise<void> {
     if (await keptMessages.read()) await this.outbox();
   }
 
   /**
-   * Whenever a page loads the user's bookings, checks whether another booking has the same table. The booking form
-   * may have been closed before it could find that out.
+   * Whenever the user's bookings are loaded, checks whether another booking has the same table. The booking form
+   * checks that, too, but may have been closed before it got a result.
    */
   private settleTables(): void {
     this.store.list$('userBookings').subscribe((list) => {
@@ -49,8 +52,8 @@ export class UnfinishedService {
   }
 
   /**
-   * Finds out which uses of rewards with an unknown outcome have worked, whichever page is open: a reward can be
-   * shown to the staff for a few minutes only.
+   * If the outcome of using a reward is unknown, finds out whether the reward has been used. That can't wait until
+   * the user opens the reward's page: a used reward can be shown to the staff for a few minutes only.
    */
   private async settleUses(): Promise<void> {
     const { id } = await firstNotNull(this.store.object$('currentUser'));

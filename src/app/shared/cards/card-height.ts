@@ -12,8 +12,8 @@ export function injectCardHeight(): Signal<number> {
 }
 
 /**
- * Height in pixels of what surrounds the cards: the header, the tab bar and the floating buttons. Part of it grows
- * with the text size.
+ * Height in pixels of everything around the cards: the header, the tab bar and the floating buttons. It grows with
+ * the user's text size.
  */
 const around = () => 230 + 30 * textScale();
 

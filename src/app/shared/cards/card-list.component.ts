@@ -33,8 +33,9 @@ import { CardDirective } from './card.directive';
 import { type CardKind, NoCardsComponent, type WayOut } from './no-cards.component';
 
 /**
- * A list of large cards, or the reason why there are none. Content of `card-list` is shown below the cards. Elements
- * marked `above` are shown above the cards and scroll with them; elements marked `floating` stay on top of them.
+ * A list of large cards; without any cards, a message that says why. Content of `card-list` is shown below the cards.
+ * Elements marked `above` are shown above the cards and scroll with them; elements marked `floating` stay on top of
+ * them.
  */
 @Component({
   selector: 'card-list',
@@ -63,7 +64,10 @@ export class CardListComponent<T extends { id?: string }> {
 
   protected readonly card = contentChild.required<CardDirective<T>>(CardDirective);
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
-  /** Whether the first cards have been drawn. Only then are cards outside the screen rendered. */
+  /**
+   * Whether the first cards have been drawn. Cards outside the screen are rendered only afterwards, so that they
+   * don't delay the first ones.
+   */
   protected readonly isPainted = signal(false);
 
   private readonly fittingHeight = injectCardHeight();
@@ -76,7 +80,8 @@ export class CardListComponent<T extends { id?: string }> {
     );
     // The list may be hidden again by the time the observer reports it as visible, so check again.
     const onView$ = isInView$.pipe(filter((isInView) => isInView && isRendered(element)));
-    // Cards that arrive in a hidden list are rendered as if it were scrolled to the top: correct that.
+    // Cards that load while the list is hidden are rendered for the top of the list. Render the cards at the actual
+    // scroll position instead.
     onView$.pipe(takeUntilDestroyed()).subscribe(() => this.viewport()?.checkViewportSize());
 
     const connected$ = inject(StoreService)
@@ -84,8 +89,8 @@ export class CardListComponent<T extends { id?: string }> {
       .pipe(filter((isOffline) => !isOffline));
     appReopened$
       .pipe(
-        switchMap(() => connected$.pipe(take(1))), // While offline, the old list is better than none.
-        switchMap(() => onView$.pipe(take(1))), // The scroll position can't be corrected in a hidden list.
+        switchMap(() => connected$.pipe(take(1))), // While offline, keep the outdated cards visible.
+        switchMap(() => onView$.pipe(take(1))), // A hidden list can't scroll: wait until it is visible.
         takeUntilDestroyed(),
       )
       .subscribe(() => this.catchUp());

@@ -13,7 +13,7 @@ import { StoreService } from 'app/core/store/store.service';
 export abstract class CardList<T> {
   protected readonly store = inject(StoreService);
 
-  /** The place to search in; null as long as it is unknown. The search waits for it. */
+  /** The area to search in, such as a city; null while it is unknown. The search starts once the area is known. */
   abstract readonly city: Signal<object | null>;
   /** The loaded pages as one list; null while the first page is loading. */
   abstract readonly page: Signal<PagedList<T> | null>;
@@ -21,9 +21,9 @@ export abstract class CardList<T> {
   abstract readonly hasMore: Signal<boolean>;
   /** Index of the first visible row. */
   readonly firstRow = signal(0);
-  /** Changes to a new object whenever the list has to start at its first row again. */
+  /** Changes to a new object whenever the list has to scroll back to its first row. */
   readonly beginning = signal({});
-  /** The error of the latest request, for the first page or a further one; null if it didn't fail. */
+  /** The error of the latest request, whichever page it was for; null if the request didn't fail. */
   readonly failure = signal<ErrorType | null>(null);
 
   private readonly isOffline = slot(this.store.key$('isOffline'));
@@ -38,7 +38,7 @@ export abstract class CardList<T> {
     return this.cities() ? ErrorType.GEOLOCATION : ErrorType.NETWORK;
   });
 
-  /** The time when the first page was requested. */
+  /** When the first page of the current search was requested. */
   protected searchedAt?: Date;
   private running?: object;
   private readonly retryLater = injectRetry(() => {
@@ -54,7 +54,7 @@ export abstract class CardList<T> {
   /** Loads a page into the store. Resolves to null or undefined if another search has begun meanwhile. */
   protected abstract load(nextToken?: string | null): Promise<PagedList<T> | ErrorType | null | undefined>;
 
-  /** Called when the latest request has ended: with the page, or with null if it failed. */
+  /** Called when the latest request has ended: with the page, or with null if the request failed. */
   protected settle(_page: PagedList<T> | null, _isFirst: boolean): void {}
 
   tryAgain(): void {
@@ -69,8 +69,8 @@ export abstract class CardList<T> {
   reach(row: number): void {
     this.firstRow.set(row);
     if (row < this.items().length - 5 || this.running) return;
-    // Items can be shown before the first page has loaded, such as those of the last visit. If that page failed to
-    // load, try again.
+    // The list may show the places that were saved when the app last ran, before the first page has loaded. If the
+    // first page failed to load, request it again.
     if (this.page() ? this.hasMore() : this.failure()) void this.find(this.page()?.nextToken);
   }
 
@@ -83,15 +83,15 @@ export abstract class CardList<T> {
   /** Called when the user returns to the app while the list is visible. Subclasses remove outdated items. */
   catchUp(): void {}
 
-  /** Starts at the first row again, for items that replace the visible ones. */
+  /** Scrolls back to the first row. Called when new items replace the visible items. */
   protected begin(): void {
     this.beginning.set({});
     this.firstRow.set(0);
   }
 
   /**
-   * Loads the first page, or the one of `nextToken`. An earlier failure stays visible until the response arrives,
-   * unless the user has tapped to retry.
+   * Loads the first page or, with `nextToken`, the next one. The error of an earlier request stays visible until the
+   * response arrives, unless the user has tapped to retry.
    */
   protected async find(nextToken?: string | null): Promise<void> {
     const running = (this.running = {});
@@ -103,7 +103,7 @@ export abstract class CardList<T> {
     this.failure.set(page ? null : isFailure(answer) ? answer : ErrorType.ERROR);
     if (!page) this.retryLater();
     this.settle(page, !nextToken);
-    // A page may have too few items to scroll: load the next one then.
+    // The page may have too few items to fill the screen, so the user can't scroll: load the next page then.
     if (page?.items.length) this.reach(this.firstRow());
   }
 }

@@ -37,7 +37,7 @@ export class CardPicturesComponent {
   readonly first = input<string | null>();
   /** All pictures and videos, if there are several. */
   readonly slides = input<(string | Slide)[]>([]);
-  /** The storage folder for slides that don't name one. */
+  /** The storage folder for slides that don't name their own folder. */
   readonly type = input('');
   readonly alt = input('');
 

@@ -16,7 +16,7 @@ export interface Guide {
 
 /**
  * Shows a page's guide once, as soon as the page's list has loaded. `shown` is the key under which the device saves
- * that.
+ * that the guide has been shown.
  */
 export function showGuideOnce(
   list: keyof ListSlots & string,

@@ -7,16 +7,16 @@ import { SharedModule } from '../shared.module';
 import { ErrorTypeComponent } from '../states/error-type.component';
 import type { CardList } from './card-list';
 
-/** The records that cards show. The translation key has the same name: `COMMON.places`. */
+/** The kind of records on the cards. It is also part of a translation key, such as `COMMON.places`. */
 export type CardKind = 'places' | 'events' | 'lists';
 
-/** A button that helps when a search finds nothing. */
+/** A button for a search that finds nothing, such as one that removes a filter. */
 export interface WayOut {
   label: string;
   take: () => void;
 }
 
-/** Says why a tab has no cards, and offers buttons that help. */
+/** Says why a tab has no cards, and offers buttons that help, such as "Try Again". */
 @Component({
   selector: 'no-cards',
   imports: [SharedModule, ErrorTypeComponent],
@@ -53,7 +53,7 @@ export class NoCardsComponent {
 
   protected async openCitySearch(): Promise<void> {
     const hasCity = !!this.list().city();
-    // Without a city, offer the phone's location, too: the user may have switched it on by now.
+    // While no city is known, also offer to use the phone's location: the user may have allowed that by now.
     const city = await this.feedback.openModal('locations-list', { hideLocation: hasCity, untilFound: !hasCity });
     if (city) this.store.setKey('geolocation-error', false);
   }
@@ -63,7 +63,7 @@ export class NoCardsComponent {
     if (list.error() === ErrorType.GEOLOCATION) return this.openCitySearch();
     if (list.error() === ErrorType.NETWORK && !(await this.network.checkOnline())) return;
     if (list.city()) list.tryAgain();
-    // `StartCityService` is still waiting for the list of cities: this makes it try again.
+    // Without a city, `StartCityService` is waiting for the list of cities. Setting this key makes the service retry.
     else this.store.setKey('geolocation-error', false);
   }
 }

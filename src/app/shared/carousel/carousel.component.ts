@@ -74,7 +74,8 @@ export class Carousel {
   constructor() {
     afterNextRender(() => {
       if (!this.startOnTouch()) return this.start();
-      // Capturing the event starts Swiper before the event reaches it, so that the first touch can already swipe.
+      // Start Swiper in the capture phase, before the event reaches Swiper's own listener. So the first touch can
+      // already swipe.
       this.element.addEventListener('pointerdown', () => this.start(), { capture: true, once: true });
     });
     // When slides are added or removed, stay at the current index.
@@ -87,7 +88,7 @@ export class Carousel {
       if (this.swiper && this.swiper.realIndex !== index) this.swiper.slideTo(index);
     });
     effect((onCleanup) => {
-      this.index(); // restarts the timer, so that each slide is shown for its full time
+      this.index(); // a new slide restarts the timer, so that each slide is shown for its full time
       const { autoplay, speed = 300 } = this.options();
       if (!autoplay || isMotionReduced()) return;
       const { delay = 3000 } = autoplay === true ? {} : autoplay;
@@ -97,7 +98,8 @@ export class Carousel {
         clearInterval(timer);
         if (isInView) timer = setInterval(() => this.playOn(speed), delay + speed);
       };
-      // Ionic doesn't tell a page's components when the page is left or covered, so ask the browser.
+      // Ionic doesn't notify a page's components when the user leaves the page, so ask the browser whether the
+      // carousel is visible.
       const stopWatching = watchVisibility(this.element, (inView) => {
         isInView = inView;
         wait();
@@ -146,7 +148,7 @@ export class Carousel {
     else void this.beginAgain(swiper, speed);
   }
 
-  /** Fades to the first slide: sliding would pass all the others. */
+  /** After the last slide, fades to the first one. Sliding back would pass all the other slides. */
   private async beginAgain(swiper: Swiper, speed: number): Promise<void> {
     const slides = swiper.wrapperEl;
     await slides.animate({ opacity: 0 }, speed).finished;

@@ -22,8 +22,8 @@ export function toSlide(media: string | Slide): Slide {
 }
 
 /**
- * Returns the slides to show: the first `limit` ones, or all without a limit. If the list is empty or begins with the
- * same slide as `before`, returns `before`, so that pictures that have loaded stay.
+ * Returns the slides to show: the first `limit` slides, or all without a limit. `before` are the slides shown so far:
+ * they stay if the new list is empty or begins with the same slide, so that their pictures needn't load again.
  */
 export function visibleSlides(list: Slide[], limit?: number | null, before: Slide[] = []): Slide[] {
   if (!list.length || (before.length && source(list[0]) === source(before[0]))) return before;
@@ -32,7 +32,10 @@ export function visibleSlides(list: Slide[], limit?: number | null, before: Slid
 
 const source = (slide: Slide) => (isPicture(slide) ? slide.image : slide.key);
 
-/** Returns the pictures for the full-screen gallery, without a header video (`videoLeads`). */
+/**
+ * Returns the pictures for the full-screen gallery. If `videoLeads` is true, the first slide is a header video, which
+ * the gallery leaves out.
+ */
 export function galleryPictures(list: Slide[], videoLeads: boolean): PictureSlide[] {
   return list.slice(videoLeads ? 1 : 0).filter(isPicture);
 }

@@ -28,14 +28,14 @@ import {
 } from './slide';
 
 /**
- * Milliseconds to wait, once the slides are in view, before the other pictures load: the user may just be scrolling
- * past.
+ * Milliseconds that the carousel has to be in view before the other pictures load, since the user may just be
+ * scrolling past.
  */
 const glance = 400;
 
 /**
  * The pictures and videos of a venue or an event, to swipe through. A tap opens the pictures full screen. Nothing
- * loads before the slides come into view, since a list may hold hundreds of them.
+ * loads before the carousel comes into view, since a list may contain hundreds of carousels.
  */
 @Component({
   selector: 'slides',
@@ -47,9 +47,9 @@ const glance = 400;
 export class SlidesComponent {
   private readonly feedback = inject(FeedbackService);
 
-  /** Keys of pictures, pictures with a folder of their own, and videos. */
+  /** File names of pictures and videos, or slides. A slide can name its own storage folder. */
   readonly images = input<(string | Slide)[] | null>();
-  /** The storage folder for pictures that don't name one. */
+  /** The storage folder for pictures that don't name their own folder. */
   readonly type = input('entities');
   readonly width = input(1000);
   /** The maximum number of slides. With 1, the user can neither swipe nor open the gallery. */
@@ -65,7 +65,7 @@ export class SlidesComponent {
   readonly ignoreClick = input(false, { transform: booleanAttribute });
 
   protected readonly seen = signal(false);
-  /** Whether the user has stayed at the slides or touched them. Until then, only the first picture loads. */
+  /** Whether the user has stopped at the carousel or touched it. Until then, only the first picture loads. */
   protected readonly lingered = signal(false);
   private readonly list = computed(() => (this.images() ?? []).map(toSlide));
   protected readonly slides = linkedSignal<Slide[], Slide[]>({

@@ -37,7 +37,7 @@ export class ContactModalComponent {
   private readonly links = inject(LinksService);
 
   readonly parent = input.required<ContactParent>();
-  /** Unused, but every opener passes it. */
+  /** Ignored, though all callers pass it. */
   readonly role = input<string>();
   readonly colourScheme = input<ColourTheme | null>();
 

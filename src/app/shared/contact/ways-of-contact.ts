@@ -9,7 +9,10 @@ export type ContactParent = (Entity | Publisher | Event | RepeatEvent) & {
   publisher?: Publisher | null;
 };
 
-/** Returns the record's contacts. A missing one is taken from its venue, or else from its publisher. */
+/**
+ * Returns the record's email address, phone number and website. If the record lacks a value, the value of its venue
+ * is returned, or else that of its publisher.
+ */
 export function waysOfContact(parent: Contacts & { entity?: Contacts | null; publisher?: Contacts | null }) {
   const first = (field: 'email' | 'phone' | 'websiteUrl') =>
     parent[field] || parent.entity?.[field] || parent.publisher?.[field] || undefined;
@@ -22,8 +25,8 @@ export function waysOfContact(parent: Contacts & { entity?: Contacts | null; pub
 }
 
 /**
- * Whether the user can send a message. That takes a venue or promoter that allows it and whose account is known;
- * events, tickets and offers have no such setting.
+ * Whether the user can send a message to the venue or promoter. It has to allow messages, and its account has to be
+ * known. Events, tickets and offers have no setting for messages, so the result is false for them.
  */
 export function takesMessages(parent: ContactParent): boolean {
   const { canMessage, role, cognitoUsername, owner, publisher } = parent as ContactParent & Publisher;

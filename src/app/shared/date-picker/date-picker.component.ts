@@ -64,7 +64,7 @@ export class DatePicker {
   readonly max = input<string>();
   readonly minuteValues = input<string>();
 
-  /** The picked day with its first minute, "2026-05-06T00:00:00", or the picked time, "19:30". */
+  /** Emits the picked day, such as "2026-05-06T00:00:00", or the picked time, such as "19:30". */
   readonly pick = output<string>();
 
   protected readonly language = language;
@@ -73,7 +73,7 @@ export class DatePicker {
 
   protected onChange({ detail }: DatetimeCustomEvent): void {
     const format = this.presentation() === 'date' ? 'YYYY-MM-DDT00:00:00' : 'HH:mm';
-    // If the user confirms without tapping a day, take the first one: today, possibly in the venue's time zone.
+    // If the user confirms without tapping a day, use the first selectable day, `min`.
     this.pick.emit(dayjs((detail.value ?? this.min()) as string | undefined).format(format));
   }
 }

@@ -17,11 +17,14 @@ export class KeepsFocusDirective implements OnChanges {
 
   ngOnChanges(): void {
     if (this.disabled()) this.hadFocus = document.activeElement === this.control;
-    // Ionic enables the control in the next frame.
+    // Ionic enables the control in the next frame, so wait until then.
     else if (this.hadFocus) requestAnimationFrame(() => this.goOn());
   }
 
-  /** Ionic returns the focus to a button when an overlay closes, but not to a toggle. */
+  /**
+   * If an overlay has taken the focus, returns it when the overlay closes. Ionic does that for buttons, but not for
+   * toggles.
+   */
   protected onBlur(): void {
     requestAnimationFrame(() => isCovered(this.control) && this.goOn());
   }

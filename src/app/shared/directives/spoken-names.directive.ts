@@ -1,7 +1,10 @@
 import { Directive, ElementRef, effect, inject } from '@angular/core';
 import { translate } from 'app/core/language/texts';
 
-/** Translates the names for screen readers inside Ionic's back button and search bar, which are always in English. */
+/**
+ * Translates the names for screen readers inside Ionic's back button and search bar. Ionic has these names only in
+ * English.
+ */
 @Directive({ selector: 'ion-back-button, ion-searchbar' })
 export class SpokenNamesDirective {
   private readonly element =

@@ -5,7 +5,7 @@ import { dayNames } from 'app/core/utils/helpers/date-texts';
 import { timeSpan, timeString } from './clock-text';
 import { regularRules } from './event-hours';
 
-/** Names the days of a repeating event: from its rules if it has any, otherwise from its weekdays. */
+/** Names the days of a repeating event: from its recurrence rules if it has any, otherwise from its weekdays. */
 export function eventDays({ occurencesRules, daysOfWeek }: RepeatEvent, short = false): string {
   return occurencesRules?.length ? occurenceRulesToDays(occurencesRules) : dayNames(daysOfWeek, short);
 }
@@ -30,8 +30,8 @@ function hoursByDay(event: RepeatEvent, hoursOf: (rule: OccurenceRule) => string
 }
 
 /**
- * Names the days of the rules. "Every day" and "Various dates" take precedence over weekdays; the last of them
- * counts. Monthly rules name no day.
+ * Names the days of the recurrence rules. A daily rule is named "Every day" and a custom rule "Various dates",
+ * without any weekdays; if there are several such rules, the last rule decides. Monthly rules are ignored.
  */
 function occurenceRulesToDays(rules: OccurenceRule[]): string {
   const labels: Partial<Record<RepeatFrequency, string>> = {

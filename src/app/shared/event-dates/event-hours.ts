@@ -17,8 +17,8 @@ const everyDay = 7;
 const groups: Record<number, number[]> = { '-1': [], [everyDay]: all, 8: [1, 2, 3, 4, 5], 9: [5, 6, 0] };
 
 /**
- * Returns the hours of a repeating event on a date, from the rules for that weekday, or else the event's usual hours.
- * Empty if the event doesn't take place then.
+ * Returns the hours of a repeating event on a date: from the recurrence rules for that weekday, or else the event's
+ * usual hours. Empty if the event doesn't take place on that date.
  */
 export function hoursOn(event: RepeatEvent, date: string): EventHours[] {
   const weekday = dayjs(date).day();
@@ -28,7 +28,7 @@ export function hoursOn(event: RepeatEvent, date: string): EventHours[] {
   return weekdays(event.daysOfWeek ?? [8]).includes(weekday) ? hoursOf(event) : [];
 }
 
-/** Returns the weekly and daily rules. A rule without a start gets the event's usual hours. */
+/** Returns the weekly and daily recurrence rules. A rule without a start time gets the event's usual hours. */
 export function regularRules({ occurencesRules, startTime, endTime }: RepeatEvent): OccurenceRule[] {
   return (occurencesRules ?? [])
     .filter(({ typeOfRepeat }) => typeOfRepeat === RepeatFrequency.WEEKLY || typeOfRepeat === RepeatFrequency.DAILY)
@@ -39,7 +39,7 @@ export function regularRules({ occurencesRules, startTime, endTime }: RepeatEven
     }));
 }
 
-/** An empty list means every day. */
+/** Converts codes to weekdays from 0 to 6. An empty list of codes means every day. */
 const weekdays = (codes: number[]) => (codes.length ? codes.flatMap((code) => groups[code] ?? code) : all);
 
 const hoursOf = ({ startTime, endTime }: OccurenceRule): EventHours[] => (startTime ? [{ startTime, endTime }] : []);

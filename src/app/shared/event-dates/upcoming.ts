@@ -8,24 +8,27 @@ import { isGone, whenIs } from './when-is';
 type Answer<T> = PagedList<T> | ErrorType | null;
 
 /**
- * The earliest start to search for, in ms. The backend filters events by start, and one that began up to a month ago
- * may still be on. The value stays the same all day, so that all pages of a list come from the same search.
+ * The earliest start of events to request, in milliseconds since 1970. The backend filters events by start, and an
+ * event that began up to a month ago may still be running. The value stays the same all day, so that all pages of a
+ * list use the same filter.
  */
 export const aMonthAgo = () => dayjs().startOf('day').subtract(1, 'month').valueOf();
 
 /**
- * Whether a single event has ended. One without a valid date isn't over, and neither is a repeating event: it may get
- * further dates.
+ * Whether a single event has ended. False for an event without a valid date, and for every repeating event, since
+ * further occurrences may be added.
  */
 export function isOver(event: AnyEvent): boolean {
   const when = whenIs(event);
   return !!when && isGone(when);
 }
 
-/** Returns only the events that aren't over. */
+/** Returns only the events that haven't ended. */
 export const upcoming = <T extends Event>(events: T[] = []): T[] => events.filter((event) => !isOver(event));
 
-/** Returns the page without events that are over. If none remain, loads further pages until some do. */
+/**
+ * Returns the page without events that have ended. If no events are left, loads further pages until there are some.
+ */
 export async function upcomingPage<T extends Event>(
   answer: Answer<T>,
   next: (nextToken: string) => Promise<Answer<T>>,
@@ -36,7 +39,7 @@ export async function upcomingPage<T extends Event>(
   return upcomingPage(await next(answer.nextToken), next);
 }
 
-/** Returns a venue or promoter with the first page of its events that has an upcoming one. */
+/** Returns a venue or promoter with a page of its events: the first page with an event that hasn't ended. */
 export async function withUpcoming<Owner extends { events?: PagedList<Event> | null }>(
   owner: Owner,
   next: (nextToken: string) => Promise<Owner | null | ErrorType>,

@@ -6,11 +6,11 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { type Place, dateAt, dayOf, momentAt, wallClock } from 'app/core/utils/helpers/place-clock';
 import { type EventHours, hoursOn } from './event-hours';
 
-/** When an event takes place. Dates in text form are in the venue's time zone. */
+/** The time of an event, or of one occurrence of a repeating event. */
 export interface When {
   /**
-   * The place whose time zone applies. Null for an online event or an unknown place: then the phone's time zone
-   * applies.
+   * The location whose time zone applies. Null if the event is online or its location is unknown: then the phone's
+   * time zone applies.
    */
   place: Place | null;
   /** The date in the venue's time zone: "2026-05-22". */
@@ -18,11 +18,14 @@ export interface When {
   start: Date;
   /** Null if the end is unknown. */
   end: Date | null;
-  /** The record of this date, if a repeating event has one for it. */
+  /** The backend's record of this occurrence. Only some occurrences of repeating events have their own record. */
   occurence?: Occurence;
-  /** The regular date that `occurence` replaces. It isn't `day` if an evening was moved past midnight. */
+  /**
+   * The date in the event's regular schedule that `occurence` replaces. It differs from `day` if the start of an
+   * evening event was moved past midnight.
+   */
   insteadOf?: string;
-  /** Whether the event no longer takes place on the chosen day. */
+  /** Whether the event no longer takes place on the day that the user chose. */
   hasChanged?: boolean;
 }
 
@@ -30,12 +33,12 @@ export type RecordedDate = When & Required<Pick<When, 'occurence' | 'insteadOf'>
 
 type Moment = Date | string | number;
 
-/** The date of a repeating event that a user has chosen, as far as it was saved. */
+/** The occurrence of a repeating event that a user has chosen. Saved choices may lack some of these fields. */
 export interface ChosenDate {
   occurenceId?: string | null;
-  /** The start of that date, as it was when the user chose it. */
+  /** The start of the occurrence when the user chose it. The start may have changed since. */
   start?: Moment | null;
-  /** The date in the venue's time zone: "2026-05-22". */
+  /** The occurrence's date in the venue's time zone: "2026-05-22". */
   day?: string | null;
 }
 
@@ -43,7 +46,10 @@ const hour = 60 * 60 * 1000;
 const oneDay = 24 * hour;
 const noon = 12 * 60;
 
-/** Returns when an event takes place: on the chosen date, or else on its next date. Null if there is none. */
+/**
+ * Returns when an event takes place. For a repeating event, that is the chosen occurrence, or else the next
+ * occurrence. Null if the event has no such date.
+ */
 export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
   const place = placeOf(event);
   if (event.type !== EventType.REPEAT) {
@@ -56,8 +62,8 @@ export function whenIs(event: AnyEvent, chosen: ChosenDate = {}): When | null {
 }
 
 /**
- * Returns the dates of a repeating event that have their own records, sorted by start. Tickets are sold for these
- * dates.
+ * Returns the occurrences of a repeating event that have their own records, sorted by start. Tickets are sold for
+ * these occurrences.
  */
 export function recordedDates(event: AnyEvent): RecordedDate[] {
   const place = placeOf(event);
@@ -65,14 +71,17 @@ export function recordedDates(event: AnyEvent): RecordedDate[] {
   return dates.sort((one, other) => one.start.getTime() - other.start.getTime());
 }
 
-/** Returns the event's own location, or else that of its venue. Null if it is unknown or the event is online. */
+/**
+ * Returns the location of the event, or else of its venue. Null if the location is unknown or the event is online.
+ */
 export function placeOf({ isOnlineEvent, location, entity }: AnyEvent): Place | null {
   const known = [location, entity?.location].find((point) => point?.lat && point.lon);
   return known && !isOnlineEvent ? { location: known } : null;
 }
 
 /**
- * Whether an event is over. An event without an end counts as over the next morning, but lasts at least three hours.
+ * Whether an event has ended. Without a known end, it counts as ended the next morning, but not within three hours
+ * after its start.
  */
 export function isGone(when: When): boolean {
   const { place, day, start, end } = when;
@@ -81,26 +90,31 @@ export function isGone(when: When): boolean {
 }
 
 /**
- * Whether an event has a date but no hours: its record then begins at midnight. If it also ends within twelve hours,
- * midnight is a real start, as for a party.
+ * Whether an event has a date but no time. Its record then begins at midnight. But if the event ends within twelve
+ * hours, midnight is its real start, as for a party.
  */
 export function isWholeDay({ place, start, end }: When): boolean {
   const isShort = !!end && end.getTime() - start.getTime() < 12 * hour;
   return !isShort && wallClock(place, start).format('HH:mm') === '00:00';
 }
 
-/** Returns the next date, or the current one, which may have begun last night. Null if there is none. */
+/**
+ * Returns the first occurrence that hasn't ended. It may have begun last night. Null if no such occurrence is known.
+ */
 function getNextRepeatEventDate(event: AnyEvent, place: Place | null, dates: RecordedDate[]): When | null {
   const yesterday = dayjs(dateAt(place, now())).subtract(1, 'day');
   const weekly = Array.from({ length: 9 }, (_, days) => yesterday.add(days, 'day').format('YYYY-MM-DD'))
-    // If a day has its own record, that record replaces the regular hours.
+    // Skip a date whose occurrence has its own record: the record replaces the regular hours.
     .filter((date) => !dates.some(({ insteadOf }) => insteadOf === date))
     .flatMap((date) => hoursOn(event, date).map((hours) => atHours(place, date, hours)));
   const inOrder = [...dates, ...weekly].sort((one, other) => one.start.getTime() - other.start.getTime());
   return inOrder.find((date) => !isGone(date)) ?? null;
 }
 
-/** Finds the record of the chosen date by its id, or else by its start, or else if it is the only one on that day. */
+/**
+ * Finds the record of the chosen occurrence by its id, or else by its start. If the choice has no id, the only record
+ * of the chosen day also counts.
+ */
 function dateOfRecord(dates: RecordedDate[], { occurenceId, start, day }: ChosenDate): When | undefined {
   const moment = start ? new Date(start).getTime() : NaN;
   const ofDay = occurenceId ? [] : dates.filter(({ insteadOf }) => insteadOf === day);
@@ -111,7 +125,10 @@ function dateOfRecord(dates: RecordedDate[], { occurenceId, start, day }: Chosen
   );
 }
 
-/** Returns the chosen day with the hours that the event now has on it. */
+/**
+ * Returns the chosen day with the regular hours that the event now has on that day. If there are no such hours,
+ * returns the start that was saved with the choice.
+ */
 function weeklyDate(event: AnyEvent, place: Place | null, { start, day }: ChosenDate): When | null {
   const stored = start ? new Date(start) : null;
   const date = day ?? dateAt(place, stored!);
@@ -121,8 +138,8 @@ function weeklyDate(event: AnyEvent, place: Place | null, { start, day }: Chosen
   if (known) return atHours(place, date, known);
   if (!stored) return null;
   const when = { place, day: date, start: stored, end: null };
-  // A saved event may lack its weekdays, and the record of a past date may have been deleted. Neither means that the
-  // event has changed.
+  // A saved event may lack its weekdays, and the record of a past occurrence may have been deleted. In both cases,
+  // missing hours don't mean that the event has changed.
   const isKnown = !!event.daysOfWeek && (!event.daysOfWeek.includes(-1) || !!event.occurences);
   return isKnown && !isGone(when) ? { ...when, hasChanged: true } : when;
 }
@@ -148,8 +165,8 @@ function ofOccurence(event: AnyEvent, place: Place | null, occurence: Occurence)
 }
 
 /**
- * Returns the regular date of a record that begins before 6:00: the evening before if the event takes place then,
- * otherwise the same day.
+ * Returns the date in the regular schedule for an occurrence that begins before 6:00: the evening before if the event
+ * takes place then, otherwise the same day.
  */
 function usualDay(event: AnyEvent, day: string): string {
   const evening = dayjs(day).subtract(1, 'day').format('YYYY-MM-DD');

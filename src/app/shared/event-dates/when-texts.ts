@@ -17,7 +17,7 @@ export function monthOf({ start, place }: When): string {
 
 /**
  * Returns when an event begins, such as "Tomorrow at 8:00 pm", or until when it lasts if it began on an earlier day.
- * If it no longer takes place on the chosen day, returns a note about that instead.
+ * If the event no longer takes place on the day that the user chose, returns a text that says so.
  */
 export function niceWhen(when: When): string {
   if (when.hasChanged) return translate('DATES.changed');

@@ -22,7 +22,7 @@ export class SwipeDirective {
     const gesture = inject(GestureController).create({
       el: inject<ElementRef<HTMLElement>>(ElementRef).nativeElement,
       gestureName: 'swipe',
-      maxAngle: 180, // any direction
+      maxAngle: 180, // allows swipes in any direction
       canStart: (detail) => this.begin(detail),
       onEnd: (detail) => this.end(detail),
     });

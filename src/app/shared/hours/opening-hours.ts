@@ -111,8 +111,8 @@ function lateHours(venue: VenueWithHours, clock: dayjs.Dayjs): Hours | null {
 }
 
 /**
- * Converts the record of a day; null if the day is closed or its hours are unknown. An hour of 0 is the midnight at
- * the end of the day, and a negative one is unknown.
+ * Converts the record of a day. Null if the venue is closed on that day or its hours are unknown. In the record, an
+ * hour of 0 is the midnight at the end of the day, and a negative hour means that it is unknown.
  */
 export function hoursOf(day: DayHours | null | undefined): Hours | null {
   if (!day || day.closed) return null;

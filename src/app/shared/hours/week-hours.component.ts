@@ -62,7 +62,7 @@ export class WeekHours {
   readonly venue = input<VenueWithHours>();
 
   protected readonly today = computed(() => weekdayAt(this.venue(), now()));
-  /** The days, in the order of the record. */
+  /** The weekdays, in the order in which the venue's record lists them. */
   protected readonly days = computed(() =>
     Object.entries<DayHours | null>({ ...this.venue()?.openHours }).map(([name, hours]) => ({ name, hours })),
   );

@@ -30,7 +30,7 @@ import { ErrorTypeComponent } from '../states/error-type.component';
 export class NextPageComponent {
   readonly token = input<string | null>();
   readonly failure = input<ErrorType | null>();
-  /** Shown while the page loads. */
+  /** The text beside the spinner while the next page loads. */
   readonly text = input.required<string>();
 
   readonly needed = output();
@@ -44,8 +44,8 @@ export class NextPageComponent {
   private tryAgain(): void {
     if (!this.failure()) return;
     this.needed.emit();
-    // The effect doesn't run if the next failure is the same, or arrives while another page is visible. So schedule
-    // the next retry here.
+    // Schedule the next retry here. The effect above doesn't run if the next error is the same as this one, or
+    // arrives while the user is on another page.
     this.retryLater();
   }
 }

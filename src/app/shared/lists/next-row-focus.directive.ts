@@ -33,7 +33,7 @@ export class NextRowFocusDirective implements OnDestroy {
 
   private goOn(): void {
     const { activeElement, body } = document;
-    // The user may have focused something else already.
+    // If the user has already focused something else, leave the focus there.
     if (activeElement !== body && activeElement !== this.option) return;
     const others = this.rows().filter((row) => !row.contains(this.option));
     const row = others[this.index] ?? others.at(-1);

@@ -32,14 +32,15 @@ export function pagesOf<Page extends PagedList<unknown>>(
     /** The error of the latest request; null if it didn't fail. */
     failure: failure.asReadonly(),
     /**
-     * Loads the first page again. The visible list stays until the response arrives, and has no next page in the
-     * meantime.
+     * Loads the first page again. Until the response arrives, the old items stay visible, and no further page loads.
      */
     first(): Promise<void> {
       list.update((shown) => shown && { ...shown, nextToken: null });
       return load();
     },
-    /** Loads the next page, unless a request is running. If the first page failed, loads that one again. */
+    /**
+     * Loads the next page, or the first page if it hasn't loaded yet. Does nothing while another request is running.
+     */
     async next(): Promise<void> {
       if (!request) await load();
     },

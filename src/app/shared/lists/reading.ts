@@ -2,9 +2,9 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { appReopened$ } from 'app/core/device/app';
 
 /**
- * Returns a function that loads what a page lists: `read = injectReading(() => this.load())`. It is also called when
- * the user returns to the app. A call during a running load waits for that load. `read(true)` is for data that has
- * just changed: the running load may return the old data, so another one follows.
+ * Returns a function that loads a page's data: `read = injectReading(() => this.load())`. The function is also called
+ * when the user returns to the app. If a load is already running, `read()` waits for that load. After a change to the
+ * data, call `read(true)`: the running load may return the old data, so the data is then loaded again.
  */
 export function injectReading(load: () => Promise<unknown>): (isChanged?: boolean) => Promise<unknown> {
   let reading: Promise<unknown> | undefined;

@@ -8,8 +8,8 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 
 interface Removal {
   /**
-   * A step that is no longer possible after the removal, so it comes first. The removal follows even if this step
-   * fails.
+   * A request that is no longer possible after the removal, so it is sent first. The record is removed even if this
+   * request fails.
    */
   before?: () => Promise<unknown>;
   send: () => Promise<unknown>;
@@ -26,21 +26,22 @@ export class RemovalService {
   private readonly store = inject(StoreService);
 
   /**
-   * Resolves to null once the record is removed. "ERROR" means that it isn't, which the caller has to tell the user.
-   * "NETWORK" means that the request was sent and may have worked; the user has seen a toast about that.
+   * Resolves to null once the record is removed. "ERROR" means that the record still exists; the caller has to show
+   * an error. "NETWORK" means that the request was sent, but its outcome is unknown; the user has already seen a
+   * toast.
    */
   async remove({ before, send, isGone, takeFromList }: Removal): Promise<'ERROR' | 'NETWORK' | null> {
     let mayHaveWorked = false;
     const outcome = await withPatience(async (left) => {
       await before?.();
       if (left.aborted) return false;
-      // While offline, the request doesn't leave the phone.
+      // While offline, the request never leaves the phone, so it can't have worked.
       mayHaveWorked = !this.store.getKey('isOffline');
       const answer = await send();
       mayHaveWorked &&= answer === ErrorType.NETWORK;
       const isDone = !isFailure(answer) || (await isGone());
       if (isDone) takeFromList();
-      // The request may still reach the backend, so keep checking.
+      // The backend may still carry out the request, so keep checking in the background.
       else if (mayHaveWorked) void retryUntilFound(isGone).then((found) => found && takeFromList());
       return isDone;
     });

@@ -2,8 +2,8 @@ import { Directive, ElementRef, afterEveryRender, afterNextRender, inject, Injec
 import type { ReorderEndCustomEvent } from '@ionic/angular';
 
 /**
- * Lets the arrow keys move a row, as dragging its handle does. For screen readers, the handle is a slider whose value
- * is the row's position. On a phone, they let the user change that value by a swipe.
+ * Lets the arrow keys move a list row, like dragging its handle. For screen readers, the handle is a slider whose
+ * value is the row's position. On a phone, users of a screen reader can change this value by a swipe.
  */
 @Directive({
   selector: 'ion-reorder',
@@ -29,14 +29,14 @@ export class ReorderKeysDirective {
   }
 
   protected move(by: number, event: Event): void {
-    event.preventDefault(); // the page would scroll otherwise
+    event.preventDefault(); // keeps the arrow key from scrolling the page
     const { group, rows, position: from } = this.place();
     const to = from + by;
     if (to < 0 || to >= rows) return;
     const complete = (list: unknown[]) => list.toSpliced(from, 1).toSpliced(to, 0, list[from]);
     const detail = { from, to, complete } as ReorderEndCustomEvent['detail'];
     group.dispatchEvent(new CustomEvent('ionReorderEnd', { detail }));
-    // The handle loses the focus when its row is moved.
+    // The handle loses the focus when its row is moved, so focus the handle again.
     afterNextRender(() => this.handle.focus(), { injector: this.injector });
   }
 

@@ -28,7 +28,7 @@ export class ImageGalleryComponent {
   protected readonly feedback = inject(FeedbackService);
 
   readonly images = input<(string | PictureSlide)[]>([]);
-  /** The storage folder for pictures that don't name one. */
+  /** The storage folder for pictures that don't name their own folder. */
   readonly type = input('');
   /** Whether `images` are full addresses already. */
   readonly skipMap = input(false, { transform: booleanAttribute });

@@ -5,8 +5,8 @@ import { ImgCacheComponent } from './img-cache.component';
 import { whenFound } from './lost-picture';
 
 /**
- * A picture that loads when it scrolls into view, and then fades in. A new `src` starts this again. The picture fills
- * its box. If the page sets no height, the box has the format 4:3.
+ * A picture that loads when it scrolls into view, and then fades in. A new `src` loads in the same way. The picture
+ * fills its box. If the page sets no height, the box has the format 4:3.
  */
 @Component({
   selector: 'img-fade',

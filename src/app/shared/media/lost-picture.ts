@@ -2,8 +2,8 @@ import { effect } from '@angular/core';
 import { whenReconnected } from 'app/core/network/when-reconnected';
 
 /**
- * Calls `show` once a picture that failed to load can be loaded after all. The fallback has to stay visible until
- * then, since the browser doesn't say whether a picture is missing or the connection was lost.
+ * Retries a picture that failed to load, and calls `show` once it has loaded. Keep the fallback visible until then:
+ * the browser doesn't say whether the picture is missing or the connection was lost.
  */
 export function whenFound(lost: () => string | null | undefined | false, show: (address: string) => void): void {
   effect((onCleanup) => {

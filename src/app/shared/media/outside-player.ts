@@ -8,7 +8,7 @@ const sites = [
     player: /^(www\.)?youtube(-nocookie)?\.com\/embed\//,
     page: /^(?:(?:(?:www|m)\.)?youtube\.com\/(?:watch\?(?:.*&)?v=|shorts\/|live\/)|youtu\.be\/)([\w-]+)/,
     playerOf: (video: string) => `https://www.youtube.com/embed/${video}?${options}`,
-    /** The parameter that makes the player accept messages, such as the one that pauses it. */
+    /** The address parameter that makes the player accept messages from the app, such as the message to pause. */
     listens: 'enablejsapi=1',
     pause: { event: 'command', func: 'pauseVideo', args: [] },
   },

@@ -8,8 +8,8 @@ export interface Position {
 
 /**
  * Returns the position of a picture during a gesture that began at `start`. The picture's edge never moves inside its
- * box. A pinch can zoom out to just below 1, not to 1 itself: at a scale of 1, the position stays as it was, and the
- * picture wouldn't return to the centre.
+ * box. A pinch can zoom out to 0.999, but not to 1: at a scale of 1, this function doesn't change the position, so
+ * the picture wouldn't return to the centre.
  */
 export function panZoom(start: Position, gesture: TouchGesture, width: number, height: number): Position {
   const scale = scaleAfter(start.scale, gesture);

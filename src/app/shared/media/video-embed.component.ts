@@ -8,7 +8,7 @@ import { pictureAddress, videoAddress, videoSources } from './media-address';
 import { outsidePlayer, pauseOutsidePlayer } from './outside-player';
 
 /**
- * Plays a video: the first one of a venue's or event's record (`data`), a single uploaded one (`videoData`), or one
+ * Plays a video: the first video of a venue or an event (`data`), a single uploaded video (`videoData`), or a video
  * on another site (`url`).
  */
 @Component({

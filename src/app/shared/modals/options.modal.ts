@@ -9,7 +9,10 @@ import { SharedModule } from '../shared.module';
 import { SignInFirstService } from '../sign-in-first.service';
 import { type OptionsParent, type OptionsType, whatToShare } from './what-to-share';
 
-/** An event with its dates for the calendar. The dates are missing if the event is over. */
+/**
+ * An event with the start and end of its calendar entry. Both are missing if the event is over: then the modal
+ * doesn't offer to add it to the calendar.
+ */
 type EventWithDate = SharedItem & { startDate?: string | null; endDate?: string | null };
 
 /**
@@ -32,7 +35,7 @@ export class OptionsModalComponent {
   private readonly calendar = inject(CalendarService);
 
   readonly type = input.required<OptionsType>();
-  /** The venue or promoter; for an event, the one it belongs to. */
+  /** The venue or promoter. For an event, its venue or promoter. */
   readonly parent = input<OptionsParent | null>();
   readonly item = input<EventWithDate | null>();
 
@@ -54,7 +57,7 @@ export class OptionsModalComponent {
     } finally {
       this.busy.set(false);
     }
-    // The user may have closed the modal in the meantime.
+    // If the user has already closed this modal, `closeModal` would close another modal.
     if (!this.destroyRef.destroyed) await this.feedback.closeModal();
   }
 

@@ -3,7 +3,7 @@ import type { ShareLinkType, SharedItem } from 'app/core/utils/share-link';
 
 export type OptionsType = 'ENTITY' | 'PUBLISHER' | 'EVENT' | 'REPEAT';
 
-/** A venue or a promoter; a promoter has no title. */
+/** A venue, which has a `title`, or a promoter, which has a `businessName` instead. */
 export type OptionsParent = SharedItem & { businessName?: string | null };
 
 /**

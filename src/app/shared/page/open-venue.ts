@@ -8,7 +8,7 @@ type StackPage = ReturnType<typeof stackPage>;
 
 /**
  * Returns a function that opens a venue's page. The page shows the given record until it has loaded the full one.
- * Pass `stackPage(router)` where the same venue's page may be open further down the navigation stack.
+ * Pass `stackPage(router)` if the same venue's page may already be open in the navigation stack.
  */
 export function injectOpenVenue(): (venue: Entity, stack?: StackPage) => Promise<boolean> {
   const store = inject(StoreService);

@@ -8,8 +8,8 @@ type Caller = 'push' | 'reminder' | 'link' | 'scanned code';
 const start = 'tabs/tabs/discover';
 
 /**
- * The page to put below the opened one, for the back button. A scanned code has none: its page opens above the
- * scanner.
+ * The page to put below the opened page, so that the back button leads there. Scanned codes aren't listed: their
+ * pages open above the scanner.
  */
 const beneath: Partial<Record<Caller, string>> = { push: start, reminder: 'tabs/tabs/places', link: 'tabs' };
 
@@ -30,7 +30,7 @@ export class PageOpenerService {
 
   async open(path: string[], queryParams: Params | undefined, caller: Caller): Promise<void> {
     if (this.isOnView(path)) {
-      // The page is already visible. It reads from its address what to show or to open.
+      // The page is already visible: change only its parameters, from which it reads what to show or to open.
       await this.router.navigate([], { queryParams, queryParamsHandling: 'merge', replaceUrl: true });
       return;
     }
@@ -38,7 +38,7 @@ export class PageOpenerService {
     try {
       await this.navigation.navigateForward(path, { queryParams });
     } catch {
-      // The code of the page couldn't be downloaded. `StartUpService` tells the user.
+      // The code of the page couldn't be downloaded. `StartUpService` shows a toast about that.
       if (!this.isAmongTabs()) await this.leadTo(start, 'forward');
     }
   }

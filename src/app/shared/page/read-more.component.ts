@@ -38,7 +38,10 @@ export class ReadMoreComponent {
   readonly textClass = input<string>();
 
   protected readonly isLong = computed(() => (this.content() ?? '').length > this.limit());
-  /** Whether the text is shortened. If a longer text replaces a short one, it is shown in full. */
+  /**
+   * Whether the text is shortened. If a longer text replaces a short text on the open page, the longer text is shown
+   * in full.
+   */
   protected readonly collapsed = linkedSignal<boolean, boolean>({
     source: this.isLong,
     computation: (isLong, before) => isLong && (before?.value ?? true),

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { ActivatedRoute, type ParamMap, Router } from '@angular/router';
 import type { Location } from 'app/api/models/location';
 
-/** Reads the named parameters of an address. An empty one counts as missing. */
+/** Reads the named parameters of an address. An empty parameter counts as missing. */
 export function readParams<Name extends string>(query: ParamMap, names: readonly Name[]) {
   return Object.fromEntries(names.map((name) => [name, query.get(name) || undefined])) as Partial<Record<Name, string>>;
 }
@@ -12,21 +12,26 @@ interface PointParams {
   lon?: string;
 }
 
-/** Returns the point between friends around which to search; null if the address has none. */
+/**
+ * Returns the point between several friends, around which the tab searches. Null if the address contains no point.
+ */
 export function pointOf({ lat, lon }: PointParams): Location | null {
   const point = { lat: Number(lat), lon: Number(lon) };
   return isNaN(point.lat) || isNaN(point.lon) ? null : point;
 }
 
-/** Removes the parameters from a tab's address, which no longer apply once the user searches for something else. */
+/**
+ * Removes the parameters from a tab's address. Called when the user searches for something else, since the parameters
+ * no longer apply then.
+ */
 export function emptyAddress(router: Router): void {
   const [path, query] = router.url.split('?');
   if (query) void router.navigateByUrl(path, { replaceUrl: true });
 }
 
 /**
- * Returns a function that removes the named parameters, and a point to search around, from the page's address. They
- * are meant for one visit, and must not apply again when the user returns to the page.
+ * Returns a function that removes the named parameters from the page's address, and also a point to search around.
+ * Such parameters apply only when the page is opened, and not again when the user returns to the page.
  */
 export function injectTidyAddress<Name extends string>(...names: Name[]) {
   const [route, router] = [inject(ActivatedRoute), inject(Router)];
@@ -41,8 +46,8 @@ export function injectTidyAddress<Name extends string>(...names: Name[]) {
         queryParamsHandling: 'merge',
         replaceUrl: true,
       });
-    // If the address changed while the page is opening, Ionic would forget the pages below it in the navigation
-    // stack.
+    // Wait a moment: if the address changed while the page is opening, Ionic would forget the pages below it in the
+    // navigation stack.
     queueMicrotask(() => void tidy());
   };
 }

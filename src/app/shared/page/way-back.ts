@@ -3,8 +3,8 @@ import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-o
 type Wish = 'booking' | 'list' | 'offer' | 'review' | 'subscribe';
 
 /**
- * Returns the address at which a guest continues after signing in: the page of a venue or a promoter, with the action
- * that the guest wanted.
+ * Returns the address that opens after a guest has signed in: the page of a venue or a promoter. `type` is the action
+ * that the guest had to sign in for.
  */
 export function wayBackTo(record: VenueOrPromoter, type: Wish, more: Record<string, string> = {}): string {
   const page = isPromoter(record) ? 'promoter' : 'place';

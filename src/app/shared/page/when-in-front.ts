@@ -7,7 +7,7 @@ import { whenOnView } from './when-on-view';
 export function whenInFront(): Observable<unknown> {
   const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   return overlayClosed$.pipe(
-    delay(0), // After closing a modal, the user may go to another page.
+    delay(0), // Wait a moment: closing a modal may open another page.
     startWith(null),
     filter(() => !isCovered(element)),
     whenOnView(),

@@ -3,9 +3,9 @@ import { Router } from '@angular/router';
 import { type MonoTypeOperatorFunction, asapScheduler, delayWhen, filter, observeOn, startWith } from 'rxjs';
 
 /**
- * Delays values while the user is on another page, or on the way to one. Put it before automatic actions, such as
- * going to another page, showing a toast or opening a modal after something has loaded. With `takeUntilDestroyed()`,
- * a closed page does none of that.
+ * Delays values until the user is on this page, and no other page is opening. Put it before automatic actions, such
+ * as going to another page, showing a toast or opening a modal after something has loaded. Add
+ * `takeUntilDestroyed()`, so that a closed page doesn't run these actions.
  */
 export function whenOnView<T>(): MonoTypeOperatorFunction<T> {
   const router = inject(Router);
@@ -13,7 +13,7 @@ export function whenOnView<T>(): MonoTypeOperatorFunction<T> {
   const ownPath = path();
   return delayWhen(() =>
     router.events.pipe(
-      observeOn(asapScheduler), // The router emits the end of a navigation before the navigation is over.
+      observeOn(asapScheduler), // When the router emits the end of a navigation, `currentNavigation` is still set.
       startWith(null),
       filter(() => !router.currentNavigation() && path() === ownPath),
     ),

@@ -13,11 +13,11 @@ import { SharedModule } from '../shared.module';
   imports: [SharedModule, IntersectionObserverDirective],
   templateUrl: './zelk-section.component.html',
   styleUrl: './zelk-section.component.scss',
-  host: { '[attr.title]': 'null' }, // would be shown as a tooltip
+  host: { '[attr.title]': 'null' }, // removes the attribute, which browsers would show as a tooltip
 })
 export class ZelkSectionComponent {
   readonly title = input<string | null>();
-  /** Whether the content has the page's margin, too, and not only the title. */
+  /** Whether the content has the same side margins as the title. */
   readonly padding = input(false, { transform: booleanAttribute });
   readonly seeAllBtn = input(false, { transform: booleanAttribute });
   readonly seeAllText = input<string>();
@@ -38,8 +38,8 @@ export class ZelkSectionComponent {
   protected readonly seen = signal(false);
   protected readonly hasFocus = signal(false);
   /**
-   * Whether the section itself can get the keyboard focus. Focusing it creates its content, to which the next Tab key
-   * leads.
+   * Whether the section itself can get the keyboard focus. Focusing the section creates its content. The next Tab key
+   * then leads into the content.
    */
   protected readonly takesFocus = computed(() => !this.seen() || this.hasFocus());
 

@@ -2,7 +2,10 @@ import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { StoreService } from 'app/core/store/store.service';
 import { type Observable, map } from 'rxjs';
 
-/** Returns the count of a badge, or the sum for some of its items. */
+/**
+ * Returns the number on a badge. With `itemIds`, returns the number for these items only, such as for one followed
+ * venue: `'subscriptions' | countNotifications: venueId`.
+ */
 @Pipe({ name: 'countNotifications' })
 export class CountNotificationsPipe implements PipeTransform {
   private readonly store = inject(StoreService);

@@ -6,7 +6,7 @@ import { plainLetters } from 'app/core/utils/helpers/text';
 export class SearchPipe implements PipeTransform {
   transform<T>(list: T[] | null | undefined, term: string | null | undefined): T[] | null {
     if (!list) return null;
-    // Phone keyboards add a space after a completed word, and use curly apostrophes.
+    // Phone keyboards add a space after a completed word and use curly apostrophes: ignore both.
     const wanted = plainLetters(term?.trim() ?? '');
     return wanted ? list.filter((item) => plainLetters(JSON.stringify(item)).includes(wanted)) : list;
   }

@@ -8,7 +8,7 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 export class TimeAgoPipe implements PipeTransform {
   transform(moment: string | number | Date | null | undefined): string {
     if (!moment) return '';
-    // The moment may come from another clock that is ahead of this phone's.
+    // The moment may come from a clock that is ahead of the phone's. Don't show it as a time in the future.
     return dayjs(Math.min(dayjs(moment).valueOf(), now().getTime()))
       .locale(language())
       .from(now());

@@ -49,7 +49,7 @@ export class LocalPushService {
     return true;
   }
 
-  /** Lets the user choose how long before an event to be reminded. */
+  /** Asks the user how long before an event the reminder should come, and schedules it. */
   async scheduleNotificationAtSpecifiedTime(
     id: number | string,
     title: string,
@@ -63,7 +63,10 @@ export class LocalPushService {
     await this.scheduleNotification({ id, title, body: chosen.message, at: chosen.date, extra: { route, params } });
   }
 
-  /** Asks how long before an event to remind the user. Resolves to undefined if the user doesn't choose. */
+  /**
+   * Asks the user how long before an event the reminder should come. Resolves to undefined if the user closes the
+   * sheet without a choice.
+   */
   async getScheduleDate(eventTime: Date): Promise<ReminderTime | undefined> {
     const sheet = await this.sheets.create({
       header: translate('PUSH.localQuestion'),
@@ -96,7 +99,7 @@ export class LocalPushService {
     try {
       if (extra?.action === 'ADD_COUNTER:REWARD') this.store.updateCounter('offers', 1);
       if (this.pages.isOnView(path)) return;
-      // Otherwise the page would open behind the modals.
+      // Close the modals first: otherwise the page would open behind them.
       await this.feedback.closeModals();
       await this.pages.open(path, extra?.params, 'reminder');
     } catch (error) {
@@ -107,7 +110,7 @@ export class LocalPushService {
   private onShown(reminder: PendingReminder): void {
     const point = 'Local Notification Service: localNotificationReceived';
     this.logger.log(`Notification: ${JSON.stringify(reminder)}`, point);
-    // While the app is in the background, the phone shows the reminder itself.
+    // While the app is in the background, the phone itself shows the reminder, so no toast is needed.
     if (document.hidden) return;
     const { title, body, extra } = reminder;
     const options = { header: title, route: pathOf(extra?.route), queryParams: extra?.params };

@@ -9,7 +9,7 @@ export interface LocalNotificationExtra {
   /** The page that a tap opens. A single string is the whole path. */
   route?: string[] | string;
   params?: Params;
-  /** Increases the number of new offers when the reminder is tapped. */
+  /** Adds 1 to the number on the offers' badge when the user taps the reminder. */
   action?: 'ADD_COUNTER:REWARD';
   type?: string;
   id?: string;
@@ -43,8 +43,9 @@ export function reminderNumber(id: number | string): number {
 }
 
 /**
- * Returns when to remind of something that begins at a place: at 11:00 on the day before, in the place's time zone,
- * plus `minutes`. If that is before 9:00 in the phone's time zone, returns 9:00 there.
+ * Returns the time for a reminder on the day before `start`: 11:00 in the time zone of `place`, plus `minutes`. If
+ * the phone is in another time zone, where it is earlier than 9:00 then, the reminder waits until 9:00 on the phone's
+ * clock.
  */
 export function dayBefore(place: Place | null, start: Date | number, minutes = 0): Date {
   const date = dayjs(dateAt(place, start)).subtract(1, 'day').format('YYYY-MM-DD');
@@ -53,14 +54,14 @@ export function dayBefore(place: Place | null, start: Date | number, minutes = 0
 }
 
 /**
- * Whether something begins before 4:00 in the place's time zone. The reminder on the day before then says "tonight",
- * not "tomorrow".
+ * Whether `start` is before 4:00 at night in the time zone of `place`. The reminder on the day before then says
+ * "tonight", not "tomorrow".
  */
 export const isThatNight = (place: Place | null, start: Date | number): boolean => wallClock(place, start).hour() < 4;
 
 const units = { m: 'minute', h: 'hour', d: 'day' };
 
-/** Returns when to remind of an event, and the text of the reminder. */
+/** Returns the time and the text of a reminder that comes, for example, 10 minutes before an event. */
 export function calculateTimeToActivateNotification(
   eventTime: Date | number | string,
   amount: number,

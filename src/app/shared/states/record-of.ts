@@ -12,9 +12,9 @@ import { whenInFront } from '../page/when-in-front';
 import { whenOnView } from '../page/when-on-view';
 
 interface Options<T> {
-  /** The signal for the record. It may already contain the data that the previous page had. */
+  /** The signal for the record. It may already contain what the previous page knew about the record. */
   shown?: WritableSignal<T | null>;
-  /** Leaves the page. Called if the record doesn't exist, or no longer does. */
+  /** Leaves the page. Called if the record doesn't exist or has been deleted. */
   leave?: () => void;
 }
 
@@ -22,8 +22,8 @@ interface Options<T> {
  * The record that a page is about: `artist = recordOf(() => this.artists.getArtist(this.id()))`, loaded by
  * `artist.read()`. After a failure, the load is retried automatically.
  *
- * The record is also reloaded when the user returns to the app. Then `isAgain` is true, so that `load` doesn't count
- * another visit, and the old record stays visible until the response arrives.
+ * The record is also reloaded when the user returns to the app. The old record stays visible until the response
+ * arrives. For a reload, `isAgain` is true, so that `load` doesn't count another page view.
  */
 export function recordOf<T>(
   load: (isAgain: boolean) => Promise<T | null | ErrorType>,
@@ -33,7 +33,7 @@ export function recordOf<T>(
   let reported: string | undefined;
   const read = (isAgain: boolean) =>
     load(isAgain).catch((error: unknown) => {
-      // A page that stays open loads a broken record repeatedly: log the error once.
+      // An open page keeps retrying a load that throws: log the same error only once.
       if (reported !== `${error}`) logger.error(error, 'recordOf');
       reported = `${error}`;
       return ErrorType.ERROR;
@@ -47,7 +47,7 @@ export function recordOf<T>(
   const exits = new Subject<void>();
   exits.pipe(whenOnView(), takeUntilDestroyed()).subscribe(() => leave?.());
 
-  // If a link has opened the app with this page, this is the app's first content.
+  // The app may have started on this page. Tasks that wait for the app's first content can then begin.
   afterRenderEffect(() => {
     if (isRead() || failure()) firstContentShown();
   });
@@ -86,7 +86,7 @@ export function recordOf<T>(
 
   return {
     shown,
-    /** Whether the record has been loaded. If `shown` is null then, the record doesn't exist. */
+    /** Whether the record has been loaded. If `shown` is null after that, the record doesn't exist. */
     isRead: isRead.asReadonly(),
     /** The error if the record couldn't be loaded, otherwise null. */
     failure: failure.asReadonly(),

@@ -44,6 +44,6 @@ export class TabFrame extends IonTabs {
   @ViewChild('outlet', { read: IonRouterOutlet }) override outlet!: IonRouterOutlet;
   @ContentChild(IonTabBar) override tabBar!: IonTabBar;
   @ContentChildren(IonTabBar) override tabBars!: QueryList<IonTabBar>;
-  /** Tabs without routes. The app has none. */
+  /** Ionic lists tabs without routes here. This app has no such tabs. */
   override readonly tabs = new QueryList<never>();
 }

@@ -9,7 +9,8 @@ const routes: Routes = [
     path: 'tabs',
     component: TabsPage,
     children: [
-      // The app starts with one of these two. They are in the first download, which costs less than separate files.
+      // The app starts with the `discover` or the `places` tab. Both are in the first download, which is faster than
+      // loading separate files.
       { path: 'discover', loadChildren: () => DiscoverPageModule },
       { path: 'places', loadChildren: () => PlacesPageModule },
       {

@@ -73,20 +73,20 @@ export class TabsPage {
   }
 
   /**
-   * Resets the profile's badge when the user returns to that tab from a page above the tabs. `enterTab` isn't called
-   * then.
+   * Resets the number on the account tab's badge when the user returns to that tab from a page above the tabs.
+   * `enterTab` isn't called in this case.
    */
   protected ionViewWillEnter(): void {
     if (this.frame()?.getSelected() === 'account') this.store.updateCounter('profile', 0, true);
   }
 
   protected enterTab(name: string): void {
-    // A link to the places tab may have just opened the map there, so leave it open.
+    // On the places tab, leave the map open: a link may have just opened it.
     if (name !== 'places') this.map.toggleMap(false);
     this.store.updateCounter(name === 'account' ? 'profile' : name, 0, true);
   }
 
-  /** A city without a configuration offers everything. */
+  /** Shows only the tabs that the city's configuration allows, or all tabs if the city has no configuration. */
   private followCity({ config }: ActiveCity): void {
     this.offered.set(config ?? { places: true, events: true });
     const open = this.frame()?.getSelected();
@@ -94,7 +94,7 @@ export class TabsPage {
   }
 
   private async askForReview(): Promise<void> {
-    // Wait until `StartUpService` has counted this start.
+    // Wait until `StartUpService` has added this start to the number of starts.
     await new Promise((resolve) => setTimeout(resolve, reviewDelay));
     const starts = await preferences.getJson<number>('appOpenedCount');
     if (starts && starts % startsPerReview === 0) await requestReview();
