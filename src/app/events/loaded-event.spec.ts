@@ -7,10 +7,10 @@ const venue = { address: { city: 'Cape Town' }, images: ['bar.jpg', 'garden.jpg'
 const ofVenue = { type: 'entities', image: 'bar.jpg' };
 
 it.each([
-  [['band.jpg', 'crowd.jpg'], 'jazz.jpg', 'events', ['band.jpg', 'crowd.jpg'], 'band.jpg'],
-  [[], 'jazz.jpg', 'categories', ['jazz.jpg'], 'jazz.jpg'],
-  [null, null, 'categories', null, undefined],
-])('chooses the pictures of an event with %j in a category with %j', (images, ofCategory, type, shown, first) => {
+  ["an event's own pictures", ['band.jpg', 'crowd.jpg'], 'jazz.jpg', 'events', ['band.jpg', 'crowd.jpg'], 'band.jpg'],
+  ["the category's picture if the event has none", [], 'jazz.jpg', 'categories', ['jazz.jpg'], 'jazz.jpg'],
+  ["only the venue's picture if neither the event nor the category has one", null, null, 'categories', null, undefined],
+])('shows %s', (_, images, ofCategory, type, shown, first) => {
   const event = loadedEvent({ images, entity: venue }, ofCategory);
   expect(event).toMatchObject({ images: shown, imagePrefixType: type, address: venue.address });
   expect(event.gallery).toEqual(first ? [{ type, image: first }, ofVenue] : [ofVenue]);

@@ -21,17 +21,29 @@ const play = {
   ],
 };
 
-it.each<[AnyEvent, text: string, start: string | null, ownDate?: ChosenDate]>([
+it.each<[what: string, AnyEvent, text: string, start: string | null, ownDate?: ChosenDate]>([
   [
+    'an event',
     { type: EventType.DEFAULT, startDate: '2026-05-20T19:00Z', endDate: '2026-05-20T21:30Z' },
     '20th May 9:00pm - 11:30pm - ',
     '2026-05-20T19:00Z',
   ],
-  [{ type: EventType.DEFAULT, startDate: '2026-05-20T19:00Z' }, '20th May 9:00pm - ', '2026-05-20T19:00Z'],
-  [play, 'Fri 8:00pm - 10:00pm · Sun 3:00pm - 5:00pm - ', null],
-  // On an event's page, the event has a next date, which may be over by now.
-  [{ ...play, startDate: '2026-05-17T13:00Z' }, '22nd May 8:00pm - 10:00pm - ', '2026-05-22T18:00Z'],
   [
+    'an event without an end',
+    { type: EventType.DEFAULT, startDate: '2026-05-20T19:00Z' },
+    '20th May 9:00pm - ',
+    '2026-05-20T19:00Z',
+  ],
+  ['a weekly event', play, 'Fri 8:00pm - 10:00pm · Sun 3:00pm - 5:00pm - ', null],
+  // On an event's page, the event has a next date, which may be over by now.
+  [
+    'a weekly event whose loaded date is over',
+    { ...play, startDate: '2026-05-17T13:00Z' },
+    '22nd May 8:00pm - 10:00pm - ',
+    '2026-05-22T18:00Z',
+  ],
+  [
+    "the user's own date of a weekly event",
     { ...play, startDate: '2026-05-22T18:00Z' },
     '31st May 3:00pm - 5:00pm - ',
     '2026-05-31T13:00Z',
@@ -39,24 +51,27 @@ it.each<[AnyEvent, text: string, start: string | null, ownDate?: ChosenDate]>([
   ],
   // Last Sunday is over, and the event no longer takes place on Wednesdays: the next date is shared instead.
   [
+    "a weekly event after the user's own date",
     { ...play, startDate: '2026-05-22T18:00Z' },
     '22nd May 8:00pm - 10:00pm - ',
     '2026-05-22T18:00Z',
     { start: '2026-05-17T13:00Z' },
   ],
   [
+    "a weekly event that no longer takes place on the user's day",
     { ...play, startDate: '2026-05-22T18:00Z' },
     '22nd May 8:00pm - 10:00pm - ',
     '2026-05-22T18:00Z',
     { start: '2026-05-27T18:00Z' },
   ],
   [
+    'a weekly event with the same hours on all days',
     { type: EventType.REPEAT, daysOfWeek: [5, 6], startTime: '22:00', endTime: '02:00' },
     'Friday, Saturday 22:00-02:00 - ',
     null,
   ],
-  [{ type: EventType.DEFAULT }, '', null],
-])('describes the shared event %j as "%s", even if the user is in New York', (event, text, start, ownDate) => {
+  ['an event without a date', { type: EventType.DEFAULT }, '', null],
+])("describes a shared event in its own time zone, not in the user's: %s", (_, event, text, start, ownDate) => {
   vi.stubEnv('TZ', 'America/New_York');
   const shared = { id: 'play', ...event, entity: capeTown };
   const item = sharedEvent(shared, ownDate && (() => whenIs(shared, ownDate)));

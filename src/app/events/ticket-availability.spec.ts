@@ -16,13 +16,13 @@ const sold = (variationRuleId: string, amountSoldCounter = 0): VariationCounter 
 const page = <T>(items: T[]) => ({ items, nextToken: null });
 
 it.each([
-  [[sold('few', 7), sold('closed')], false, 3],
-  [[sold('few', 7), sold('hidden')], false, 3],
-  [[sold('few', 10), sold('endless')], false, null],
-  [[sold('few', 10), sold('closed')], true, 0],
-  [[sold('few', 10), sold('showy', 95)], false, 20],
-  [[sold('few', 10), sold('removed')], true, 0],
-])('counts the tickets left of %j', (variations, isSoldOut, totalTicketsAvailable) => {
+  ['one kind on sale, one inactive', [sold('few', 7), sold('closed')], false, 3],
+  ['one kind on sale, one whose number is hidden', [sold('few', 7), sold('hidden')], false, 3],
+  ['one kind sold out, one unlimited', [sold('few', 10), sold('endless')], false, null],
+  ['one kind sold out, one inactive', [sold('few', 10), sold('closed')], true, 0],
+  ['one kind sold out, one that shows at most 20', [sold('few', 10), sold('showy', 95)], false, 20],
+  ['one kind sold out, one deleted', [sold('few', 10), sold('removed')], true, 0],
+])('counts the tickets left: %s', (_, variations, isSoldOut, totalTicketsAvailable) => {
   const left = { isSoldOut, totalTicketsAvailable };
   expect(mapTicketAvailability({ config, variations: page(variations) })).toMatchObject(left);
   const dates = variations.map((variation) => ({ variations: page([variation]) }));

@@ -65,11 +65,11 @@ describe('DiscoverContentService', () => {
   });
 
   it.each([
-    [list(), durban, []],
-    [ErrorType.NETWORK, durban, undefined],
-    [list(), capeTown, ['mountain']],
-    [ErrorType.ERROR, capeTown, ['mountain']],
-  ])('after the response %j, keeps old posts only if the city is the same', async (answer, city, posts) => {
+    ['an empty response for another city', list(), durban, []],
+    ['a network failure in another city', ErrorType.NETWORK, durban, undefined],
+    ['an empty response for the same city', list(), capeTown, ['mountain']],
+    ['an error in the same city', ErrorType.ERROR, capeTown, ['mountain']],
+  ])('keeps old posts only if the city is the same: %s', async (_, answer, city, posts) => {
     searchPromotedPosts.mockResolvedValueOnce(list('mountain')).mockResolvedValue(answer);
     await content.generateDiscoverPageContent(capeTown);
     expect(await content.generateDiscoverPageContent(city)).toBe(
@@ -145,9 +145,9 @@ describe('DiscoverContentService', () => {
   });
 
   it.each([
-    [ErrorType.ERROR, ['surf'], ['surf']],
-    [list(), [], []],
-  ])('after the response %j, shows the saved posts %j now, and %j at the next start', async (answer, now, next) => {
+    ['keeps the saved posts, also for the next start, if the request fails', ErrorType.ERROR, ['surf'], ['surf']],
+    ['removes the saved posts, also for the next start, if the response is empty', list(), [], []],
+  ])('%s', async (_, answer, now, next) => {
     const visit = { city: durban, posts: list('surf').items, topics: [] };
     await preferences.setJson('last-discover-visit', visit);
     store.setObject('lastMainCitySelected', durban);

@@ -64,10 +64,10 @@ describe('SearchActionsService', () => {
   });
 
   it.each([
-    ['All', undefined],
-    [{ categories: ['Drinks'] }, 'Drinks'],
-    [{ categories: ['Drinks'], subCategories: ['Rooftops'] }, 'Rooftops'],
-  ])('after the choice %j, lucky dip opens a venue of the category %s', async (choice, category) => {
+    ['any category', 'All', undefined],
+    ['the chosen category', { categories: ['Drinks'] }, 'Drinks'],
+    ['the chosen subcategory', { categories: ['Drinks'], subCategories: ['Rooftops'] }, 'Rooftops'],
+  ])('lucky dip opens a venue of %s', async (_, choice, category) => {
     store.setObject('city', { title: 'Durban' });
     openModal.mockResolvedValue(choice);
     randomSearch.mockResolvedValue([{ id: 'bar' }]);

@@ -21,8 +21,9 @@ describe('friendsSearchParams', () => {
     });
   });
 
-  it.each([undefined, { locations: null, userLocation }, { locations: [nowhere], userLocation }])(
-    'returns null for %j',
-    (result) => expect(friendsSearchParams(result)).toBeNull(),
-  );
+  it.each([
+    ['no result', undefined],
+    ['a result without places', { locations: null, userLocation }],
+    ['places without a position', { locations: [nowhere], userLocation }],
+  ])('returns null for %s', (_, result) => expect(friendsSearchParams(result)).toBeNull());
 });

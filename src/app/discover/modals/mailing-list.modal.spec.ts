@@ -46,13 +46,13 @@ describe('invitation to the mailing list', () => {
     expect(closeModal.mock.calls).toEqual([['ann@example.com']]);
   });
 
-  it.each([null, 'x7k2@privaterelay.appleid.com'])(
-    'asks for an address if the only known one is %s',
-    async (address) => {
-      const { field, isWrong, act, send } = await open(address);
-      expect(field.value).toBe('');
-      await act(send);
-      expect(isWrong()).toBe(true);
-    },
-  );
+  it.each([
+    ['none is known', null],
+    ['the only known one is a relay address', 'x7k2@privaterelay.appleid.com'],
+  ])('asks for an address if %s', async (_, address) => {
+    const { field, isWrong, act, send } = await open(address);
+    expect(field.value).toBe('');
+    await act(send);
+    expect(isWrong()).toBe(true);
+  });
 });

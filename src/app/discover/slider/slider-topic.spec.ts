@@ -4,17 +4,18 @@ import { everything } from 'app/search/places/place-search.model';
 import type { Topic } from '../data/topic';
 import { isSearched, searchForTopic } from './slider-topic';
 
-const topics: Partial<Topic>[] = [
-  { category: 'Drinks', subCategory: 'Rooftops' },
-  { category: 'Drinks' },
-  { category: 'Restaurants', price: 0 },
-  { category: 'Restaurants', price: 1, orderBy: 'price' },
-  { tag: 'Date Night', category: 'Restaurants' },
-  { orderBy: 'createdAt' },
-  { orderBy: 'score', category: 'Coffee' },
+const cases: [string, Partial<Topic>][] = [
+  ['a subcategory', { category: 'Drinks', subCategory: 'Rooftops' }],
+  ['a category', { category: 'Drinks' }],
+  ['a category with the price 0', { category: 'Restaurants', price: 0 }],
+  ['a category with the price 1, sorted by price', { category: 'Restaurants', price: 1, orderBy: 'price' }],
+  ['a tag', { tag: 'Date Night', category: 'Restaurants' }],
+  ['the newest venues', { orderBy: 'createdAt' }],
+  ['a category, sorted by score', { orderBy: 'score', category: 'Coffee' }],
 ];
+const topics = cases.map(([, topic]) => topic);
 
-it.each(topics)('recognises the search for %j, chosen by its title or by the address', (topic) => {
+it.each(cases)('recognises the search for %s, chosen by its title or by the address', (_, topic) => {
   const { category, subCategory, price, tag, orderBy } = topic;
   const given = Object.entries({ category, subCategory, price, tag, orderBy }).filter(([, value]) => value != null);
   const params = placesTabParams(

@@ -11,24 +11,31 @@ const weekly: AnyEvent = { type: EventType.REPEAT, daysOfWeek: [5], startTime: '
 const nowAndThen: AnyEvent = { ...weekly, daysOfWeek: [-1] };
 
 it.each([
-  { event: weekly, goes: "You're going on Friday 22 May" },
-  { event: { ...weekly, occurences: onFriday('20:00') }, goes: "You're going on Friday 22 May" },
+  { what: 'a weekly event', event: weekly, goes: "You're going on Friday 22 May" },
   {
+    what: 'a weekly event with a recorded date',
+    event: { ...weekly, occurences: onFriday('20:00') },
+    goes: "You're going on Friday 22 May",
+  },
+  {
+    what: 'a weekly event at an earlier time',
     event: { ...weekly, occurences: onFriday('17:00') },
     goes: "You're going on Friday 22 May 5:00pm",
     next: 'Next on Friday 22 May 5:00pm',
   },
   {
+    what: 'an event on various dates',
     event: { ...nowAndThen, occurences: onFriday('20:00') },
     goes: "You're going on Friday 22 May",
     next: 'Next on Friday 22 May',
   },
   {
+    what: 'various dates, at a later time',
     event: { ...nowAndThen, occurences: onFriday('22:00') },
     goes: "You're going on Friday 22 May 10:00pm",
     next: 'Next on Friday 22 May 10:00pm',
   },
-])('names the next date, with its time only if that is unusual: $goes', ({ event, goes, next }) => {
+])('names the next date, with its time only if that is unusual: $what', ({ event, goes, next }) => {
   expect(eventState(event, true)?.text).toBe(goes);
   expect(eventState(event, false)?.text).toBe(next);
 });

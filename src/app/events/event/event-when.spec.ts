@@ -7,11 +7,11 @@ const weekly: AnyEvent = { type: EventType.REPEAT, daysOfWeek: [1, 3], startTime
 const everyMonth = [{ typeOfRepeat: RepeatFrequency.MONTHLY }];
 
 it.each([
-  [{ ...dated, endDate: '2026-03-05T23:30' }, '5th Mar 8:00pm - 11:30pm'],
-  [dated, '5th Mar 8:00pm'],
-  [weekly, 'Mon, Wed · 8:00pm - 10:30pm'],
-  [{ ...weekly, endTime: null }, 'Mon, Wed · 8:00pm'],
-  [{ ...weekly, occurencesRules: everyMonth }, '8:00pm - 10:30pm'],
-])('writes the date of %o as "%s"', (event, text) => {
+  ['an event', '5th Mar 8:00pm - 11:30pm', { ...dated, endDate: '2026-03-05T23:30' }],
+  ['an event without an end', '5th Mar 8:00pm', dated],
+  ['a weekly event', 'Mon, Wed · 8:00pm - 10:30pm', weekly],
+  ['a weekly event without an end', 'Mon, Wed · 8:00pm', { ...weekly, endTime: null }],
+  ['a monthly event', '8:00pm - 10:30pm', { ...weekly, occurencesRules: everyMonth }],
+])('writes the date of %s as "%s"', (_, text, event) => {
   expect(eventWhen(event)).toBe(text);
 });

@@ -37,12 +37,12 @@ it.each<{ what: string; event: AnyEvent; isGoing?: boolean; action: LeadAction |
   },
   { what: 'an event that is over', event: { ...lastNight, ...sold, ...soldElsewhere }, action: null },
   {
-    what: 'an event that began last night, without an end',
+    what: 'an event of last night without an end',
     event: { ...lastNight, ...openEnd, ...soldElsewhere },
     action: null,
   },
   {
-    what: 'an event that began this morning, without an end',
+    what: 'an event of this morning without an end',
     event: { ...tonight, startDate: '2026-05-20T08:00', ...openEnd },
     action: 'add',
   },

@@ -62,12 +62,12 @@ it.each([
 });
 
 it.each([
-  { from: 19, to: 21, status: 'PENDING' },
-  { from: 17, to: 19, status: 'ACTIVE' },
-  { from: 16, to: 17, status: 'INACTIVE' },
-  { from: 17, status: 'INACTIVE' },
-  { to: 19, status: null },
-])('at 18:00 a slot from $from to $to is $status', ({ from, to, status }) => {
+  { what: 'a slot from 19:00 to 21:00', from: 19, to: 21, status: 'PENDING' },
+  { what: 'a slot from 17:00 to 19:00', from: 17, to: 19, status: 'ACTIVE' },
+  { what: 'a slot from 16:00 to 17:00', from: 16, to: 17, status: 'INACTIVE' },
+  { what: 'a slot from 17:00 without an end', from: 17, status: 'INACTIVE' },
+  { what: 'a slot without a start', to: 19, status: null },
+])('at 18:00, the status of $what is $status', ({ from, to, status }) => {
   vi.setSystemTime(at(18)!);
   expect(slotStatus(slot('a', from, to))).toBe(status);
 });

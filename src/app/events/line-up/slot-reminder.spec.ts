@@ -32,7 +32,7 @@ it.each([
   { when: 'the act moves to 18:06', to: '18:06', rings: '17:56', says: 'Jazz is starting in 6 minutes' },
   { when: 'the act moves to 17:30', to: '17:30', rings: null },
   { when: 'the event is cancelled', to: '19:00', status: 'DELETED' as const, rings: null },
-])('moves the reminder of an act at 19:00 to $rings when $when', async (example) => {
+])('moves or cancels the reminder of an act at 19:00 when $when', async (example) => {
   const { to, status, rings, says } = example;
   const id = reminderNumber('jazz');
   let pending: Partial<LocalNotification>[] = [{ id: 1 }];

@@ -30,16 +30,16 @@ describe('dateWindow', () => {
 
   // At 20:00 UTC it is 22:00 in Cape Town, and 6:00 of the next day in Sydney.
   it.each([
-    ['Today', capeTown, null, '2026-05-21T20:00Z', '2026-05-22T02:00+02:00', [4]],
-    ['Today', sydney, null, '2026-05-21T20:00Z', '2026-05-23T02:00+10:00', [5]],
-    ['Tomorrow', capeTown, '2026-05-22', '2026-05-22T00:00+02:00', '2026-05-23T02:00+02:00', [5]],
-    ['Tomorrow', sydney, '2026-05-23', '2026-05-23T00:00+10:00', '2026-05-24T02:00+10:00', [6]],
-    ['Week', capeTown, null, '2026-05-21T20:00Z', '2026-05-24T02:00+02:00', [4, 5, 6]],
-    ['Weekend', capeTown, '2026-05-22', '2026-05-22T00:00+02:00', '2026-05-25T02:00+02:00', [5, 6, 0]],
-    ['Weekend', sydney, null, '2026-05-21T20:00Z', '2026-05-25T02:00+10:00', [5, 6, 0]],
-    ['Custom', capeTown, '2026-05-22', '2026-05-22T00:00+02:00', '2026-05-23T02:00+02:00', [5]],
-    ['Custom', sydney, null, '2026-05-21T20:00Z', '2026-05-23T02:00+10:00', [5]],
-  ] as const)('"%s" at %j begins on %s, from %s until %s', (when, place, firstDay, start, end, daysOfWeek) => {
+    ['Today', 'Cape Town', capeTown, null, '2026-05-21T20:00Z', '2026-05-22T02:00+02:00', [4]],
+    ['Today', 'Sydney', sydney, null, '2026-05-21T20:00Z', '2026-05-23T02:00+10:00', [5]],
+    ['Tomorrow', 'Cape Town', capeTown, '2026-05-22', '2026-05-22T00:00+02:00', '2026-05-23T02:00+02:00', [5]],
+    ['Tomorrow', 'Sydney', sydney, '2026-05-23', '2026-05-23T00:00+10:00', '2026-05-24T02:00+10:00', [6]],
+    ['Week', 'Cape Town', capeTown, null, '2026-05-21T20:00Z', '2026-05-24T02:00+02:00', [4, 5, 6]],
+    ['Weekend', 'Cape Town', capeTown, '2026-05-22', '2026-05-22T00:00+02:00', '2026-05-25T02:00+02:00', [5, 6, 0]],
+    ['Weekend', 'Sydney', sydney, null, '2026-05-21T20:00Z', '2026-05-25T02:00+10:00', [5, 6, 0]],
+    ['Custom', 'Cape Town', capeTown, '2026-05-22', '2026-05-22T00:00+02:00', '2026-05-23T02:00+02:00', [5]],
+    ['Custom', 'Sydney', sydney, null, '2026-05-21T20:00Z', '2026-05-23T02:00+10:00', [5]],
+  ] as const)('"%s" uses the time zone of %s', (when, _, place, firstDay, start, end, daysOfWeek) => {
     vi.useFakeTimers({ now: new Date('2026-05-21T20:00Z') });
     const moment = (time: string) => new Date(time).toISOString();
     const expected = { start: moment(start), end: moment(end), firstDay, daysOfWeek };

@@ -7,15 +7,24 @@ const publisher = {
   websiteUrl: 'bar.example',
 };
 
-it.each<{ parent: ContactParent; ways: (string | undefined)[] }>([
-  { parent: { email: 'hi@bar.example', phone: '1', publisher }, ways: ['hi@bar.example', '1', 'bar.example'] },
+it.each<{ what: string; parent: ContactParent; ways: (string | undefined)[] }>([
   {
+    what: 'a venue',
+    parent: { email: 'hi@bar.example', phone: '1', publisher },
+    ways: ['hi@bar.example', '1', 'bar.example'],
+  },
+  {
+    what: 'an event at a venue',
     parent: { entity: { email: 'door@bar.example', phone: '2' }, publisher },
     ways: ['door@bar.example', '2', 'bar.example'],
   },
-  { parent: { email: 'team@zelk-trovane.example', phone: '1' }, ways: [undefined, '1', undefined] },
-  { parent: {}, ways: [undefined, undefined, undefined] },
-])('finds the contacts $ways', ({ parent, ways }) => {
+  {
+    what: "a venue with the app's e-mail address",
+    parent: { email: 'team@zelk-trovane.example', phone: '1' },
+    ways: [undefined, '1', undefined],
+  },
+  { what: 'a record without contacts', parent: {}, ways: [undefined, undefined, undefined] },
+])('finds the contacts of $what', ({ parent, ways }) => {
   const { email, phone, websiteUrl } = waysOfContact(parent);
   expect([email, phone, websiteUrl]).toEqual(ways);
 });

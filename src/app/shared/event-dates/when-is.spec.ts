@@ -37,33 +37,59 @@ function text(when: When | null): string | null {
 
 describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('whenIs on a phone in %s', (zone) => {
   // 20 May 2026 is a Wednesday, 11 March 2023 a Saturday.
-  it.each<[now: string, event: RepeatEvent, next: string | null]>([
-    ['2023-03-11T23:30', { daysOfWeek: [8], ...evening }, '2023-03-13 18:00 - 19:00'],
-    ['2023-03-11T23:30', { daysOfWeek: null, ...evening }, '2023-03-13 18:00 - 19:00'],
-    ['2023-03-07T10:00', { daysOfWeek: [9], ...evening }, '2023-03-10 18:00 - 19:00'],
-    ['2023-03-08T18:30', { daysOfWeek: [3], ...evening }, '2023-03-08 18:00 - 19:00'],
-    ['2023-03-08T19:30', { daysOfWeek: [3], ...evening }, '2023-03-15 18:00 - 19:00'],
-    ['2023-03-08T10:00', { daysOfWeek: [2, 4], ...evening }, '2023-03-09 18:00 - 19:00'],
-    ['2023-03-31T23:30', { daysOfWeek: [7], ...evening }, '2023-04-01 18:00 - 19:00'],
-    ['2023-03-08T10:00', { daysOfWeek: [], ...evening }, '2023-03-08 18:00 - 19:00'],
-    ['2023-03-11T23:30', { daysOfWeek: [5, 6], ...night }, '2023-03-11 22:00 - 02:00'],
-    ['2023-03-12T00:30', { daysOfWeek: [5, 6], ...night }, '2023-03-11 22:00 - 02:00'],
-    ['2023-03-12T02:00', { daysOfWeek: [5, 6], ...night }, '2023-03-17 22:00 - 02:00'],
-    ['2023-03-12T05:30', { daysOfWeek: [6], startTime: '22:00', endTime: null }, '2023-03-11 22:00'],
-    ['2023-03-12T06:30', { daysOfWeek: [6], startTime: '22:00', endTime: null }, '2023-03-18 22:00'],
-    ['2023-03-11T10:00', { daysOfWeek: [-1, 8], ...evening }, '2023-03-13 18:00 - 19:00'],
-    ['2026-05-21T10:00', listed(record('moved', '2026-05-22T17:00', '2026-05-22T19:00')), '2026-05-22 17:00 - 19:00'],
-    ['2026-05-22T19:30', listed(record('moved', '2026-05-22T17:00', '2026-05-22T19:00')), '2026-05-29 20:00 - 22:00'],
+  it.each<[now: string, what: string, event: RepeatEvent, next: string | null]>([
+    ['2023-03-11T23:30', 'on weekdays', { daysOfWeek: [8], ...evening }, '2023-03-13 18:00 - 19:00'],
+    ['2023-03-11T23:30', 'on unknown days', { daysOfWeek: null, ...evening }, '2023-03-13 18:00 - 19:00'],
+    ['2023-03-07T10:00', 'at weekends', { daysOfWeek: [9], ...evening }, '2023-03-10 18:00 - 19:00'],
+    ['2023-03-08T18:30', 'that is still on', { daysOfWeek: [3], ...evening }, '2023-03-08 18:00 - 19:00'],
+    ['2023-03-08T19:30', 'that is over for today', { daysOfWeek: [3], ...evening }, '2023-03-15 18:00 - 19:00'],
+    ['2023-03-08T10:00', 'on Tuesdays and Thursdays', { daysOfWeek: [2, 4], ...evening }, '2023-03-09 18:00 - 19:00'],
+    ['2023-03-31T23:30', 'on every day', { daysOfWeek: [7], ...evening }, '2023-04-01 18:00 - 19:00'],
+    ['2023-03-08T10:00', 'with an empty list of days', { daysOfWeek: [], ...evening }, '2023-03-08 18:00 - 19:00'],
+    ['2023-03-11T23:30', 'on Friday and Saturday nights', { daysOfWeek: [5, 6], ...night }, '2023-03-11 22:00 - 02:00'],
+    ['2023-03-12T00:30', 'on Friday and Saturday nights', { daysOfWeek: [5, 6], ...night }, '2023-03-11 22:00 - 02:00'],
+    ['2023-03-12T02:00', 'on Friday and Saturday nights', { daysOfWeek: [5, 6], ...night }, '2023-03-17 22:00 - 02:00'],
+    [
+      '2023-03-12T05:30',
+      'on Saturdays without an end',
+      { daysOfWeek: [6], startTime: '22:00', endTime: null },
+      '2023-03-11 22:00',
+    ],
+    [
+      '2023-03-12T06:30',
+      'on Saturdays without an end',
+      { daysOfWeek: [6], startTime: '22:00', endTime: null },
+      '2023-03-18 22:00',
+    ],
+    [
+      '2023-03-11T10:00',
+      'on weekdays and various dates',
+      { daysOfWeek: [-1, 8], ...evening },
+      '2023-03-13 18:00 - 19:00',
+    ],
+    [
+      '2026-05-21T10:00',
+      'moved to an earlier hour',
+      listed(record('moved', '2026-05-22T17:00', '2026-05-22T19:00')),
+      '2026-05-22 17:00 - 19:00',
+    ],
+    [
+      '2026-05-22T19:30',
+      'moved to an earlier hour',
+      listed(record('moved', '2026-05-22T17:00', '2026-05-22T19:00')),
+      '2026-05-29 20:00 - 22:00',
+    ],
     [
       '2026-05-20T10:00',
+      'on various dates',
       {
         ...listed(record('c', '2026-06-20T18:00'), record('a', '2026-05-01T18:00'), record('b', '2026-06-12T18:00')),
         daysOfWeek: [-1],
       },
       '2026-06-12 18:00',
     ],
-    ['2026-05-20T10:00', { daysOfWeek: [-1] }, null],
-  ])('at %s, the next date of %j is %s', (now, event, next) => {
+    ['2026-05-20T10:00', 'without known dates', { daysOfWeek: [-1] }, null],
+  ])('at %s, finds the next date of an event %s', (now, _, event, next) => {
     vi.stubEnv('TZ', zone);
     vi.setSystemTime(inCapeTown(now));
     expect(text(whenIs({ ...weekly, ...event }))).toBe(next);
@@ -196,17 +222,17 @@ describe.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])('
   });
 
   it.each([
-    ['2026-05-20T23:30', '2026-05-20T21:00', '2026-05-21T02:00', false],
-    ['2026-05-21T02:00', '2026-05-20T21:00', '2026-05-21T02:00', true],
-    ['2026-05-21T05:30', '2026-05-20T21:00', null, false],
-    ['2026-05-21T06:30', '2026-05-20T21:00', null, true],
-    ['2026-05-21T06:30', '2026-05-21T05:00', null, false],
-    ['2026-05-21T05:30', '2026-05-21T00:30', null, false],
-    ['2026-05-21T06:30', '2026-05-21T00:30', null, true],
+    ['before its end', '2026-05-20T23:30', '2026-05-20T21:00', '2026-05-21T02:00', false],
+    ['at its end', '2026-05-21T02:00', '2026-05-20T21:00', '2026-05-21T02:00', true],
+    ['begun at 21:00 without an end, now 5:30', '2026-05-21T05:30', '2026-05-20T21:00', null, false],
+    ['begun at 21:00 without an end, now 6:30', '2026-05-21T06:30', '2026-05-20T21:00', null, true],
+    ['begun at 5:00 without an end, now 6:30', '2026-05-21T06:30', '2026-05-21T05:00', null, false],
+    ['begun at 0:30 without an end, now 5:30', '2026-05-21T05:30', '2026-05-21T00:30', null, false],
+    ['begun at 0:30 without an end, now 6:30', '2026-05-21T06:30', '2026-05-21T00:30', null, true],
     // Midnight as the start means that the hours are unknown.
-    ['2026-05-21T06:30', '2026-05-21T00:00', null, false],
-    ['2026-05-22T06:30', '2026-05-21T00:00', null, true],
-  ])('at %s, an event from %s to %s is over: %s', (now, start, end, gone) => {
+    ['without hours, on the same day', '2026-05-21T06:30', '2026-05-21T00:00', null, false],
+    ['without hours, on the next day', '2026-05-22T06:30', '2026-05-21T00:00', null, true],
+  ])('tells whether an event is over: %s', (_, now, start, end, gone) => {
     vi.stubEnv('TZ', zone);
     vi.setSystemTime(inCapeTown(now));
     const [startDate, endDate] = [start, end].map((time) => time && new Date(inCapeTown(time)).toISOString());

@@ -2,12 +2,12 @@ import { environment } from 'environments/environment';
 import { pictureAddress } from './media-address';
 
 it.each([
-  ['a.jpg', undefined, `${environment.aws.s3Url}entities/a.jpg`],
-  ['a.jpg', 400, `${environment.aws.s3Url}entities/400/a.jpg`],
-  ['https://example.com/a.jpg', 400, 'https://example.com/a.jpg'],
-  ['', 400, null],
-  [undefined, 400, null],
-])('returns the address of the picture %j in size %s', (key, size, address) => {
+  ['a file name', 'a.jpg', undefined, `${environment.aws.s3Url}entities/a.jpg`],
+  ['a file name and a size', 'a.jpg', 400, `${environment.aws.s3Url}entities/400/a.jpg`],
+  ['a full address', 'https://example.com/a.jpg', 400, 'https://example.com/a.jpg'],
+  ['an empty file name', '', 400, null],
+  ['no file name', undefined, 400, null],
+])('returns the address of a picture, or null without a file name: %s', (_, key, size, address) => {
   expect(pictureAddress(key, 'entities', size)).toBe(address);
 });
 

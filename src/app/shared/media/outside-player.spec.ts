@@ -27,7 +27,9 @@ it.each([
   ['https://www.youtube.com/', null],
   ['a video on youtube', null],
   [null, null],
-])('returns the player for %s', (address, player) => expect(outsidePlayer(address)).toBe(player));
+])('returns a player only for videos on known sites: %s', (address, player) =>
+  expect(outsidePlayer(address)).toBe(player),
+);
 
 it.each([
   ['https://www.youtube.com/watch?v=dQ-4_x', '{"event":"command","func":"pauseVideo","args":[]}'],

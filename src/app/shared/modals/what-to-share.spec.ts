@@ -5,13 +5,13 @@ const promoter = { id: 'promoter', businessName: 'Night Garden' };
 const event = { id: 'event', title: 'Piano After Dark' };
 const untitled = { id: 'event', title: '' };
 
-it.each<[OptionsType, OptionsParent | null, object | undefined, string, string, string, string]>([
-  ['ENTITY', venue, undefined, 'venue', 'The Blue Room', 'place', 'place'],
-  ['PUBLISHER', promoter, undefined, 'promoter', 'Night Garden', 'promoter', 'promoter'],
-  ['EVENT', venue, event, 'event', 'Piano After Dark', 'event', 'event'],
-  ['REPEAT', promoter, event, 'event', 'Piano After Dark', 'event', 'repeat-event'],
-  ['EVENT', venue, untitled, 'event', 'The Blue Room', 'event', 'event'],
-  ['EVENT', null, event, 'event', 'Piano After Dark', 'event', 'event'],
-])('for the type %s, the parent %o and the event %o, shares %s', (type, parent, item, id, name, link, countedAs) => {
+it.each<[string, OptionsType, OptionsParent | null, object | undefined, string, string, string, string]>([
+  ['a venue', 'ENTITY', venue, undefined, 'venue', 'The Blue Room', 'place', 'place'],
+  ['a promoter', 'PUBLISHER', promoter, undefined, 'promoter', 'Night Garden', 'promoter', 'promoter'],
+  ['an event of a venue', 'EVENT', venue, event, 'event', 'Piano After Dark', 'event', 'event'],
+  ['a repeating event of a promoter', 'REPEAT', promoter, event, 'event', 'Piano After Dark', 'event', 'repeat-event'],
+  ["an untitled event under its venue's name", 'EVENT', venue, untitled, 'event', 'The Blue Room', 'event', 'event'],
+  ['an event without a venue or promoter', 'EVENT', null, event, 'event', 'Piano After Dark', 'event', 'event'],
+])('shares %s', (_, type, parent, item, id, name, link, countedAs) => {
   expect(whatToShare(type, parent, item)).toMatchObject({ subject: { id }, name, link, countedAs });
 });

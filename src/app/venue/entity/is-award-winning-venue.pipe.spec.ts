@@ -9,15 +9,15 @@ describe('IsAwardWinningVenuePipe', () => {
   const winner: AwardEntry = { date: '2026', type: 'WINNER' };
   const lastYear: AwardEntry = { date: '2025', type: 'WINNER' };
 
-  it.each<[AwardEntry[] | null, string | null]>([
-    [[winner], 'winner.png'],
-    [[{ date: '2026', type: 'SHORT LIST' }], 'awardswinner.png'],
-    [[{ date: '2026', type: 'RUNNER UP' }, winner], 'runnerup.png'],
-    [[lastYear, winner], null],
-    [[{ date: '2026', type: null }], null],
-    [[], null],
-    [null, null],
-  ])('for the awards %j returns the badge %s', (zelkAwards, badge) => {
+  it.each<[string, AwardEntry[] | null, string | null]>([
+    ['a winner', [winner], 'winner.png'],
+    ['a venue on the short list', [{ date: '2026', type: 'SHORT LIST' }], 'awardswinner.png'],
+    ['a runner-up that has also won', [{ date: '2026', type: 'RUNNER UP' }, winner], 'runnerup.png'],
+    ['an award of last year before one of this year', [lastYear, winner], null],
+    ['an award without a type', [{ date: '2026', type: null }], null],
+    ['an empty list', [], null],
+    ['no list', null, null],
+  ])('returns the badge of the first award if it is of this year: %s', (_, zelkAwards, badge) => {
     expect(new IsAwardWinningVenuePipe().transform({ zelkAwards })).toBe(
       badge && `${environment.aws.s3Url}awards/2026/${badge}`,
     );

@@ -10,12 +10,12 @@ const menuUrlList = [{ title: 'Lunch', url: 'place.example/lunch' }];
 const menuPDFList = [{ title: 'Wine', url: 'wine.pdf' }];
 
 it.each([
-  [{ menu, menuImages, menuUrlList, menuPDFList }, 'menu-page'],
-  [{ menu: null, menuImages, menuUrlList, menuPDFList }, 'image-gallery'],
-  [{ menuImages: [], menuUrlList, menuPDFList }, 'place.example/lunch'],
-  [{ menuUrlList: [], menuPDFList }, `${environment.aws.s3Url}menu/wine.pdf`],
-  [{ menuImages: null, menuPDFList: [] }, undefined],
-])('opens the first available menu of %j', async (parent, opened) => {
+  ['the menu', { menu, menuImages, menuUrlList, menuPDFList }, 'menu-page'],
+  ['the pictures if there is no menu', { menu: null, menuImages, menuUrlList, menuPDFList }, 'image-gallery'],
+  ['the website if there are no pictures', { menuImages: [], menuUrlList, menuPDFList }, 'place.example/lunch'],
+  ['the PDF file if there is no website', { menuUrlList: [], menuPDFList }, `${environment.aws.s3Url}menu/wine.pdf`],
+  ['nothing without any menu', { menuImages: null, menuPDFList: [] }, undefined],
+])('opens %s', async (_, parent, opened) => {
   const open = vi.fn();
   TestBed.configureTestingModule({
     providers: [

@@ -23,11 +23,11 @@ describe('PublishedMenuService', () => {
   });
 
   it.each([
-    [undefined, 'getEntity'],
-    ['ENTITY', 'getEntity'],
-    ['EVENT-DEFAULT', 'getEvent'],
-    ['EVENT-REPEAT', 'getRepeatEvent'],
-  ])('reads a menu of the type %s from %s', async (type, rootField) => {
+    ['a venue if no type is given', undefined, 'getEntity'],
+    ['a venue', 'ENTITY', 'getEntity'],
+    ['an event', 'EVENT-DEFAULT', 'getEvent'],
+    ['a repeating event', 'EVENT-REPEAT', 'getRepeatEvent'],
+  ])('reads the menu of %s', async (_, type, rootField) => {
     send.mockImplementation((document: string) => {
       const [asked] = /getEntity|getEvent|getRepeatEvent/.exec(document)!;
       return Promise.resolve({ data: { [asked]: { menu: { title: asked }, publisher } } });

@@ -24,12 +24,22 @@ it('lists an event that has been on since last month under this month', () => {
   ]);
 });
 
-it.each<[RepeatEvent, heading: string, when: string]>([
-  [{ daysOfWeek: [5, 6], startTime: '20:00' }, 'Friday, Saturday', 'Friday, Saturday @ 20:00'],
-  [{ occurencesRules: [{ typeOfRepeat: 'DAILY' }], startTime: '18:00' }, 'Every day', 'Every day @ 18:00'],
-  [{ occurencesRules: [{ typeOfRepeat: 'MONTHLY' }], startTime: '18:00' }, 'Various Dates', 'Various Dates @ 18:00'],
-  [{ daysOfWeek: [1] }, 'Monday', 'Monday'],
-])('shows the days of %o', (event, heading, when) => {
+it.each<[what: string, RepeatEvent, heading: string, when: string]>([
+  ['an event on two days', { daysOfWeek: [5, 6], startTime: '20:00' }, 'Friday, Saturday', 'Friday, Saturday @ 20:00'],
+  [
+    'a daily event',
+    { occurencesRules: [{ typeOfRepeat: 'DAILY' }], startTime: '18:00' },
+    'Every day',
+    'Every day @ 18:00',
+  ],
+  [
+    'a monthly event',
+    { occurencesRules: [{ typeOfRepeat: 'MONTHLY' }], startTime: '18:00' },
+    'Various Dates',
+    'Various Dates @ 18:00',
+  ],
+  ['an event on Mondays without a time', { daysOfWeek: [1] }, 'Monday', 'Monday'],
+])('shows the days of %s', (_, event, heading, when) => {
   expect(weeklyEntries([{ id: 'a', ...event }], 100)).toMatchObject([
     { heading, when, route: ['/event', 'a', 'REPEAT'] },
   ]);

@@ -34,26 +34,30 @@ describe('ReviewService', () => {
 
   it.each([
     {
+      what: 'a venue',
       parent: { id: '42', publisherId: '9', city: 'Durban' },
       sent: { id: '17-42', entityId: '42', publisherId: '9' },
       counted: [{ id: '42', publisherId: '9', city: 'Durban' }, 'reviews'],
     },
     {
+      what: "a venue with its publisher's record",
       parent: { id: '42', publisher: { id: '9' } },
       sent: { id: '17-42', entityId: '42' },
       counted: [{ id: '42', publisherId: '9', publisher: { id: '9' } }, 'reviews'],
     },
     {
+      what: 'a venue without a publisher',
       parent: { id: '42' },
       sent: { id: '17-42', entityId: '42' },
       counted: [{ id: '42', publisherId: 'na' }, 'reviews'],
     },
     {
+      what: 'a promoter',
       parent: { id: '9', businessName: 'Harbour Lights' },
       sent: { id: '17-p-9', entityId: 'na', publisherId: '9' },
       counted: ['9', '9', 'PUBLISHER', 'reviews', 'promoter', 1],
     },
-  ])('sends a review of $parent as $sent', async ({ parent, sent, counted }) => {
+  ])('sends a review of $what', async ({ parent, sent, counted }) => {
     send.mockResolvedValue({ data: { createReview: { id: sent.id, review: 'Lovely' } } });
     expect(await firstValueFrom(reviews.createReview(parent, 'Lovely', scores))).toBe(true);
     const [, { input }] = send.mock.calls[0];

@@ -52,11 +52,28 @@ describe('CategoriesListCardComponent', () => {
     await fixture.whenStable();
   });
 
-  it.each<[string, string | null, CategoryChoice | undefined, string | null, object, object[]]>([
-    ['Wine Farms', null, undefined, 'places', { category: 'Wine Farms' }, [{ category: 'Wine Farms' }]],
-    ['Festivals', null, undefined, 'events', { category: 'Festivals' }, [{ category: 'Festivals' }]],
+  it.each<[string, string, string | null, CategoryChoice | undefined, string | null, object, object[]]>([
+    [
+      'Wine Farms',
+      'the places tab once',
+      null,
+      undefined,
+      'places',
+      { category: 'Wine Farms' },
+      [{ category: 'Wine Farms' }],
+    ],
+    [
+      'Festivals',
+      'the events tab once',
+      null,
+      undefined,
+      'events',
+      { category: 'Festivals' },
+      [{ category: 'Festivals' }],
+    ],
     [
       'Drinks',
+      'one modal, then the places tab with the chosen category',
       'ENTITY',
       { categories: ['Drinks'] },
       'places',
@@ -65,27 +82,41 @@ describe('CategoriesListCardComponent', () => {
     ],
     [
       'Live Music',
+      'one modal, then the events tab with the chosen subcategory',
       'EVENT',
       { categories: ['Live Music'], subCategories: ['Jazz'] },
       'events',
       { category: 'Live Music', subCategory: 'Jazz' },
       [{ category: 'Live Music' }, { category: 'Live Music', subCategory: 'Jazz' }],
     ],
-    ['Drinks', 'ENTITY', undefined, null, {}, [{ category: 'Drinks' }]],
-    ['See All', 'ENTITY', 'All', 'places', {}, [{ category: null, subCategory: null }]],
-    ['Live Music', 'EVENT', 'All', 'events', {}, [{ category: 'Live Music' }, { category: null, subCategory: null }]],
-  ])(
-    'on a double tap on %s, opens at most one modal (%s); the choice %j opens the tab %s with %j',
-    async (text, type, choice, tab, queryParams, counted) => {
-      openModal.mockResolvedValue(choice);
-      const clear = vi.fn();
-      TestBed.inject(EventBusService).subscribe('all:wanted', clear);
-      button(text).click();
-      button(text).click();
-      await vi.waitFor(() => expect(trackEvent.mock.calls.map(([, properties]) => properties)).toEqual(counted));
-      expect(openModal.mock.calls.map(([, inputs]) => inputs.type)).toEqual(type ? [type] : []);
-      expect(clear.mock.calls).toEqual(choice === 'All' ? [[type]] : []);
-      expect(navigateForward.mock.calls).toEqual(tab ? [[['tabs', 'tabs', tab], { queryParams }]] : []);
-    },
-  );
+    ['Drinks', 'one modal, and no tab without a choice', 'ENTITY', undefined, null, {}, [{ category: 'Drinks' }]],
+    [
+      'See All',
+      'one modal, then the places tab with all categories',
+      'ENTITY',
+      'All',
+      'places',
+      {},
+      [{ category: null, subCategory: null }],
+    ],
+    [
+      'Live Music',
+      'one modal, then the events tab with all categories',
+      'EVENT',
+      'All',
+      'events',
+      {},
+      [{ category: 'Live Music' }, { category: null, subCategory: null }],
+    ],
+  ])('on a double tap on %s, opens %s', async (text, _, type, choice, tab, queryParams, counted) => {
+    openModal.mockResolvedValue(choice);
+    const clear = vi.fn();
+    TestBed.inject(EventBusService).subscribe('all:wanted', clear);
+    button(text).click();
+    button(text).click();
+    await vi.waitFor(() => expect(trackEvent.mock.calls.map(([, properties]) => properties)).toEqual(counted));
+    expect(openModal.mock.calls.map(([, inputs]) => inputs.type)).toEqual(type ? [type] : []);
+    expect(clear.mock.calls).toEqual(choice === 'All' ? [[type]] : []);
+    expect(navigateForward.mock.calls).toEqual(tab ? [[['tabs', 'tabs', tab], { queryParams }]] : []);
+  });
 });

@@ -3,13 +3,21 @@ import { popularSearches } from './popular-searches';
 
 const location = { lat: 51.5, lon: -0.1 };
 
-it.each<[ActiveCity | null, string]>([
-  [{ title: 'London' }, 'share random between-friends day-plan venue-criteria'],
-  [{ title: 'Soho', parentCity: 'London' }, 'share random between-friends day-plan venue-criteria'],
-  [{ title: 'around me', location, nearestCity: 'London' }, 'share random between-friends day-plan venue-criteria'],
-  [{ title: 'around me', location, nearestCity: 'Cape Town' }, 'share random day-plan venue-criteria'],
-  [null, 'share random day-plan venue-criteria'],
-])('in %j, offers the searches %j', (city, offered) => {
+it.each<[string, ActiveCity | null, string]>([
+  ['London', { title: 'London' }, 'share random between-friends day-plan venue-criteria'],
+  ['part of London', { title: 'Soho', parentCity: 'London' }, 'share random between-friends day-plan venue-criteria'],
+  [
+    'a user near London',
+    { title: 'around me', location, nearestCity: 'London' },
+    'share random between-friends day-plan venue-criteria',
+  ],
+  [
+    'a user near Cape Town',
+    { title: 'around me', location, nearestCity: 'Cape Town' },
+    'share random day-plan venue-criteria',
+  ],
+  ['an unknown city', null, 'share random day-plan venue-criteria'],
+])('offers the search between friends only in London: %s', (_, city, offered) => {
   expect(
     popularSearches(city)
       .map(({ keyword }) => keyword)

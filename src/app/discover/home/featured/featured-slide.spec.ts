@@ -22,33 +22,49 @@ const post: FeaturedPost = { id: 'post' };
 const spotlight = { id: 'spotlight' };
 
 it.each([
-  [[post], 'standard venue slider pinned', 'pinned1 slider1 spotlight post venue1 standard1'],
-  [[], 'pinned:4 pinnedEvent:3', 'pinned1 pinned2 pinned3 pinned4 pinnedEvent1 spotlight'],
-  [[], 'slider:4', 'slider1 slider2 slider3 spotlight'],
-  [[], 'venue:5 standard:5', 'spotlight venue1 venue2 venue3 venue4 standard1 standard2 standard3 standard4'],
-  [[], 'untitled', 'spotlight'],
-  [[post], '', 'post'],
-  [[], '', ''],
-])('shows the posts %j and the topics "%s" as "%s"', (posts, list, shown) => {
+  [
+    'a post and each kind of topic in the right order',
+    [post],
+    'standard venue slider pinned',
+    'pinned1 slider1 spotlight post venue1 standard1',
+  ],
+  ['only five pinned topics', [], 'pinned:4 pinnedEvent:3', 'pinned1 pinned2 pinned3 pinned4 pinnedEvent1 spotlight'],
+  ['only three topics of the slider', [], 'slider:4', 'slider1 slider2 slider3 spotlight'],
+  [
+    'only four venues and four standard topics',
+    [],
+    'venue:5 standard:5',
+    'spotlight venue1 venue2 venue3 venue4 standard1 standard2 standard3 standard4',
+  ],
+  ['no topic without a title', [], 'untitled', 'spotlight'],
+  ['only the post if there are no topics', [post], '', 'post'],
+  ['nothing without posts and topics', [], '', ''],
+])('shows %s', (_, posts, list, shown) => {
   const slides = featuredSlides(posts, topics(list), spotlight);
   expect(slides.map(({ id }) => id).join(' ')).toBe(shown);
 });
 
 it.each([
-  [{ image: 'a.jpg', imageType: 'events' }, /events\/700\/a\.jpg$/],
-  [{ image: null, imageType: 'events' }, null],
-  [{ image: 'a.jpg' }, undefined],
-])('for the topic %j, the picture is %s', (topic, address) => {
+  ["a topic's picture", { image: 'a.jpg', imageType: 'events' }, /events\/700\/a\.jpg$/],
+  ['no picture for a topic without one', { image: null, imageType: 'events' }, null],
+  ["no picture if the topic doesn't name its folder", { image: 'a.jpg' }, undefined],
+])('shows %s', (_, topic, address) => {
   const { picture } = featuredSlides([], [{ ...topic, id: '1', title: 'Coffee' }], spotlight)[1];
   if (address) expect(picture).toMatch(address);
   else expect(picture).toBe(address);
 });
 
-it.each<[ActiveCity | null, number | null, string, boolean]>([
-  [null, null, 'trending', true],
-  [{ title: 'around me', location: { lat: 0, lon: 0 } }, 6, 'trending in your area', false],
-  [{ title: 'Durban' }, 8, 'trending in Durban', true],
-])('names the city %j in the spotlight, last seen %s days ago', (city, days, end, isNew) => {
+it.each<[string, ActiveCity | null, number | null, string, boolean]>([
+  ['no city, never seen', null, null, 'trending', true],
+  [
+    'the area around the user, seen 6 days ago',
+    { title: 'around me', location: { lat: 0, lon: 0 } },
+    6,
+    'trending in your area',
+    false,
+  ],
+  ['Durban, seen 8 days ago', { title: 'Durban' }, 8, 'trending in Durban', true],
+])('names the city in the spotlight, which is new again after a week: %s', (_, city, days, end, isNew) => {
   const lastSeen = days && new Date(Date.now() - days * 24 * 60 * 60 * 1000).toISOString();
   const slide = spotlightSlide(city, lastSeen || null);
   expect(slide.subtitle).toMatch(new RegExp(`${end}$`));
@@ -56,11 +72,11 @@ it.each<[ActiveCity | null, number | null, string, boolean]>([
 });
 
 it.each([
-  ['new coffee beach', 'coffee'],
-  ['new beach music', 'beach'],
-  ['new', 'new'],
-  ['', undefined],
-])('when "beer coffee" with coffee in front becomes "%s", the slide in front is %s', (fresh, front) => {
+  ['the same as before', 'new coffee beach', 'coffee'],
+  ['the one at the same position if the old one is missing', 'new beach music', 'beach'],
+  ['the last one if there are fewer slides', 'new', 'new'],
+  ['missing if there are no slides', '', undefined],
+])('when the slides change, the one in front is %s', (_, fresh, front) => {
   const slides = (ids: string) => ids.split(' ').flatMap((id) => (id ? { id } : []));
   const shown = slides(fresh);
   expect(shown[frontAmong(shown, slides('beer coffee'), 1)]?.id).toBe(front);

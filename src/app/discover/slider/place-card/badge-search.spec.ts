@@ -7,10 +7,10 @@ const categories = [
 ];
 
 it.each([
-  ['Drinks', { category: 'Drinks' }],
-  ['Brunch', { category: 'Brunch' }],
-  ['Cocktail Bars', { subCategory: 'Cocktail Bars' }],
-  ['Live Music', {}],
-])('the badge %j searches for %j', (title, search) => {
+  ['Drinks', 'its category', { category: 'Drinks' }],
+  ['Brunch', 'the category rather than the subcategory', { category: 'Brunch' }],
+  ['Cocktail Bars', 'its subcategory', { subCategory: 'Cocktail Bars' }],
+  ['Live Music', 'no category, since it is one of events', {}],
+])('the badge %j searches for %s', (title, _, search) => {
   expect(badgeSearch(title, categories)).toEqual(search);
 });

@@ -6,11 +6,23 @@ const some = (...ids: string[]) => page(...ids.map((id) => ({ id })));
 const over = { id: 'over', endDate: '2015-06-15' };
 
 it.each([
-  { counts: 2, place: { activeOffers: some('a', 'b'), offers: some(), publisher: { offers: some() } } },
-  { counts: 0, place: { activeOffers: some('a'), offers: some('reward') } },
-  { counts: 0, place: { activeOffers: some('a'), publisher: { offers: some('reward') } } },
-  { counts: 1, place: { activeOffers: page(over, { id: 'a' }), offers: page(over) } },
-  { counts: 0, place: {} },
-])('counts $counts offers of $place', ({ counts, place }) => {
+  {
+    what: 'no reward',
+    counts: 2,
+    place: { activeOffers: some('a', 'b'), offers: some(), publisher: { offers: some() } },
+  },
+  { what: 'a reward', counts: 0, place: { activeOffers: some('a'), offers: some('reward') } },
+  {
+    what: 'a reward of its publisher',
+    counts: 0,
+    place: { activeOffers: some('a'), publisher: { offers: some('reward') } },
+  },
+  {
+    what: 'an expired offer and reward',
+    counts: 1,
+    place: { activeOffers: page(over, { id: 'a' }), offers: page(over) },
+  },
+  { what: 'no offers', counts: 0, place: {} },
+])('counts the offers of a venue with $what: $counts', ({ counts, place }) => {
   expect(offerCount(place)).toBe(counts);
 });
