@@ -17,7 +17,7 @@ import { withWholeLists } from './whole-lists';
  */
 type Signer = 'anyone' | 'guest' | 'user';
 
-/** A record to create. The app chooses its id; `userId` or `author` names its user. */
+/** A record to create. The app chooses its id. `userId` or `author` is the id of the user who creates the record. */
 interface NewRecord {
   id?: string;
   userId?: string | null;
@@ -26,8 +26,8 @@ interface NewRecord {
 }
 
 /**
- * Queries for records that only their own user may read. A refusal means that the record belongs to another user, or
- * doesn't exist.
+ * Queries for records that only the user who owns them may read. If the backend refuses such a query, the record
+ * belongs to another user, or doesn't exist.
  */
 const sentToOne = [
   'getBookings',
@@ -61,7 +61,7 @@ export class ApiService {
     return from(
       this.run<T>(document, variables, rootField, guest).catch((failure: unknown) => {
         const messages = messagesOf(failure);
-        // A guest may own the record, and only has to sign in.
+        // A guest may own the record, but not be signed in: return "ERROR" instead of "FOREIGN" or null.
         const isRefused = !guest && messages[0]?.startsWith('Not Authorized');
         if (isRefused && this.isNamedAfterUser(rootField, variables)) return null as T;
         console.error(rootField, messages);
@@ -82,9 +82,9 @@ export class ApiService {
   }
 
   /**
-   * Creates a record of the signed-in user and returns it. A retry never creates a duplicate: it sends the same id,
-   * and a record that exists already counts as created. Returns "NETWORK" only if the outcome is unknown. Once `end`
-   * aborts, there is no retry.
+   * Creates a record for the signed-in user and returns it. A retry never creates a duplicate: it sends the same id,
+   * and a record that exists already counts as created. Returns "NETWORK" only if it is unknown whether the record
+   * was created. After `end` has aborted, the request isn't retried.
    */
   async createOnce<T>(document: Query<T>, input: NewRecord, end?: AbortSignal): Promise<T | ErrorType> {
     const create = () => this.run<T>(document, { input }, rootFieldOf(document), false);
@@ -102,8 +102,8 @@ export class ApiService {
   }
 
   /**
-   * Deletes a record of the signed-in user. Returns null once the record doesn't exist, even if the response was lost
-   * or the record had been deleted before; else the failure.
+   * Deletes a record of the signed-in user. Returns null if the record no longer exists, even if the response was
+   * lost or the record had been deleted before. Otherwise returns the failure.
    */
   async deleteOnce(document: string, id: string): Promise<ErrorType | null> {
     const answer = await this.ask(document, { input: { id } }, 'user');
@@ -126,8 +126,8 @@ export class ApiService {
   }
 
   /**
-   * Reads a record of the signed-in user. "FOREIGN" becomes null, since the backend also refuses to read a record
-   * that doesn't exist.
+   * Reads a record of the signed-in user; null if it doesn't exist. The backend also refuses to read a missing
+   * record, so a refusal ("FOREIGN") counts as null.
    */
   protected async findOwn<T>(document: Query<T | null>, id: string): Promise<T | null | ErrorType> {
     const answer = await this.ask(document, { id }, 'user');
@@ -135,9 +135,9 @@ export class ApiService {
   }
 
   /**
-   * Whether the id begins with the user's id. Such a record can only be the user's own, so a refusal means that it
-   * doesn't exist. Never for `getUser`: there, null means that the user has no record yet, which a refusal doesn't
-   * prove.
+   * Whether the requested id begins with the signed-in user's id. Such a record can only belong to this user, so if
+   * the backend refuses the query, the record doesn't exist. Always false for `getUser`: a refusal doesn't prove that
+   * the user has no record yet.
    */
   private isNamedAfterUser(rootField: string, variables: { id?: unknown } = {}): boolean {
     const userId = this.session.getObject('currentUser')?.id;
@@ -153,7 +153,7 @@ export class ApiService {
     const isOwn = found && found.userId === userId && found.author === author;
     if (!isOwn) return ErrorType.ERROR;
     if (status !== RecordStatus.ACTIVE || found.status !== RecordStatus.INACTIVE) return found as T;
-    // The user had removed this record, which only set its status: activate it again.
+    // The user had removed this record before, which only set its status to "INACTIVE": activate the record again.
     const updated = await this.ask(updateCreated(document), { input: { id, status } }, 'user');
     return isFailure(updated) ? updated : ({ ...found, status } as T);
   }
@@ -174,7 +174,7 @@ function resultCode(failure: unknown): ErrorType {
   return isUnanswered(failure) ? ErrorType.NETWORK : ErrorType.ERROR;
 }
 
-/** The error messages alone, for the log: a response can also hold parts of the user's record. */
+/** Returns only the error messages, for the log: the whole response may contain parts of the user's record. */
 function messagesOf(failure: unknown): string[] {
   const { errors, message } = (failure ?? {}) as GraphqlReply & Partial<Error>;
   return errors?.map((error) => error.message) ?? [message ?? 'No answer'];

@@ -1,4 +1,4 @@
 import { environment } from 'environments/environment';
 
-/** The name by which the backend's functions select their environment. */
+/** The environment's name, which tells the backend's functions whether to use production or development data. */
 export const backendEnv = environment.production ? 'prod' : 'dev';

@@ -2,8 +2,8 @@ import { uuidv4 } from 'app/core/utils/helpers/random';
 import { type ErrorType, isFailure } from './error-type';
 
 /**
- * Sends content with an id of its own. Retries with the same content reuse the id until one succeeds, so that nothing
- * is saved twice.
+ * Sends the user's input with a new id. If sending fails, a retry with the same input reuses the id, so that the
+ * backend doesn't save the input twice.
  */
 export class Drafts {
   private readonly ids = new Map<string, string>();

@@ -6,7 +6,9 @@ import { withTimeout, reach } from './reach';
 import { signingTime } from './server-clock';
 import { signInClient } from './sign-in';
 
-/** In ms. A large photo takes long over a slow connection. */
+/**
+ * The timeout of an upload, in milliseconds. It is long, since a large photo can take minutes over a slow connection.
+ */
 const longestUpload = 3 * 60_000;
 
 const region = backendRecord.aws_user_files_s3_bucket_region;
@@ -15,8 +17,8 @@ const storage = environment.localBackend
   : `https://${backendRecord.aws_user_files_s3_bucket}.s3.${region}.amazonaws.com`;
 
 /**
- * Uploads a file to the folder that `pictureAddress` reads. The smaller sizes of a picture are available within a
- * second.
+ * Uploads a file to a folder. Pictures are loaded from the same folder by `pictureAddress`, and their smaller sizes
+ * are available within a second.
  */
 export function storeFile(folder: string, name: string, file: Blob): Promise<void> {
   return send(folder, name, { method: 'PUT', body: file });

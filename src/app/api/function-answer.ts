@@ -1,7 +1,8 @@
 import { ErrorType, isFailure } from './error-type';
 
 /**
- * Parses the response of a backend function, which may be a JSON text. Returns "ERROR" if it is empty or unreadable.
+ * Parses the response of a backend function, which may be a JSON text. Returns "ERROR" if the response is empty or
+ * unreadable.
  */
 export function readAnswer<T extends object>(
   answer: string | T | null | undefined,

@@ -20,8 +20,8 @@ export interface GraphqlReply<Data = Record<string, unknown>> {
 @Injectable({ providedIn: 'root' })
 export class GraphqlClient {
   /**
-   * Rejects with the response if it has errors, or no data. A response without either comes from a gateway, not the
-   * backend.
+   * Rejects with the response if it contains errors, or no data. If the response contains neither data nor errors, it
+   * comes from a gateway, not from the backend.
    */
   async send<Data>(document: string, variables: object | undefined, mode: AuthMode): Promise<GraphqlReply<Data>> {
     const send = mode === AuthMode.AWS_IAM ? sendAsGuest : sendAsUser;
@@ -48,7 +48,8 @@ async function sendAsUser(request: Request): Promise<GraphqlReply> {
     return exchange(endpoint, { ...request, headers });
   };
   const reply = await send();
-  // Retry with a new token. If the session has ended, the refresh fails, and the app opens the welcome page.
+  // If the token was refused, retry with a new token. If the session has ended, getting a new token fails, and the app
+  // opens the welcome page.
   return reply.errors?.[0]?.errorType === 'UnauthorizedException' ? send(true) : reply;
 }
 

@@ -12,7 +12,7 @@ let current: { credentials: Promise<Credentials>; askedAt: number } | undefined;
  */
 export function guestCredentials(): Promise<Credentials> {
   const now = Date.now();
-  // If the phone's clock has been set back since, the age of the credentials is unknown.
+  // If the phone's clock has been set back since the last request for credentials, their age is unknown: get new ones.
   if (!current || now < current.askedAt || now > current.askedAt + lifetime) {
     const asked = { credentials: fetchCredentials(), askedAt: now };
     current = asked;
@@ -25,7 +25,8 @@ export function guestCredentials(): Promise<Credentials> {
 
 async function fetchCredentials(): Promise<Credentials> {
   const known = pageStorage.getItem(savedIdentity);
-  // The service deletes identities that haven't been used for a long time.
+  // The saved identity may no longer exist, since the service deletes identities that haven't been used for a long
+  // time. In that case, create a new guest.
   return (known && (await credentialsOf(known))) || credentialsOfNewGuest();
 }
 

@@ -9,10 +9,10 @@ export interface Credentials {
   sessionToken: string;
 }
 
-/** The ID token of a user, by the name of the user pool that issued it. A guest has none. */
+/** A signed-in user's ID token. Its key is the name of the user pool that issued it. */
 type Logins = Record<string, string>;
 
-/** Returns the identity of a user, or a new one for a guest, with its credentials. */
+/** Returns an identity and its credentials: the user's if `Logins` is given, or else those of a new guest. */
 export async function identify(Logins?: Logins): Promise<{ identity: string; credentials: Credentials }> {
   const IdentityPoolId = backendRecord.aws_cognito_identity_pool_id;
   const { IdentityId: identity } = await ask<{ IdentityId?: string }>('GetId', { IdentityPoolId, Logins });
@@ -30,7 +30,10 @@ export async function credentialsOf(IdentityId: string, Logins?: Logins): Promis
   return { accessKeyId: AccessKeyId, secretAccessKey: SecretKey, sessionToken: SessionToken };
 }
 
-/** Calls the identity service. A refusal doesn't throw: its response only lacks the requested fields. */
+/**
+ * Calls the identity service. If the service refuses the request, this doesn't throw: the response just lacks the
+ * requested fields.
+ */
 async function ask<Answer>(operation: string, input: object): Promise<Answer> {
   const region = backendRecord.aws_cognito_region;
   const address = environment.localBackend

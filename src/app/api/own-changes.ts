@@ -1,9 +1,9 @@
-/** In ms. For this long after a change, the backend may still return the old record. */
+/** For how many milliseconds after a change the backend may still return the old record. */
 const longestLag = 10_000;
 
 /**
- * The user's latest changes, to be applied to what is read from the backend, which may still be stale. Usage:
- * `withOwn = changes.latest()` before the read, and `withOwn(answer)` after it.
+ * Applies the user's latest changes to data from the backend, which may not include them yet. Usage: call `withOwn =
+ * changes.latest()` before the request, and `withOwn(answer)` with its response.
  */
 export class OwnChanges<T> {
   private changes: { change: (read: T) => T; savedAt: number }[] = [];
@@ -20,9 +20,9 @@ export class OwnChanges<T> {
 }
 
 /**
- * Returns the record with the user's change applied. `before` and `after` are the record before and after that
- * change. A field that no longer has its value from `before` is kept: it already holds the user's change, or another
- * user's newer one. Fields that `read` lacks are left out.
+ * Applies the user's change to `read`, a record from the backend. `before` and `after` are the record before and
+ * after that change. A field is only replaced if it still has its value from `before`. Any other value includes the
+ * user's change already, or is another user's newer change. Fields that `read` lacks aren't added.
  */
 export function withOwnFields<T extends object>(read: T, before: T, after: Partial<T>): T {
   const result = { ...read };
@@ -32,7 +32,7 @@ export function withOwnFields<T extends object>(read: T, before: T, after: Parti
   return result;
 }
 
-/** Like `withOwnFields`, for a list of records. New records come first. */
+/** Like `withOwnFields`, for a list of records. Records that the user has added come first. */
 export function withOwnRecords<T extends { id?: string }>(read: T[], before: T[], after: T[]): T[] {
   const known = new Set([...read, ...before].map(({ id }) => id));
   const added = after.filter(({ id }) => !known.has(id));
@@ -53,5 +53,7 @@ function withOwnValue<T>(read: T, before: T, after: T): T {
 const isRecords = (value: unknown): value is { id: string }[] =>
   Array.isArray(value) && value.every((item: { id?: string } | null) => item?.id);
 const isFields = (value: unknown): value is object => !!value && typeof value === 'object' && !Array.isArray(value);
-/** Whether two values are equal. A field that the app's copy lacks equals null in the backend's response. */
+/**
+ * Whether two values are equal. Undefined equals null, since the backend returns null for a field without a value.
+ */
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one ?? null) === JSON.stringify(other ?? null);

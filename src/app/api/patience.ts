@@ -4,8 +4,8 @@ import { waitFor } from './retries';
 const longestWaitForAnswer = 15_000;
 
 /**
- * Returns the result of `work`, or "NETWORK" if it takes longer than 15 s. The work continues in the background, so
- * that a late response still counts. Once `left` is aborted, the work should send no new requests.
+ * Returns the result of `work`, or "NETWORK" if it takes longer than 15 s. After that, `work` continues in the
+ * background, since the response may still arrive, but it should send no new requests: the signal `left` has aborted.
  */
 export async function withPatience<T>(
   work: (left: AbortSignal) => Promise<T>,

@@ -8,12 +8,12 @@ export type Query<Answer> = string & { readonly [answer]?: Answer };
  */
 export const rootFieldOf = (document: string) => /{\s*(\w+)/.exec(document)![1];
 
-/** "Booking" for a document that creates or deletes a booking. */
+/** The type of the record that a document creates or deletes: "Review" for `createReview`. */
 const modelOf = (document: string) => rootFieldOf(document).replace(/^(create|delete)/, '');
 
 /**
- * Builds a query for a record that may have been created already. It returns `fields`, and all that the creation
- * returns.
+ * Builds a query that checks whether a record was created, in case the response to its creation was lost. The query
+ * selects `fields`, and all fields that the mutation `creation` selects.
  */
 export function readCreated(creation: string, fields: string[]): string {
   const [, selection] = new RegExp(`${rootFieldOf(creation)}\\([^)]*\\) {(.*)}\\s*}`, 's').exec(creation)!;
@@ -25,7 +25,7 @@ export function updateCreated(creation: string): string {
   return `mutation Update($input: Update${model}Input!) { update${model}(input: $input) { id } }`;
 }
 
-/** Builds a query that shows whether a record still exists. */
+/** Builds a query that checks whether a record still exists after the request to delete it. */
 export function readDeleted(deletion: string): string {
   return `query ReadDeleted($id: ID!) { get${modelOf(deletion)}(id: $id) { id } }`;
 }

@@ -15,8 +15,8 @@ let silent = false;
 export const isSilent = () => silent;
 
 /**
- * Emits at each response of a server; `endsSilence` is true if the request before it got none. This shows more than
- * the phone's network status, which also counts as connected in a tunnel or behind a hotel's login page.
+ * Emits at each response from a server. `endsSilence` is true if the previous request got no response. This is more
+ * reliable than the phone's network status, which also says "connected" in a tunnel or behind a hotel's login page.
  */
 export const answered$ = new Subject<{ endsSilence: boolean }>();
 

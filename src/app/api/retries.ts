@@ -5,8 +5,8 @@ const timeApart = 3000;
 export const waitFor = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 /**
- * Reads up to three times, until there is a result: the request that creates the record may still be on its way.
- * Returns null if nothing is found.
+ * Reads a record up to three times, until it is found: the request that creates the record may still be on its way.
+ * Returns null if the record isn't found.
  */
 export async function retryUntilFound<T>(read: () => Promise<T | null | undefined>): Promise<T | null> {
   return (await tryThreeTimes(read, (found) => !!found)) ?? null;

@@ -1,6 +1,9 @@
 import { preferences } from 'app/core/device/preferences';
 
-/** The last known server time, saved for a start without a connection. Both values are in ms. */
+/**
+ * The server's time at the last response, and how far it was ahead of the phone's clock, both in milliseconds. They
+ * are saved so that the app knows the time after a start without a connection.
+ */
 interface LastAnswer {
   time: number;
   ahead: number;
@@ -21,8 +24,8 @@ void preferences.getJson<LastAnswer>(name, { time: 0, ahead: 0 }).then((saved) =
 });
 
 /**
- * The server's time in ms, for dates that other users see, and for what expires. The phone's clock can be wrong by
- * hours and be set back at any moment; this one keeps running.
+ * The server's time in milliseconds, for dates that other users see, and to check whether something has expired. The
+ * phone's clock may be wrong by hours. Setting it back doesn't set this time back.
  */
 export function serverTime(): number {
   return Math.max(Date.now() + ahead, last.time + Math.floor(performance.now() - last.runningFor));
@@ -34,9 +37,9 @@ export function signingTime(): string {
 }
 
 /**
- * Learns the server's time from the `Date` header of a response, which is null where the server doesn't expose it to
- * browsers. The header may be up to a second old, since it has no milliseconds, and also as old as the request, which
- * was sent at `askedAt`: that can be hours if the phone has slept.
+ * Updates the server's time from the `Date` header of a response. `date` is null if the server doesn't let browsers
+ * read the header. The true time may be up to a second later, since the header has no milliseconds. It may also be
+ * later by the time since the request was sent at `askedAt`, which can be hours if the phone has slept.
  */
 export function learnTime(date: string | null, askedAt = Date.now()): void {
   const earliest = Date.parse(date ?? '');
@@ -51,8 +54,8 @@ export function learnTime(date: string | null, askedAt = Date.now()): void {
 }
 
 /**
- * Whether a request was refused because of the time in its signature. If so, learns the server's time from the
- * refusal.
+ * Whether a request was refused because of the time in its signature. If so, updates the server's time from the error
+ * message.
  */
 export function isRefusedForTime(refusal = ''): boolean {
   if (!/^Signature (expired|not yet current)/.test(refusal)) return false;

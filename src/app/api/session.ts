@@ -7,7 +7,9 @@ export const sessionChange$ = new Subject<void>();
 
 /** An account, as the sign-in service describes it. */
 export interface Identity {
-  /** Begins with the provider's name if the user signed in through one: "Google_…". */
+  /**
+   * The account's user name. It begins with the provider's name if the user signed in through a provider: "Google_…".
+   */
   username: string;
   attributes: {
     /** The id of the account and of the user's record. */
@@ -16,7 +18,7 @@ export interface Identity {
     phone_number?: string;
     given_name?: string;
     family_name?: string;
-    /** The provider's access token. */
+    /** The access token with which the app reads the user's profile at the sign-in provider. */
     zoneinfo?: string;
   };
 }

@@ -22,8 +22,9 @@ export {
 } from 'aws-amplify/auth';
 export { generateCodeVerifier, generateState } from 'aws-amplify/auth/cognito';
 
-// Without the identity pool, the client fetches tokens only: signed-in users don't depend on the service for guests.
-// Without `oauth`, the client leaves it to the app to handle the return from the hosted sign-in page.
+// Leaves out two settings. Without the identity pool, the client only gets tokens, so signed-in users don't depend on
+// the service that provides credentials to guests. Without `oauth`, the app itself handles the return from the hosted
+// sign-in page.
 const forUsers = { ...backendRecord, aws_cognito_identity_pool_id: undefined, oauth: undefined };
 const config = parseAmplifyConfig(forUsers);
 const { localBackend } = environment;
@@ -32,8 +33,8 @@ if (localBackend && config.Auth) {
 }
 Amplify.configure(config);
 
-// The library's own storage throws where the browser blocks storage. Its listener is still used, since it reports
-// changes in other windows.
+// Store the tokens in `pageStorage`, since the library's own storage throws if the browser blocks storage. The
+// library's listener is still used, since it reports changes in other windows.
 cognitoUserPoolsTokenProvider.setKeyValueStorage({
   getItem: async (key) => pageStorage.getItem(key),
   setItem: async (key, value) => pageStorage.setItem(key, value),
@@ -49,8 +50,8 @@ Hub.listen(
   'auth',
   ({ payload: { event } }) => {
     if (event === 'signedIn' || event === 'signedOut') sessionChange$.next();
-    // The refresh also fails offline, which leaves the session as it is. If the session has ended, the client removes
-    // it a moment later.
+    // Refreshing the tokens also fails offline, but then the session stays. If the session has ended, the client
+    // deletes it a moment later: check again then.
     if (event === 'tokenRefresh_failure') setTimeout(() => hasSession() || sessionChange$.next());
   },
   // Signing in or out in one browser tab applies to all tabs.

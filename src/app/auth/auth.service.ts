@@ -31,7 +31,7 @@ export class AuthService {
 
   /** Looks up who is signed in, and loads that user's record. */
   async init(): Promise<void> {
-    // The provider's response has to leave the page's address before the router reads it.
+    // Remove the sign-in provider's response from the page's address before the router reads the address.
     const answer = takeProviderAnswer();
     if (answer) await this.completeSocialSignIn(answer);
     const hasUser = hasSession() || this.isAuthed || (await preferences.get('zelkstorage-object-userId'));
@@ -65,7 +65,8 @@ export class AuthService {
   }
 
   /**
-   * In production, sends guests who have seen the intro slides to the welcome page, and saves the page they came for.
+   * In production, sends guests who have seen the intro slides to the welcome page. Saves the page that they wanted
+   * to open, for after the sign-in.
    */
   private async leadGuest(): Promise<void> {
     if (!(await preferences.get('main-guide-shown'))) return;

@@ -23,8 +23,8 @@ const emailPattern = new RegExp(
 );
 
 /**
- * Whether the text can be a phone number. True also for an empty or unfinished one. The length is checked first,
- * since the pattern would take years for a long text.
+ * Whether the text can be a phone number. Also true for an empty text and an unfinished number. The length is checked
+ * first, since matching a long text against the pattern could take forever.
  */
 export const isPhoneNumber = (text: string) => text.length <= longestPhoneNumber && phonePattern.test(text);
 
@@ -40,5 +40,5 @@ export const contactProblems = {
   },
 };
 
-/** Whether "Sign in with Apple" has created this address to hide the user's own. */
+/** Whether "Sign in with Apple" created this e-mail address to hide the user's own address. */
 export const isRelayAddress = (address: string) => address.endsWith(`@${environment.apple.relayDomain}`);

@@ -18,7 +18,10 @@ export async function signInDemoUser(): Promise<void> {
   if (last && last.data.id !== readIdentity()?.attributes.sub) await forgetLastUser();
 }
 
-/** Deletes the last user's data, except the chosen city, the guides already seen, and what stays after a sign-out. */
+/**
+ * Deletes the last user's data. Keeps the chosen city, the guides that were shown, and the preferences that stay
+ * after a sign-out.
+ */
 async function forgetLastUser(): Promise<void> {
   const kept = ['places-guide-modal', 'main-guide-shown', 'zelkstorage-object-city'];
   await preferences.clear((key) => kept.includes(key) || staysAfter('by hand', key));

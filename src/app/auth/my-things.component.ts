@@ -11,10 +11,12 @@ import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component
 import { SessionService } from './session.service';
 
 /**
- * A list that belongs to the user: `<my-things [list]="list()"><ng-template> ... </ng-template> ... </my-things>`.
- * The template holds the rows. The content after it is shown while the list is empty, and to guests, who get a "Sign
- * up / Login" button instead of its buttons without a `fill`. Content marked `skeleton` is shown while the list
- * loads.
+ * Shows a list that belongs to the user: `<my-things [list]="list()"><ng-template> ... </ng-template> ...
+ * </my-things>`. The template contains the rows.
+ *
+ * The content after the template is shown if the list is empty, and to guests. For guests, a "Sign up / Login" button
+ * replaces the buttons in this content, except buttons with a `fill` attribute. Content with the attribute `skeleton`
+ * is shown while the list loads.
  */
 @Component({
   selector: 'my-things',
@@ -34,12 +36,12 @@ export class MyThings {
   protected readonly session = inject(SessionService);
   protected readonly signInFirst = inject(SignInFirstService);
 
-  /** The pages loaded so far; null while the first one loads. */
+  /** The list's pages that have loaded so far; null while the first page loads. */
   readonly list = input.required<PagedList<unknown> | null>();
-  /** Shown while the next page loads. */
+  /** The text that is shown while the next page loads. */
   readonly moreText = input<string>();
 
-  /** Requests the next page, or a retry after a failure. */
+  /** Emits when the list needs its next page, and when the user taps "Try again" after a failure. */
   readonly needed = output();
 
   protected readonly rows = contentChild.required(TemplateRef);

@@ -7,7 +7,7 @@ type Profile = Omit<SocialProfile, 'email' | 'phone'>;
 interface FacebookProfile {
   first_name?: string;
   last_name?: string;
-  /** "MM/DD/YYYY" */
+  /** The date of birth, as "MM/DD/YYYY". */
   birthday?: string;
   picture?: { data?: { url?: string } };
 }
@@ -17,7 +17,10 @@ interface GoogleProfile {
   photos?: { url?: string }[];
 }
 
-/** Loads the user's profile from the sign-in provider; null without a provider. Throws if the request fails. */
+/**
+ * Loads the user's profile from the sign-in provider; null if the user signed in without a provider. Throws if the
+ * request fails.
+ */
 export async function providerProfile({ username, attributes }: Identity): Promise<SocialProfile | null> {
   const { zoneinfo: token = '', given_name, family_name, email } = attributes;
   if (username.includes('Google')) return getGoogleProfileData(token);

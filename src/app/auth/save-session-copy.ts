@@ -9,8 +9,9 @@ const isToken = (key: string) => key.startsWith('CognitoIdentityServiceProvider.
 const isUnsent = (key: string) => key.startsWith('unsent ');
 
 /**
- * Saves the data for `bringSessionBack` whenever the user leaves the app. Also saves it as soon as the tokens are
- * renewed or a form is sent: the old tokens may be invalid then, and a form that was sent must not be restored.
+ * Saves a copy of the session and of unsent input, which `bringSessionBack` restores. This happens whenever the user
+ * leaves the app. It also happens when the tokens are renewed, since the old tokens may be invalid then, and when a
+ * form is sent, since that form's input must not be restored.
  */
 export function saveSessionCopy(): void {
   const left$ = appStateChange$.pipe(filter(({ isActive }) => !isActive));

@@ -3,29 +3,32 @@ import { pageStorage } from 'app/core/device/page-storage';
 import { isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 
-/** The preference with the copy. Every sign-out deletes it, since `leaving.ts` doesn't list it. */
+/**
+ * The preference with the copy of the session. Every sign-out deletes it, since `leaving.ts` doesn't list it among
+ * the preferences that stay.
+ */
 export const sessionCopy = 'session-copy';
 
 export interface SessionCopy {
   userId: string;
-  /** The copied entries of the page's storage. */
+  /** The copied entries of the browser's local storage. */
   entries: Record<string, string>;
 }
 
 /**
- * Restores the session and the user's unsent input from the preferences, also offline. Phones that run out of space
- * may clear the page's storage, but not the preferences.
+ * Restores the session and the user's unsent input from a copy in the preferences. If a phone runs out of space, it
+ * may clear the browser's local storage, but not the preferences.
  */
 export async function bringSessionBack(): Promise<void> {
   if (!isNative || hasSession()) return;
-  // Reports no error: for damaged JSON, its message would quote the session's tokens.
+  // Don't log errors: for damaged JSON, the error message would contain the session's tokens.
   const copy = await preferences.getJson<SessionCopy>(sessionCopy, { userId: '', entries: {} }, () => undefined);
   if (!copy) return;
   const user = await preferences.getJson('zelkstorage-object-userId', { data: { id: '' } });
   if (user?.data.id === copy.userId) {
     for (const [key, value] of Object.entries(copy.entries)) pageStorage.setItem(key, value);
   } else {
-    // The app was closed while the user was signing out.
+    // The app was closed while the user was signing out: delete the copy instead of restoring the session.
     await preferences.remove(sessionCopy).catch(() => undefined);
   }
 }

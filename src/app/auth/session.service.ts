@@ -22,7 +22,10 @@ import { forgetHostedPage } from './sign-in/hosted-page';
 import { SignOutService } from './sign-out/sign-out.service';
 import { UserService } from './user.service';
 
-/** Loads the signed-in user's record. Sends new users to the first steps, and blocked users to the page for them. */
+/**
+ * Loads the signed-in user's record. Sends new users to the onboarding, and blocked users to a page that lets them
+ * contact the team.
+ */
 @Injectable({ providedIn: 'root' })
 export class SessionService {
   private readonly store = inject(StoreService);
@@ -35,12 +38,12 @@ export class SessionService {
   private readonly inOrder = inCallOrder();
   private readonly retryLater = injectRetry(() => this.loadUser());
 
-  /** The id of the user who was signed in last, in this run of the app. */
+  /** The id of the user who was signed in last since the app started. */
   private lastUser?: string;
   /** The id of the user whose record is loaded or loading. */
   private loadedUser?: string;
 
-  /** Whether the record failed to load and the device has no saved copy. */
+  /** Whether the user's record failed to load, and the device has no saved copy of the record. */
   readonly isRecordUnread = signal(false);
 
   constructor() {
@@ -48,7 +51,10 @@ export class SessionService {
     this.users.blocked$.subscribe(() => void this.leadTo('user-blocked'));
   }
 
-  /** Loads the user's record, but only once per user. If the last user is no longer signed in, deletes their data. */
+  /**
+   * Loads the signed-in user's record, once per user. If the user who was signed in last no longer is, deletes that
+   * user's data from the device instead.
+   */
   loadUser(): Promise<void> {
     return this.inOrder(async () => {
       const identity = readIdentity();
@@ -76,7 +82,7 @@ export class SessionService {
     const copy = saved?.id === id ? saved : null;
     if (!copy) {
       void keptLink.claimWayBack(identity.attributes.sub);
-      // The user may have started at a provider's page before, and then signed in another way.
+      // Delete an unfinished sign-in with a provider: the user may have started it, and then signed in another way.
       forgetHostedPage().catch((error: unknown) => console.error(error));
     }
     if (copy && !this.store.getObject('currentUser')) {
@@ -105,7 +111,7 @@ export class SessionService {
 
   private lead(user: User | null): void {
     const isNew = !user?.termsSigned;
-    // If the record loads while the user is in the first steps, they must not start again at the first one.
+    // If the user is in the onboarding already when the record loads, don't restart the onboarding at its first step.
     const isInFirstSteps = this.store.getKey('first-steps') && location.pathname.startsWith('/create-user');
     this.store.setKey('first-steps', isNew);
     if (user?.blocked) void this.leadTo('user-blocked');
@@ -117,19 +123,22 @@ export class SessionService {
     await this.navigation.navigateRoot(route, { animated: true, animationDirection: 'forward' });
   }
 
-  /** Shows a toast if the record couldn't be loaded. The welcome page and the profile show the failure themselves. */
+  /**
+   * Shows a toast if the user's record couldn't be loaded. The welcome page and the profile page show this failure
+   * themselves, without a toast.
+   */
   private showUnread(): void {
     const isKnown = this.isRecordUnread() || /^\/(welcome|tabs\/tabs\/account)/.test(location.pathname);
     if (!isKnown) void this.feedback.showToast(translate('TOAST.ERRORS.serviceDown'), { duration: 5000 });
     this.isRecordUnread.set(true);
   }
 
-  /** Updates a picture that came from the sign-in provider. A picture that the user has uploaded stays. */
+  /** Updates a profile picture that came from the sign-in provider. A picture that the user has uploaded stays. */
   private async refreshPicture(identity: Identity, user: User): Promise<void> {
     if (!identity.attributes.zoneinfo || !user.profilePicture?.includes('http')) return;
     try {
       const picture = (await providerProfile(identity))?.profilePicture;
-      // The user may have uploaded a picture meanwhile.
+      // Don't replace a picture that the user has uploaded during the request.
       const isUnchanged = this.store.getObject('currentUser')?.profilePicture === user.profilePicture;
       if (picture && isUnchanged) await this.users.updateUserAttribute('profilePicture', picture);
     } catch (error) {

@@ -9,18 +9,18 @@ export interface SocialProfile {
   /** A web address, or the key of an uploaded picture. */
   profilePicture?: string | null;
   gender?: string | null;
-  /** "YYYY-MM-DD" */
+  /** The date of birth, as "YYYY-MM-DD". */
   dob?: string | null;
 }
 
-/** A new user's answers in the first steps. */
+/** The data that a new user enters during the onboarding. */
 export interface SignUpAnswers {
   firstName?: string;
   lastName?: string;
   email?: string;
   phone?: string;
   gender?: string | null;
-  /** "YYYY-MM-DD" */
+  /** The date of birth, as "YYYY-MM-DD". */
   dob?: string | null;
   termsSigned?: boolean;
   inMailingList?: boolean;
@@ -30,7 +30,7 @@ export interface SignUpAnswers {
 export interface SignUpData {
   identity: Identity;
   profile: SocialProfile | null;
-  /** The user's own answers, which take precedence over the profile. */
+  /** The data that the user has entered. It takes precedence over the provider's profile. */
   answers: SignUpAnswers;
 }
 

@@ -6,8 +6,8 @@ import { filter, firstValueFrom, of, timeout } from 'rxjs';
 const longestWaitForUser = 5000;
 
 /**
- * Waits for the signed-in user's record, which may still be loading. Null if it doesn't load in time, as after a
- * start offline.
+ * Waits up to 5 s for the signed-in user's record, which may still be loading. Null if the record isn't there by
+ * then, for example because the app was started offline.
  */
 export function signedInUser(store: StoreService): Promise<User | null> {
   const user = store.object$('currentUser').pipe(filter(isNotNull));

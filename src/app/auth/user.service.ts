@@ -24,7 +24,7 @@ import type { UserList } from './collections/user-list';
 import type { Leaving } from './sign-out/leaving';
 import type { Notice } from './sign-out/sign-out.service';
 
-/** Owns the signed-in user's record: the store object `currentUser`. */
+/** Loads and changes the signed-in user's record, which is saved in the store as `currentUser`. */
 @Injectable({ providedIn: 'root' })
 export class UserService extends ApiService {
   private readonly store = inject(StoreService);
@@ -36,15 +36,15 @@ export class UserService extends ApiService {
   );
   private readonly signOut = injectLater(() => import('./sign-out/sign-out.service').then((m) => m.SignOutService));
 
-  /** The user's recent changes to the record, which a response may not include yet. */
+  /** The user's recent changes to their record. They are applied to responses that may not include them yet. */
   readonly ownChanges = new OwnChanges<User>();
 
   /** Emits if the user gets blocked while using the app. */
   readonly blocked$ = new Subject<void>();
 
   /**
-   * Reloads the fields that may have changed: friends may have joined, and the user may have edited the record on
-   * another device. Also runs when the user returns to the app.
+   * Reloads the fields of the user's record that may have changed elsewhere. For example, a friend may have joined
+   * the app, or the user may have edited the record on another device. Also runs when the user returns to the app.
    */
   readonly readChanges = injectReading(async () => {
     const before = this.record();
@@ -59,7 +59,7 @@ export class UserService extends ApiService {
     void this.checkPushToken();
   });
 
-  /** Loads the user's record; null if there is none. If the account was deleted, signs the user out. */
+  /** Loads the user's record; null if the user has no record yet. If the account was deleted, signs the user out. */
   async fetchUser(id: string): Promise<User | null | ErrorType> {
     const before = this.record();
     const answer = await this.ask(getUserProfileQuery, { id }, 'user');
@@ -68,19 +68,22 @@ export class UserService extends ApiService {
       void this.leaveDeleted();
       return answer;
     }
-    // The user's changes during the request are newer than the response.
+    // Keep the changes that the user made during the request, since they are newer than the response.
     const user = { ...answer, ...changedFields(before, this.record()) };
     void preferences.setJson('zelk-categories', user.categories);
     void preferences.set('zelk-setup-complete', 'true');
     if (isNotNull(user.allowLocation)) this.store.setKey('zelk-location', user.allowLocation, true);
     void afterFirstContent().then(() => {
-      // The page with the user's follows may have loaded them already.
+      // Load the user's follows, unless the page that lists them has loaded them already.
       if (!this.store.getList('userPlaces')) void this.getUserSubscriptions();
     });
     return user;
   }
 
-  /** Sets the user's record. Null means that there is none yet, and deletes the saved copy. */
+  /**
+   * Sets the user's record, and saves a copy on the device. Null means that the user has no record yet, and deletes
+   * the copy.
+   */
   setUser(user: User | null): void {
     this.store.setObject('currentUser', user, true);
     if (!user) return;
@@ -95,7 +98,7 @@ export class UserService extends ApiService {
 
   setUserStores({ id, linkedCards }: User): void {
     this.store.setObject('userId', { id: id! }, true);
-    // A saved copy doesn't include linked cards.
+    // The saved copy of the record doesn't include linked cards. Null means that they haven't loaded yet.
     this.store.setObject('user-linked-cards', linkedCards === undefined ? null : (linkedCards ?? []));
   }
 
@@ -105,7 +108,10 @@ export class UserService extends ApiService {
     }
   }
 
-  /** Changes one field at once, and sends the change to the backend. It isn't sent again if that fails. */
+  /**
+   * Changes a field of the user's record in the app at once, and sends the change to the backend. If the request
+   * fails, it isn't retried.
+   */
   async updateUserAttribute<Field extends keyof User>(field: Field, value: User[Field]): Promise<void> {
     const user = await firstNotNull(this.store.object$('currentUser'));
     if (user[field] !== value) await this.updateUserData({ [field]: value });
@@ -118,7 +124,10 @@ export class UserService extends ApiService {
     this.store.updateObject('currentUser', changes);
   }
 
-  /** Changes the record after the backend has. Emits the record's id or the failure; null without a record. */
+  /**
+   * Sends changes of the user's record to the backend, and changes the record in the app only if that worked. Emits
+   * the record's id or the failure; null if no record is loaded.
+   */
   updateUserInDb$(changes: Partial<User>): Observable<string | ErrorType | null> {
     return from(this.updateUserInDb(changes));
   }
@@ -132,7 +141,7 @@ export class UserService extends ApiService {
     await (await this.signOut()).logout(notice, leaving);
   }
 
-  // The user's lists. Each method resolves to whether the page has loaded.
+  // Methods that load the user's lists. Each resolves to whether the requested page has loaded.
 
   getUserBookings(nextToken?: string | null): Promise<boolean> {
     const list = import('./collections/own-bookings').then((m) => m.ownBookings);
@@ -143,7 +152,7 @@ export class UserService extends ApiService {
     return this.readList(import('./collections/own-tables').then((m) => m.ownTables));
   }
 
-  /** Loads all tickets, or those for one event. */
+  /** Loads the tickets for an event or, without an event, all the user's tickets. */
   getUserTickets(next = false, event?: Event | RepeatEvent | null, pageSize?: number): Promise<boolean> {
     const list = import('./collections/own-tickets').then((m) => m.ownTickets(event, pageSize));
     return this.readList(list, next);
@@ -153,7 +162,7 @@ export class UserService extends ApiService {
   async addUserTickets(tickets: Ticket[]): Promise<void> {
     const user = this.record();
     const loaded = await Promise.all([import('./collections/found-tickets'), this.collections()]).catch(() => null);
-    // Another user may have signed in meanwhile.
+    // Ignore the tickets if another user has signed in meanwhile.
     if (this.record()?.id === user?.id) await loaded?.[0].addFoundTickets(tickets, loaded[1], this.store);
   }
 
@@ -170,7 +179,7 @@ export class UserService extends ApiService {
   }
 
   private async readList<Name extends UserListName>(list: Promise<UserList<Name>>, next = false): Promise<boolean> {
-    // Offline, the code for the list may fail to load, too.
+    // The code that loads the list is a separate download, which may fail offline.
     const loaded = await Promise.all([this.collections(), list]).catch(() => null);
     return !!loaded && !!(await loaded[0].read(loaded[1], next));
   }

@@ -2,7 +2,7 @@ import type { CardTransactions } from '../models/card-transaction';
 import type { PagedList } from '../models/paged-list';
 import type { Query } from '../query';
 
-// Leaves out the payment card, since the latest transactions are saved on the device.
+// Leaves out the details of the payment card: the transactions are saved on the device, and card data shouldn't be.
 const transaction = `
   id userId owner entityId publisherId type amount currency cleared offer ttl created updated datetime
   entity { id title logo location { lat lon } }

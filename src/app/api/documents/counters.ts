@@ -12,7 +12,7 @@ export const addViewCountQuery: Query<string> = `
   }
 `;
 
-/** Counts that a user opened a piece of news from its push notification. */
+/** Adds to the number of times that users opened a news post from its push notification. */
 export const updateCounterQuery: Query<string> = `
   query UpdateCounter($id: String, $increment: Int, $env: String) {
     updateCounter(id: $id, increment: $increment, env: $env)

@@ -107,7 +107,7 @@ export const repeatEventBySlugQuery: Query<PagedList<RepeatEvent>> = `
   }
 `;
 
-/** The line-ups alone. */
+/** Reads only the line-ups of an event. */
 export const eventTimelinesQuery: Query<Event | null> = `
   query GetTimelinesByEvent($id: ID!) {
     getEvent(id: $id) { timelines { ${timeline} } }

@@ -108,8 +108,8 @@ export const getListDescriptionQuery: Query<PlaceCollection | null> = `
 `;
 
 /**
- * The code with which friends join a list. It has a query of its own, since a refused field would fail a larger
- * query.
+ * Reads the code with which friends join a list. If the backend refuses a field, the whole query fails, so the code
+ * has a query of its own.
  */
 export const getListCodeQuery: Query<PlaceCollection | null> = `
   query GetPlaceCollection($id: ID!) {
@@ -117,7 +117,7 @@ export const getListCodeQuery: Query<PlaceCollection | null> = `
   }
 `;
 
-/** Finds a list by its handle, to check whether that is taken. */
+/** Finds a list by its handle, to check whether the handle is taken. */
 export const userPlaceListByUsernameQuery: Query<PagedList<PlaceCollection>> = `
   query UserPlaceListByUsername($username: String) {
     userPlaceListByUsername(username: $username, limit: 1) { items { id } }

@@ -19,7 +19,7 @@ const place = `
   venueSafetyData { title description list links updated }
 `;
 
-/** For the places list and the slider: includes the rewards, the offers and the coming events of each venue. */
+/** Finds venues for the places list and the trending tab, with their rewards, offers and coming events. */
 export const placeListSearchQuery: Query<PagedList<Entity>> = `
   query SearchElasticPlaces($input: SearchPlacesInput, $dateTime: ModelFloatKeyConditionInput) {
     searchElasticPlaces(input: $input) {
@@ -59,7 +59,7 @@ export const placeListSearchQuery: Query<PagedList<Entity>> = `
   }
 `;
 
-/** Finds the venues of a city, to check whether it has any. */
+/** Finds the venues of a city, to check whether the city has any. */
 export const placeSearchQuery: Query<PagedList<Entity>> = `
   query SearchElasticPlaces($input: SearchPlacesInput) {
     searchElasticPlaces(input: $input) {

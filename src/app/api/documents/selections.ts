@@ -1,6 +1,6 @@
 import { address } from './start-selections';
 
-// Fields of records that several documents select.
+// GraphQL fields that several queries and mutations select.
 export * from './start-selections';
 
 export const socials = 'facebook instagram linkedIn tiktok twitter';
@@ -42,13 +42,16 @@ export const occurences = `
   nextToken
 `;
 
-/** The place of an event, which also determines its time zone. */
+/** The location of an event, which also determines the event's time zone. */
 export const eventPlace = 'isOnlineEvent location { lat lon }';
 
 /** The weekdays and hours of a repeating event. */
 export const weeklyHours = 'daysOfWeek startTime endTime occurencesRules { typeOfRepeat daysOfWeek startTime endTime }';
 
-/** The dates of a repeating event: its weekly hours, and single dates with a record of their own. */
+/**
+ * The fields that tell when a repeating event takes place: its weekly hours, and the occurrences that have a record
+ * of their own.
+ */
 export const eventDates = `${weeklyHours} occurences { items { id startDate endDate } nextToken }`;
 
 export const eventSummary = `

@@ -1,5 +1,5 @@
-// Fields that the first search for places selects, too. They have a file of their own, so that the rest of
-// `selections` isn't downloaded at the start.
+// GraphQL fields that the first search for places needs when the app starts. They have a file of their own, so that
+// the rest of `selections` isn't downloaded at the start.
 
 export const address = 'streetNameNumber addressLine1 addressLine2 addressLine3 city province country postcode';
 

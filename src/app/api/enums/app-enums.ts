@@ -10,11 +10,11 @@ export type RecordStatus = keyof typeof RecordStatus;
 export const SubscriptionType = { PLACE: 'ENTITY', PROMOTER: 'PROMOTER', EVENT: 'EVENT' } as const;
 export type SubscriptionType = (typeof SubscriptionType)[keyof typeof SubscriptionType];
 
-/** A dated event or a repeating one. */
+/** Whether an event takes place on one date ("DEFAULT") or repeats ("REPEAT"). */
 export const EventType = names('DEFAULT', 'REPEAT');
 export type EventType = keyof typeof EventType;
 
-/** The kind of thing that an action refers to. */
+/** The type of an item, such as a venue ("ENTITY"), a business ("PUBLISHER") or a repeating event ("REPEAT"). */
 export const ItemType = names('ENTITY', 'PUBLISHER', 'PROMOTER', 'EVENT', 'ZODODU_LIST', 'REPEAT', 'ARTIST');
 export type ItemType = keyof typeof ItemType;
 

@@ -15,11 +15,11 @@ export const UserRole = /* @__PURE__ */ names(
 );
 export type UserRole = keyof typeof UserRole;
 
-/** For index queries and nested connections. */
+/** The sort direction in index queries and nested connections. */
 export const ModelSortDirection = /* @__PURE__ */ names('ASC', 'DESC');
 export type ModelSortDirection = keyof typeof ModelSortDirection;
 
-/** For the searches, in lower case. */
+/** The sort direction in searches, which expect lower case. */
 export const SearchSortDirection = /* @__PURE__ */ names('asc', 'desc');
 export type SearchSortDirection = keyof typeof SearchSortDirection;
 

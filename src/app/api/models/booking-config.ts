@@ -46,7 +46,7 @@ export interface TableDuration {
 export interface BookingConfig {
   type?: BookingConfigType | null;
   bookingProvider?: BookingProvider | null;
-  /** The venue's id, path or whole address at the provider. */
+  /** The venue's id or path on the booking provider's website, or the whole web address. */
   bookingProviderUsername?: string | null;
   bookingProviderUsernameBackup?: string | null;
   bookingPhoneNumber?: string | null;

@@ -22,20 +22,20 @@ export interface Bookings {
   userPhone?: string | null;
   entityId?: string | null;
   entityTitle?: string | null;
-  /** The publisher's id. */
+  /** The id of the publisher that owns the venue. */
   publisher?: string | null;
   bookingType?: string | null;
-  /** ISO text with its offset. */
+  /** The start of the booking, as ISO text with the offset of the time zone. */
   dateTime?: string | null;
-  /** The same moment in milliseconds. */
+  /** The start of the booking, in milliseconds. */
   dateTimestamp?: number | null;
   dateString?: string | null;
   timeString?: string | null;
   people?: number | null;
   durationInMinutes?: number | null;
-  /** "na" for a request. */
+  /** The id of the booked table; "na" for a booking request. */
   tableId?: string | null;
-  /** "PENDING" until the venue confirms. */
+  /** "PENDING" until the venue confirms the booking. */
   status?: RecordStatus | null;
   confirmed?: boolean | null;
   notes?: string | null;
@@ -80,7 +80,10 @@ export interface BookableTable {
   quantityAvailable?: number | null;
   tablesBooked?: number | null;
   parentType?: ItemType | null;
-  /** A table belongs to a venue, an event or a repeating event. The ids of the other two are "na". */
+  /**
+   * A table belongs to a venue, an event or a repeating event. The id of that record is set, and the other two are
+   * "na".
+   */
   entityId?: string | null;
   eventId?: string | null;
   repeatEventId?: string | null;
@@ -109,7 +112,7 @@ export interface TableBookingRequest {
   table?: BookableTable | null;
   createdAt?: number | null;
   updatedAt?: number | null;
-  /** Set by the app, to tell requests from bookings in a combined list. */
+  /** Set by the app, to tell table requests from bookings in a list that contains both. */
   type?: 'TABLE';
 }
 

@@ -36,11 +36,11 @@ export interface CardTransactions {
   owner?: string | null;
   entityId?: string | null;
   publisherId?: string | null;
-  /** User and venue, joined by "#". */
+  /** The ids of the user and the venue, joined by "#". */
   userEntityId?: string | null;
-  /** User and publisher, joined by "#". */
+  /** The ids of the user and the publisher, joined by "#". */
   userPublisherId?: string | null;
-  /** "POINTS_SPEND" for loyalty points. */
+  /** "POINTS_SPEND" if the user spent loyalty points. */
   type?: string | null;
   amount?: number | null;
   currency?: string | null;
@@ -57,7 +57,7 @@ export interface CardTransactions {
 
 declare module 'app/core/store/slots' {
   interface ListSlots {
-    /** Only the first page is saved on the device. */
+    /** The user's card payments and spent loyalty points. Only the first page is saved on the device. */
     'user-transactions': CardTransactions;
   }
 }

@@ -1,4 +1,7 @@
-/** The number of a category's venues by city title, and within the city by area title. */
+/**
+ * How many venues of a category each city has, and each area of the city. The keys are the titles of cities and
+ * areas.
+ */
 export type CategoryCityCount = Record<string, { count: number; areas?: Record<string, { count: number }> }>;
 
 export interface SubCategory<Count = CategoryCityCount> {
@@ -24,7 +27,7 @@ export interface Categories<Count = CategoryCityCount> extends SubCategory<Count
   subCategories?: SubCategory<Count>[] | null;
 }
 
-/** A category as the backend sends it: the counts are JSON texts. */
+/** A category as the backend sends it: the numbers of venues are a JSON text. */
 export type CategoriesReply = Categories<string>;
 
 declare module 'app/core/store/slots' {

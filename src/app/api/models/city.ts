@@ -3,17 +3,17 @@ import type { Location } from './location';
 
 export interface CityArea {
   title: string;
-  /** Title of the enclosing area; a top-level area has none. */
+  /** The title of the larger area that contains this one. A top-level area has none. */
   parentArea?: string | null;
   location?: Location | null;
   images?: string[] | null;
   /** Title of the city that the area belongs to; set by the app. */
   parentCity?: string;
-  /** The areas inside this one; set by the app when it groups a city's areas. */
+  /** The smaller areas inside this area; set by the app when it groups a city's areas. */
   areas?: CityArea[];
 }
 
-/** The sections that a city offers. */
+/** The sections of the app that are available in a city. */
 export interface CityConfig {
   events?: boolean | null;
   places?: boolean | null;
@@ -38,7 +38,7 @@ export interface City {
   images?: string[] | null;
   createdAt?: string | null;
   updatedAt?: string | null;
-  /** In kilometres; set by the app when it orders the cities. */
+  /** The distance from the user to the city, in kilometres; set by the app when it sorts the cities. */
   distanceToUser?: number;
 }
 

@@ -26,7 +26,7 @@ export interface Message {
   contentType?: string | null;
   author?: string | null;
   receiver?: string | null;
-  /** The venue's id, or "na". */
+  /** The venue's id; "na" if the user chats with a promoter or the operator. */
   entity?: string | null;
   status?: RecordStatus | null;
   owners?: string[] | null;

@@ -64,18 +64,18 @@ export interface VenueCategoryTopics {
   itemId?: string | null;
   URL?: string | null;
   pinToTop?: boolean | null;
-  /** Whether the topic opens in the trending slider instead of the places tab. */
+  /** Whether the topic opens in the trending tab instead of the places tab. */
   sliderTopic?: boolean | null;
   category?: string | null;
   subCategory?: string | null;
   price?: number | null;
   tag?: string | null;
   orderBy?: PlaceSortField | null;
-  /** From 0 for Sunday; empty for every day. */
+  /** The weekdays on which the topic is shown, from 0 for Sunday; empty for every day. */
   daysOfWeek?: number[] | null;
   timeStart?: string | null;
   timeEnd?: string | null;
-  /** Titles of cities. */
+  /** The titles of the cities in which the topic is shown. */
   allowedCities?: string[] | null;
   omittedCities?: string[] | null;
   createdAt?: string | null;

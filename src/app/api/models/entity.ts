@@ -49,7 +49,7 @@ export interface SafetyData {
 
 export interface NearbyStation {
   title?: string | null;
-  /** In metres. */
+  /** The distance from the venue to the station, in metres. */
   distance?: number | null;
   line?: string | null;
   zone?: string | null;
@@ -131,9 +131,9 @@ export interface Entity extends PageContent {
   createdAt?: string | null;
   updatedAt?: string | null;
 
-  /** A city's title. */
+  /** The title of the venue's city. */
   city?: string | null;
-  /** The title of one of the city's areas, or "na". */
+  /** The title of the city's area in which the venue lies, or "na". */
   area?: string | null;
   position?: string | null;
   nearbyStations?: NearbyStation[] | null;
@@ -147,13 +147,13 @@ export interface Entity extends PageContent {
   asFeaturedOn?: string[] | null;
   hospitalityType?: string | null;
 
-  /** Titles of categories and sub-categories. */
+  /** The titles of the venue's categories and sub-categories. */
   categories?: string[] | null;
   influencerCategories?: string[] | null;
   tags?: string[] | null;
   cuisines?: string[] | null;
   dietryOptions?: string[] | null;
-  /** From 1 to 4. */
+  /** The venue's price level, from 1 to 4. */
   price?: number | null;
   isNotVenue?: boolean | null;
   accessToZelkTrovane?: boolean | null;

@@ -1,14 +1,14 @@
 import type { RecordStatus } from '../enums/app-enums';
 import type { Price } from './price';
 
-/** A choice in an option group, such as a starter. */
+/** An option that the buyer of a ticket can choose, such as a starter. */
 export interface TicketOption {
   title?: string | null;
   description?: string | null;
   images?: string[] | null;
 }
 
-/** A group of which the buyer chooses one option. */
+/** A group of options for a ticket. The buyer chooses one option of each group. */
 export interface TicketOptionGroup {
   title?: string | null;
   description?: string | null;
@@ -22,10 +22,10 @@ export interface TicketVariation {
   title?: string | null;
   description?: string | null;
   images?: string[] | null;
-  /** In the major unit of the publisher's currency. */
+  /** The price of one ticket, in the major unit of the publisher's currency, such as pounds. */
   price?: number | null;
   quantity?: number | null;
-  /** The highest number of remaining tickets that is shown. */
+  /** The app never shows more remaining tickets than this number. */
   displayQuantity?: number | null;
   hideAmountLeft?: boolean | null;
   amountSold?: number | null;
@@ -53,13 +53,13 @@ export interface EventConfig {
   ticketConfig?: TicketConfig | null;
 }
 
-/** The number of tickets sold of one kind. */
+/** Counts how many tickets of one kind were sold for an event. */
 export interface VariationCounter {
   id?: string;
   eventId?: string | null;
-  /** The id of the kind of ticket. */
+  /** The id of the `TicketVariation` whose tickets are counted. */
   variationRuleId?: string | null;
-  /** Set for a repeating event: each of its dates has its own counter. */
+  /** The id of the occurrence if the event repeats: tickets are counted separately for each occurrence. */
   repeatEventOccurenceId?: string | null;
   amountSoldCounter?: number | null;
   isSoldOut?: boolean | null;

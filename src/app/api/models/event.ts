@@ -67,9 +67,9 @@ export interface EventDetails extends PageContent {
   tables?: PagedList<BookableTable> | null;
 }
 
-/** An event on one date. */
+/** An event that doesn't repeat. */
 export interface Event extends EventDetails {
-  /** The start in milliseconds. */
+  /** The event's start, in milliseconds. */
   dateTime?: number | null;
   startDate?: string | null;
   endDate?: string | null;
@@ -97,7 +97,7 @@ export interface OccurenceRule {
   usesEntityTables?: boolean | null;
 }
 
-/** A date of a repeating event. */
+/** A single occurrence of a repeating event. */
 export interface Occurence {
   id?: string;
   startDate?: string | null;

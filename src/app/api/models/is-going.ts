@@ -4,6 +4,6 @@ import type { UserEvent } from './user-event';
 const others: unknown[] = [RecordStatus.INACTIVE, RecordStatus.PENDING];
 
 /**
- * Whether the user goes to the event. "INACTIVE" means that they have left it, "PENDING" that they are only invited.
+ * Whether the user is going to the event. False if they no longer go ("INACTIVE") or are only invited ("PENDING").
  */
 export const isGoing = ({ status }: UserEvent) => !others.includes(status);

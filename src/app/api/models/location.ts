@@ -1,4 +1,4 @@
-/** A point in degrees. */
+/** A position on the map, in degrees of latitude and longitude. */
 export interface Location {
   lat: number;
   lon: number;

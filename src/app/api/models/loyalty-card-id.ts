@@ -1,2 +1,2 @@
-/** A user has one card with each business. */
+/** Returns the id of a user's loyalty card. A user has only one card with each business. */
 export const getLoyaltyCardId = (userId: string, publisherId: string) => `${userId}#${publisherId}`;

@@ -64,7 +64,7 @@ export interface LoyaltyCard {
   notificationsEnabled?: boolean | null;
   subscriptionArns?: string[] | null;
   pushSubscriptions?: PushSubscription[] | null;
-  /** "INACTIVE" once the user has removed it. */
+  /** "INACTIVE" once the user has removed the card. */
   status?: RecordStatus | null;
   ownerType?: string | null;
   owner?: string | null;

@@ -10,7 +10,7 @@ export interface VideoAsset {
 
 export interface HighlightVideo {
   title?: string | null;
-  /** Without its file extension. */
+  /** The address of the video, without the file extension. */
   videoUrl?: string | null;
   thumbnail?: string | null;
   duration?: number | null;

@@ -21,10 +21,10 @@ export interface SpecialOffer {
   createdAt?: string | null;
   updatedAt?: string | null;
 
-  /** "na" for an offer that belongs to no single venue. */
+  /** The venue's id; "na" if the offer doesn't belong to a single venue. */
   entityId?: string | null;
   publisherId?: string | null;
-  /** Ids of the venues where it can be used. */
+  /** The ids of the venues where the offer can be used. */
   availableEntities?: string[] | null;
   city?: string | null;
   location?: Location | null;
@@ -43,10 +43,10 @@ export interface SpecialOffer {
   allowanceLimit?: number | null;
   refreshDaysPeriod?: number | null;
 
-  /** The price of a reward in points. */
+  /** The price of a reward in loyalty points. */
   loyaltyPointsRequired?: number | null;
   loyaltyPointsValue?: number | null;
-  /** The points of the loyalty tier that unlocks the reward. */
+  /** The points that a user needs for the loyalty tier that unlocks the reward. */
   totalLoyaltyPointsRequiredForAccess?: number | null;
   /** The loyalty tier that unlocks the reward; set by the app on the loyalty card's page. */
   availableTier?: LoyaltyTier | null;
@@ -86,7 +86,7 @@ export interface ClaimedOffer {
   publisherId?: string | null;
   type?: string | null;
   status?: RecordStatus | null;
-  /** ISO text of the moment when the user redeemed it. */
+  /** The moment when the user redeemed the offer, as ISO text. */
   activated?: string | null;
   ttl?: number | null;
   createdAt?: number | null;

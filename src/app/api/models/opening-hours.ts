@@ -1,9 +1,9 @@
-/** The hours of one day. A fraction of an hour gives its minutes: 17.5 is 17:30, and 0 is midnight. */
+/** A venue's opening hours on one day. Times are decimal numbers: 17.5 is 17:30, and 0 is midnight. */
 export interface DayHours {
   open?: number | null;
   close?: number | null;
   closed?: boolean | null;
-  /** Open around the clock. */
+  /** Whether the venue is open around the clock on this day. */
   fullDay?: boolean | null;
   vibe?: string | null;
   walkInWaitTimeInMins?: number | null;

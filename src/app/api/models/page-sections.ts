@@ -8,7 +8,7 @@ export interface Checklist {
   listItems?: string[] | null;
 }
 
-/** A frequent question with its answer. */
+/** A frequently asked question with its answer. */
 export interface ExtraInfo {
   title?: string | null;
   content?: string | null;
@@ -17,11 +17,11 @@ export interface ExtraInfo {
 
 export interface Feature {
   title?: string | null;
-  /** The icon family, then the icon's name. */
+  /** The name of the icon's family, followed by the icon's own name. */
   icon?: string[] | null;
 }
 
-/** Something to book or to look forward to at a venue or an event, with pictures. */
+/** A special feature of a venue or an event, with pictures. Some features can be booked. */
 export interface EventFeature {
   title?: string | null;
   description?: string | null;

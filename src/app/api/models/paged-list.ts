@@ -1,13 +1,13 @@
 import type { ErrorType } from '../error-type';
 
-/** A page of records; `nextToken` is null on the last page. */
+/** A list of records that loads page by page. `nextToken` requests the next page; it is null after the last one. */
 export interface PagedList<T> {
   items: T[];
   nextToken: string | null;
-  /** The number of all matches; only some searches return it. */
+  /** The number of search results on all pages; only some searches return it. */
   total?: number;
   /** The reason why the list, or a part of it, couldn't be loaded. */
   error?: ErrorType;
-  /** The reason why a reload failed. The list is an older copy. */
+  /** The reason why the last reload failed. `items` are from an earlier load, and may be stale. */
   outOfDate?: ErrorType;
 }

@@ -4,7 +4,7 @@ import type { Location } from './location';
 import type { PagedList } from './paged-list';
 import type { User } from './user';
 
-/** A list of places, or the plan of a day. */
+/** A user's list of places, or their plan for a day. */
 export interface PlaceCollection {
   id?: string;
   userId?: string | null;
@@ -18,15 +18,15 @@ export interface PlaceCollection {
   areas?: string[] | null;
   location?: Location | null;
   /**
-   * "true" for a public list; "false" for one that is no longer public. Lists that never were public have
-   * null, or "false" as well: see `correctIsPublic`.
+   * "true" if the list is public, "false" if it no longer is. For a list that never was public, this is null, but the
+   * backend may also return "false": `correctIsPublic` corrects that.
    */
   isPublic?: string | null;
   status?: RecordStatus | null;
-  /** The user names that may change the list. */
+  /** The user names of the accounts that may change the list. */
   owners?: string[] | null;
   securityCode?: string | null;
-  /** The day of a day plan. */
+  /** The date of the plan, if the list is a plan for a day. */
   dateTime?: string | null;
   saved?: number | null;
   views?: number | null;
@@ -37,9 +37,9 @@ export interface PlaceCollection {
   lockCriteria?: string | null;
   createdAt?: string | null;
   updatedAt?: string | null;
-  /** The places. */
+  /** The places in the list. */
   collectionLink?: PagedList<PlaceCollectionEntity> | null;
-  /** The members. */
+  /** The members of the list. */
   users?: PagedList<UserWishListLink> | null;
 }
 
@@ -49,7 +49,7 @@ export interface PlaceCollectionEntity {
   listId?: string | null;
   entityId?: string | null;
   orderIndex?: number | null;
-  /** Ids of the members who have been there. */
+  /** The ids of the list's members who have been to the place. */
   usersVisited?: string[] | null;
   images?: string[] | null;
   owner?: string | null;
@@ -72,7 +72,7 @@ export interface UserWishListLink {
   user?: User | null;
 }
 
-/** Another user's list that the user saved. */
+/** A list by another user that the user has saved. */
 export interface UserSavedItem {
   id?: string;
   userId?: string | null;
@@ -93,7 +93,7 @@ declare module 'app/core/store/slots' {
   }
 
   interface ObjectSlots {
-    /** The list that is being opened, so that its page can show it immediately. */
+    /** The list that the user is opening. It is stored here so that the list's page can show it immediately. */
     currentList: PlaceCollection;
   }
 }

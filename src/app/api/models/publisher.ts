@@ -72,7 +72,7 @@ export interface Publisher {
   timezone?: string | null;
   timezoneOffset?: number | null;
 
-  /** The account that receives the money for tickets. */
+  /** The id of the account at the payment provider that receives the money for tickets. */
   stripeConnectId?: string | null;
   stripeCustomerId?: string | null;
   fidelId?: string | null;

@@ -1,4 +1,4 @@
-/** A device's subscription to the pushes of a card or an event. */
+/** A device's subscription to the push notifications of a loyalty card or an event. */
 export interface PushSubscription {
   endpointArn?: string | null;
   deviceEndpointArn?: string | null;

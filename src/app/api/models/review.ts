@@ -13,7 +13,7 @@ export interface ReviewScores {
 export interface Review {
   id?: string;
   userId?: string | null;
-  /** "na" for the review of a promoter. */
+  /** The id of the reviewed venue; "na" if the user reviews a promoter. */
   entityId?: string | null;
   publisherId?: string | null;
   artistId?: string | null;
@@ -21,7 +21,7 @@ export interface Review {
   review?: string | null;
   score?: number | null;
   scores?: ReviewScores | null;
-  /** The reply to the user. */
+  /** The reply to the review. */
   feedback?: string | null;
   dateOfVisit?: string | null;
   status?: RecordStatus | null;

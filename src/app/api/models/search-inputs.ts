@@ -14,13 +14,13 @@ interface AreaFilter {
   location?: Location | null;
   /** The radius around the location, in kilometres. */
   km?: number | null;
-  /** Titles of categories and sub-categories. */
+  /** The titles of the categories and sub-categories to search for. */
   categories?: string[] | null;
 }
 
 /** Finds the venues that open or close between two hours of a day. */
 export interface DayFilter {
-  /** A weekday's name in lower case. */
+  /** The weekday's English name in lower case. */
   day: string;
   gte: number;
   lte: number;
@@ -58,7 +58,7 @@ export interface SearchPlacesInput extends SearchInput<PlaceFilter> {
 }
 
 export interface EventFilter extends AreaFilter {
-  /** ISO texts. */
+  /** The start and end of the period to search, as ISO texts. */
   start?: string | null;
   end?: string | null;
   closingTime?: string | null;
@@ -70,7 +70,7 @@ export interface SearchEventsInput extends SearchInput<EventFilter> {
 
 export type SearchRepeatEventsInput = SearchInput<
   EventFilter & {
-    /** An empty list means all days. */
+    /** The weekdays to search; an empty list means all days. */
     daysOfWeek?: DayCode[] | null;
   }
 >;

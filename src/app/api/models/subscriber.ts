@@ -7,9 +7,9 @@ export interface Subscriber {
   id?: string;
   userId?: string | null;
   type?: SubscriptionType | null;
-  /** "na" for a promoter. */
+  /** The id of the followed venue; "na" if the user follows a promoter. */
   entityId?: string | null;
-  /** "na" for a venue. */
+  /** The id of the followed promoter; "na" if the user follows a venue. */
   publisherId?: string | null;
   status?: RecordStatus | null;
   notificationsEnabled?: boolean | null;

@@ -11,12 +11,12 @@ export interface Ticket {
   id?: string;
   userId?: string | null;
   userName?: string | null;
-  /** "na" for a repeating event. */
+  /** The event's id; "na" if the event repeats, since `repeatEventId` is set then. */
   eventId?: string | null;
-  /** "na" for a dated event. */
+  /** The id of the repeating event; "na" if the event takes place only once. */
   repeatEventId?: string | null;
   eventType?: EventType | null;
-  /** Milliseconds. */
+  /** The start of the event, in milliseconds. */
   eventStartTimestamp?: number | null;
   /** The content of the ticket's QR code. */
   bookingReference?: string | null;
@@ -40,9 +40,9 @@ export interface Ticket {
 export interface Coupon {
   id?: string;
   code?: string | null;
-  /** "PERCENT", else a fixed amount. */
+  /** "PERCENT" if the discount is a percentage; otherwise it is a fixed amount. */
   discountType?: string | null;
-  /** A percentage, or an amount in the minor unit of the publisher's currency. */
+  /** The discount: a percentage, or an amount in the minor unit of the publisher's currency, such as pence. */
   discountAmount?: number | null;
   status?: RecordStatus | null;
   publisherId?: string | null;
@@ -61,7 +61,7 @@ export interface StripePayment {
   id?: string;
   type?: string | null;
   owner?: string | null;
-  /** In the minor unit of the currency. */
+  /** The amount paid, in the minor unit of the currency, such as pence. */
   amount?: number | null;
   currency?: string | null;
   status?: string | null;
@@ -69,14 +69,14 @@ export interface StripePayment {
   userId?: string | null;
   publisherId?: string | null;
   ttl?: number | null;
-  /** A JSON text of what was bought. */
+  /** A JSON text that describes what the user bought. */
   metaData?: string | null;
 }
 
 declare module 'app/core/store/slots' {
   interface ListSlots {
     userTickets: Ticket;
-    /** The tickets for one event, by the event's id. */
+    /** The user's tickets for one event, in a list of its own. The list's name contains the event's id. */
     [eventTickets: `userTickets-${string}`]: Ticket;
   }
 }

@@ -4,14 +4,14 @@ export interface Timeslot {
   id?: string;
   title?: string | null;
   description?: string | null;
-  /** Milliseconds or ISO text. */
+  /** The start of the time slot, in milliseconds or as ISO text. */
   startDate?: number | string | null;
-  /** Milliseconds or ISO text. */
+  /** The end of the time slot, in milliseconds or as ISO text. */
   endDate?: number | string | null;
-  /** Clock texts such as "19:30". */
+  /** The start and end as times of day, such as "19:30". */
   startTime?: string | null;
   endTime?: string | null;
-  /** The artist on stage. */
+  /** The id of the artist who performs in the time slot. */
   artistId?: string | null;
   genres?: string[] | null;
   image?: string | null;

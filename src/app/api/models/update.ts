@@ -1,10 +1,10 @@
-/** A piece of news of a venue, a promoter or an event. */
+/** A news post of a venue, a promoter or an event. */
 export interface Update {
   id?: string;
   title?: string | null;
   content?: string | null;
   type?: string | null;
-  /** The parent's kind and id, joined by "-". */
+  /** The type and id of the venue, promoter or event that the post belongs to, joined by "-". */
   parentId?: string | null;
   parentTitle?: string | null;
   images?: string[] | null;

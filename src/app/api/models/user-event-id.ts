@@ -8,10 +8,10 @@ export function getUserEventId(userId: string, eventId: string, date?: string | 
   return `${userId}#${date ? `${date}-` : ''}${eventId}`;
 }
 
-/** Returns the date in the id of an attendance, or undefined for a dated event. */
+/** Returns the date that the id of a user's attendance contains; undefined if the event doesn't repeat. */
 export const dayInId = (id?: string): string | undefined => /#(\d{4}-\d\d-\d\d)-/.exec(id ?? '')?.[1];
 
-/** Returns the event in the id of an attendance. */
+/** Returns the id and type of the event that the id of a user's attendance contains. */
 export function eventInId(id: string): { eventId: string; type: EventType } {
   const [, day, eventId] = /^(?:.*#)?(\d{4}-\d\d-\d\d-(?:\d{4}-)?)?(.*)/.exec(id)!;
   return { eventId, type: day ? EventType.REPEAT : EventType.DEFAULT };

@@ -14,18 +14,18 @@ export interface UserEvent {
   id?: string;
   userId?: string | null;
   userName?: string | null;
-  /** "na" for a repeating event. */
+  /** The event's id; "na" if the event repeats, since `repeatEventId` is set then. */
   eventId?: string | null;
-  /** "na" for a dated event. */
+  /** The id of the repeating event; "na" if the event takes place only once. */
   repeatEventId?: string | null;
   repeatEventOccurenceId?: string | null;
   type?: EventType | null;
   title?: string | null;
-  /** Milliseconds. */
+  /** The start of the event, in milliseconds. */
   eventDate?: number | null;
-  /** "INACTIVE" once the user has left. */
+  /** "INACTIVE" once the user no longer goes to the event. */
   status?: RecordStatus | null;
-  /** Ids of the user's table requests. */
+  /** The ids of the user's requests for a table at the event. */
   tablesBooked?: string[] | null;
   plusOnesRemaining?: number | null;
   authCode?: string | null;

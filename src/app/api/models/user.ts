@@ -50,7 +50,7 @@ export interface UserPushToken {
 
 export interface User {
   id?: string;
-  /** The name of the user's account, which their records list in `owners`. */
+  /** The user name of the account. Records that belong to the user contain this name in `owners`. */
   cognitoUsername?: string | null;
   /** The user's unique handle. */
   username?: string | null;
@@ -72,17 +72,17 @@ export interface User {
   phone?: string | null;
   dob?: string | null;
   gender?: string | null;
-  /** A city's title. */
+  /** The title of the user's city. */
   city?: string | null;
   country?: Country | null;
   currency?: Currency | null;
   locale?: string | null;
   isStudent?: boolean | null;
-  /** Titles of the preferred categories. */
+  /** The titles of the categories that the user prefers. */
   categories?: string[] | null;
   profilePicture?: string | null;
   social?: Socials | null;
-  /** "true" for an influencer, whose public lists are offered to others. */
+  /** "true" if the user is an influencer, whose public lists the app shows to other users. */
   isInfluencer?: string | null;
   placesAddedToListCount?: number | null;
   points?: number | null;

@@ -3,7 +3,7 @@ export interface ZelkConfigs {
   id?: string;
   type?: string | null;
   token?: string | null;
-  /** A JSON text. */
+  /** The value of the setting, as a JSON text. */
   data?: string | null;
   createdAt?: string | null;
   updatedAt?: string | null;

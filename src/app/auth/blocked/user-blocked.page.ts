@@ -10,7 +10,8 @@ import { filter } from 'rxjs';
 import { AuthService } from '../auth.service';
 
 /**
- * The page for blocked users, who can contact the team or sign out. Once the user is unblocked, the app opens again.
+ * The page for blocked users, who can contact the app's team or sign out here. Once the user is unblocked, the app
+ * opens again.
  */
 @Component({
   selector: 'user-blocked',

@@ -9,15 +9,15 @@ const minute = 60_000;
 const oneDay = 24 * 60 * minute;
 
 /**
- * The user's bookings at venues. Each is listed until the day on which it ends is over. A day ends at 6 a.m. in the
- * venue's time zone, so a table after midnight belongs to the evening before. Requests that no venue has answered are
- * listed for another day, so that the user notices.
+ * The user's bookings at venues. A booking is listed until the end of the day on which it ends. A day ends at 6 a.m.
+ * in the venue's time zone, so a table after midnight belongs to the evening before. A request that the venue hasn't
+ * answered is listed for one more day, so that the user notices.
  */
 export const ownBookings: UserList<'userBookings'> = {
   name: 'userBookings',
-  // The user may be offline at the venue.
+  // Save the bookings on the device, since the user may be offline at the venue.
   isSaved: true,
-  // The device schedules reminders for all bookings, not only for the first page.
+  // Load all pages, since the device schedules reminders for all bookings.
   isWhole: true,
   goesByPlaces: true,
   document: listUserBookingsQuery,

@@ -10,11 +10,12 @@ export const ownFollows: UserList<'userPlaces'> = {
   document: getUserSubscriptionsQuery,
   variables: (id, page) => ({ id, status: { eq: RecordStatus.ACTIVE }, ...page }),
   pageOf: (user) => user.subscriptions,
-  // The backend doesn't list a follow while it is being created, so new ones that are already shown stay.
+  // While a follow is being created, the backend doesn't list it yet. Keep such new follows in the list.
   listed: (follows, shown) => {
     const isNew = ({ id, status }: Subscriber) =>
       status === RecordStatus.PENDING && !follows.some((follow) => follow.id === id);
-    // The saved copy may hold a follow that was being created when the app was closed. Its outcome is unknown.
+    // The saved copy may contain a follow that was being created when the app was closed. Leave it out, since it is
+    // unknown whether it was created.
     const isThere = ({ publisher, entity, status }: Subscriber) =>
       (publisher ?? entity)?.status !== RecordStatus.DELETED && status !== RecordStatus.PENDING;
     return [...shown.filter(isNew), ...follows.filter(isThere)];

@@ -10,12 +10,15 @@ import type { UserList } from './user-list';
 
 export type TicketListName = 'userTickets' | `userTickets-${string}`;
 
-/** The list of all the user's tickets or, with an event, the separate list of the tickets for it. */
+/**
+ * Describes the list of all the user's tickets. If an event is given, describes the separate list of the tickets for
+ * that event.
+ */
 export function ownTickets(event?: Event | RepeatEvent | null, pageSize?: number): UserList<TicketListName> {
   return {
     name: event ? `userTickets-${event.id}` : 'userTickets',
     isSaved: true,
-    // The user may hold friends' tickets, and be offline at the door: all pages have to be saved.
+    // Load and save all pages: the user may have the tickets of many friends, and be offline at the door.
     isWhole: true,
     pageSize,
     document: listUserTicketsQuery,
@@ -28,8 +31,8 @@ export function ownTickets(event?: Event | RepeatEvent | null, pageSize?: number
 }
 
 /**
- * Selects the tickets to list: valid, unused, and for an event that isn't long over. A repeating event never counts
- * as over: one date may have been postponed, which only the list of the user's events shows.
+ * Selects the tickets to list. They are valid and unused, and their event isn't long over. Tickets for a repeating
+ * event are always listed: the occurrence may have been postponed, which only the list of the user's events shows.
  */
 export function keptTickets(tickets: Ticket[]): Ticket[] {
   return tickets.filter((ticket) => {

@@ -4,7 +4,7 @@ import type { ListSlots } from 'app/core/store/slots';
 import type { StoreService } from 'app/core/store/store.service';
 import { firstValueFrom } from 'rxjs';
 
-/** Returns one of the user's lists or, until it has loaded, its saved copy. */
+/** Returns one of the user's lists. If the list hasn't loaded yet, returns its saved copy. */
 export async function knownList<Name extends keyof ListSlots>(
   store: StoreService,
   name: Name,
@@ -13,8 +13,8 @@ export async function knownList<Name extends keyof ListSlots>(
 }
 
 /**
- * Shows the saved copy of a user's list until the list has loaded, which may take long with a bad connection at the
- * door. `listed` filters out items that are out of date.
+ * Shows the saved copy of a user's list until the list itself has loaded, which may take long with a bad connection.
+ * `listed` filters out items that are out of date.
  */
 export async function showSavedList<Name extends keyof ListSlots>(
   store: StoreService,

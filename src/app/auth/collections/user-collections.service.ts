@@ -16,17 +16,21 @@ type ListName = UserListName;
 type Records<Name extends ListName = ListName> = ListSlots[Name][];
 type Change<Name extends ListName = ListName> = (records: Records<Name>) => Records<Name>;
 /**
- * The source of a change: 'saved' by the user, or 'read' from the backend with a single record. Only saved changes
- * are applied to later responses, too: a record that was read alone may be older than the list.
+ * The source of a change to a list: "saved" if the user made the change, "read" if it comes from a single record that
+ * the backend returned. Only the user's changes are also applied to lists that load later, since a single record may
+ * be older than such a list.
  */
 export type ChangeSource = 'saved' | 'read';
 
-/** A request for a page. */
+/** A running request for a page of a list. */
 interface Load {
   list: ListName;
-  /** The token of the page; null for the first page. */
+  /** The token of the requested page; null for the first page. */
   nextToken: string | null;
-  /** The user's recent changes, also those made during the request: the response may not include them yet. */
+  /**
+   * The recent changes to the list, including those made during the request. They are applied to the response, which
+   * may not include them yet.
+   */
   changes: Change[];
   /** Resolves when the request is over and the list is updated. */
   end?: Promise<unknown>;
@@ -34,8 +38,8 @@ interface Load {
 
 const usualPage = 15;
 /**
- * The page size of lists that load completely. Nearly all users need only one such page: if a further one fails to
- * load, the saved copy lacks its records.
+ * The page size of lists that load completely. It is large enough to load nearly all users' lists in one request.
+ * With several requests, one may fail, and the saved copy would lack its records.
  */
 const wholePage = 100;
 
@@ -46,24 +50,29 @@ export class UserCollectionsService extends ApiService {
 
   /** The running requests, the oldest first. */
   private readonly loads = new Set<Load>();
-  /** Lists that hold only added records, since their first page hasn't loaded yet. */
+  /** Lists whose first page hasn't loaded yet. They contain only records that the app has added. */
   private readonly unread = new Set<ListName>();
-  /** For each list that shows old records since its reload failed: the function that retries. */
+  /** For each list whose last reload failed, and which still shows old records: the function that reloads the list. */
   private readonly outOfDate = new Map<ListName, () => unknown>();
   private readonly readLater = injectRetry(() => this.outOfDate.forEach((read) => read()));
   private readonly ownChanges = new Map<ListName, OwnChanges<Records>>();
 
   /**
-   * Reloads all records that a list shows, or loads its `next` page. A reload replaces the records, a next page is
-   * appended. A failure removes no records: it is reported in the list's `error` or, if a reload fails and there are
-   * old records to show, in `outOfDate`, which stays during a `quiet` retry. Resolves to the loaded records. Null if
-   * there is no next page, if the request fails, or if its response is stale by the time it arrives.
+   * Reloads all records that a list shows or, with `next`, loads its next page. A reload replaces the records; the
+   * next page is appended.
+   *
+   * A failure removes no records. If a reload fails and there are old records to show, the failure is saved in the
+   * list's `outOfDate`; otherwise in its `error`. A `quiet` retry doesn't hide the failure while it runs.
+   *
+   * Resolves to the loaded records. Resolves to null if there is no next page, if the request fails, or if a newer
+   * request has made the response stale.
    */
   async read<Name extends ListName>(list: UserList<Name>, next = false, quiet = false): Promise<Records<Name> | null> {
     const user = this.store.getObject('currentUser') ?? (await firstNotNull(this.store.object$('currentUser')));
     const nextToken = (next && this.store.getList(list.name)?.nextToken) || null;
     if (next && !nextToken) return null;
-    // The retry button also brings the end of the list into view, which requests the same page.
+    // A tap on the retry button also makes the end of the list visible, which requests the same page again: wait for
+    // the running request instead.
     const same = next && this.onItsWay(list.name, nextToken);
     if (same) return same.end!.then(() => null);
 
@@ -89,13 +98,16 @@ export class UserCollectionsService extends ApiService {
     return changes as unknown as OwnChanges<Records<Name>>;
   }
 
-  /** Adds a record at the top, or replaces the one with the same id. Loads the list if that hasn't happened yet. */
+  /**
+   * Adds a record at the top of the list, or replaces the record with the same id. Loads the list if it hasn't loaded
+   * yet.
+   */
   add<Name extends ListName>(
     list: UserList<Name>,
     record: ListSlots[Name] & { userId?: string | null },
     source?: ChangeSource,
   ): void {
-    // Another user may have signed in meanwhile.
+    // Ignore the record if another user has signed in meanwhile.
     if (record.userId && record.userId !== this.store.getObject('currentUser')?.id) return;
     if (!this.store.getList(list.name)) this.unread.add(list.name);
     if (this.unread.has(list.name) && !this.onItsWay(list.name, null)) void this.read(list);
@@ -103,7 +115,7 @@ export class UserCollectionsService extends ApiService {
     this.change(list, (records) => withRecord(records, record), source, shown);
   }
 
-  /** Changes the record with that id, if it is in the list. */
+  /** Applies a change to the record with the same id, if the list contains that record. */
   update<Name extends ListName>(list: UserList<Name>, change: ListSlots[Name], source?: ChangeSource): void {
     const { changed = (record) => ({ ...record, ...change }) } = list;
     const withChange: Change<Name> = (records) =>
@@ -142,7 +154,7 @@ export class UserCollectionsService extends ApiService {
     this.store.setStoreData(name, { items, nextToken });
   }
 
-  /** Adds the new records to the saved copy at once: the app may be closed before the list has loaded. */
+  /** Saves newly added records on the device at once, since the app may be closed before the list has loaded. */
   private async saveUnread<Name extends ListName>(list: UserList<Name>): Promise<void> {
     const load = this.onItsWay(list.name, null);
     const copy = await this.savedCopy(list);
@@ -152,8 +164,8 @@ export class UserCollectionsService extends ApiService {
   }
 
   /**
-   * The saved copy of the list. Null if the list shows all of its records already: then the copy may hold only
-   * records that were added before the first load.
+   * The saved copy of the list. Null if the list already shows all records of the copy: the copy may then be
+   * incomplete, with only the records that were added before the list first loaded.
    */
   private async savedCopy<Name extends ListName>({ name, isSaved }: UserList<Name>) {
     const copy = isSaved ? await firstValueFrom(this.store.getDataFromLocalDb(name, 'list')) : null;
@@ -203,7 +215,7 @@ export class UserCollectionsService extends ApiService {
     return answer.items;
   }
 
-  /** Replaces the list's records with a page, or appends the page. */
+  /** Shows a page of the list: appends the page if `isBelow`, or else replaces the list's records. */
   private show<Name extends ListName>(
     { name, isSaved, listed = (records) => records }: UserList<Name>,
     { nextToken, changes }: Load,
@@ -212,7 +224,8 @@ export class UserCollectionsService extends ApiService {
   ): void {
     const shown = this.store.getList(name)?.items ?? [];
     const records = changes.reduce((all, change) => change(all) as Records<Name>, listed(page.items, shown));
-    // A new record was added at the top, and comes again with the page that it belongs to: skip the duplicate.
+    // A new record is added at the top of the list, and returned again with the page that it belongs to: skip the
+    // duplicate.
     const added = records.filter(({ id }) => !shown.some((record) => record.id === id));
     const persist = !page.error && (nextToken ? isSaved === true : !!isSaved);
     this.store.setList(name, { ...page, items: isBelow ? [...shown, ...added] : records }, persist);
@@ -228,7 +241,7 @@ export class UserCollectionsService extends ApiService {
     }
   }
 
-  /** Requests pages until `needed` records are left after the list's filter, or there are no more pages. */
+  /** Requests pages until they contain `needed` records that the list shows, or until there are no more pages. */
   private async request<Name extends ListName>(
     list: UserList<Name>,
     userId: string,

@@ -7,7 +7,7 @@ import type { ListSlots, UserListName } from 'app/core/store/slots';
 export interface UserList<Name extends UserListName> {
   /** The list's name in the store. */
   name: Name;
-  /** Whether the device saves a copy for offline use: of all pages, or only of the first one. */
+  /** Whether the device saves a copy for offline use. `true` saves all pages, and "first page" only the first one. */
   isSaved?: boolean | 'first page';
   /** Whether all pages load automatically, and not only when the user scrolls to them. */
   isWhole?: boolean;
@@ -17,14 +17,14 @@ export interface UserList<Name extends UserListName> {
   document: Query<PagedList<ListSlots[Name]> | User | null>;
   variables(userId: string, page: { limit: number; nextToken: string | null }): object;
   pageOf?(user: User): PagedList<ListSlots[Name]> | null | undefined;
-  /** Selects the records to list from a response. `shown` are those already in the list. */
+  /** Selects which records of a response the list shows. `shown` are the records that the list shows already. */
   listed?(items: ListSlots[Name][], shown: ListSlots[Name][]): ListSlots[Name][];
   /**
-   * Whether `listed` needs the venues' time zones, which load later. In the device's time zone, an event tonight in a
-   * distant city could count as over.
+   * Whether `listed` needs the time zones of venues, which load separately. In the device's time zone, tonight's
+   * event in a distant city could count as over.
    */
   goesByPlaces?: boolean;
 
-  /** Applies a change to a record, if `{ ...record, ...change }` would lose data. */
+  /** Applies a change to a record. Only needed if `{ ...record, ...change }` would lose data. */
   changed?(record: ListSlots[Name], change: ListSlots[Name]): ListSlots[Name];
 }

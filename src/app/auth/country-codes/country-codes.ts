@@ -1,11 +1,11 @@
 import { language } from 'app/core/language/texts';
 
 export interface CountryCode {
-  /** In the user's language. */
+  /** The country's name in the app's language. */
   name: string;
   /** The flag as an emoji. Empty for a country that no longer has its own flag. */
   flag: string;
-  /** Two letters: "GB". */
+  /** The country's two-letter code: "GB". */
   code: string;
   dial_code: string;
 }
@@ -256,7 +256,7 @@ const rows = [
   ['ZW', '+263', 'Zimbabwe'],
 ];
 
-/** All countries whose phone numbers can sign in; several share a dial code. */
+/** All countries whose phone numbers can be used to sign in. Some countries share a dial code. */
 export const COUNTRY_CODES: CountryCode[] = rows.map(([code, dial_code, name]) => ({
   get name() {
     return language() === 'en' ? name : nameIn(language(), code);
@@ -273,7 +273,10 @@ const countriesOfTimeZones: Record<string, string | undefined> = {
   'Europe/London': 'GB',
 };
 
-/** The device's home country. The time zone comes first: many devices say "en-US", wherever they are. */
+/**
+ * Guesses the user's home country. The time zone takes precedence over the language, since many devices outside the
+ * US are set to "en-US".
+ */
 export function homeCountry(timeZone: string, language: string): CountryCode {
   const code = countriesOfTimeZones[timeZone] ?? /-([A-Z]{2})\b/.exec(language)?.[1];
   const countryOf = (wanted?: string) => COUNTRY_CODES.find((row) => row.code === wanted);

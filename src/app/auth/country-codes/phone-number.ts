@@ -7,8 +7,8 @@ export function findCountryCode(text: string): CountryCode | undefined {
 }
 
 /**
- * Splits a full number: "+447700900123" into its country and "07700900123". Some full numbers contain that 0, too.
- * Undefined without a dial code.
+ * Splits a phone number with a dial code: "+447700900123" into its country and "07700900123". The leading 0 is only
+ * added if the number doesn't contain it. Undefined if the number has no dial code.
  */
 export function splitPhoneNumber(text: string): { country: CountryCode; national: string } | undefined {
   const country = findCountryCode(text);
@@ -16,8 +16,8 @@ export function splitPhoneNumber(text: string): { country: CountryCode; national
 }
 
 /**
- * The country whose dial code the user has typed with the number. Without a dial code, or with the chosen country's,
- * it is the chosen country.
+ * The country whose dial code the user has typed with the number. If the number has no dial code, the chosen country
+ * stays. It also stays if other countries share its dial code.
  */
 export function countryOf(typed: string, chosen: CountryCode): CountryCode {
   const text = compact(typed);
@@ -25,9 +25,9 @@ export function countryOf(typed: string, chosen: CountryCode): CountryCode {
 }
 
 /**
- * The part of a full number after the dial code. The user may type the number with separators, a leading 0, or the
- * country's digits, which are removed. Many mobile numbers begin with the same digits as their country's dial code,
- * and keep those.
+ * Returns the part of a phone number after the dial code. Removes separators, a leading 0, and the dial code if the
+ * user has typed it. Many mobile numbers begin with the same digits as their country's dial code: these digits aren't
+ * removed.
  */
 export async function nationalNumber(typed: string, { code, dial_code }: CountryCode): Promise<string> {
   const text = compact(typed);
@@ -44,7 +44,7 @@ export async function nationalNumber(typed: string, { code, dial_code }: Country
 export async function fullNumber(typed: string, country: CountryCode): Promise<string | null> {
   const number = country.dial_code + (await nationalNumber(typed, country));
   const joined = await parse(number);
-  // Some countries have more dial codes than the one that is shown.
+  // The app shows only one dial code for each country, but some have more: also check the number as typed.
   const known = joined.valid ? joined : await parse(compact(typed), country.code);
   if (known.valid) return known.number.e164;
   return isPhoneNumber(number) && joined.possible ? number : null;

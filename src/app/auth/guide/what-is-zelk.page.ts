@@ -21,7 +21,10 @@ export class WhatIsZelkPage implements OnDestroy {
 
   protected readonly images = ['0.jpg', '1.jpg', '3.jpg', '2.jpg'];
   protected readonly index = signal(0);
-  /** Whether the other pictures load. They wait until the first one is there, so that they don't slow it down. */
+  /**
+   * Whether to load the pictures after the first one. They load later, so that they don't slow down the first
+   * picture.
+   */
   protected readonly othersLoad = signal(false);
   protected readonly firstContentShown = firstContentShown;
 

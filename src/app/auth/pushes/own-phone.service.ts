@@ -14,8 +14,8 @@ import { PushEndpoints } from './push-endpoints';
 import { withPushToken } from './push-entries';
 
 /**
- * The preference that holds this phone's endpoint until pushes about the user's follows and loyalty cards go there,
- * too.
+ * The preference with this phone's new push endpoint. It is deleted once the pushes about the user's follows and
+ * loyalty cards are sent to that endpoint, too.
  */
 export const phoneWithoutNews = 'phone-without-news';
 
@@ -27,17 +27,20 @@ export class OwnPhoneService extends ApiService {
 
   private readonly inOrder = inCallOrder();
   private readonly checkLater = injectRetry(() => this.check());
-  /** The endpoint and setting that were sent last. Nothing else changes them while the app runs. */
+  /**
+   * The push endpoint and notification setting that the backend saved last. They aren't sent again until one of them
+   * changes.
+   */
   private lastSetting?: string;
-  /** The endpoint that replaced one refused by the backend. Only one is created until the app restarts. */
+  /** The new push endpoint, if the backend refused the old one. Only one is created until the app restarts. */
   private renewed?: UserPushToken | null;
 
   /** Emits when the phone is registered for the user's pushes, with the right notification setting. */
   readonly checked$ = new Subject<void>();
 
   /**
-   * Registers the phone if necessary. To be called whenever the user's record has loaded, the notification setting
-   * has changed, or the phone has got a token.
+   * Registers the phone for the user's pushes if necessary. Call this whenever the user's record has loaded, the
+   * notification setting has changed, or the phone has got a push token.
    */
   check(): Promise<void> {
     return this.inOrder(async () => {
@@ -50,24 +53,25 @@ export class OwnPhoneService extends ApiService {
   }
 
   /**
-   * Stops the user's pushes to this phone. Turns off its endpoint, too: pushes about follows and loyalty cards are
-   * sent there whether or not the phone is in the user's record.
+   * Stops the user's pushes to this phone: removes the phone from the user's record, and turns off its push endpoint.
+   * Otherwise, pushes about follows and loyalty cards would still be sent to the endpoint.
    */
   release(): Promise<void> {
     const registered = this.store.getKey('pushToken');
     const id = this.store.getObject('currentUser')?.id ?? readIdentity()?.attributes.sub;
-    // Keeps a late check from registering the phone again.
+    // Without this token, a `check` that runs later doesn't register the phone again.
     this.store.setKey('pushToken', null);
     return this.inOrder(async () => {
-      // The user may sign out before the phone has registered in this run: then the saved token counts.
+      // The user may sign out before the app has received the phone's push token: use the token saved by an earlier
+      // run.
       const token = registered ?? (await presentToken());
       if (!token || !id) return;
-      // Other devices may have been added or removed since the record was loaded.
+      // Load the latest list of the user's devices, since it may have changed on another device.
       const user = orNull(await this.ask(getUserPushTokensQuery, { id }, 'user'));
       const phone = user?.pushTokens?.find((entry) => entry.token === token);
       if (!phone) return;
       const pushTokens = user!.pushTokens!.filter((entry) => entry.token !== token);
-      // While the phone is in the record, its endpoint has to stay on, for when the user signs in again.
+      // If the phone can't be removed from the user's record, leave its endpoint on, for when the user signs in again.
       if (!(await this.save(id, pushTokens))) return;
       await this.endpoints.toggleNotifications(token, phone.endpointArn!, false).catch(() => undefined);
     });
@@ -84,13 +88,14 @@ export class OwnPhoneService extends ApiService {
       if (failure !== ErrorType.ERROR) return !failure;
     }
     const entry = known ? await this.renew(known) : await this.endpoints.createSNSPushToken();
-    // The phone's last user may have had another setting, so this user's is applied before the phone is registered.
+    // Apply this user's notification setting before registering the phone, since the phone's last user may have had
+    // another setting.
     return !!entry && !(await this.switchPushes(entry)) && this.enter(user, entry);
   }
 
   /**
-   * Creates a new endpoint for one that the backend refuses: the push service deletes endpoints that it couldn't
-   * reach. Null if that fails or returns the same endpoint.
+   * Creates a new push endpoint if the backend refuses the old one: the push service deletes endpoints that it
+   * couldn't reach. Null if the request fails, or if it returns the old endpoint.
    */
   private async renew({ token, endpointArn }: UserPushToken): Promise<UserPushToken | null> {
     this.renewed ??= await this.endpoints.createSNSPushToken();
@@ -103,7 +108,7 @@ export class OwnPhoneService extends ApiService {
   }
 
   private async enter({ id }: User, entry: UserPushToken): Promise<boolean> {
-    // Other devices may have been added or removed since the record was loaded.
+    // Load the latest list of the user's devices, since it may have changed on another device.
     const latest = await this.ask(getUserPushTokensQuery, { id }, 'user');
     if (isFailure(latest) || this.store.getObject('currentUser')?.id !== id) return false;
     const pushTokens = withPushToken(latest?.pushTokens, entry, await givenUpTokens());
@@ -121,14 +126,14 @@ export class OwnPhoneService extends ApiService {
   }
 
   /**
-   * Turns pushes to this phone on or off by the user's setting; without one, they are on. Resolves to the failure, or
-   * null.
+   * Turns pushes to this phone on or off, as the user's notification setting says. If the user has never set it,
+   * pushes are on. Resolves to the failure, or null if it worked.
    */
   private async switchPushes({ token, endpointArn }: UserPushToken): Promise<ErrorType | null> {
     const isOn = this.store.getObject('currentUser')?.allowNotifications !== false;
     const setting = `${endpointArn} ${isOn}`;
     if (setting === this.lastSetting) return null;
-    // If the response is lost, the backend's setting is unknown and has to be sent again.
+    // If the response is lost, it is unknown which setting the backend has saved: send the setting again next time.
     this.lastSetting = undefined;
     const failure = await this.endpoints.toggleNotifications(token!, endpointArn!, isOn).then(
       (answer) => (answer ? null : ErrorType.ERROR),

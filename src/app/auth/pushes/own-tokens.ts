@@ -1,8 +1,8 @@
 import { preferences } from 'app/core/device/preferences';
 
 /**
- * The preference with this phone's current and former push tokens. They don't identify a user, and stay after a
- * sign-out.
+ * The preference with this phone's current and former push tokens. It stays after a sign-out, since the tokens don't
+ * identify a user.
  */
 export const ownTokensKey = 'push-tokens';
 
@@ -11,27 +11,34 @@ interface OwnTokens {
   givenUp: string[];
 }
 
-/** How many former tokens are saved. A user's record lists few phones, but several users may share this one. */
+/**
+ * The maximum number of former push tokens that are saved. Each user's record lists only a few tokens, but several
+ * users may share this phone.
+ */
 const mostGivenUp = 10;
 
 const read = async () => (await preferences.getJson<OwnTokens>(ownTokensKey, { givenUp: [''] })) ?? { givenUp: [] };
 
-/** The phone's former tokens. They get no pushes any more, but may still be in the records of the phone's users. */
+/**
+ * The phone's former push tokens. They receive no pushes any more, but the records of the phone's users may still
+ * contain them.
+ */
 export const givenUpTokens = async (): Promise<string[]> => (await read()).givenUp;
 
-/** The phone's current token, also from an earlier run of the app. */
+/** The phone's current push token, which an earlier run of the app may have saved. */
 export const presentToken = async (): Promise<string | undefined> => (await read()).present;
 
 /**
- * Saves the phone's new token. The one saved before doesn't count as given up: on an iPhone that was set up from
- * another one's backup, it belongs to the other one. An iPhone may also get a former token again.
+ * Saves the phone's new push token. The previously saved token isn't added to the former tokens: if this iPhone was
+ * set up from another iPhone's backup, that token still belongs to the other iPhone. An iPhone may also get a former
+ * token again, which is then removed from the former tokens.
  */
 export async function saveToken(present: string): Promise<void> {
   const { givenUp } = await read();
   await preferences.setJson(ownTokensKey, { present, givenUp: givenUp.filter((token) => token !== present) });
 }
 
-/** Marks the phone's current token as given up. */
+/** Moves the phone's current push token to its former tokens. */
 export async function dropToken(): Promise<void> {
   const { present, givenUp } = await read();
   if (present) await preferences.setJson(ownTokensKey, { givenUp: [present, ...givenUp].slice(0, mostGivenUp) });

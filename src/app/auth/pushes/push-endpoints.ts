@@ -21,8 +21,8 @@ export class PushEndpoints extends ApiService {
   }
 
   /**
-   * Creates an endpoint for this phone, as an entry for its user's `pushTokens`. Null if the phone has no push token
-   * yet, or if the request fails.
+   * Creates a push endpoint for this phone, and returns it as an entry for the user's `pushTokens`. Null if the phone
+   * has no push token yet, or if the request fails.
    */
   async createSNSPushToken(): Promise<UserPushToken | null> {
     const token = this.store.getKey('pushToken');

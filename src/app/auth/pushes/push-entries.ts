@@ -4,8 +4,9 @@ import type { UserPushToken } from 'app/api/models/user';
 const mostPushTokens = 3;
 
 /**
- * Puts this phone first in the user's tokens, and drops the oldest if there are too many. An earlier entry of this
- * phone and its `givenUp` tokens are removed, so that it gets no push twice and takes no other phone's place.
+ * Puts this phone first in the user's list of push tokens, and drops the oldest entries if there are too many.
+ * Removes this phone's earlier entry and its former tokens (`givenUp`), so that the phone gets no push twice, and
+ * leaves room for the user's other phones.
  */
 export function withPushToken(
   tokens: UserPushToken[] | null | undefined,
@@ -18,7 +19,7 @@ export function withPushToken(
   return [entry, ...others].slice(0, mostPushTokens);
 }
 
-/** Whether the pushes of a card or an event go to exactly the phones that the user has now. */
+/** Whether the pushes of a loyalty card or an event are sent to exactly those phones that the user has now. */
 export function goToPhones(subscriptions: PushSubscription[] | null | undefined, phones: UserPushToken[]): boolean {
   const subscribed = new Set(subscriptions?.map(({ deviceEndpointArn }) => deviceEndpointArn));
   return subscribed.size === phones.length && phones.every(({ endpointArn }) => subscribed.has(endpointArn));

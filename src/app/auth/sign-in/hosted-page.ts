@@ -15,14 +15,14 @@ const service = environment.localBackend ?? `https://${oauth.domain}`;
 const returnAddress = isNative ? environment.redirectUrls.ios : welcomePage;
 
 /**
- * The storage keys of the last sign-in started here: the values that its response is checked with, and the page and
- * input to restore afterwards.
+ * The storage keys for the last sign-in that was started on this device: the values that verify the provider's
+ * response, and the page and unsent input to restore after the sign-in.
  */
 const saved = { state: 'oauth_state', verifier: 'ouath_pkce_key', interrupted: 'oauth_interrupted' };
 
 /**
- * Storage for a sign-in that is under way. Phones may close the app while the provider's page is open, and clear its
- * session storage: then the copy in the preferences counts.
+ * Storage for a sign-in that isn't finished yet. Phones may close the app while the provider's page is open, which
+ * clears the session storage. So each value is also saved in the preferences.
  */
 const pending = {
   read: async (key: string) => sessionStorage.getItem(key) ?? preferences.get(key),
@@ -32,7 +32,10 @@ const pending = {
   },
 };
 
-/** Deletes the saved sign-in, after the user has come back from the provider's page or signed in another way. */
+/**
+ * Deletes the data of an unfinished sign-in, once the user has come back from the provider's page or signed in
+ * another way.
+ */
 export async function forgetHostedPage(): Promise<void> {
   for (const key of Object.values(saved)) {
     sessionStorage.removeItem(key);
@@ -40,7 +43,10 @@ export async function forgetHostedPage(): Promise<void> {
   }
 }
 
-/** Starts a sign-in, and returns the address of the sign-in service's own page, which redirects to the provider's. */
+/**
+ * Starts a sign-in with a provider. Returns the address of the sign-in service's page, which redirects to the
+ * provider's page.
+ */
 export async function beginAtHostedPage(provider: Provider, interrupted: Interrupted): Promise<string> {
   const { generateCodeVerifier, generateState } = await signInClient();
   const state = generateState();
@@ -69,7 +75,7 @@ export function addressOfHostedPage(provider: Provider, state: string, challenge
 export async function finishAtHostedPage(answer: URLSearchParams): Promise<void> {
   const verifier = await pending.read(saved.verifier);
   const isOurs = !!verifier && answer.get('state') === (await pending.read(saved.state));
-  // A response that doesn't belong to the last sign-in must not end it.
+  // Reject a response to an older sign-in before deleting any data, so that the last sign-in can still be finished.
   if (!isOurs) throw new Error('This sign-in was not begun here, or a later one was');
   const interrupted = JSON.parse((await pending.read(saved.interrupted)) ?? '{}') as Partial<Interrupted>;
   await keptLink.saveWayBack(interrupted);
@@ -106,7 +112,7 @@ async function saveSession(
   const { iat = 0, sub = '', username } = accessToken.payload;
   handOver(interrupted, sub);
   await keptLink.saveWayBack(interrupted, sub);
-  // Another user may have signed in meanwhile.
+  // Another user may have signed in meanwhile: end that session first.
   await tokenOrchestrator.clearTokens();
   await tokenOrchestrator.setTokens({
     tokens: {
@@ -114,7 +120,7 @@ async function saveSession(
       idToken: decodeJWT(id_token),
       refreshToken: refresh_token,
       username: String(username),
-      // Corrects a wrong clock on the phone.
+      // How many milliseconds the server's clock is ahead of the phone's, which may be wrong.
       clockDrift: iat * 1000 - Date.now(),
     },
   });

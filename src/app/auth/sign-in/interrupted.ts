@@ -2,9 +2,9 @@ import { type WhereFrom, pathOnView } from 'app/core/kept-link';
 import { unsentByGuest } from 'app/shared/unsent';
 import { saveUnsent } from 'app/shared/unsent-entries';
 
-/** The page and input of a guest who has left the app to sign in. */
+/** The page and unsent input of a guest who leaves the app to sign in. Both are restored after the sign-in. */
 export interface Interrupted extends WhereFrom {
-  /** The contents of the open forms, by subject. */
+  /** The unsent input of the open forms. Its keys are the names under which the forms save their input. */
   unsent: Record<string, unknown>;
 }
 

@@ -1,12 +1,12 @@
-/** Whether the user has cancelled at the provider's page. */
+/** Whether the user has cancelled the sign-in on the provider's page. */
 export const isCancelled = (answer: URLSearchParams) => answer.get('error') === 'access_denied';
 
-/** Whether this query is a provider's response, with a code or the name of a failure. */
+/** Whether the query of an address is a sign-in provider's response. It contains a code, or the name of a failure. */
 export const isProviderAnswer = (query: URLSearchParams) => query.has('code') || query.has('error');
 
 /**
- * Returns the provider's response in the welcome page's address, or null. Removes it there, so that it isn't used
- * twice.
+ * Returns the sign-in provider's response from the address of the welcome page; null if there is none. Removes the
+ * response from the address, so that it isn't used twice.
  */
 export function takeProviderAnswer(): URLSearchParams | null {
   const query = new URLSearchParams(location.search);

@@ -3,9 +3,12 @@ import { failureName } from './failure-texts';
 import { spellingsOf } from './spellings';
 
 export interface SentCode {
-  /** The e-mail address, spelled as in the account. */
+  /** The e-mail address to which the code was sent, spelled as in the account. */
   username: string;
-  /** Whether the code confirms the address, which has to come first. Otherwise it sets a new password. */
+  /**
+   * Whether the code confirms the e-mail address. If not, the code is for setting a new password. An address has to
+   * be confirmed before its user can reset the password.
+   */
   confirmsAddress: boolean;
 }
 
@@ -23,8 +26,8 @@ async function sendTo(username: string): Promise<SentCode> {
     await askSignIn(({ resetPassword }) => resetPassword({ username }));
     return { username, confirmsAddress: false };
   } catch (error) {
-    // The service refuses a password reset this way if the address was never confirmed, so a code to confirm it is
-    // sent. That fails for a confirmed address: then the first error counts.
+    // The service refuses to reset the password if the e-mail address was never confirmed: send a code that confirms
+    // it. If sending that code fails, the address may be confirmed already: throw the error of the password reset.
     if (failureName(error) !== 'InvalidParameterException') throw error;
     await askSignIn(({ resendSignUpCode }) => resendSignUpCode({ username })).catch(() => {
       throw error;

@@ -22,7 +22,7 @@ export class SignInService {
   private readonly links = inject(LinksService);
   private readonly logger = inject(LoggerService);
   private readonly network = inject(NetworkService);
-  /** The number to which a code was sent. */
+  /** The phone number to which the last sign-in code was sent. */
   private phone = '';
   private isLeaving = false;
 
@@ -44,7 +44,7 @@ export class SignInService {
       const name = failureName(error);
       if (name === 'UsernameExistsException') return name;
       this.logger.error(error, 'signUp - Sign In Service');
-      // After a failure with a phone number, the app still requests a code for it, which shows any problem.
+      // For a phone number, show no toast: the app requests a sign-in code next, and shows a toast if that fails, too.
       if (attribute === 'email') this.showFailure(name);
       return null;
     }
@@ -100,7 +100,7 @@ export class SignInService {
       await askSignIn(({ confirmSignUp }) => confirmSignUp({ username, confirmationCode: code }));
       return true;
     } catch (error) {
-      // The account is confirmed already: the response to an earlier request was lost.
+      // The account is confirmed already, since the response to an earlier request was lost: treat this as a success.
       if ((error as Error).name === 'NotAuthorizedException') return true;
       this.logger.error(error, 'confirmSignUp - Sign In Service');
       this.showFailure(failureName(error), invalidCode());
@@ -142,15 +142,15 @@ export class SignInService {
   readonly loginWithApple = (wayBack?: string) => this.socialSignIn('SignInWithApple', wayBack);
 
   /**
-   * Opens the provider's page; on a phone, on top of the app. The provider sends the user back to the welcome page,
-   * which then opens `wayBack` or, without one, the page that is visible now.
+   * Opens the sign-in provider's page. On a phone, it opens in a browser on top of the app. The provider sends the
+   * user back to the welcome page, which then opens `wayBack` or, without `wayBack`, the page that is visible now.
    */
   async socialSignIn(provider: Provider, wayBack?: string): Promise<void> {
     if (this.isLeaving) return;
     this.isLeaving = true;
     const interrupted = whatIsOpen(wayBack);
     try {
-      // Offline, a browser would leave the app and couldn't load it again.
+      // Check the connection first: offline, the browser would leave the app and couldn't load it again.
       if (!(await this.network.checkOnline())) return;
       const address = await withTimeout(() => beginAtHostedPage(provider, interrupted));
       if (isNative) await this.links.openBrowser(address);
@@ -168,7 +168,7 @@ export class SignInService {
     try {
       await finishAtHostedPage(answer);
     } catch (error) {
-      // A cancelled sign-in is no failure.
+      // If the user has cancelled the sign-in, show no error.
       if (isCancelled(answer)) return;
       this.logger.error(error, 'completeSocialSignIn - Sign In Service');
       // A double tap on the provider's page sends the same response twice. The second one fails, but the user is signed
@@ -177,7 +177,9 @@ export class SignInService {
     }
   }
 
-  /** The message for a failure. Also sends a new code if the account isn't confirmed yet. */
+  /**
+   * Returns the message for a failure. If the failure is an unconfirmed account, also sends a new code to confirm it.
+   */
   mapErrorMessage(name?: string, username?: string): string {
     if (name === 'UserNotConfirmedException' && username) void this.resendSignUp(username);
     if (name === 'UserLambdaValidationException') return translate('LOGIN.ERROR.unknown');
@@ -190,7 +192,8 @@ export class SignInService {
     if (byCode) this.phone = username;
     const authFlowType = byCode ? 'CUSTOM_WITHOUT_SRP' : passwordFlow;
     const { nextStep } = await askSignIn(async ({ signIn, tokenOrchestrator }) => {
-      // The client refuses to sign in while there is a session, such as one whose user record couldn't be created.
+      // Delete any old session, since the client refuses to sign in while there is one. A new user has such a session
+      // if creating their record failed.
       await tokenOrchestrator.clearTokens();
       return signIn({ username, password, options: { authFlowType } });
     });
@@ -198,13 +201,13 @@ export class SignInService {
     return nextStep.signInStep === expected ? undefined : (unfinished[nextStep.signInStep] ?? nextStep.signInStep);
   }
 
-  /** Resolves to false if the user has to enter another code. */
+  /** Signs in with a code. Resolves to false if the user has to enter another code. */
   private async tryCode(code: string): Promise<boolean> {
     try {
       return (await askSignIn(({ confirmSignIn }) => confirmSignIn({ challengeResponse: code }))).isSignedIn;
     } catch (error) {
-      // After three wrong codes, the service accepts no further one. It also refuses an expired code, and one that it
-      // has accepted although the response was lost. In all these cases, a new code has to be sent.
+      // These errors mean that the code can't be used any more. It has expired, the user has entered three wrong codes,
+      // or the service accepted the code but the response was lost. Send a new code.
       const isOver = ['NotAuthorizedException', 'SignInException'].includes(failureName(error));
       if (!isOver || (await this.trySignIn(this.phone))) throw error;
       return false;
@@ -216,13 +219,14 @@ export class SignInService {
     { username, header, duration = 4000 }: { username?: string; header?: string; duration?: number } = {},
   ): void {
     const message = this.mapErrorMessage(name, username);
-    // A missing response says nothing about the input: show the connection message, without the header.
+    // If the service didn't respond, the input may be correct: show the connection message, without a header that says
+    // "Invalid code".
     this.show(message, name === unanswered ? { duration: 5000, about: 'connection' } : { header, duration });
   }
 
   /**
-   * Shows the service's own message, which explains best what is wrong with a new password. It is only in English, so
-   * users of other languages see the app's text, if there is one.
+   * Shows the sign-in service's own message, which explains best what is wrong with a new password. That message is
+   * only in English. In other languages, the app shows its own text for the failure, if it has one.
    */
   private showRawFailure(error: unknown, header?: string): void {
     const name = failureName(error);
@@ -241,7 +245,10 @@ const invalidCode = () => ({ header: translate('LOGIN.ERROR.invalidCode'), durat
 
 const passwordFlow = environment.localBackend ? 'USER_PASSWORD_AUTH' : 'USER_SRP_AUTH';
 
-/** Maps steps that the user has to complete first to the exceptions that the service throws for them elsewhere. */
+/**
+ * If the user has to complete another step first, the service returns that step's name. This maps it to the exception
+ * that the service throws for the same problem in other requests.
+ */
 const unfinished: Record<string, string | undefined> = {
   CONFIRM_SIGN_UP: 'UserNotConfirmedException',
   RESET_PASSWORD: 'PasswordResetRequiredException',

@@ -1,6 +1,6 @@
 /**
- * The two spellings that an account's address may have, since accounts are case-sensitive. Most are in lower case,
- * but older ones begin with a capital, as phone keyboards write it.
+ * The two possible spellings of an account's e-mail address, since accounts are case-sensitive. Most addresses are in
+ * lower case, but older ones begin with a capital, as phone keyboards write them.
  */
 export function spellingsOf(address: string): [string, string] {
   const small = address.toLowerCase();

@@ -7,14 +7,16 @@ export type Leaving = 'by hand' | 'put out' | 'account gone';
 const ofThePhone = ['language-chosen', 'SELECTED_LANGUAGE', 'shown-mailing-modal', hasTokenOfLastUser, ownTokensKey];
 
 const ofItsUsers = [
-  // Payments and claims with an unknown outcome, for a week: if the user signs in again, they must not pay twice.
+  // Payments, claims of free tickets and redeemed offers whose outcome is unknown. They stay for a week, so that the
+  // user doesn't pay or redeem twice after signing in again.
   'zelk-payment',
   'zelk-claim',
   'zelk-reward',
   'zelk-use',
-  // Payments saved by an older version of the app. The next start converts them to the format above.
+  // Payments saved by an older version of the app. When the app starts next, it converts them to "zelk-payment".
   'zelk-awaited-tickets',
-  // The last link that was opened, for an hour: the user may have signed in with the wrong account first.
+  // The last link that the user opened. It stays for an hour: the user may have signed in with the wrong account, and
+  // open the link with another account.
   'kept-link',
 ];
 
@@ -22,14 +24,14 @@ const ofItsUsers = [
 const staying: Record<Leaving, string[]> = {
   'account gone': ofThePhone,
   'by hand': [...ofThePhone, ...ofItsUsers],
-  // Unsent chat messages stay for their author, until another user signs in.
+  // If the session has ended, unsent chat messages stay for their author. They are deleted once another user signs in.
   'put out': [...ofThePhone, ...ofItsUsers, 'zelk-unsent-messages'],
 };
 
 /** Whether a preference stays after a sign-out. `leaver` is the id of the user who has signed out. */
 export function staysAfter(leaving: Leaving, key: string, leaver?: string): boolean {
   const owner = /^zelk-(?:payment|claim|reward|use) ([^ ,#]+)/.exec(key)?.[1];
-  // Deleting an account deletes no other user's payments and claims.
+  // Deleting an account must not delete the saved payments of the phone's other users.
   const way = owner && owner !== leaver ? 'by hand' : leaving;
   return staying[way].some((name) => key.startsWith(name));
 }

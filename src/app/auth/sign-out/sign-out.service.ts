@@ -17,11 +17,13 @@ import { firstValueFrom } from 'rxjs';
 import { OwnPhoneService } from '../pushes/own-phone.service';
 import { type Leaving, staysAfter } from './leaving';
 
-/** In milliseconds. */
+/** For how many milliseconds a sign-out waits until the user's pushes to this phone are stopped. */
 const longestRelease = 5000;
 const longestGoodbye = 2000;
 
-/** The preference with the user's id, which tells the next start who is signed in. */
+/**
+ * The preference with the signed-in user's id. The next time the app starts, it tells whose data is on the device.
+ */
 const savedUser = 'zelkstorage-object-userId';
 
 /** A toast that the user sees before being signed out. */
@@ -47,11 +49,15 @@ export class SignOutService {
   }
 
   /**
-   * Deletes the last user's data, except the chosen city and what `staysAfter` allows, and restarts the app at the
-   * welcome page. Leaves the session alone: it has ended, or already belongs to the next user. If it has expired, the
-   * welcome page says so, and the next sign-in returns the user to their page.
-   * During a sign-out, this only waits for it: a deleted account ends the session while its user still reads the
-   * notice.
+   * Deletes the last user's data after their session has ended, or after another user has signed in. Then restarts
+   * the app at the welcome page. Keeps the chosen city and the preferences that `staysAfter` allows. Also keeps the
+   * session, since it may belong to the next user.
+   *
+   * If the session has expired, the welcome page says so, and the next sign-in returns the user to the page that was
+   * open.
+   *
+   * If a sign-out is running already, only waits for it. For example, the session of a deleted account ends while the
+   * user still reads the toast about the deletion.
    */
   forgetUser(): Promise<void> {
     return this.leaving ?? (this.forgetting ??= this.forget('put out'));
@@ -61,19 +67,20 @@ export class SignOutService {
     const isSignedIn = leaving !== 'put out';
     const leaver = this.store.getObject('currentUser')?.id ?? readIdentity()?.attributes.sub;
     const hasEnded = !isSignedIn && (await this.hasSessionEnded());
-    // Unregistering may fail offline. The preference below makes the next start try again.
+    // Unregistering the phone from pushes may fail offline. With the preference below, the next start tries again.
     const unregistered = unregisterFromPushes().catch(() => undefined);
     void preferences.set(hasTokenOfLastUser, 'true');
     if (isSignedIn) await Promise.race([waitFor(longestRelease), this.phone.release()]);
     const session = isSignedIn ? readRefreshToken() : null;
     const cities = await this.chosenCities();
     if (isSignedIn) {
-      // The saved user is deleted before the session. Other windows then know that the session hasn't expired, and if
-      // the phone closes the app now, the next start doesn't restore the session.
+      // Delete the saved user id before the session. Then the app's other windows know that the user has signed out,
+      // and that the session hasn't expired. If the phone closes the app now, the next start doesn't restore the
+      // session.
       await preferences.remove(savedUser).catch(() => undefined);
       this.store.setKey('authenticated', false);
-      // The client notifies other tabs once "refreshToken" is removed. In this order, "idToken", by which they
-      // recognise the user, is removed first.
+      // Remove the keys in alphabetical order. The sign-in client notifies other tabs once "refreshToken" is removed.
+      // By then, "idToken" must be removed, too, since the other tabs read the user from it.
       for (const key of pageStorage.keys().sort()) if (!isPreference(key)) pageStorage.removeItem(key);
     }
     this.store.resetAllStores();
@@ -81,7 +88,8 @@ export class SignOutService {
     if (hasEnded) void keptLink.saveForNextSignIn(leaver);
     for (const { name, city } of cities) this.store.setObject(name, city, true);
     const seen = new Date().toISOString();
-    // The preferences are written in call order: once these are saved, the changes above are, too.
+    // Preferences are written in the order of the calls. Once the four below are saved, all changes above are saved,
+    // too.
     const written = [
       preferences.setJson('places-guide-modal', true),
       preferences.setJson('events-guide-modal', true),
@@ -91,14 +99,14 @@ export class SignOutService {
     preferences.close();
     const toldOthers = Promise.allSettled([unregistered, localNotifications.cancelAll(), this.analytics.forgetUser()]);
     await Promise.allSettled([...written, Promise.race([waitFor(longestGoodbye), toldOthers])]);
-    // The session ends last, since requests that were sent for the user above still need it.
+    // End the session last, since the requests above still need its tokens.
     if (session) void endSession(session).catch(() => undefined);
     location.href = hasEnded ? `${welcomePage}?signedOut=true` : welcomePage;
   }
 
   /**
-   * Whether the session has expired. False after a sign-out in another window, or if the browser's storage was
-   * cleared: then the saved user is missing, too.
+   * Whether the session has expired. False if the user signed out in another window, or if the browser's storage was
+   * cleared: then the saved user id is missing, too.
    */
   private async hasSessionEnded(): Promise<boolean> {
     return !hasSession() && !!(await preferences.get(savedUser));
@@ -129,8 +137,9 @@ export class SignOutService {
 }
 
 /**
- * Replaces the chosen "around me" by the nearest city, since it would tell the next user where the last one was.
- * Without a match, it is the first of `cities`, which are sorted by distance.
+ * Returns the city that replaces "around me" as the chosen city. "Around me" contains the last user's position, which
+ * the next user must not see. If `cities` doesn't contain the nearest city, returns the first one, since `cities` are
+ * sorted by distance.
  */
 function nearestCity({ nearestCity }: AroundMeCity, cities: City[] = []): City | undefined {
   return cities.find(({ title }) => title === nearestCity) ?? cities[0];

@@ -3,7 +3,10 @@ import { type Field, FormField } from '@angular/forms/signals';
 import { IonInput } from '@ionic/angular/ion-input';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** A field in the forms of the sign-in sheet. Its error message has reserved space below it. */
+/**
+ * An input field in the forms of the sign-in sheet. The space for its error message is always reserved below the
+ * field.
+ */
 @Component({
   selector: 'account-field',
   imports: [SharedModule, FormField],
@@ -34,7 +37,10 @@ export class AccountField {
   readonly clearInput = input(false, { transform: booleanAttribute });
   /** The translation key of a hint that is shown while there is no error. */
   readonly hint = input('');
-  /** Whether errors are shown only after the user has typed and left the field. Otherwise one of the two is enough. */
+  /**
+   * Whether an error is shown only after the user has both typed in the field and left it. By default, typing or
+   * leaving the field is enough.
+   */
   readonly patient = input(false, { transform: booleanAttribute });
 
   private readonly input = viewChild.required(IonInput);
@@ -46,7 +52,8 @@ export class AccountField {
   });
 
   constructor() {
-    // The form sets an empty pattern, which no input matches: screen readers would call every input invalid.
+    // Remove the empty pattern that the form sets. No input matches it, so screen readers would call every input
+    // invalid.
     afterNextRender(() => (this.input().pattern = undefined));
   }
 }

@@ -6,7 +6,7 @@ export interface Account {
   password: string;
 }
 
-// Error messages are translation keys. A rule without a message only disables the button.
+// The messages are translation keys. A validation rule without a message only disables the submit button.
 
 export const signUpForm = (account: WritableSignal<Account>) =>
   form(account, (field) => {

@@ -11,8 +11,8 @@ import type { SheetEvent } from './next-view';
 const savedLogin = 'zelk-login-info';
 
 /**
- * The steps of an e-mail sign-in. Each resolves to the event that changes the sheet, or to undefined if it stays as
- * it is.
+ * The steps of signing up or in by e-mail. Each method resolves to the event that changes or closes the sign-in
+ * sheet, or to undefined if the sheet stays as it is.
  */
 @Injectable()
 export class EmailSignIn {
@@ -27,8 +27,8 @@ export class EmailSignIn {
   readonly passwordResetForm = passwordResetForm();
 
   /**
-   * The account to which the last code was sent, spelled as it exists. The password is empty if the user has
-   * forgotten it.
+   * The account to which the last code was sent. The e-mail address is spelled as in the account. The password is
+   * empty if the user has forgotten it.
    */
   readonly account = signal<Account>({ email: '', password: '' });
 
@@ -76,8 +76,8 @@ export class EmailSignIn {
   }
 
   /**
-   * Confirms the address, then signs the user in or, if they have forgotten the password, sends a code to reset it.
-   * If the sign-in fails, the user sees a toast, and the sheet closes all the same.
+   * Confirms the e-mail address, then signs the user in. If the user has forgotten the password, sends a code to
+   * reset it instead. If the sign-in fails, the user sees a toast, and the sheet closes nevertheless.
    */
   async confirm(code: string): Promise<SheetEvent | undefined> {
     const { email, password } = this.account();
@@ -118,14 +118,18 @@ export class EmailSignIn {
     return 'RESET_CODE_SENT';
   }
 
-  /** Fills in the address of the last login. A phone number may be saved instead. */
+  /**
+   * Fills in the e-mail address of the last sign-in. If the last sign-in was by phone, no address is saved, and the
+   * field stays empty.
+   */
   private async fillInAddress(): Promise<void> {
     const saved = await preferences.getJson<{ email?: string }>(savedLogin);
     if (saved?.email && !this.typed().email) this.loginForm.email().value.set(saved.email);
   }
 
   /**
-   * Shows a toast at the top, where it doesn't cover the buttons below a form, unless the user has closed the sheet.
+   * Shows a toast, unless the user has closed the sheet. The toast is at the top, where it doesn't cover the buttons
+   * below the form.
    */
   private showMessage(message: string, duration: number, header?: string): void {
     if (!this.destroyRef.destroyed) void this.feedback.showToast(message, { duration, header, position: 'top' });

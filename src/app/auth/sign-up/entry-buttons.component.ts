@@ -6,7 +6,10 @@ import type { SheetEvent, Shown } from './next-view';
 
 export type SocialProvider = 'GOOGLE' | 'FACEBOOK' | 'APPLE';
 
-/** The first choices: whether to sign up or log in, then how. */
+/**
+ * The first view of the sign-in sheet. The user chooses whether to sign up or log in, and then whether to do so by
+ * e-mail, by phone or with a provider.
+ */
 @Component({
   selector: 'entry-buttons',
   imports: [SharedModule],

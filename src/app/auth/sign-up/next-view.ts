@@ -5,11 +5,11 @@ export interface Shown {
    * address, 5 a new password, 6 the phone number.
    */
   view: number;
-  /** The group of buttons in view 0. It also decides to which form the "Back" button of a later view returns. */
+  /** The group of buttons that view 0 shows. It also determines which form the "Back" button of a later view opens. */
   buttonsView: 'MAIN' | 'SIGN_UP' | 'LOGIN';
 }
 
-/** The sheet closes with this result. */
+/** The result of the sheet once it has closed. */
 export interface Closed {
   answer?: boolean;
 }

@@ -3,7 +3,9 @@ import { hearSteps } from 'app/shared/hear-steps';
 import { SharedModule } from 'app/shared/shared.module';
 import { ZelkSmsLoginComponent } from '../sms-login/sms-login.component';
 
-/** Signs up and in by phone number, as the welcome page does. */
+/**
+ * The view of the sign-in sheet for signing up or in by phone number. It contains the same form as the welcome page.
+ */
 @Component({
   selector: 'phone-entry',
   imports: [SharedModule, ZelkSmsLoginComponent],
@@ -30,7 +32,7 @@ export class PhoneEntry {
   readonly back = output();
 
   constructor() {
-    // The field for the code takes the focus itself.
+    // Null leaves the focus alone after a code was sent, since the field for the code focuses itself.
     hearSteps(() => (this.isCodeSent() ? null : 'number'));
   }
 }

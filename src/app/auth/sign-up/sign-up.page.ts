@@ -21,7 +21,7 @@ import { NewPassword } from './new-password.component';
 import { type SheetEvent, type Shown, nextView } from './next-view';
 import { PhoneEntry } from './phone-entry.component';
 
-/** In milliseconds. */
+/** For how many milliseconds the sheet waits for the user's record after a sign-in. */
 const longestWaitForRecord = 5000;
 
 /**
@@ -62,9 +62,10 @@ export class SignUpPage {
   constructor() {
     hearSteps(this.shown);
     const isSignedIn$ = this.store.key$('authenticated').pipe(filter(Boolean), take(1), takeUntilDestroyed());
-    // Closes the sheet after a sign-in by phone, and after one by e-mail whose response came after the timeout.
+    // Closes the sheet once the user is signed in. This is needed after a sign-in by phone, and if the response to an
+    // e-mail sign-in arrives after the timeout.
     isSignedIn$.subscribe(() => {
-      // The phone sign-in has a spinner of its own.
+      // The phone sign-in (view 6) shows its own spinner, so it needs no overlay.
       void this.run(async () => 'SIGNED_IN', this.shown().view !== 6);
     });
   }
@@ -79,7 +80,7 @@ export class SignUpPage {
     if ('view' in next) {
       this.shown.set(next);
       this.stage().nativeElement.scrollTop = 0;
-      // The phone may close the app while the user looks up a code in another app.
+      // Save the page to return to: the phone may close the app while the user looks up a code in another app.
       if (next.view) void keptLink.saveWayBack({ wayBack: this.wayBack(), page: pathOnView() });
     } else {
       if (next.answer && hasSession()) await this.recordRead();
@@ -88,20 +89,20 @@ export class SignUpPage {
   }
 
   /**
-   * Keeps the sheet open until the user's record has loaded, or failed to load. Only then is it known whether the
-   * first steps follow. A form below the sheet is sent once the sheet closes. It can't be closed meanwhile, and would
-   * cover the first steps.
+   * Keeps the sheet open until the user's record has loaded or failed to load, which shows whether the onboarding
+   * follows. Closing the sheet sends the form below it. A form can't be closed while it is being sent, so closing the
+   * sheet too early would leave the form on top of the onboarding.
    */
   private async recordRead(): Promise<void> {
     const modal = this.host.closest('ion-modal')!;
     const isKnown$ = this.store.key$('first-steps').pipe(filter(isNotNull));
     const isOver$ = merge(isKnown$, this.isRecordUnread$.pipe(filter(Boolean)), timer(longestWaitForRecord));
     modal.canDismiss = false;
-    // The sheet has to be dismissible at once, since the first steps close all modals.
+    // Allow closing the sheet again at once, since the onboarding closes all modals when it opens.
     await firstValueFrom(isOver$.pipe(tap(() => (modal.canDismiss = true))));
   }
 
-  /** Opens the provider's page, from which the user returns to the welcome page. */
+  /** Opens the sign-in provider's page. The provider then sends the user back to the welcome page. */
   protected onContinue(provider: SocialProvider): void {
     if (this.loading()) return;
     this.loading.set(true);
@@ -136,8 +137,8 @@ export class SignUpPage {
   }
 
   /**
-   * Runs one step at a time, and covers the sheet meanwhile. Some steps cover the whole app or have their own
-   * spinner.
+   * Runs a step of the sign-in, unless another step is still running. If `isCovered`, covers the sheet with a spinner
+   * meanwhile. Other steps show a spinner of their own.
    */
   private async run(step: () => Promise<SheetEvent | undefined>, isCovered = true): Promise<void> {
     if (this.working) return;

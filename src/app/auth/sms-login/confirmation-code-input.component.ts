@@ -32,7 +32,7 @@ export class ZelkConfirmationCodeInputComponent {
   private readonly field = viewChild.required(IonInputOtp);
 
   constructor() {
-    // Waits until the keyboard of the phone number's field has closed.
+    // Focus the field only after the keyboard of the previous field, for the phone number, has closed.
     afterNextRender(() => setTimeout(() => void this.field().setFocus(), 500));
   }
 }

@@ -18,7 +18,7 @@ import { ZelkConfirmationCodeInputComponent } from './confirmation-code-input.co
 /** The last phone number that was used to sign in. The e-mail sign-in saves its address in the same preference. */
 interface LoginInfo {
   phone?: string;
-  /** The country's two letters: "GB". */
+  /** The country's two-letter code: "GB". */
   code?: string;
 }
 const loginInfo = 'zelk-login-info';
@@ -43,7 +43,7 @@ export class ZelkSmsLoginComponent {
   protected readonly isValid = computed(() => /^\P{L}*\d\P{L}*$/u.test(this.phone()));
   /** Whether the user has submitted something that can't be a phone number. */
   protected readonly isRefused = signal(false);
-  /** The number that the code was sent to; null before that. */
+  /** The phone number to which the code was sent; null if no code was sent yet. */
   protected readonly sentTo = signal<string | null>(null);
   protected readonly problems = contactProblems;
   protected readonly loading = signal(false);
@@ -98,14 +98,17 @@ export class ZelkSmsLoginComponent {
   }
 
   private async requestCode(number: string, country: CountryCode): Promise<void> {
-    // Some countries have more dial codes than the one that is shown.
+    // Some countries have several dial codes, and the form shows only one. If the number has another dial code, leave
+    // it as typed.
     const phone = number.startsWith(country.dial_code) ? number.slice(country.dial_code.length) : this.phone();
     this.phone.set(phone);
     void this.device.hideKeyboard();
     const failure = await withTimeout(async () => {
-      // Signing up fails for most numbers, since they have an account. Any other problem shows in the next request.
+      // Create an account in case the number is new. For most numbers this fails, since they have an account: ignore
+      // the failure. Any other problem also makes the next request fail.
       await this.signIn.signUp(number, throwAwayPassword(), 'phone_number');
-      // If the user has left the page, they may be signed in by now, and requesting a code would end that session.
+      // If the user has left the page, request no code: they may have signed in another way, and the request would end
+      // that session.
       return this.destroyRef.destroyed ? undefined : this.signIn.login(number, undefined, true);
     });
     if (this.destroyRef.destroyed) return;
@@ -131,7 +134,7 @@ export class ZelkSmsLoginComponent {
   }
 }
 
-/** A random password. An account needs one, even if its user only signs in with codes. */
+/** A random password. Every account needs a password, even if its user only signs in with codes. */
 function throwAwayPassword(): string {
   return Array.from(crypto.getRandomValues(new Uint8Array(13)), (byte) => byte % 10).join('');
 }

@@ -36,7 +36,7 @@ export class WelcomePage {
   private readonly signIn = inject(SignInService);
   private readonly store = inject(StoreService);
 
-  /** The user whose invitation link opened the page. They are credited if a new user signs up. */
+  /** The user who sent the invitation link that opened the page. If a new user signs up, the sender is credited. */
   readonly invitedBy = input<string>();
 
   /** Set if the user's session has expired. */
@@ -45,7 +45,7 @@ export class WelcomePage {
   private readonly authenticated = slot(this.store.key$('authenticated'));
   private readonly user = slot(this.store.object$('currentUser'));
   protected readonly loading = computed(() => this.authenticated() !== false);
-  /** Whether the user may enter the app. Users who haven't agreed to the terms are sent to the first steps instead. */
+  /** Whether the user may enter the app. Users who haven't agreed to the terms are sent to the onboarding instead. */
   private readonly mayEnter = computed(() => !!this.authenticated() && !!this.user()?.termsSigned);
 
   protected readonly isIOS = isIos;
@@ -54,7 +54,10 @@ export class WelcomePage {
 
   protected readonly bgImages = [0, 1, 2, 3, 4, 5, 6];
   protected readonly background = { ...fadeSlideEffect, speed: 2500, autoplay: { delay: 6000 }, allowTouchMove: false };
-  /** Whether the other pictures load. They wait until the first one is there, so that they don't slow it down. */
+  /**
+   * Whether to load the pictures after the first one. They load later, so that they don't slow down the first
+   * picture.
+   */
   protected readonly othersLoad = signal(false);
   protected readonly firstContentShown = firstContentShown;
 
@@ -75,7 +78,7 @@ export class WelcomePage {
     });
   }
 
-  /** The status bar is set only now, because the previous page resets it when it leaves. */
+  /** Set the status bar only now, because the previous page resets it when it closes. */
   ionViewDidEnter(): void {
     this.phone.setStatusBarStyle('to the bottom');
   }
@@ -85,8 +88,8 @@ export class WelcomePage {
   }
 
   /**
-   * Opens the app for a guest. The second tap of a double tap is ignored: it would interrupt the navigation to a link
-   * that opens next.
+   * Opens the app for a guest. Ignores the second tap of a double tap, which could interrupt the navigation to a
+   * saved link.
    */
   protected async lookAround(tap: Event): Promise<void> {
     tap.preventDefault();
@@ -101,7 +104,7 @@ export class WelcomePage {
     this.showSocialLogins.update((shown) => !shown);
   }
 
-  /** Opens the provider's page, from which the user returns to this one. */
+  /** Opens the sign-in provider's page. The provider then sends the user back to the welcome page. */
   protected onContinue(provider: 'GOOGLE' | 'APPLE'): void {
     void (provider === 'GOOGLE' ? this.signIn.loginWithGoogle() : this.signIn.loginWithApple());
   }
