@@ -165,12 +165,12 @@ describe('BookingService', () => {
     });
   });
 
-  it.each<Entity | null>([
-    null,
-    { ...venue, status: 'DELETED' },
-    { ...venue, config: { bookingConfig: { type: 'PHONE' } } },
-    { ...venue, maxBookingLimit: 1 },
-  ])('sends nothing to a venue that no longer takes such a booking: %j', async (changed) => {
+  it.each<[string, Entity | null]>([
+    ['was deleted', null],
+    ['is marked as deleted', { ...venue, status: 'DELETED' }],
+    ['now takes bookings only by phone', { ...venue, config: { bookingConfig: { type: 'PHONE' } } }],
+    ['now takes only smaller parties', { ...venue, maxBookingLimit: 1 }],
+  ])('sends nothing to a venue that %s', async (_, changed) => {
     now = changed;
     const data = changed?.status === 'DELETED' ? null : changed;
     expect(await write()).toEqual({ code: 'CHANGED', data });

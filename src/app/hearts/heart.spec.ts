@@ -129,27 +129,24 @@ describe('Heart', () => {
   });
 
   it.each([
-    { before: null, answer: { id: 'annEblue' }, early: 'na', late: 'annEblue' },
-    { before: null, answer: null, early: 'na', late: null },
-    { before: 'annEblue', answer: { id: 'annEblue' }, early: null, late: null },
-    { before: 'annEblue', answer: null, early: null, late: 'annEblue' },
-  ])(
-    'changes at once from $before to $early, then to $late after the response $answer',
-    async ({ before, answer, early, late }) => {
-      signIn();
-      subscribeToTopic.mockReturnValue(of(answer));
-      askAndUnfollow.mockResolvedValue(answer);
-      heart.followId.set(before);
-      const toggled = Promise.all([heart.toggleFavorite(venue), heart.toggleFavorite(venue)]);
-      expect(heart.followId()).toBe(early);
-      await toggled;
-      expect(heart.followId()).toBe(late);
-      expect(changes()).toEqual(before ? [0, 1] : [1, 0]);
-      expect(playAudio).toHaveBeenCalledTimes(before ? 0 : 1);
-      expect(addVenueCount.mock.calls).toEqual(before || !answer ? [] : [[venue, 'follows']]);
-      expect(store.getObject('counterStore') !== null).toBe(!before && !!answer);
-    },
-  );
+    { name: 'follows at once', before: null, answer: { id: 'annEblue' }, early: 'na', late: 'annEblue' },
+    { name: 'follows, and undoes it if that fails', before: null, answer: null, early: 'na', late: null },
+    { name: 'unfollows at once', before: 'annEblue', answer: { id: 'annEblue' }, early: null, late: null },
+    { name: 'unfollows, and undoes it if that fails', before: 'annEblue', answer: null, early: null, late: 'annEblue' },
+  ])('on a double tap, $name', async ({ before, answer, early, late }) => {
+    signIn();
+    subscribeToTopic.mockReturnValue(of(answer));
+    askAndUnfollow.mockResolvedValue(answer);
+    heart.followId.set(before);
+    const toggled = Promise.all([heart.toggleFavorite(venue), heart.toggleFavorite(venue)]);
+    expect(heart.followId()).toBe(early);
+    await toggled;
+    expect(heart.followId()).toBe(late);
+    expect(changes()).toEqual(before ? [0, 1] : [1, 0]);
+    expect(playAudio).toHaveBeenCalledTimes(before ? 0 : 1);
+    expect(addVenueCount.mock.calls).toEqual(before || !answer ? [] : [[venue, 'follows']]);
+    expect(store.getObject('counterStore') !== null).toBe(!before && !!answer);
+  });
 
   it('keeps the result of a tap if the response to an earlier read arrives later', async () => {
     signIn();

@@ -129,31 +129,28 @@ describe('SubscriptionService', () => {
   const removed = 'Removed from your Subscriptions';
   const failed = "We couldn't unfollow this. Try again shortly.";
   it.each([
-    { choice: 'UNSUBSCRIBE', status: 200, ended: true, said: [removed] },
-    { choice: 'UNSUBSCRIBE', status: 500, ended: false, said: [removed, failed] },
-    { choice: 'TURN_OFF_NOTIFICATIONS', status: 200, ended: false, said: [] },
-    { choice: 'cancel', status: undefined, ended: false, said: [] },
-    { choice: undefined, status: undefined, ended: false, said: [] },
-    { choice: 'not asked', status: 200, ended: true, said: [] },
-    { choice: 'not asked', status: 500, ended: false, said: [] },
-  ])(
-    'ends the follow: $ended, after the choice $choice and the response status $status',
-    async ({ choice, status, ended, said }) => {
-      store.setList('userPlaces', { items: [{ id: '17E42', subscriptionArns: [] }], nextToken: null });
-      const dashboard = 'follow-17E42';
-      store.setObject(dashboard, { id: '17E42' } as DashboardSubscriber, true);
-      askUser.mockResolvedValue({ role: choice });
-      if (status) send.mockResolvedValue(reply(status, { id: '17E42', status: 'INACTIVE' }));
-      const skipsQuestion = choice === 'not asked';
-      expect(await firstValueFrom(subscriptions.removeFromFavorites(venue, skipsQuestion))).toBe(ended);
-      expect(askUser).toHaveBeenCalledTimes(skipsQuestion ? 0 : 1);
-      expect(send).toHaveBeenCalledTimes(status ? 2 : 0);
-      expect(follows()).toHaveLength(ended ? 0 : 1);
-      expect(store.getObject(dashboard) === null).toBe(ended);
-      expect(await firstValueFrom(store.getObjectFromLocalDb(dashboard)).then(Boolean)).toBe(!ended);
-      expect(toasts()).toEqual(said);
-    },
-  );
+    { name: 'unsubscribes', choice: 'UNSUBSCRIBE', status: 200, ended: true, said: [removed] },
+    { name: 'fails to unsubscribe', choice: 'UNSUBSCRIBE', status: 500, ended: false, said: [removed, failed] },
+    { name: 'only turns off notifications', choice: 'TURN_OFF_NOTIFICATIONS', status: 200, ended: false, said: [] },
+    { name: 'cancels', choice: 'cancel', status: undefined, ended: false, said: [] },
+    { name: 'dismisses the question', choice: undefined, status: undefined, ended: false, said: [] },
+    { name: "isn't asked", choice: 'not asked', status: 200, ended: true, said: [] },
+    { name: "isn't asked, and the request fails", choice: 'not asked', status: 500, ended: false, said: [] },
+  ])('when the user $name, ends the follow: $ended', async ({ choice, status, ended, said }) => {
+    store.setList('userPlaces', { items: [{ id: '17E42', subscriptionArns: [] }], nextToken: null });
+    const dashboard = 'follow-17E42';
+    store.setObject(dashboard, { id: '17E42' } as DashboardSubscriber, true);
+    askUser.mockResolvedValue({ role: choice });
+    if (status) send.mockResolvedValue(reply(status, { id: '17E42', status: 'INACTIVE' }));
+    const skipsQuestion = choice === 'not asked';
+    expect(await firstValueFrom(subscriptions.removeFromFavorites(venue, skipsQuestion))).toBe(ended);
+    expect(askUser).toHaveBeenCalledTimes(skipsQuestion ? 0 : 1);
+    expect(send).toHaveBeenCalledTimes(status ? 2 : 0);
+    expect(follows()).toHaveLength(ended ? 0 : 1);
+    expect(store.getObject(dashboard) === null).toBe(ended);
+    expect(await firstValueFrom(store.getObjectFromLocalDb(dashboard)).then(Boolean)).toBe(!ended);
+    expect(toasts()).toEqual(said);
+  });
 
   it.each([
     { wanted: 'follow', stored: 'ACTIVE', done: true },

@@ -150,17 +150,14 @@ describe('UserPlacesListService', () => {
   });
 
   it.each([
-    { author: { id: 'ben' }, isPublic: null },
-    { author: { id: 'ben', isInfluencer: 'true' }, isPublic: 'false' },
-    { author: lost, isPublic: 'false' },
-  ])(
-    'returns "isPublic" $isPublic for a list marked as not public, with the author $author',
-    async ({ author, isPublic }) => {
-      answers['getPlaceCollection'] = [{ id: 'old', userId: 'ben', isPublic: 'false' }];
-      answers['getUser'] = [author];
-      expect(await done(lists.getListById('old'))).toMatchObject({ id: 'old', isPublic });
-    },
-  );
+    { name: 'by another user', author: { id: 'ben' }, isPublic: null },
+    { name: 'by an influencer', author: { id: 'ben', isInfluencer: 'true' }, isPublic: 'false' },
+    { name: 'if its author fails to load', author: lost, isPublic: 'false' },
+  ])('returns "isPublic" $isPublic for a list marked as not public, $name', async ({ author, isPublic }) => {
+    answers['getPlaceCollection'] = [{ id: 'old', userId: 'ben', isPublic: 'false' }];
+    answers['getUser'] = [author];
+    expect(await done(lists.getListById('old'))).toMatchObject({ id: 'old', isPublic });
+  });
 
   it.each([
     { isPublic: 'true', name: 'makes it private first', isMarked: true, isDeleted: true },

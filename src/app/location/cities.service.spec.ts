@@ -40,12 +40,26 @@ describe('CitiesService', () => {
   const venues = (count: number) => ({ data: { searchElasticPlaces: { items: Array(count).fill({ id: 'bar' }) } } });
 
   it.each([
-    { nearestCity: 'Town', list: [village, town], venues: 0, becomes: 'Town', toasts: 1 },
-    { nearestCity: 'Elsewhere', list: [town], venues: 0, becomes: 'around me', toasts: 1 },
-    { nearestCity: undefined, list: [village, town], venues: 0, becomes: 'Village', toasts: 1 },
-    { nearestCity: undefined, list: [], venues: 0, becomes: 'around me', toasts: 0 },
-    { nearestCity: 'Town', list: [town], venues: 1, becomes: 'around me', toasts: 0 },
-  ])('shows $becomes when $venues venues are near the user and the nearest city is $nearestCity', async (how) => {
+    { name: 'no venues nearby', nearestCity: 'Town', list: [village, town], venues: 0, becomes: 'Town', toasts: 1 },
+    {
+      name: 'no venues, and an unlisted nearest city',
+      nearestCity: 'Elsewhere',
+      list: [town],
+      venues: 0,
+      becomes: 'around me',
+      toasts: 1,
+    },
+    {
+      name: 'no venues, and no known nearest city',
+      nearestCity: undefined,
+      list: [village, town],
+      venues: 0,
+      becomes: 'Village',
+      toasts: 1,
+    },
+    { name: 'no venues, and no cities', nearestCity: undefined, list: [], venues: 0, becomes: 'around me', toasts: 0 },
+    { name: 'a venue nearby', nearestCity: 'Town', list: [town], venues: 1, becomes: 'around me', toasts: 0 },
+  ])('with $name, shows $becomes', async (how) => {
     send.mockResolvedValue(venues(how.venues));
     store.setList('cities', { items: how.list, nextToken: null });
     store.setObject('city', { ...aroundMe, nearestCity: how.nearestCity });

@@ -56,32 +56,29 @@ describe('GeolocationService', () => {
   const activeCity = () => store.getObject('city');
 
   it.each([
-    { km: 29, asked: 0, title: 'around me' },
-    { km: 30, asked: 0, title: 'Town' },
-    { km: 75, asked: 0, title: 'Town' },
-    { km: 76, asked: 1, title: 'Town' },
-    { km: 499, asked: 1, title: 'Town' },
-    { km: 499, asked: 1, leaves: true, title: undefined },
-    { km: 500, asked: 0, title: undefined, told: 1 },
-  ])(
-    'at $km km from the nearest city, asks $asked times and shows $title',
-    async ({ km, asked, leaves = false, title, told = 0 }) => {
-      goTo(km);
-      alert.mockResolvedValue(leaves);
-      const found = await geolocation.getCurrentPosition(false, true, true);
-      expect([found?.title, activeCity()?.title]).toEqual([title, title]);
-      expect(store.getObject('lastMainCitySelected')).toEqual(activeCity());
-      expect([alert.mock.calls.length, toast.mock.calls.length]).toEqual([asked, told]);
-      expect(clearWatch).toHaveBeenCalledWith(7);
-    },
-  );
+    { name: 'shows the surroundings', km: 29, asked: 0, title: 'around me' },
+    { name: 'shows the city', km: 30, asked: 0, title: 'Town' },
+    { name: 'still shows the city', km: 75, asked: 0, title: 'Town' },
+    { name: 'asks, and shows the city if accepted', km: 76, asked: 1, title: 'Town' },
+    { name: 'still asks', km: 499, asked: 1, title: 'Town' },
+    { name: 'asks, and shows no city if declined', km: 499, asked: 1, leaves: true, title: undefined },
+    { name: 'shows only a toast', km: 500, asked: 0, title: undefined, told: 1 },
+  ])('at $km km from the nearest city, $name', async ({ km, asked, leaves = false, title, told = 0 }) => {
+    goTo(km);
+    alert.mockResolvedValue(leaves);
+    const found = await geolocation.getCurrentPosition(false, true, true);
+    expect([found?.title, activeCity()?.title]).toEqual([title, title]);
+    expect(store.getObject('lastMainCitySelected')).toEqual(activeCity());
+    expect([alert.mock.calls.length, toast.mock.calls.length]).toEqual([asked, told]);
+    expect(clearWatch).toHaveBeenCalledWith(7);
+  });
 
   it.each([
-    { seconds: 90, last: {}, force: false, reused: true },
-    { seconds: 90, last: {}, force: true, reused: false },
-    { seconds: 120, last: {}, force: false, reused: false },
-    { seconds: 1, last: { fromCity: true }, force: false, reused: false },
-  ] as const)('after $seconds s with force $force, reuses the last position $last: $reused', async (how) => {
+    { name: 'reuses the last position', seconds: 90, last: {}, force: false, reused: true },
+    { name: 'ignores the last position if forced', seconds: 90, last: {}, force: true, reused: false },
+    { name: 'ignores the last position', seconds: 120, last: {}, force: false, reused: false },
+    { name: 'ignores a position taken from a city', seconds: 1, last: { fromCity: true }, force: false, reused: false },
+  ] as const)('after $seconds s, $name', async (how) => {
     store.setObject('position', { lat: 5, lon: 5, timestamp: new Date(), ...how.last });
     vi.setSystemTime(Date.now() + how.seconds * 1000);
     const position = await geolocation.getCurrentPosition(false, how.force);

@@ -177,9 +177,13 @@ describe('RewardPaymentsService', () => {
   });
 
   it.each([
-    { body: 'You need 20 more points.', says: 'You need 20 more points.' },
-    { body: undefined, says: 'An unknown error occurred. Please contact us for help.' },
-  ])('keeps the points if the claim is refused: $says', async ({ body, says }) => {
+    { name: "the backend's reason", body: 'You need 20 more points.', says: 'You need 20 more points.' },
+    {
+      name: 'a general message if there is no reason',
+      body: undefined,
+      says: 'An unknown error occurred. Please contact us for help.',
+    },
+  ])('keeps the points if the claim is refused, and shows $name', async ({ body, says }) => {
     answerClaim = () => JSON.stringify({ statusCode: 400, body });
     expect(await pay()).toBe(false);
     expect(showToast.mock.calls).toEqual([[says, { duration: 3000 }]]);

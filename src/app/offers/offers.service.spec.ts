@@ -21,14 +21,11 @@ beforeEach(() => {
 });
 
 it.each([
-  [
-    { id: '1', status: 'ACTIVE' },
-    { id: '1', status: 'ACTIVE' },
-  ],
-  [{ id: '1', status: 'INACTIVE' }, null],
-  [{ id: '1', status: 'ACTIVE', endDate: '2015-06-15' }, null],
-  [null, null],
-])('for the offer %j, returns %j', async (getSpecialOffer, expected) => {
+  ['an active offer', { id: '1', status: 'ACTIVE' }, { id: '1', status: 'ACTIVE' }],
+  ['null for an inactive offer', { id: '1', status: 'INACTIVE' }, null],
+  ['null for an offer that has ended', { id: '1', status: 'ACTIVE', endDate: '2015-06-15' }, null],
+  ['null for a missing offer', null, null],
+])('getSpecialById returns %s', async (_, getSpecialOffer, expected) => {
   send.mockResolvedValue({ data: { getSpecialOffer } });
   expect(await offers.getSpecialById('1')).toEqual(expected);
 });

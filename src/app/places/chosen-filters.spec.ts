@@ -104,13 +104,23 @@ describe('filters of the places tab', () => {
     expect(result.filters.km).toBe(chosen.distance ?? 3);
   });
 
-  it.each<[PlaceSearch['filters'], string, boolean]>([
-    [{ price: '2' }, '2026-05-18T12:00', false],
-    [{ openNow: true }, '2026-05-16T22:59', false],
-    [{ openNow: true }, '2026-05-16T23:00', true],
-    [{ vibeFilter: { day: 'today', type: 'Party' } }, '2026-05-17T05:59', false],
-    [{ vibeFilter: { day: 'today', type: 'Party' } }, '2026-05-17T06:00', true],
-  ])('%j from Saturday at 22:10 are out of date at %s: %s', (filters, time, expected) => {
+  it.each<[string, PlaceSearch['filters'], string, boolean]>([
+    ['stay up to date for days if they only hold a price', { price: '2' }, '2026-05-18T12:00', false],
+    ['stay up to date with "open now" until the hour ends', { openNow: true }, '2026-05-16T22:59', false],
+    ['are out of date with "open now" once the hour has ended', { openNow: true }, '2026-05-16T23:00', true],
+    [
+      'stay up to date with today’s vibe until 6 in the morning',
+      { vibeFilter: { day: 'today', type: 'Party' } },
+      '2026-05-17T05:59',
+      false,
+    ],
+    [
+      'are out of date with today’s vibe from 6 in the morning',
+      { vibeFilter: { day: 'today', type: 'Party' } },
+      '2026-05-17T06:00',
+      true,
+    ],
+  ])('%s', (_, filters, time, expected) => {
     vi.useFakeTimers({ now: new Date(time) });
     expect(isOutdated({ filters, sort: null }, new Date('2026-05-16T22:10'))).toBe(expected);
     vi.useRealTimers();

@@ -264,11 +264,11 @@ describe('SearchService', () => {
   });
 
   it.each([
-    [{ statusCode: 200, body: webPlaces }, webPlaces],
-    [{ statusCode: 200, body: JSON.stringify(webPlaces) }, webPlaces],
-    [{ statusCode: 403, body: 'Over the limit' }, []],
-    [{ statusCode: 200, body: 'no JSON' }, null],
-  ])('reads the response %j of the search for places from the web', async (answer, found) => {
+    ['the results from an object', { statusCode: 200, body: webPlaces }, webPlaces],
+    ['the results from JSON text', { statusCode: 200, body: JSON.stringify(webPlaces) }, webPlaces],
+    ['no results from a refusal', { statusCode: 403, body: 'Over the limit' }, []],
+    ['nothing from invalid JSON', { statusCode: 200, body: 'no JSON' }, null],
+  ])('the web search for places reads %s', async (_, answer, found) => {
     replies = { googlePlacesSearch: JSON.stringify(answer) };
     expect(await search.searchFromQuery('paarl')).toEqual(found ?? []);
     expect(await firstValueFrom(search.googlePlaces$)).toEqual(found);

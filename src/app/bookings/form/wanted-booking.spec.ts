@@ -10,18 +10,19 @@ afterEach(() => vi.useRealTimers());
 
 it.each([
   [
+    'reads the party size, day and time of a link',
     { guests: '4', date: inDays(1), time: '19:30' },
     { people: 4, day: inDays(1), time: '19:30' },
   ],
-  [{ guests: '1' }, {}],
-  [{ guests: '7' }, {}],
-  [{ guests: 'many', date: 'soon', time: 'late' }, {}],
-  [{ date: inDays(-1), time: '19:30' }, {}],
-  [{ time: '19:30' }, { time: '19:30' }],
-  [{ time: '24:00' }, {}],
-  [{ date: '2999-02-31' }, {}],
-  [undefined, {}],
-])('reads the choices in the link parameters %j: %j', (params, wanted) => {
+  ['ignores a party below the minimum', { guests: '1' }, {}],
+  ['ignores a party above the maximum', { guests: '7' }, {}],
+  ['ignores values that are no number, date or time', { guests: 'many', date: 'soon', time: 'late' }, {}],
+  ['ignores a day in the past, and its time', { date: inDays(-1), time: '19:30' }, {}],
+  ['reads a time without a day', { time: '19:30' }, { time: '19:30' }],
+  ['ignores an impossible time', { time: '24:00' }, {}],
+  ['ignores an impossible date', { date: '2999-02-31' }, {}],
+  ['returns no choices without link parameters', undefined, {}],
+])('wantedBooking %s', (_, params, wanted) => {
   expect(wantedBooking(params, { minBookingLimit: 2, maxBookingLimit: 6 })).toEqual(wanted);
 });
 

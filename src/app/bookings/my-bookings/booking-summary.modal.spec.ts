@@ -22,12 +22,7 @@ it.each([
   { name: 'stays open if the request fails', record: 'NETWORK', isTold: false },
   { name: 'shows a toast if cancelled elsewhere', record: null, isTold: true },
   { name: 'shows no toast if cancelled here', record: null, isHere: true, isTold: false },
-  {
-    name: 'shows no toast if the table was taken',
-    record: null,
-    isWithdrawn: true,
-    isTold: false,
-  },
+  { name: 'shows no toast if the table was taken', record: null, isWithdrawn: true, isTold: false },
 ])('when the booking leaves the list, the summary $name', async ({ record, isHere, isWithdrawn, isTold }) => {
   const showToast = vi.fn();
   const dismiss = vi.fn().mockResolvedValueOnce(true).mockResolvedValue(false);
@@ -71,31 +66,33 @@ const tableAt = (changes: Event): TableBookingRequest => ({
 });
 const table = tableAt({});
 
-it.each<{ booking: Bookings | TableBookingRequest; before: string; after?: string }>([
-  { booking: { status: 'ACTIVE', dateTimestamp }, before: cancel },
-  { booking: { status: 'PENDING', dateTimestamp }, before: remove, after: remove },
-  { booking: { status: 'INACTIVE', dateTimestamp }, before: remove, after: remove },
-  { booking: { ...table, status: 'ACTIVE' }, before: cancel },
-  { booking: { ...table, status: 'PENDING' }, before: cancel, after: remove },
-  { booking: { ...table, status: 'INACTIVE' }, before: remove, after: remove },
-  { booking: { ...tableAt({ status: 'DELETED' }), status: 'ACTIVE' }, before: remove, after: remove },
-])(
-  'offers "$before" during the visit and "$after" afterwards (type $booking.type, status $booking.status)',
-  async ({ booking, ...offers }) => {
-    vi.useFakeTimers({ toFake: ['Date'], now: dateTimestamp + 60_000 });
-    const reader = { getBooking: () => booking, getTable: () => booking };
-    const services = [BookingService, CancellationService, FeedbackService, TableService];
-    TestBed.configureTestingModule({ providers: services.map((provide) => ({ provide, useValue: reader })) });
-    TestBed.overrideTemplate(TableSummary, '').overrideTemplate(VenueSummary, '');
-    const fixture = TestBed.createComponent(BookingSummaryComponent);
-    fixture.componentRef.setInput('booking', { id: 'dinner', ...booking });
-    await fixture.whenStable();
-    const offered = () => (fixture.nativeElement as HTMLElement).querySelector('ion-footer')?.textContent.trim();
-    expect(offered()).toBe(offers.before);
-
-    vi.setSystemTime(dateTimestamp + 90 * 60_000);
-    document.dispatchEvent(new Event('visibilitychange'));
-    await fixture.whenStable();
-    expect(offered()).toBe(offers.after);
+it.each<{ name: string; booking: Bookings | TableBookingRequest; before: string; after?: string }>([
+  { name: 'an active booking until it ends', booking: { status: 'ACTIVE', dateTimestamp }, before: cancel },
+  { name: 'a pending booking', booking: { status: 'PENDING', dateTimestamp }, before: remove, after: remove },
+  { name: 'an inactive booking', booking: { status: 'INACTIVE', dateTimestamp }, before: remove, after: remove },
+  { name: 'an active table until it ends', booking: { ...table, status: 'ACTIVE' }, before: cancel },
+  { name: 'a pending table until it ends', booking: { ...table, status: 'PENDING' }, before: cancel, after: remove },
+  { name: 'an inactive table', booking: { ...table, status: 'INACTIVE' }, before: remove, after: remove },
+  {
+    name: 'a table for a deleted event',
+    booking: { ...tableAt({ status: 'DELETED' }), status: 'ACTIVE' },
+    before: remove,
+    after: remove,
   },
-);
+])('offers "$before" for $name', async ({ booking, ...offers }) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: dateTimestamp + 60_000 });
+  const reader = { getBooking: () => booking, getTable: () => booking };
+  const services = [BookingService, CancellationService, FeedbackService, TableService];
+  TestBed.configureTestingModule({ providers: services.map((provide) => ({ provide, useValue: reader })) });
+  TestBed.overrideTemplate(TableSummary, '').overrideTemplate(VenueSummary, '');
+  const fixture = TestBed.createComponent(BookingSummaryComponent);
+  fixture.componentRef.setInput('booking', { id: 'dinner', ...booking });
+  await fixture.whenStable();
+  const offered = () => (fixture.nativeElement as HTMLElement).querySelector('ion-footer')?.textContent.trim();
+  expect(offered()).toBe(offers.before);
+
+  vi.setSystemTime(dateTimestamp + 90 * 60_000);
+  document.dispatchEvent(new Event('visibilitychange'));
+  await fixture.whenStable();
+  expect(offered()).toBe(offers.after);
+});

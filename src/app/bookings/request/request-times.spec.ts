@@ -31,14 +31,9 @@ it.each<[string, string, DayHours | null | 'no hours at all', string?, string?]>
 });
 
 it.each([
-  { takes: 'confirms bookings of 75 minutes automatically', canAutoBook: true, last: 'Fri 19:45' },
+  { takes: 'auto-confirms bookings of 75 minutes', canAutoBook: true, last: 'Fri 19:45' },
   { takes: 'confirms each booking itself', canAutoBook: false, last: 'Fri 20:45' },
-  {
-    takes: 'confirms bookings of any length automatically',
-    canAutoBook: true,
-    bookingDurationMins: null,
-    last: 'Fri 20:45',
-  },
+  { takes: 'auto-confirms bookings of any length', canAutoBook: true, bookingDurationMins: null, last: 'Fri 20:45' },
 ])(
   'a venue that closes at nine and $takes can be booked until $last',
   ({ canAutoBook, bookingDurationMins = 75, last }) => {

@@ -248,14 +248,16 @@ describe('booking a table', () => {
     expect(backend.bookings.size).toBe(2);
   });
 
-  it.each<BookableTable | null>([{ status: 'INACTIVE' }, { minPeople: 3 }, { maxPeople: 1 }, null])(
-    'books another table if the venue has withdrawn the first or changed its party size: %j',
-    async (change) => {
-      backend.changed.set('window', change);
-      void ann.book(19, 'corner');
-      expect(await untilDone(ann)).toMatchObject({ code: 'SUCCESS', data: { tableId: 'corner' } });
-    },
-  );
+  it.each<[string, BookableTable | null]>([
+    ['was withdrawn', { status: 'INACTIVE' }],
+    ['now needs a larger party', { minPeople: 3 }],
+    ['is now for smaller parties only', { maxPeople: 1 }],
+    ['was deleted', null],
+  ])('books another table if the first %s', async (_, change) => {
+    backend.changed.set('window', change);
+    void ann.book(19, 'corner');
+    expect(await untilDone(ann)).toMatchObject({ code: 'SUCCESS', data: { tableId: 'corner' } });
+  });
 
   it('confirms a table only if the list of its bookings is up to date', async () => {
     void ann.book(19);
@@ -272,12 +274,12 @@ describe('booking a table', () => {
    * starting at any point. If the outcome is unknown, she tries again.
    */
   it.each([
-    { hours: [19, 19], lost: 0, turns: Infinity },
-    { hours: [19, 20], lost: 0, turns: Infinity },
-    { hours: [19, 19], lost: 1, turns: 3 },
-    { hours: [19, 19], lost: 99, turns: 3 },
+    { name: 'at the same time', hours: [19, 19], lost: 0, turns: Infinity },
+    { name: 'at overlapping times', hours: [19, 20], lost: 0, turns: Infinity },
+    { name: 'with one lost request', hours: [19, 19], lost: 1, turns: 3 },
+    { name: 'with every request lost', hours: [19, 19], lost: 99, turns: 3 },
   ])(
-    'never books a table twice, and tells both users the result: at $hours, with $lost lost requests',
+    'never books a table twice, and tells both users the result if they book $name',
     async ({ hours, lost, turns }) => {
       const winners = new Set<string>();
       await inEveryWay(async (choose) => {

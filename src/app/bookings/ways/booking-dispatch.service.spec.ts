@@ -57,37 +57,49 @@ describe('BookingDispatchService', () => {
 
   it.each<[string, Entity, BookingConfig, unknown[]]>([
     [
-      'partner',
+      'the page of a partner',
       {},
       { bookingProvider: 'DESIGNMYNIGHT', bookingProviderUsername: '42' },
       ['openBrowser', expect.stringContaining('venue_id=42&num_people=4&')],
     ],
     [
-      'email',
+      'email to the address for bookings',
       { email },
       { type: 'EMAIL', bookingEmails: ['table@example.com'] },
       ['shareEmail', enquiryTo('table@example.com')],
     ],
-    ['email', { email }, { type: 'EMAIL', bookingEmails: [] }, ['shareEmail', enquiryTo(email)]],
-    ['phone', { phone: '2', publisher }, { type: 'PHONE', bookingPhoneNumber: '1' }, ['dialNumber', '1']],
-    ['phone', { phone: '2', publisher }, { type: 'PHONE' }, ['dialNumber', '2']],
-    ['phone', { publisher }, { type: 'PHONE' }, ['dialNumber', '3']],
-    ['phone', {}, { type: 'PHONE' }, ['showToast', "We don't have a phone number for this place.", { duration: 3000 }]],
-    ['form', {}, { bookingProvider: 'ZELK' }, ['openModal', 'booking', expect.anything(), undefined]],
     [
-      "provider's page",
+      "email to the venue's own address",
+      { email },
+      { type: 'EMAIL', bookingEmails: [] },
+      ['shareEmail', enquiryTo(email)],
+    ],
+    [
+      'phone with the number for bookings',
+      { phone: '2', publisher },
+      { type: 'PHONE', bookingPhoneNumber: '1' },
+      ['dialNumber', '1'],
+    ],
+    ["phone with the venue's own number", { phone: '2', publisher }, { type: 'PHONE' }, ['dialNumber', '2']],
+    ["phone with the business's number", { publisher }, { type: 'PHONE' }, ['dialNumber', '3']],
+    [
+      'phone, but shows a toast if there is no number',
+      {},
+      { type: 'PHONE' },
+      ['showToast', "We don't have a phone number for this place.", { duration: 3000 }],
+    ],
+    ["the app's form", {}, { bookingProvider: 'ZELK' }, ['openModal', 'booking', expect.anything(), undefined]],
+    [
+      "the provider's page",
       {},
       { bookingProvider: 'OPENTABLE' },
       ['openModal', 'booking', expect.anything(), 'large-overlay-modal'],
     ],
-  ])(
-    'books by %s at the venue %j with the settings %j, even if the page has stale data',
-    async (_, venue, bookingConfig, call) => {
-      answer({ ...venue, config: { canBook: true, bookingConfig } });
-      await setUp({ presentYesNoAlert: true }).bookVenue({ id: 'bar', bookingUrl: 'https://example.com/old' }, params);
-      expect(calls.filter(([name]) => name !== 'presentYesNoAlert')).toEqual([call]);
-    },
-  );
+  ])('even if the page has stale data, books by %s', async (_, venue, bookingConfig, call) => {
+    answer({ ...venue, config: { canBook: true, bookingConfig } });
+    await setUp({ presentYesNoAlert: true }).bookVenue({ id: 'bar', bookingUrl: 'https://example.com/old' }, params);
+    expect(calls.filter(([name]) => name !== 'presentYesNoAlert')).toEqual([call]);
+  });
 
   it.each<[string, Entity, string]>([
     ['the partner', { config: { bookingConfig: { bookingProvider: 'DESIGNMYNIGHT' } } }, 'presentYesNoAlert'],

@@ -75,10 +75,10 @@ describe('DayPlanBar', () => {
   });
 
   it.each([
-    { plan: places('a'), answer: false, left: places('a') },
-    { plan: places('a'), answer: true, left: null },
-    { plan: places(), answer: undefined, left: null },
-  ])('asks before discarding a plan with places ($plan.length): $answer', async ({ plan, answer, left }) => {
+    { name: 'keeps the plan if the user declines', plan: places('a'), answer: false, left: places('a') },
+    { name: 'discards the plan if the user confirms', plan: places('a'), answer: true, left: null },
+    { name: 'discards an empty plan without asking', plan: places(), answer: undefined, left: null },
+  ])('on close, $name', async ({ plan, answer, left }) => {
     presentYesNoAlert.mockResolvedValue(answer);
     store.setObject('day-plan-list', plan);
     await wait(400);

@@ -35,10 +35,15 @@ it('leaves out an influencer’s lists without places', async () => {
 });
 
 it.each([
-  { found: list('bars', place('1'), { id: 'gone', entity: null }, place('2')), title: 'bars', counted: 4 },
-  { found: { ...list('bars', place('1')), status: 'DELETED' }, title: null, counted: 0 },
-  { found: null, title: null, counted: 0 },
-])('returns the list $title, and counts $counted views of places', async ({ found, title, counted }) => {
+  {
+    name: 'a list',
+    found: list('bars', place('1'), { id: 'gone', entity: null }, place('2')),
+    title: 'bars',
+    counted: 4,
+  },
+  { name: 'no deleted list', found: { ...list('bars', place('1')), status: 'DELETED' }, title: null, counted: 0 },
+  { name: 'no missing list', found: null, title: null, counted: 0 },
+])('returns $name, and counts $counted views of places', async ({ found, title, counted }) => {
   send.mockResolvedValueOnce({ data: { getPlaceCollection: found } });
   expect(await influencers.getListById('bars')).toEqual(title && expect.objectContaining({ id: title }));
   expect(addVenueCount).toHaveBeenCalledTimes(counted);
@@ -66,11 +71,15 @@ it.each([
 });
 
 it.each([
-  { author: { id: 'mila', isInfluencer: null }, answer: expect.objectContaining({ isPublic: null }) },
-  { author: { id: 'mila', status: 'DELETED' }, answer: NO_LONGER_PUBLIC },
-  { author: null, answer: NO_LONGER_PUBLIC },
-  { author: undefined, answer: ErrorType.NETWORK },
-])('checks a list marked as not public with its author: $author', async ({ author, answer }) => {
+  {
+    name: 'returns it if no influencer wrote it',
+    author: { id: 'mila', isInfluencer: null },
+    answer: expect.objectContaining({ isPublic: null }),
+  },
+  { name: 'hides it if its author was deleted', author: { id: 'mila', status: 'DELETED' }, answer: NO_LONGER_PUBLIC },
+  { name: 'hides it if its author is missing', author: null, answer: NO_LONGER_PUBLIC },
+  { name: 'fails if its author fails to load', author: undefined, answer: ErrorType.NETWORK },
+])('for a list marked as not public, $name', async ({ author, answer }) => {
   const record = { ...list('bars', place('1')), userId: 'mila', isPublic: 'false' };
   send.mockResolvedValueOnce({ data: { getPlaceCollection: record } });
   if (author === undefined) send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });

@@ -61,16 +61,16 @@ describe('UserListModalComponent', () => {
     expect(isDisabled).toEqual([false, false, true]);
   });
 
-  it.each([{ entry: { id: 'new' } }, { entry: null }])(
-    'closes with whether the place was added: $entry',
-    async ({ entry }) => {
-      addToList.mockResolvedValue(entry);
-      await open(venue, 3);
-      await tap(rows()[1]);
-      expect(addToList).toHaveBeenCalledWith(expect.objectContaining({ id: '3' }), venue);
-      expect(dismiss.mock.calls).toEqual([[!!entry]]);
-    },
-  );
+  it.each([
+    { name: 'true if the place was added', entry: { id: 'new' } },
+    { name: 'false if adding the place fails', entry: null },
+  ])('closes with $name', async ({ entry }) => {
+    addToList.mockResolvedValue(entry);
+    await open(venue, 3);
+    await tap(rows()[1]);
+    expect(addToList).toHaveBeenCalledWith(expect.objectContaining({ id: '3' }), venue);
+    expect(dismiss.mock.calls).toEqual([[!!entry]]);
+  });
 
   it.each([
     { name: 'closes if it holds the venue', entity: venue, isCreated: true, answers: [[true]] },

@@ -48,14 +48,18 @@ it('ride links contain the full name of the place, special characters included',
   });
 });
 
-it.each<{ place: Destination; short?: boolean; text: string }>([
-  { place: { address }, text: '12 Bree Street, Gardens, Cape Town, South Africa, 8001' },
-  { place: { address }, short: true, text: 'Cape Town, South Africa' },
-  { place: { address: { city: 'Cape Town', addressLine1: '', country: null } }, text: 'Cape Town' },
-  { place: { address, entity: { address: { city: 'London' } } }, text: 'London' },
-  { place: { address: { city: 'Cape Town' }, entity: {} }, text: 'Cape Town' },
-  { place: {}, text: '' },
-])('FormatAddressPipe returns "$text"', ({ place, short, text }) => {
+it.each<{ name: string; place: Destination; short?: boolean; text: string }>([
+  { name: 'the whole address', place: { address }, text: '12 Bree Street, Gardens, Cape Town, South Africa, 8001' },
+  { name: 'only the city and country if short', place: { address }, short: true, text: 'Cape Town, South Africa' },
+  {
+    name: 'only the parts that are known',
+    place: { address: { city: 'Cape Town', addressLine1: '', country: null } },
+    text: 'Cape Town',
+  },
+  { name: 'the address of its venue', place: { address, entity: { address: { city: 'London' } } }, text: 'London' },
+  { name: 'the only known address', place: { address: { city: 'Cape Town' }, entity: {} }, text: 'Cape Town' },
+  { name: 'nothing for a place without an address', place: {}, text: '' },
+])('FormatAddressPipe returns $name', ({ place, short, text }) => {
   expect(new FormatAddressPipe().transform(place, short)).toBe(text);
 });
 

@@ -8,34 +8,67 @@ const evening = { startTime: '18:00', endTime: '23:00' };
 const night = { startTime: '22:00', endTime: '02:00' };
 
 it.each([
-  { offer: {}, at: `${monday} 00:00`, next: null, isAvailable: true },
-  { offer: { daysAvailable: [7] }, at: `${monday} 10:00`, next: null, isAvailable: true },
-  { offer: { daysAvailable: [8] }, at: `${wednesday} 10:00`, next: null, isAvailable: true },
-  { offer: { daysAvailable: [8] }, at: `${saturday} 10:00`, next: 'Mon' },
-  { offer: { daysAvailable: [9] }, at: `${friday} 10:00`, next: 'Sat' },
-  { offer: { daysAvailable: [6, 8] }, at: `${wednesday} 10:00`, next: null, isAvailable: true },
-  { offer: { daysAvailable: [3, 1] }, at: `${tuesday} 10:00`, next: 'Wed' },
-  { offer: { daysAvailable: [3, 1] }, at: `${friday} 10:00`, next: 'Mon' },
-  { offer: { daysAvailable: [-1] }, at: `${monday} 10:00`, next: 'Various Dates' },
+  { on: 'all times', offer: {}, at: `${monday} 00:00`, next: null, isAvailable: true },
+  { on: 'every day', offer: { daysAvailable: [7] }, at: `${monday} 10:00`, next: null, isAvailable: true },
+  { on: 'weekdays', offer: { daysAvailable: [8] }, at: `${wednesday} 10:00`, next: null, isAvailable: true },
+  { on: 'weekdays', offer: { daysAvailable: [8] }, at: `${saturday} 10:00`, next: 'Mon' },
+  { on: 'weekends', offer: { daysAvailable: [9] }, at: `${friday} 10:00`, next: 'Sat' },
+  { on: 'Mon to Sat', offer: { daysAvailable: [6, 8] }, at: `${wednesday} 10:00`, next: null, isAvailable: true },
+  { on: 'two days', offer: { daysAvailable: [3, 1] }, at: `${tuesday} 10:00`, next: 'Wed' },
+  { on: 'two days', offer: { daysAvailable: [3, 1] }, at: `${friday} 10:00`, next: 'Mon' },
+  { on: 'various dates', offer: { daysAvailable: [-1] }, at: `${monday} 10:00`, next: 'Various Dates' },
 
-  { offer: { daysAvailable: [7], ...evening }, at: `${monday} 10:00`, next: 'Mon, 18:00-23:00' },
-  { offer: { daysAvailable: [5], ...evening }, at: `${friday} 18:00`, next: 'Fri, 18:00-23:00' },
-  { offer: { daysAvailable: [5], ...evening }, at: `${friday} 18:01`, next: '18:00-23:00', isAvailable: true },
-  { offer: { daysAvailable: [5, 2], ...evening }, at: `${friday} 23:00`, next: 'Tues, 18:00-23:00' },
-  { offer: { daysAvailable: [5], ...evening }, at: `${friday} 23:30`, next: 'Fri, 18:00-23:00' },
-  { offer: evening, at: `${monday} 23:30`, next: '18:00-23:00' },
+  { on: 'every evening', offer: { daysAvailable: [7], ...evening }, at: `${monday} 10:00`, next: 'Mon, 18:00-23:00' },
+  { on: 'Friday evening', offer: { daysAvailable: [5], ...evening }, at: `${friday} 18:00`, next: 'Fri, 18:00-23:00' },
+  {
+    on: 'Friday evening',
+    offer: { daysAvailable: [5], ...evening },
+    at: `${friday} 18:01`,
+    next: '18:00-23:00',
+    isAvailable: true,
+  },
+  { on: 'two days', offer: { daysAvailable: [5, 2], ...evening }, at: `${friday} 23:00`, next: 'Tues, 18:00-23:00' },
+  { on: 'Friday evening', offer: { daysAvailable: [5], ...evening }, at: `${friday} 23:30`, next: 'Fri, 18:00-23:00' },
+  { on: 'every evening', offer: evening, at: `${monday} 23:30`, next: '18:00-23:00' },
 
-  { offer: { daysAvailable: [6], ...night }, at: `${sunday} 01:00`, next: '22:00-02:00', isAvailable: true },
-  { offer: { daysAvailable: [6], ...night }, at: `${saturday} 01:00`, next: 'Sat, 22:00-02:00' },
-  { offer: { daysAvailable: [5], startTime: '18:00' }, at: `${friday} 20:00`, next: '18:00', isAvailable: true },
-  { offer: { daysAvailable: [5], startTime: '18:00' }, at: `${saturday} 00:30`, next: 'Fri, 18:00' },
-  { offer: { endTime: '19:00' }, at: `${friday} 00:30`, next: 'until 19:00', isAvailable: true },
-  { offer: { daysAvailable: [5], endTime: '19:00' }, at: `${friday} 20:00`, next: 'Fri, until 19:00' },
+  {
+    on: 'Saturday night',
+    offer: { daysAvailable: [6], ...night },
+    at: `${sunday} 01:00`,
+    next: '22:00-02:00',
+    isAvailable: true,
+  },
+  { on: 'Saturday night', offer: { daysAvailable: [6], ...night }, at: `${saturday} 01:00`, next: 'Sat, 22:00-02:00' },
+  {
+    on: 'Friday from 18:00',
+    offer: { daysAvailable: [5], startTime: '18:00' },
+    at: `${friday} 20:00`,
+    next: '18:00',
+    isAvailable: true,
+  },
+  {
+    on: 'Friday from 18:00',
+    offer: { daysAvailable: [5], startTime: '18:00' },
+    at: `${saturday} 00:30`,
+    next: 'Fri, 18:00',
+  },
+  { on: 'the daytime', offer: { endTime: '19:00' }, at: `${friday} 00:30`, next: 'until 19:00', isAvailable: true },
+  {
+    on: 'Friday until 19:00',
+    offer: { daysAvailable: [5], endTime: '19:00' },
+    at: `${friday} 20:00`,
+    next: 'Fri, until 19:00',
+  },
 
-  { offer: { dateAvailable: tuesday, daysAvailable: [7] }, at: `${monday} 23:59`, next: 'June 16, 2015' },
-  { offer: { dateAvailable: tuesday }, at: `${tuesday} 00:00`, next: null, isAvailable: true },
-  { offer: { dateAvailable: 'soon' }, at: `${tuesday} 00:00`, next: null, isAvailable: true },
-])('tells whether an offer is available, or when next: %j', ({ offer, at, next, isAvailable = false }) => {
+  {
+    on: 'a first day',
+    offer: { dateAvailable: tuesday, daysAvailable: [7] },
+    at: `${monday} 23:59`,
+    next: 'June 16, 2015',
+  },
+  { on: 'a first day', offer: { dateAvailable: tuesday }, at: `${tuesday} 00:00`, next: null, isAvailable: true },
+  { on: 'an invalid day', offer: { dateAvailable: 'soon' }, at: `${tuesday} 00:00`, next: null, isAvailable: true },
+])('at $at, tells when an offer for $on is available', ({ offer, at, next, isAvailable = false }) => {
   expect(offerAvailability(offer, new Date(at))).toEqual({ isAvailable, nextDateAvailable: next });
 });
 
@@ -44,17 +77,40 @@ const happyHour = { daysAvailable: [5], startTime: '17:00', endTime: '19:00' };
 
 // New York is six hours behind Cape Town.
 it.each([
-  { offer: { ...happyHour, entity: newYork }, at: '2015-06-19T18:30-04:00', next: '17:00-19:00', isAvailable: true },
-  { offer: { ...happyHour, entity: newYork }, at: '2015-06-19T18:30+02:00', next: 'Fri, 17:00-19:00' },
-  { offer: happyHour, at: '2015-06-19T18:30+02:00', next: '17:00-19:00', isAvailable: true },
   {
+    name: 'during the hours in New York',
+    offer: { ...happyHour, entity: newYork },
+    at: '2015-06-19T18:30-04:00',
+    next: '17:00-19:00',
+    isAvailable: true,
+  },
+  {
+    name: 'before the hours in New York',
+    offer: { ...happyHour, entity: newYork },
+    at: '2015-06-19T18:30+02:00',
+    next: 'Fri, 17:00-19:00',
+  },
+  {
+    name: 'in the phone’s time zone without a venue',
+    offer: happyHour,
+    at: '2015-06-19T18:30+02:00',
+    next: '17:00-19:00',
+    isAvailable: true,
+  },
+  {
+    name: 'on the first day in New York',
     offer: { dateAvailable: '2015-06-19T03:00Z', entity: newYork },
     at: '2015-06-18T00:00-04:00',
     next: null,
     isAvailable: true,
   },
-  { offer: { dateAvailable: '2015-06-19', entity: newYork }, at: '2015-06-19T05:00+02:00', next: 'June 19, 2015' },
-])('uses the time zone of the offer’s venue: %j', ({ offer, at, next, isAvailable = false }) => {
+  {
+    name: 'before the first day in New York',
+    offer: { dateAvailable: '2015-06-19', entity: newYork },
+    at: '2015-06-19T05:00+02:00',
+    next: 'June 19, 2015',
+  },
+])('uses the time zone of the offer’s venue: $name', ({ offer, at, next, isAvailable = false }) => {
   vi.stubEnv('TZ', 'Africa/Johannesburg');
   expect(offerAvailability(offer, new Date(at))).toEqual({ isAvailable, nextDateAvailable: next });
   vi.unstubAllEnvs();

@@ -39,14 +39,42 @@ describe('OfferModalComponent', () => {
   const reward: SpecialOffer = { title: 'A bottle', type: 'REWARD', loyaltyPointsRequired: 150 };
 
   it.each([
-    { inputs: { offer: { type: 'PERK' } }, says: 'Available Today', canClaim: true },
-    { inputs: { offer: { type: 'PERK', endDate: '2015-06-15' } }, says: 'no longer available', canClaim: false },
-    { inputs: { offer: { type: 'CHECKIN_OFFER' } }, says: 'Get it by checking in at the venue', canClaim: false },
-    { inputs: { offerId: 'song' }, read: { type: 'PERK' }, says: 'Available Today', canClaim: true },
-    { inputs: { offerId: 'coffee' }, read: { type: 'SHARE' }, says: 'Get it by inviting friends', canClaim: false },
+    { name: 'a perk', inputs: { offer: { type: 'PERK' } }, says: 'Available Today', canClaim: true },
+    {
+      name: 'a perk that has ended',
+      inputs: { offer: { type: 'PERK', endDate: '2015-06-15' } },
+      says: 'no longer available',
+      canClaim: false,
+    },
+    {
+      name: 'an offer for checking in',
+      inputs: { offer: { type: 'CHECKIN_OFFER' } },
+      says: 'Get it by checking in at the venue',
+      canClaim: false,
+    },
+    {
+      name: 'a linked perk',
+      inputs: { offerId: 'song' },
+      read: { type: 'PERK' },
+      says: 'Available Today',
+      canClaim: true,
+    },
+    {
+      name: 'an offer for inviting friends',
+      inputs: { offerId: 'coffee' },
+      read: { type: 'SHARE' },
+      says: 'Get it by inviting friends',
+      canClaim: false,
+    },
     // If it could be claimed through a link, this reward would cost no points.
-    { inputs: { offerId: 'bottle' }, read: reward, says: 'Claim it on your loyalty card', canClaim: false },
-  ])('shows “$says” for $inputs, can be claimed: $canClaim', async ({ inputs, read, says, canClaim }) => {
+    {
+      name: 'a linked loyalty reward',
+      inputs: { offerId: 'bottle' },
+      read: reward,
+      says: 'Claim it on your loyalty card',
+      canClaim: false,
+    },
+  ])('shows “$says” for $name, can be claimed: $canClaim', async ({ inputs, read, says, canClaim }) => {
     getSpecialById.mockResolvedValue(read);
     const { nativeElement } = await open(inputs);
     expect(nativeElement.textContent.replace(/\s+/g, ' ')).toContain(says);

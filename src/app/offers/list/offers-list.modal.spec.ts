@@ -71,7 +71,10 @@ it('shows a failure if a page fails to load, and keeps the others', async () => 
   expect(element.querySelector('error-type')).not.toBeNull();
 });
 
-it.each([{ offers: page(['A'], '1') }, {}])('loads nothing without a venue: %j', async (inputs) => {
+it.each([
+  ['with a first page of offers', { offers: page(['A'], '1') }],
+  ['without any offers', {}],
+])('loads nothing without a venue, %s', async (_, inputs) => {
   const { element } = await open(inputs);
   expect(element.querySelector('next-page, skeleton-list')).toBeNull();
 });

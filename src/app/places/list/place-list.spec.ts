@@ -148,19 +148,16 @@ describe('PlaceList', () => {
   });
 
   it.each([
-    { filter: {}, radii: [3, 10] },
-    { filter: { km: 2 }, radii: [3, 10, 2] },
-  ])(
-    'widens an empty search around the user once, unless the user has set the distance (km: $radii)',
-    async (given) => {
-      list.handleQueryParams({});
-      store.setObject('city', { title: 'around me', location });
-      await answered();
-      if (given.filter.km) list.change(({ filters, sort }) => ({ filters: { ...filters, ...given.filter }, sort }));
-      await answered();
-      expect(searched().map(({ km }) => km)).toEqual(given.radii);
-    },
-  );
+    { name: 'once', filter: {}, radii: [3, 10] },
+    { name: 'unless the user has set the distance', filter: { km: 2 }, radii: [3, 10, 2] },
+  ])('widens an empty search around the user $name', async (given) => {
+    list.handleQueryParams({});
+    store.setObject('city', { title: 'around me', location });
+    await answered();
+    if (given.filter.km) list.change(({ filters, sort }) => ({ filters: { ...filters, ...given.filter }, sort }));
+    await answered();
+    expect(searched().map(({ km }) => km)).toEqual(given.radii);
+  });
 
   it('searches within 1 km of a place from the web, whatever the filters say', () => {
     list.handleQueryParams({});

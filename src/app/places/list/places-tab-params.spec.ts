@@ -77,27 +77,36 @@ describe('query parameters of the places tab', () => {
     expect(searchByParams(chosen, { price: '2', openNow: 'true', orderBy: 'price' })).toMatchObject(chosen);
   });
 
-  it.each<[Query[], object | null]>([
-    [[{}], null],
-    [[{ orderBy: 'price' }], { field: 'price', direction: 'asc' }],
-    [[{ orderBy: 'reviewRating' }], { field: 'reviewRating', direction: 'desc' }],
-    [[{ orderBy: 'price' }, { orderBy: 'price', category: 'Drinks' }], null],
-    [[{ orderBy: 'constructor' }], null],
-    [[{ orderBy: 'price', lat: '0', lon: '0' }], { field: 'location', direction: 'asc' }],
-  ])('%j sort by %j', (queries, sort) => expect(searchAfter(...queries).sort).toEqual(sort));
+  it.each<[string, Query[], object | null]>([
+    ["don't sort without an order", [{}], null],
+    ['sort by price, cheapest first', [{ orderBy: 'price' }], { field: 'price', direction: 'asc' }],
+    ['sort by rating, best first', [{ orderBy: 'reviewRating' }], { field: 'reviewRating', direction: 'desc' }],
+    ["don't sort after the same order twice", [{ orderBy: 'price' }, { orderBy: 'price', category: 'Drinks' }], null],
+    ['ignore an unknown order', [{ orderBy: 'constructor' }], null],
+    [
+      'sort by distance around a point, even if another order is given',
+      [{ orderBy: 'price', lat: '0', lon: '0' }],
+      { field: 'location', direction: 'asc' },
+    ],
+  ])('%s', (_, queries, sort) => expect(searchAfter(...queries).sort).toEqual(sort));
 
-  it.each<[Query | undefined, Query, boolean]>([
-    [undefined, {}, true],
-    [undefined, { skipReload: 'true' }, true],
-    [{}, { skipReload: 'true', price: '1' }, false],
-    [{ price: '1' }, { price: '1', openMap: 'true', preloadVenues: 'true' }, false],
-    [{ price: '1' }, { price: '2' }, true],
-    [{ price: '1' }, {}, true],
-    [{}, { price: '' }, false],
-    [{ cuisine: 'Thai' }, { cuisine: 'Greek' }, true],
-    [{ cuisine: 'Thai' }, {}, false],
-    [{ category: 'Restaurants', cuisine: 'Thai' }, { category: 'Restaurants' }, true],
-  ])('after %j, %j is a new search: %s', (before, after, expected) => {
+  it.each<[string, Query | undefined, Query, boolean]>([
+    ['start a new search on the first visit', undefined, {}, true],
+    ['start a new search on the first visit, even with "skipReload"', undefined, { skipReload: 'true' }, true],
+    ['start no new search with "skipReload"', {}, { skipReload: 'true', price: '1' }, false],
+    ['start no new search for the map', { price: '1' }, { price: '1', openMap: 'true', preloadVenues: 'true' }, false],
+    ['start a new search for another price', { price: '1' }, { price: '2' }, true],
+    ['start a new search without the price', { price: '1' }, {}, true],
+    ['start no new search for an empty price', {}, { price: '' }, false],
+    ['start a new search for another cuisine', { cuisine: 'Thai' }, { cuisine: 'Greek' }, true],
+    ['start no new search if only the cuisine is missing', { cuisine: 'Thai' }, {}, false],
+    [
+      'start a new search for restaurants of every cuisine',
+      { category: 'Restaurants', cuisine: 'Thai' },
+      { category: 'Restaurants' },
+      true,
+    ],
+  ])('%s', (_, before, after, expected) => {
     const read = (query: Query) => placesTabParams(convertToParamMap(query));
     expect(isNewSearch(read(after), before && read(before))).toBe(expected);
   });

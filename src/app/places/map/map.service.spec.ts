@@ -12,15 +12,9 @@ describe('MapService', () => {
 
   it.each([
     { does: 'opens and finds the user', permitted: true, calls: [undefined], isOpen: true, asked: 1 },
+    { does: 'opens without a position if denied', permitted: false, calls: [undefined], isOpen: true, asked: 0 },
     {
-      does: 'opens without the position of a user who has refused it',
-      permitted: false,
-      calls: [undefined],
-      isOpen: true,
-      asked: 0,
-    },
-    {
-      does: 'opens without the position of a user who has turned it off in the app',
+      does: 'opens without a position if turned off',
       permitted: true,
       allowLocation: false,
       calls: [undefined],

@@ -58,19 +58,38 @@ describe('category chooser', () => {
   });
 
   it.each([
-    [{}, [all], 'All', []],
-    [{}, ['Drinks'], { categories: ['drinks'] }, ['Category']],
-    [{ type: 'EVENT' }, ['Comedy'], { categories: ['Comedy'] }, ['Category']],
-    [{ showSubCategories: true }, ['Wine Farms'], { categories: ['Wine Farms'] }, ['Category']],
-    [{ showSubCategories: true }, ['Drinks', 'Any Drinks'], { categories: ['drinks'] }, ['Category']],
+    ['"All" after a tap on all categories', {}, [all], 'All', []],
+    ['the tapped category', {}, ['Drinks'], { categories: ['drinks'] }, ['Category']],
+    ['the tapped category of events', { type: 'EVENT' }, ['Comedy'], { categories: ['Comedy'] }, ['Category']],
     [
+      'a category without sub-categories',
+      { showSubCategories: true },
+      ['Wine Farms'],
+      { categories: ['Wine Farms'] },
+      ['Category'],
+    ],
+    [
+      'a category after a tap on "Any Drinks"',
+      { showSubCategories: true },
+      ['Drinks', 'Any Drinks'],
+      { categories: ['drinks'] },
+      ['Category'],
+    ],
+    [
+      'a category and its sub-category',
       { showSubCategories: true },
       ['Drinks', 'Rooftops'],
       { categories: ['drinks'], subCategories: ['Rooftops'] },
       ['Category', 'sub-category'],
     ],
-    [{ subCategory: 'drinks' }, ['Rooftops'], { categories: ['Rooftops'] }, ['Category']],
-  ])('with the inputs %j, taps on %j close the chooser with %j', async (inputs, taps, answer, counted) => {
+    [
+      'a sub-category if only those of one category are offered',
+      { subCategory: 'drinks' },
+      ['Rooftops'],
+      { categories: ['Rooftops'] },
+      ['Category'],
+    ],
+  ])('closes with %s', async (_, inputs, taps, answer, counted) => {
     await open(inputs);
     for (const title of taps) await tap(title);
     expect(closeModal.mock.calls).toEqual([[answer]]);
@@ -78,10 +97,14 @@ describe('category chooser', () => {
   });
 
   it.each([
-    [{ subCategory: 'drinks' }, ['Wine Bars', 'Rooftops']],
-    [{ subCategory: 'Wine Farms' }, []],
-    [{ subCategory: 'All Categories' }, ['Drinks', 'Wine Farms', 'Instagram Worthy']],
-  ])('with the inputs %j, offers %j', async (inputs, offered) => {
+    ['the sub-categories of the given category', { subCategory: 'drinks' }, ['Wine Bars', 'Rooftops']],
+    ['only "all" for a category without sub-categories', { subCategory: 'Wine Farms' }, []],
+    [
+      'the categories for "All Categories"',
+      { subCategory: 'All Categories' },
+      ['Drinks', 'Wine Farms', 'Instagram Worthy'],
+    ],
+  ])('offers %s', async (_, inputs, offered) => {
     await open(inputs);
     expect(titles()).toEqual([all, ...offered]);
   });

@@ -67,23 +67,44 @@ describe('PlacesService', () => {
   });
 
   it.each([
-    { found: 14, limit: undefined, second: reply(venues(3)), radii: [5, 8], kept: 3, further: 8 },
-    { found: 15, limit: undefined, second: undefined, radii: [5], kept: 15, further: 5 },
-    { found: 15, limit: 16, second: { errors: [{ message: 'Network Error' }] }, radii: [5, 8], kept: 15, further: 5 },
-  ])(
-    'searches within $radii km if the first request finds $found venues',
-    async ({ found, limit, second, radii, kept, further }) => {
-      send.mockResolvedValueOnce(reply(venues(found)));
-      if (second) send.mockImplementationOnce(() => ('errors' in second ? Promise.reject(second) : second));
-      await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, undefined, undefined, limit);
-      expect(inputs().map(({ filter }) => filter?.km)).toEqual(radii);
-      expect(shown()).toHaveLength(kept);
-
-      send.mockResolvedValue(reply([]));
-      await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, undefined, 'more', limit);
-      expect(inputs().at(-1)?.filter?.km).toBe(further);
+    {
+      name: 'searches further after 14 venues',
+      found: 14,
+      limit: undefined,
+      second: reply(venues(3)),
+      radii: [5, 8],
+      kept: 3,
+      further: 8,
     },
-  );
+    {
+      name: 'searches no further after 15 venues',
+      found: 15,
+      limit: undefined,
+      second: undefined,
+      radii: [5],
+      kept: 15,
+      further: 5,
+    },
+    {
+      name: 'keeps the venues if searching on fails',
+      found: 15,
+      limit: 16,
+      second: { errors: [{ message: 'Network Error' }] },
+      radii: [5, 8],
+      kept: 15,
+      further: 5,
+    },
+  ])('around a point, $name', async ({ found, limit, second, radii, kept, further }) => {
+    send.mockResolvedValueOnce(reply(venues(found)));
+    if (second) send.mockImplementationOnce(() => ('errors' in second ? Promise.reject(second) : second));
+    await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, undefined, undefined, limit);
+    expect(inputs().map(({ filter }) => filter?.km)).toEqual(radii);
+    expect(shown()).toHaveLength(kept);
+
+    send.mockResolvedValue(reply([]));
+    await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, undefined, 'more', limit);
+    expect(inputs().at(-1)?.filter?.km).toBe(further);
+  });
 
   it('searches by the weekday in the chosen city, and keeps it for further pages', async () => {
     vi.useFakeTimers({ now: new Date('2026-05-14T23:59-04:00') });

@@ -1,10 +1,10 @@
 import { eventRow, recentRow, venueRow } from './result-rows';
 
 it.each([
-  [{ city: 'cape town', area: 'sea point' }, 'Cape Town - Sea Point'],
-  [{ city: 'CAPE TOWN', area: 'na' }, 'Cape Town'],
-  [{ city: null }, ''],
-])('shows the city and area of the venue %j', (venue, note) => {
+  ['the city and area of a venue', { city: 'cape town', area: 'sea point' }, 'Cape Town - Sea Point'],
+  ['only the city of a venue without an area', { city: 'CAPE TOWN', area: 'na' }, 'Cape Town'],
+  ['no text for a venue without a city', { city: null }, ''],
+])('shows %s', (_, venue, note) => {
   expect(venueRow(venue).note).toBe(note);
 });
 
@@ -17,10 +17,10 @@ it('shows the date of an event, or the weekdays of a repeating one', () => {
 });
 
 it.each([
-  ['Cape Town', 'Mon · 8:00pm - 11:00pm · London'],
-  ['London', 'Mon · 8:00pm - 11:00pm'],
-  [undefined, 'Mon · 8:00pm - 11:00pm'],
-])('with the active city %s, describes an event in London as "%s"', (city, note) => {
+  ['names the city of an event in another city', 'Cape Town', 'Mon · 8:00pm - 11:00pm · London'],
+  ["doesn't name the city of an event in the active city", 'London', 'Mon · 8:00pm - 11:00pm'],
+  ["doesn't name the city of an event if no city is active", undefined, 'Mon · 8:00pm - 11:00pm'],
+])('%s', (_, city, note) => {
   const event = { daysOfWeek: [1], startTime: '20:00', endTime: '23:00', city: 'LONDON' };
   expect(eventRow(event, city).note).toBe(note);
 });

@@ -13,10 +13,15 @@ it('keeps the last value while the condition holds', () => {
 });
 
 it.each([
-  [{ venues: [2], events: [2], artists: [2] }, ['venues', 'events', 'artists'], ['venues', 'events', 'artists']],
-  [{ venues: [2], artists: [2] }, ['venues'], ['venues', 'artists']],
-  [{ events: [2], artists: [2] }, [], ['events', 'artists']],
-])('of the responses %j, shows %j while the search is waiting, and %j in the end', (answers, first, all) => {
+  [
+    'all results if all have loaded',
+    { venues: [2], events: [2], artists: [2] },
+    ['venues', 'events', 'artists'],
+    ['venues', 'events', 'artists'],
+  ],
+  ['only the venues if the events are missing', { venues: [2], artists: [2] }, ['venues'], ['venues', 'artists']],
+  ['nothing if the venues are missing', { events: [2], artists: [2] }, [], ['events', 'artists']],
+])('while the search is waiting, shows %s', (_, answers, first, all) => {
   const before = { venues: [1], events: [1], artists: null };
   const shown = (isWaiting: boolean) =>
     Object.keys(answeredSince<object>(before, { ...before, ...answers }, isWaiting));

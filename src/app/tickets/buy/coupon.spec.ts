@@ -28,10 +28,10 @@ describe('injectCoupon', () => {
   });
 
   it.each([
-    ['third', 'THIRD'],
-    ['summer', 'summer'],
-    ['winter', undefined],
-  ])('finds the code "%s" as %s', async (typed, found) => {
+    ['finds a code in capitals if it was typed in small letters', 'third', 'THIRD'],
+    ['finds a code as typed', 'summer', 'summer'],
+    ['finds nothing for an unknown code', 'winter', undefined],
+  ])('%s', async (_, typed, found) => {
     searchCoupons.mockImplementation(async (code) => (['THIRD', 'summer'].includes(code) ? { code } : null));
     coupon.code.set(typed);
     await coupon.submit();

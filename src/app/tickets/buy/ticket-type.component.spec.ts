@@ -17,25 +17,31 @@ async function show(type: Partial<TicketTypeWithChoice>) {
 describe('TicketTypeComponent', () => {
   beforeAll(setIcons);
 
-  it.each<[Partial<TicketTypeWithChoice>, string]>([
-    [{ ticketAvailableRemaining: 1 }, 'Deck (1 left) R1,250.50 -'],
-    [{ ticketAvailableRemaining: 249, quantitySelected: 2 }, 'Deck (249 left) R1,250.50 2'],
-    [{ ticketAvailableRemaining: 250 }, 'Deck R1,250.50 -'],
-    [{ ticketAvailableRemaining: 12, hideAmountLeft: true }, 'Deck R1,250.50 -'],
-    [{ title: '', price: 0 }, 'General Admission FREE -'],
-    [{ description: 'With a view' }, 'Deck R1,250.50 - Click for more info -'],
-    [{ description: 'With a view', ticketAvailableRemaining: 0, isSoldOut: true }, 'Deck R1,250.50 SOLD OUT'],
-    [{ ticketAvailableRemaining: 12, status: RecordStatus.INACTIVE }, 'Deck R1,250.50 UNAVAILABLE'],
+  it.each<[string, Partial<TicketTypeWithChoice>, string]>([
+    ['the last ticket', { ticketAvailableRemaining: 1 }, 'Deck (1 left) R1,250.50 -'],
+    ['how many are left', { ticketAvailableRemaining: 249, quantitySelected: 2 }, 'Deck (249 left) R1,250.50 2'],
+    ['no number if 250 or more tickets are left', { ticketAvailableRemaining: 250 }, 'Deck R1,250.50 -'],
+    ['no number if the venue hides it', { ticketAvailableRemaining: 12, hideAmountLeft: true }, 'Deck R1,250.50 -'],
+    ['a free ticket without a title', { title: '', price: 0 }, 'General Admission FREE -'],
+    ['a hint if there is a description', { description: 'With a view' }, 'Deck R1,250.50 - Click for more info -'],
     [
+      'a type that is sold out',
+      { description: 'With a view', ticketAvailableRemaining: 0, isSoldOut: true },
+      'Deck R1,250.50 SOLD OUT',
+    ],
+    ['an inactive type', { ticketAvailableRemaining: 12, status: RecordStatus.INACTIVE }, 'Deck R1,250.50 UNAVAILABLE'],
+    [
+      'three remaining tickets as the maximum',
       { ticketAvailableRemaining: 3, showSoldOutLimit: true },
       'Deck (3 left) R1,250.50 - 3 tickets is the maximum allowed',
     ],
     [
+      'one remaining ticket as the maximum',
       { ticketAvailableRemaining: 1, showSoldOutLimit: true },
       'Deck (1 left) R1,250.50 - 1 ticket is the maximum allowed',
     ],
-    [{ ticketAvailableRemaining: null, showSoldOutLimit: true }, 'Deck R1,250.50 -'],
-  ])('shows %j as "%s"', async (type, expected) => {
+    ['no maximum if none is known', { ticketAvailableRemaining: null, showSoldOutLimit: true }, 'Deck R1,250.50 -'],
+  ])('shows %s', async (_, type, expected) => {
     const { row, text } = await show(type);
     expect(text).toBe(expected);
     expect(!!row.querySelector('.steps')).toBe(!/SOLD OUT|UNAVAILABLE/.test(expected));

@@ -1,22 +1,19 @@
 import { type Step, nextStep } from './next-step';
 
 describe('nextStep', () => {
-  it.each<[hasWorked: boolean | null, hasTickets: boolean | null, next: Step, paysAgain?: boolean]>([
-    [null, true, 'end'],
-    [null, true, 'end', true],
-    [true, true, 'end'],
-    [true, false, 'await'],
-    [true, null, 'await', true],
-    [false, false, 'end'],
-    [false, false, 'end', true],
-    [null, false, 'ask'],
-    [null, null, 'wait'],
-    [null, false, 'let be', true],
-    [null, null, 'let be', true],
-  ])(
-    'for a payment that has worked: %s, and has tickets: %s, returns "%s"',
-    (hasWorked, hasTickets, next, paysAgain) => {
-      expect(nextStep({ paysAgain }, hasWorked, hasTickets)).toBe(next);
-    },
-  );
+  it.each<[name: string, hasWorked: boolean | null, hasTickets: boolean | null, next: Step, paysAgain?: boolean]>([
+    ['ends if there are tickets', null, true, 'end'],
+    ['ends if there are tickets, even if the buyer pays again', null, true, 'end', true],
+    ['ends if the payment has worked and there are tickets', true, true, 'end'],
+    ['awaits the tickets if the payment has worked', true, false, 'await'],
+    ['awaits the tickets if the payment has worked and the search for them failed', true, null, 'await', true],
+    ['ends if the payment has failed', false, false, 'end'],
+    ['ends if the payment has failed, even if the buyer pays again', false, false, 'end', true],
+    ['asks the buyer if the outcome is unknown and there are no tickets', null, false, 'ask'],
+    ['waits if the outcome is unknown and the search for tickets failed', null, null, 'wait'],
+    ['does nothing if the buyer pays again and there are no tickets', null, false, 'let be', true],
+    ['does nothing if the buyer pays again and the search for tickets failed', null, null, 'let be', true],
+  ])('%s', (_, hasWorked, hasTickets, next, paysAgain) => {
+    expect(nextStep({ paysAgain }, hasWorked, hasTickets)).toBe(next);
+  });
 });

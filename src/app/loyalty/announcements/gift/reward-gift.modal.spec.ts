@@ -30,18 +30,15 @@ describe('RewardGiftModalComponent', () => {
   });
 
   it.each([
-    { businessName: 'Ember', publisher: { businessName: 'Salt' }, from: 'Ember' },
-    { businessName: undefined, publisher: { businessName: 'Salt' }, from: 'Salt' },
-    { businessName: undefined, publisher: null, from: 'Zelk Trovane' },
-  ])(
-    'for the sender $businessName and the business $publisher, names $from',
-    async ({ businessName, publisher, from }) => {
-      expect(await open({ id: 'cake', offer: { title: 'A cake' }, publisher }, { businessName })).toContain(
-        `You've received a reward from ${from}: A cake`,
-      );
-      expect(TestBed.inject(StoreService).getObject('counterStore')?.['offers'].count).toBe(1);
-    },
-  );
+    { name: 'the given business', businessName: 'Ember', publisher: { businessName: 'Salt' }, from: 'Ember' },
+    { name: 'the business of the reward', businessName: undefined, publisher: { businessName: 'Salt' }, from: 'Salt' },
+    { name: 'Zelk Trovane if no business is known', businessName: undefined, publisher: null, from: 'Zelk Trovane' },
+  ])('names the sender: $name', async ({ businessName, publisher, from }) => {
+    expect(await open({ id: 'cake', offer: { title: 'A cake' }, publisher }, { businessName })).toContain(
+      `You've received a reward from ${from}: A cake`,
+    );
+    expect(TestBed.inject(StoreService).getObject('counterStore')?.['offers'].count).toBe(1);
+  });
 
   it.each([
     { isFromLink: true, others: 2, now: 3 },
@@ -56,14 +53,15 @@ describe('RewardGiftModalComponent', () => {
   );
 
   it.each([
-    { claim: null, says: 'This offer is no longer available!' },
+    { name: 'a missing reward', claim: null, says: 'This offer is no longer available!' },
     {
+      name: 'an activated reward',
       claim: { id: 'cake', offer: { title: 'A cake' }, activated: '2026-01-01T10:00:00Z' },
       says: 'This offer is no longer available!',
     },
-    { claim: ErrorType.FOREIGN, says: 'This was sent to somebody else.' },
-    { claim: ErrorType.ERROR, says: 'Oooops! Something went wrong.Try Again' },
-  ])('shows "$says" for $claim, and leaves the badge unchanged', async ({ claim, says }) => {
+    { name: "another user's reward", claim: ErrorType.FOREIGN, says: 'This was sent to somebody else.' },
+    { name: 'a failed request', claim: ErrorType.ERROR, says: 'Oooops! Something went wrong.Try Again' },
+  ])('shows "$says" for $name, and leaves the badge unchanged', async ({ claim, says }) => {
     expect(await open(claim)).toBe(says);
     expect(TestBed.inject(StoreService).getObject('counterStore')).toBeNull();
   });

@@ -12,27 +12,24 @@ describe('VirtualLoyaltyCardModalComponent', () => {
   beforeAll(setIcons);
 
   it.each([
-    { totalPoints: 9, title: undefined, benefits: [] },
-    { totalPoints: 99, title: 'Ash Member', benefits: [] },
-    { totalPoints: 100, title: 'Ember Member', benefits: ['A dessert', 'A table'] },
-  ])(
-    'for $totalPoints points, shows the title $title and the benefits $benefits',
-    async ({ totalPoints, title, benefits }) => {
-      TestBed.configureTestingModule({
-        providers: [{ provide: LoyaltyService, useValue: {} }],
-      });
-      const fixture = TestBed.createComponent(VirtualLoyaltyCardModalComponent);
-      const loyaltyCard = { totalPoints, publisher: { config: { loyaltyConfig: { tiers } } } };
-      fixture.componentRef.setInput('loyaltyCard', loyaltyCard);
-      await fixture.whenStable();
-      const page = fixture.nativeElement as HTMLElement;
-      expect(page.querySelector('card-face')).toBeNull();
+    { name: 'no tier', totalPoints: 9, title: undefined, benefits: [] },
+    { name: 'a tier without benefits', totalPoints: 99, title: 'Ash Member', benefits: [] },
+    { name: 'a tier and its benefits', totalPoints: 100, title: 'Ember Member', benefits: ['A dessert', 'A table'] },
+  ])('for $totalPoints points, shows $name', async ({ totalPoints, title, benefits }) => {
+    TestBed.configureTestingModule({
+      providers: [{ provide: LoyaltyService, useValue: {} }],
+    });
+    const fixture = TestBed.createComponent(VirtualLoyaltyCardModalComponent);
+    const loyaltyCard = { totalPoints, publisher: { config: { loyaltyConfig: { tiers } } } };
+    fixture.componentRef.setInput('loyaltyCard', loyaltyCard);
+    await fixture.whenStable();
+    const page = fixture.nativeElement as HTMLElement;
+    expect(page.querySelector('card-face')).toBeNull();
 
-      await fixture.componentInstance.ionViewDidEnter();
-      await fixture.whenStable();
-      expect(page.querySelector('card-face b')?.textContent).toBe(title);
-      expect([...page.querySelectorAll('li')].map((row) => row.textContent.trim())).toEqual(benefits);
-      expect(page.querySelectorAll('section').length).toBe(benefits.length ? 1 : 0);
-    },
-  );
+    await fixture.componentInstance.ionViewDidEnter();
+    await fixture.whenStable();
+    expect(page.querySelector('card-face b')?.textContent).toBe(title);
+    expect([...page.querySelectorAll('li')].map((row) => row.textContent.trim())).toEqual(benefits);
+    expect(page.querySelectorAll('section').length).toBe(benefits.length ? 1 : 0);
+  });
 });

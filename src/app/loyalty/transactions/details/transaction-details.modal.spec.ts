@@ -29,36 +29,41 @@ async function open(inputs: { transaction?: CardTransactions; transactionId?: st
 
 beforeEach(() => vi.resetAllMocks());
 
-it.each<{ transaction: CardTransactions; text: string }>([
+it.each<{ name: string; transaction: CardTransactions; text: string }>([
   {
+    name: 'points earned at a venue',
     transaction: { amount: 1412.5, currency: 'ZAR', entity: { title: 'Foxglove' }, brand: { name: 'Night Garden' } },
     text: 'For spending 1412.5ZAR at Foxglove, you have earned 1,413 Zelk Trovane Reward Points with them.',
   },
   {
+    name: 'points earned without a known venue',
     transaction: { amount: 20, brand: { name: 'Night Garden' } },
     text: 'For spending 20 at Night Garden, you have earned 20 Zelk Trovane Reward Points with them.',
   },
   {
+    name: 'a single point',
     transaction: { amount: 1.2, currency: 'ZAR', entity: { title: 'Foxglove' } },
     text: 'For spending 1.2ZAR at Foxglove, you have earned 1 Zelk Trovane Reward Point with them.',
   },
   {
+    name: 'spent points',
     transaction: { type: 'POINTS_SPEND', amount: 150 },
     text: 'You spent 150 of your loyalty points with Zelk Trovane.',
   },
-])('explains a transaction: %j', async ({ transaction, text }) => {
+])('explains $name', async ({ transaction, text }) => {
   expect(await open({ transaction })).toBe(text);
   expect(getTransaction).not.toHaveBeenCalled();
 });
 
 it.each([
   {
+    name: 'loads the transaction',
     answer: { amount: 20, currency: 'ZAR', entity: { title: 'Foxglove' } },
     text: 'For spending 20ZAR at Foxglove, you have earned 20 Zelk Trovane Reward Points with them.',
   },
-  { answer: null, text: '' },
-  { answer: 'NETWORK', text: '' },
-])('loads a transaction by its id, with the response $answer', async ({ answer, text }) => {
+  { name: 'closes with a toast if it is missing', answer: null, text: '' },
+  { name: 'closes with a toast if it fails to load', answer: 'NETWORK', text: '' },
+])('given only an id, $name', async ({ answer, text }) => {
   getTransaction.mockResolvedValue(answer);
   expect(await open({ transactionId: '42' })).toBe(text);
   expect(dismiss.mock.calls.length).toBe(text ? 0 : 1);
