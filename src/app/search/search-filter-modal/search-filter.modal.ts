@@ -50,7 +50,7 @@ export class SearchFilterModalComponent {
   readonly customDate = input<string | null>();
   /** The dates to choose from are in the time zone of this place. */
   readonly place = input<Place | null>();
-  // These have no control in the modal, which returns them unchanged.
+  // These filters have no control in the modal. The modal's result contains them unchanged.
   readonly rewardVenue = input<boolean | null>();
   readonly outdoorArea = input<boolean | null>();
   readonly openLate = input<boolean | null>();
@@ -73,7 +73,10 @@ export class SearchFilterModalComponent {
     openNow: !!this.openNow(),
   }));
 
-  /** An open modal keeps its categories when the city changes. The list is empty if they couldn't be loaded. */
+  /**
+   * Only the first value, so that an open modal keeps its categories when the city changes. Empty if the categories
+   * couldn't be loaded.
+   */
   protected readonly allCategories = toSignal(
     merge(
       inject(CategoriesService).categories$,
@@ -84,7 +87,7 @@ export class SearchFilterModalComponent {
   protected readonly subCategories = computed(() => {
     const { categories, subCategories } = this.values();
     const isChosen = ({ title }: SubCategory) => !!subCategories?.includes(title!);
-    // A link may have set a sub-category without its category.
+    // A link may have set a sub-category without its category: then find the category that contains it.
     return this.categories()
       .filter((category) => category.subCategories?.length)
       .findLast((category) =>

@@ -4,7 +4,10 @@ import type { ResultRow } from './result-rows';
 
 export const rowsAtFirst = 4;
 
-/** The results of one kind under a heading; hidden without results. Projected content appears beside the heading. */
+/**
+ * The results of one type, such as venues, under a heading. Hidden without results. Projected content appears beside
+ * the heading.
+ */
 @Component({
   selector: 'result-section',
   imports: [SharedModule],
