@@ -12,7 +12,7 @@ export const wordsOfName = (text: string) => leaveOut(['and'], wordsOf(text));
 
 const littleWords = 'a and at best for good in me near place places the to tonight with'.split(' ');
 
-/** "Thai food" means Thai restaurants, but "street food" needs both words. */
+/** A cuisine followed by "food": "Thai food" only means "Thai", whereas "street food" needs both words. */
 const cuisineFood = RegExp(`\\b(${cuisines.join('|')}) +food\\b`, 'gi');
 
 /**

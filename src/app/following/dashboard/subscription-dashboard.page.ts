@@ -141,7 +141,7 @@ export class SubscriptionDashboardPage {
     return (await firstNotNull(this.store.key$('authenticated'))) ? this.follows.getSubscription(this.id) : null;
   }
 
-  /** Handles the result of a load. If the follow was found, it is already in the store, which the page shows. */
+  /** Handles the result of loading the follow. The page itself shows the follow from the store. */
   private settle(answer: Answer): void {
     this.failure.set(isFailure(answer) ? answer : null);
     if (isFailure(answer)) return this.retryLater();

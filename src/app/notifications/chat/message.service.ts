@@ -67,7 +67,7 @@ export class MessageService extends ApiService {
     return orNull(await this.ask(getConversationQuery, { id }, 'user'))?.id;
   }
 
-  /** Resolves to the conversation's id, also if it exists already; undefined if the request fails. */
+  /** Resolves to the id of the new or existing conversation; undefined if the request fails. */
   async createNewConversation(counterpart?: VenueOrPromoter, kind?: CounterpartKind): Promise<string | undefined> {
     const user = this.store.getObject('currentUser')!;
     return orNull(await this.outbox.open(conversationWith(user, counterpart, kind)))?.id;

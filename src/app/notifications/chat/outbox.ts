@@ -84,7 +84,7 @@ export class Outbox extends ApiService {
     this.change((all) => all.filter(({ conversation }) => conversation.id !== conversationId));
   }
 
-  /** Removes the messages that have arrived, judging by the newest page of their conversation. */
+  /** Removes the outgoing messages that have arrived, as the newest page of their conversation shows. */
   compare(conversationId: string, newest: PagedList<Message>): void {
     const arrived = this.of(conversationId).filter((outgoing) => !isStillOutgoing(outgoing, newest));
     if (arrived.length) this.change((all) => all.filter((outgoing) => !arrived.includes(outgoing)));
@@ -103,7 +103,7 @@ export class Outbox extends ApiService {
     const kept = (await keptMessages.read()) ?? [];
     const { id } = await firstNotNull(this.store.object$('currentUser'));
     if (!kept.length) return;
-    // Drop the messages of another user, whose session had expired.
+    // Drop the messages of a previous user whose session had expired.
     const own = kept.filter(({ message }) => message.author === id);
     this.change((all) => [...own.map((outgoing) => ({ ...outgoing, state: 'waiting' as const })), ...all]);
     await this.sendAll();
@@ -146,7 +146,7 @@ export class Outbox extends ApiService {
     return true;
   }
 
-  /** Stores a message, and brings its conversation to the top of the lists. */
+  /** Saves a message in the backend, and moves its conversation to the top of the lists of conversations. */
   private async write(message: Message): Promise<Message | ErrorType> {
     const conversation = { id: message.messageConversationId, updatedAt: message.updatedAt, status: 'ACTIVE' };
     const [written] = await Promise.all([

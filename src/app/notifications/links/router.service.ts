@@ -174,7 +174,10 @@ export class RouterService {
     return firstNotNull(merge(this.store.key$('first-steps'), isKnown$));
   }
 
-  /** Waits for the first page. Until then, the app's start may navigate again, away from the link's page. */
+  /**
+   * Waits until the app has opened its first page. Before that, the app's start may still navigate away from the link's
+   * page.
+   */
   private async startPageShown(): Promise<void> {
     if (this.router.navigated) return;
     const isOver = filter((event) => event instanceof NavigationEnd || event instanceof NavigationError);

@@ -97,7 +97,7 @@ export class VenueMap {
     this.map.fitBounds(box, { padding: clearOfControls, maxZoom: 16, animate: !atOnce });
   }
 
-  /** Whether any of the points is visible, and not below the controls. */
+  /** Whether any of the points is visible, and not hidden behind the controls. */
   shows(points: Location[]): boolean {
     const { clientWidth, clientHeight } = this.map.getContainer();
     const { top, bottom, left, right } = clearOfControls;

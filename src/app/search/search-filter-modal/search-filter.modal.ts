@@ -95,7 +95,10 @@ export class SearchFilterModalComponent {
       )?.subCategories;
   });
 
-  /** A chosen cuisine is always shown, so that the user can remove it in any category. */
+  /**
+   * Whether cuisines and diets are shown: for restaurants, or if one is already chosen, so that the user can deselect
+   * it.
+   */
   protected readonly showCuisines = linkedSignal(
     () =>
       !!(this.selectedCategories()?.includes('Restaurants') || this.selectedCuisine() || this.selectedDietryOption()),

@@ -51,7 +51,7 @@ export class ResultSection<T> {
   readonly limit = input(rowsAtFirst);
   /** Whether a button offers the rows beyond the limit. */
   readonly expandable = input(false, { transform: booleanAttribute });
-  /** Whether there are more results than these rows. */
+  /** Whether the search has more results than `rows` contains. */
   readonly hasMore = input(false);
 
   readonly choose = output<T>();

@@ -51,7 +51,7 @@ const paths: Record<ResultType, string> = {
   list: 'user-saved-places',
 };
 
-/** The search for everything in the app. It opens as a modal over a tab, and closes before a result's page opens. */
+/** The page that searches the whole app. It opens as a modal over a tab, and closes before a result's page opens. */
 @TrackViewEnter('SearchPage')
 @Component({
   selector: 'search',

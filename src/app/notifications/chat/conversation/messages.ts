@@ -33,7 +33,10 @@ export function joinNewest(known: PagedList<Message>, newest: PagedList<Message>
   return hasGap ? newest : { ...known, items: union(newest.items, known.items) };
 }
 
-/** Adds the next older page to the loaded messages. A failure only sets `error`, and can be retried. */
+/**
+ * Adds the next page of older messages to the loaded ones. If loading that page failed, only sets `error`, and the user
+ * can retry.
+ */
 export function joinOlder(known: PagedList<Message>, older: PagedList<Message>): PagedList<Message> {
   if (older.error) return { ...known, error: older.error };
   return { items: union(known.items, older.items), nextToken: older.nextToken };
