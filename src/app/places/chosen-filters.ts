@@ -36,12 +36,12 @@ export function filtersInForce({ filters, sort, around }: PlaceSearch, isLocatio
   };
 }
 
-/** Returns the search for the filter modal's result. Filters that the user hasn't changed stay. */
+/** Returns the search with the values that the user has chosen in the filter modal. */
 export function applyFilters(search: PlaceSearch, values: SearchFilterValues, isLocationSearch: boolean): PlaceSearch {
   const { filters, sort, around } = search;
   const { categories, subCategories, cuisine, dietryOption, rewardVenue, order, price, vibe } = values;
   const inForce = filtersInForce(search, isLocationSearch);
-  // The result has no order if the user has cleared all filters.
+  // Without an order, the user has cleared all filters in the modal: go back to the radius of a first search.
   const km = order ? values.distance : kmAroundUser;
   const isFarther = isLocationSearch && !!km && km !== inForce.distance;
   const chosen: PlaceSearch = {
@@ -69,8 +69,8 @@ export function applyFilters(search: PlaceSearch, values: SearchFilterValues, is
 }
 
 /**
- * Whether the results are out of date. Those for "open now" last until the next full hour, and others that depend on
- * the time until the next day.
+ * Whether the results are out of date. Results for "open now" are valid until the next full hour. Other results that
+ * depend on the time are valid until the next day.
  */
 export function isOutdated(search: PlaceSearch, searchedAt = new Date(), city?: Place | null): boolean {
   const inputs = searchedInputs(search);
@@ -79,7 +79,7 @@ export function isOutdated(search: PlaceSearch, searchedAt = new Date(), city?: 
   return dependsOnTime(inputs) && dayOf(new Date(), place) !== dayOf(searchedAt, place);
 }
 
-/** Without a category, venues of all categories are searched. */
+/** Returns the search with this main category or, without a `category`, for venues of all categories. */
 export function chooseCategory(search: PlaceSearch, category?: string | null): PlaceSearch {
   return { ...search, filters: { ...search.filters, ...mainCategory(category), tags: [] } };
 }
@@ -105,7 +105,7 @@ const unfiltered = {
   acceptWalkIns: false,
 } satisfies PlaceSearchInputs;
 
-/** Clears all filters but the place, the distance and the one for rewards. */
+/** Clears the order and the filters, except those for the place to search in, the distance and rewards. */
 export function clearFilters({ filters, around }: PlaceSearch): PlaceSearch {
   return { filters: { ...filters, ...unfiltered }, sort: null, around };
 }

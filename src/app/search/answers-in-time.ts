@@ -5,13 +5,13 @@ interface Page {
 }
 type Request<Found> = Promise<Found | ErrorType | null> | null;
 
-/** In milliseconds. The search page shows its results after a second, even if some are missing. */
+/** In milliseconds. Shorter than the second after which the search page shows its results, even if some are missing. */
 const patience = 800;
 
 /**
- * Resolves to the responses to several requests for one list, with null for each that failed. Once something is found
- * and no further response arrives for a while, the missing ones count as failed: on a slow connection, responses
- * arrive one by one.
+ * Waits for several requests whose responses form one list. Resolves to the responses, with null for each failure. Once
+ * there are results, requests without a response count as failed if no other response arrives for 800 ms. Each response
+ * restarts this wait, since on a slow connection, responses arrive one by one.
  */
 export async function answersInTime<Pages extends Page[]>(requests: {
   [Place in keyof Pages]: Request<Pages[Place]>;

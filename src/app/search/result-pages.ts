@@ -8,14 +8,16 @@ export interface ResultPage<T, Marker = string | null> {
 
 type Answer<T, Marker> = ResultPage<T, Marker> | ErrorType | null | undefined;
 
-/** The results of the latest search of one kind, page by page. A failed search changes nothing. */
+/**
+ * The results of the latest search for one type of record, such as venues. A failed search keeps the earlier results.
+ */
 export class ResultPages<T extends object, Marker = string | null> {
   private readonly pages = new BehaviorSubject<ResultPage<T, Marker> | null>(null);
   private searches = 0;
 
   readonly page$ = this.pages.asObservable();
 
-  /** Marks the start of the next page. */
+  /** The token with which to request the next page. For events, a pair of tokens. */
   get nextToken(): Marker | undefined {
     return this.pages.value?.nextToken;
   }
@@ -26,7 +28,10 @@ export class ResultPages<T extends object, Marker = string | null> {
     this.pages.next(null);
   }
 
-  /** Shows a response in place of the earlier pages or `below` them, unless a newer search has started. */
+  /**
+   * Waits for a response, and shows its results in place of the earlier ones or, with `below`, after them. Ignores the
+   * response if a newer search has started.
+   */
   async show(request: Promise<Answer<T, Marker>>, below: boolean): Promise<Answer<T, Marker>> {
     const search = ++this.searches;
     const answer = await request;

@@ -2,7 +2,10 @@ import { beginsWith, wordsOfTitle } from './search-words';
 
 const status = { eq: 'ACTIVE' };
 
-/** Each of the words has to be in one of the fields; if cities are given, the record has to be in one of them. */
+/**
+ * The backend's filter for records that contain every word in at least one of the fields. With `cities`, only records
+ * in one of these cities match.
+ */
 export const everyWordFilter = (words: string[], fields: string[], cities: string[] = []) => ({
   and: [
     ...words.map((word) => inOneOf(fields, word)),

@@ -16,8 +16,8 @@ interface Found {
 }
 
 /**
- * Sorts records by how well they match the term: first those with that title or category, then those whose title
- * begins with the typed words, contains them, or begins with their letters.
+ * Sorts records by how well they match the term. Records whose whole title or category is the term come first. Then
+ * come titles that begin with the typed words, titles that contain them, and titles that begin with the typed letters.
  */
 export function byTitle<T extends Found>(found: T[], term: string): T[] {
   const words = wholeWords(wordsOfName(term));
@@ -29,11 +29,13 @@ export function byTitle<T extends Found>(found: T[], term: string): T[] {
   });
 }
 
-/** With several typed words, puts events first whose title and categories contain more of them. */
+/**
+ * If the user has typed several words, puts events first whose title and categories contain the most of these words.
+ */
 export function severalWordsFirst<T extends Found>(events: T[], term: string): T[] {
   const words = eventWords(term);
   if (words.length === 1) return events;
-  // For "jazz night", other jazz events come before other nights.
+  // Ignore "night" after another word: for "jazz night", other jazz events come before other nights.
   const patterns = words
     .filter((word, i) => !i || !/^nights?$/.test(word))
     .map((word) => RegExp(`^(${beginsWith(word)})$`));

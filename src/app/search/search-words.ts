@@ -1,7 +1,10 @@
 import { plainLetters } from 'app/core/utils/helpers/text';
 import { cuisines } from './cuisines';
 
-/** The words of a text, without accents and punctuation. Without a word, it is `['']`, which finds everything. */
+/**
+ * The words of a text, without accents and punctuation. For a text without words, returns `['']`, which matches
+ * everything.
+ */
 export const wordsOf = (text: string): string[] => plainLetters(text).match(/[\p{L}\p{N}][\p{L}\p{N}']*/gu) ?? [''];
 
 /** The words of a name without "and", so that "Kettle and Crane" equals "Kettle & Crane". */
@@ -9,24 +12,32 @@ export const wordsOfName = (text: string) => leaveOut(['and'], wordsOf(text));
 
 const littleWords = 'a and at best for good in me near place places the to tonight with'.split(' ');
 
-/** "Thai food" means Thai restaurants, but "street food" needs both words. */
+/** A cuisine followed by "food": "Thai food" only means "Thai", whereas "street food" needs both words. */
 const cuisineFood = RegExp(`\\b(${cuisines.join('|')}) +food\\b`, 'gi');
 
-/** The typed words that tell places and events apart: "best sushi near me" is "sushi". */
+/**
+ * The typed words without common ones that many venues and events would match: "best sushi near me" becomes "sushi".
+ */
 export const distinctiveWords = (term: string) => leaveOut(littleWords, wordsOf(term.replace(cuisineFood, '$1')));
 
 const kindsOfPlace = ['bar', 'bars', 'club', 'clubs', 'pub', 'pubs'];
 
-/** For events, "rooftop bars" is "rooftop": any event that takes place at a bar would match "bars". */
+/**
+ * The typed words for a search of events: "rooftop bars" becomes "rooftop", since any event at a bar would match
+ * "bars".
+ */
 export const eventWords = (term: string) => leaveOut(kindsOfPlace, distinctiveWords(term));
 
-/** Titles of artists and lists keep "the" beside a single word, or "The Band" would be lost among all bands. */
+/**
+ * The typed words for a search of artists and lists by title. If there is only one distinctive word, keeps words such
+ * as "the": otherwise "The Band" would find all bands.
+ */
 export function wordsOfTitle(term: string): string[] {
   const telling = distinctiveWords(term);
   return telling.length > 1 ? telling : leaveOut(['and', 'at', 'in'], wordsOf(term));
 }
 
-/** Leaves little words out, unless there are no others. */
+/** Removes the `little` words, unless there are no other words. */
 function leaveOut(little: string[], words: string[]): string[] {
   const others = words.filter((word) => !little.includes(word));
   return others.length ? others : words;
@@ -37,12 +48,12 @@ export const nameOf = (text: string) => joined(wordsOfName(text));
 /** Whether the typed term is the whole title. */
 export const isTitle = (term: string, { title }: { title?: string | null }) => nameOf(title ?? '') === nameOf(term);
 
-/** Whether the typed term holds a whole name. */
+/** Whether the typed term contains a whole name. */
 export const containsName = (term: string, name: string) => ` ${nameOf(term)} `.includes(` ${nameOf(name)} `);
 
 /**
- * Returns a function that says whether one of its texts contains the typed letters, or the distinctive words in
- * singular or plural.
+ * Returns a function that tells whether any of the given texts matches the term. A text matches if it contains the
+ * typed letters, or the term's distinctive words in singular or plural.
  */
 export function finder(term: string): (...texts: (string | null | undefined)[]) => boolean {
   const letters = plainLetters(term);
@@ -64,8 +75,9 @@ function inBothNumbers(word: string): string[] {
 }
 
 /**
- * A regular expression for the words that begin with the typed one. Its singular or plural has to match as a whole:
- * otherwise "whis", typed on the way to "whisky", would find "white", which begins with its singular "whi".
+ * A regular expression for words that begin with the typed word. The singular or plural of the typed word only matches
+ * as a whole: otherwise "whis", typed on the way to "whisky", would find "white", which begins with the supposed
+ * singular "whi".
  */
 export function beginsWith(word: string): string {
   const others = inBothNumbers(word).filter((other) => !other.startsWith(word));

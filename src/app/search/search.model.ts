@@ -14,7 +14,7 @@ export interface WebPlace {
 export const ResultType = names('events', 'places', 'artists', 'zelkfluencer', 'list');
 export type ResultType = keyof typeof ResultType;
 
-/** The fields that are needed to name and to open a result of any type. */
+/** The fields with which the app shows the name of a search result of any type, and opens its page. */
 export interface SearchResult {
   id?: string;
   title?: string | null;

@@ -40,13 +40,17 @@ const venueSearch: VenueSearch = {
   fillsUp: true,
 };
 
-/** The fields of an event to search in: its own texts, and in `eventFields` also its place. */
+/**
+ * The fields in which events are searched. `ownFields` describe the event itself; `eventFields` also contain its
+ * location.
+ */
 const ownFields = ['title', 'categories'];
 const eventFields = [...ownFields, 'city', 'area'];
 
 /**
- * Searches everything in the app for a text: venues, events, artists, lists, influencers and places from the web. The
- * last results are kept while the app runs, so that the search page can show them as soon as it opens.
+ * Searches everything in the app for a text: venues, events, artists, lists and influencers. Also finds places with the
+ * external map service. The last results are kept while the app runs, so that the search page can show them as soon as
+ * it opens.
  */
 @Injectable({ providedIn: 'root' })
 export class SearchService extends ApiService {
@@ -72,7 +76,7 @@ export class SearchService extends ApiService {
   private searchedIn: string | null | undefined;
   private searchedAt = 0;
 
-  /** The city whose results come first. For "Around me", it is the nearest one. */
+  /** The city whose results come first. For "Around me", this is the nearest city. */
   activeCity(): string | null | undefined {
     return wholeCity(this.store.getObject('city'), this.store.getList('cities')?.items);
   }
@@ -82,7 +86,7 @@ export class SearchService extends ApiService {
     return this.searchedIn !== this.activeCity() || Date.now() - this.searchedAt > anHour;
   }
 
-  /** Runs all searches at once: for the first pages or, with `nextPages`, for those after the loaded ones. */
+  /** Runs all searches at once. Loads the first page of each or, with `nextPages`, the page after the loaded ones. */
   async search(term: string, nextPages = false) {
     if (term && !nextPages) this.analytics.trackEvent('Search Term', { query: term });
     const city = this.activeCity();
@@ -142,7 +146,7 @@ export class SearchService extends ApiService {
     return this.influencers.show(this.ask(searchInfluencersQuery, { input }), !!nextToken);
   }
 
-  /** Finds places anywhere in the world. */
+  /** Finds places anywhere in the world with the external map service. */
   async searchFromQuery(term: string): Promise<WebPlace[]> {
     const page = await this.googlePlaces.show(this.findWebPlaces(term), false);
     return isFailure(page) || !page ? [] : page.items;
@@ -162,7 +166,7 @@ export class SearchService extends ApiService {
     return preferences.remove(historyKey);
   }
 
-  /** Makes a place from the web the active city, so that the app searches around it. */
+  /** Makes a place from the external map service the active city, so that the app searches around this place. */
   goToGoogleItem({ name, geometry: { location } }: WebPlace): void {
     const city: WebPlaceCity = {
       title: name,
@@ -178,8 +182,8 @@ export class SearchService extends ApiService {
   }
 
   /**
-   * Finds a page of events. On the first page, those in the active city come first. Dated events, the soonest first,
-   * come before repeating ones.
+   * Finds a page of events. Dated events come before repeating events, and the soonest come first. On the first page,
+   * events in the active city come before all others.
    */
   private async findEvents(term: string, markers?: EventMarkers) {
     const city = markers ? null : this.activeCity();
@@ -206,8 +210,9 @@ export class SearchService extends ApiService {
   }
 
   /**
-   * Finds events that are on now or begin soon. Those that are on now are found among the events of the last month
-   * that begin or end latest (`latestBy`). Each order finds events that the other one misses.
+   * Finds events that are on now or begin soon. To find those that are on now, requests events of the last month: the
+   * ones that began last or that end last, depending on `latestBy`. Each of these two orders finds events that the
+   * other misses.
    */
   private async findDatedEvents(
     filter: object,

@@ -10,14 +10,17 @@ import { byTitle, isInCities, ownCitiesFirst } from './search-order';
 import { containsName, isTitle, distinctiveWords, wordsOfName } from './search-words';
 
 export interface VenueSearch {
-  /** The fields in which the words may be. */
+  /** The fields of a venue that are searched for the typed words. */
   fields: string[];
   pageSize: number;
-  /** Whether the first page also contains venues of other cities if the given cities have some. */
+  /** Whether the first page also contains venues of other cities when the search in the given cities finds some. */
   fillsUp?: boolean;
 }
 
-/** The start of a page: among the venues of some cities, or among all. */
+/**
+ * The data in the token of a page: the term, and the cities to search in. Without `cities`, the search covers all
+ * cities.
+ */
 interface Start {
   term: string;
   cities?: string[];
@@ -32,12 +35,12 @@ interface Found {
 /** The number of venues that are visible before the user asks for more. */
 const inSight = 4;
 
-/** Finds active venues by what is typed. */
+/** Finds active venues for the text that the user has typed. */
 @Injectable({ providedIn: 'root' })
 export class VenueSearchService extends ApiService {
   /**
-   * Finds the first page. A venue with the typed name comes first, however many others contain its words. Then come
-   * the venues of the given cities, page by page, and then all others. A later page may repeat some venues.
+   * Finds the first page. A venue whose name was typed comes first, however many others contain the same words. Then
+   * come the venues of the given cities, page by page, and then all others. A later page may repeat some venues.
    */
   async findFirst(search: VenueSearch, term: string, cities: string[]): Promise<PagedList<Entity> | ErrorType> {
     const everywhere = search.fillsUp || !cities.length ? this.read(search, { term }) : null;
@@ -59,13 +62,14 @@ export class VenueSearchService extends ApiService {
     const elsewhere = ofAll ? ofAll.next : { term };
     const next = ofCities ? ofCities.next : { term, cities };
     if (!elsewhere || !next?.cities?.length) return pageOf({ items, next: elsewhere });
-    // The cities have further pages. If their first one is late or has failed, a few other venues fill the screen.
+    // The search in the given cities has further pages. If its first page is late or has failed, a few venues of other
+    // cities fill the screen.
     const others = ofCities ? 0 : inSight;
     const first = items.filter((venue, i) => i < others || isTitle(term, venue) || isInCities(venue, cities));
     return pageOf({ items: first, next });
   }
 
-  /** Finds the page at a `nextToken` of the same kind of search. */
+  /** Loads the page for a `nextToken` from an earlier page of the same search. */
   async findNext(search: VenueSearch, nextToken: string): Promise<PagedList<Entity> | ErrorType> {
     let page = await this.read(search, JSON.parse(nextToken) as Start);
     while (!isFailure(page) && !page.items.length && page.next) page = await this.read(search, page.next);

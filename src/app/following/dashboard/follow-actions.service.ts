@@ -11,7 +11,7 @@ import { VenueSharingService } from 'app/venue/venue-sharing.service';
 import { type DashboardSubscriber, followedBy } from './dashboard-subscriber';
 import { UserSubscriptionService } from './user-subscription.service';
 
-/** The actions that the page of a follow offers in more than one place. */
+/** Actions on a followed venue or promoter, shared by its page and the sections of this page. */
 @Injectable({ providedIn: 'root' })
 export class FollowActionsService {
   private readonly bookings = inject(BookingDispatchService);
@@ -23,13 +23,15 @@ export class FollowActionsService {
   private readonly venues = inject(VenueActionsService);
   private readonly venueSharing = inject(VenueSharingService);
 
-  /** Opens the page of the venue or promoter itself. */
+  /** Opens the public page of the venue or promoter. */
   openProfile({ entity, publisher }: DashboardSubscriber): void {
     const page = publisher ? ['promoter', publisher.id] : ['place', entity!.id];
     void this.navigation.navigateForward([...page, stackPage(this.router)]);
   }
 
-  /** Starts a booking at the venue; does nothing for a promoter. `params` are set if a link asked for the booking. */
+  /**
+   * Starts a booking at the venue; does nothing for a promoter. `params` come from the link that asked for the booking.
+   */
   book({ entity }: DashboardSubscriber, params?: Params): void {
     if (entity) void this.bookings.open(entity, params);
   }

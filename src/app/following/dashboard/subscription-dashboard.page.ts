@@ -40,7 +40,7 @@ import { FollowSettings } from './sections/follow-settings.component';
 import { IconRow } from './sections/icon-row.component';
 import { UserSubscriptionService } from './user-subscription.service';
 
-/** The result of loading the follow; null if it doesn't exist. */
+/** The result of loading the follow; null if the user doesn't follow the venue or promoter. */
 type Answer = DashboardSubscriber | null | ErrorType;
 
 /** Shows everything about one venue or promoter that the user follows. */
@@ -79,13 +79,14 @@ export class SubscriptionDashboardPage {
   private readonly reads = new Subject<void>();
 
   /**
-   * Subscribes to the store again on each load: unfollowing deletes the slot, and following again creates a new one.
+   * Subscribes to the store again on each load: unfollowing deletes the store's slot for this follow, and following
+   * again creates a new slot.
    */
   protected readonly follow = toSignal(this.reads.pipe(switchMap(() => this.store.object$(followSlot(this.id)))));
   protected readonly isNameInView = signal(true);
   protected readonly failure = signal<ErrorType | null>(null);
   private readonly list = slot(this.store.list$('userPlaces'));
-  /** Until the follow has loaded, its entry in the user's list provides the name and the pictures. */
+  /** Until the follow has loaded, its entry in the user's list of follows provides the name and the pictures. */
   private readonly known = computed<Subscriber>(
     () => this.follow() ?? this.list()?.items.find(({ id }) => id === this.id) ?? {},
   );
@@ -140,17 +141,17 @@ export class SubscriptionDashboardPage {
     return (await firstNotNull(this.store.key$('authenticated'))) ? this.follows.getSubscription(this.id) : null;
   }
 
-  /** Handles the result of a load. If the follow was found, it is already in the store, which the page shows. */
+  /** Handles the result of loading the follow. The page itself shows the follow from the store. */
   private settle(answer: Answer): void {
     this.failure.set(isFailure(answer) ? answer : null);
     if (isFailure(answer)) return this.retryLater();
     if (answer) {
       this.wasFound = true;
-      // The page now shows the news that the badge counted.
+      // The page now shows the news posts that the badge counted, so remove them from the badge.
       this.store.clearCounterItem('subscriptions', followedBy(answer).id!);
       return;
     }
-    // The page showed the follow before, so the user has just ended it on the venue's page: go back without a toast.
+    // The page showed this follow before, so the user has just unfollowed on the venue's page: go back without a toast.
     if (this.wasFound) return this.goBack();
     const [message, header] = this.store.isGuest()
       ? ['SUBSCRIPTIONS.signIn', 'SUBSCRIPTIONS.signInTitle']

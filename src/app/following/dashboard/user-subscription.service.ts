@@ -29,7 +29,7 @@ import { ReviewService } from 'app/venue/reviews/review.service';
 import { filter, firstValueFrom } from 'rxjs';
 import { type DashboardSubscriber, followedBy, newsOf } from './dashboard-subscriber';
 
-/** Loads what the page of a follow shows into the follow's slot of the store. */
+/** Loads the data for the page of a followed venue or promoter into the store. */
 @Injectable({ providedIn: 'root' })
 export class UserSubscriptionService extends ApiService {
   private readonly attendances = inject(AttendanceService);
@@ -42,12 +42,12 @@ export class UserSubscriptionService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly users = inject(UserService);
 
-  /** The number of the user's changes. If it grows during a load, the load is repeated. */
+  /** How often the user has changed a follow. If this grows during a load, the response may be stale: load again. */
   private changes = 0;
 
   /**
-   * Loads a follow into the store, which holds the copy saved on the device until then. Returns null if the follow
-   * doesn't exist or has ended.
+   * Loads a follow into the store. Until the response arrives, the store contains the copy saved on the device.
+   * Resolves to null if the user doesn't follow the venue or promoter any more.
    */
   async getSubscription(id: string): Promise<DashboardSubscriber | null | ErrorType> {
     const slot = followSlot(id);
@@ -92,14 +92,17 @@ export class UserSubscriptionService extends ApiService {
     this.changes++;
   }
 
-  /** Loads all of the user's claims: those of one venue may be on any page of the list. */
+  /** Loads all pages of the user's claimed offers, since the offers of one venue may be on any page. */
   private async readClaims(next = false): Promise<void> {
     await this.claims.getUserOffers(next);
     const { nextToken, error } = this.store.getList('userOffers') ?? {};
     if (nextToken && !error) await this.readClaims(true);
   }
 
-  /** Resolves once the backend has created the follow. Until then, the user's list holds it as pending. */
+  /**
+   * Resolves once the backend has created the follow. Until then, its status in the user's list of follows is
+   * "pending".
+   */
   private isMade(id: string): Promise<unknown> {
     const isPending = (follow: Subscriber) => follow.id === id && follow.status === RecordStatus.PENDING;
     return firstValueFrom(this.store.list$('userPlaces').pipe(filter((list) => !list?.items.some(isPending))));
@@ -147,7 +150,7 @@ export class UserSubscriptionService extends ApiService {
 
   private async withoutAttended(events: Event[]): Promise<Event[]> {
     const attended = await Promise.all(events.map((event) => this.attendances.isUserAttending(event)));
-    // Keep events whose attendance is unknown.
+    // Keep an event if the app couldn't find out whether the user attends it.
     return events.filter((_, index) => attended[index] !== true);
   }
 }

@@ -3,7 +3,7 @@ import { plainLetters } from 'app/core/utils/helpers/text';
 import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { pictureAddress } from 'app/shared/media/media-address';
 
-/** A follow, as its card or row shows it. */
+/** A followed venue or promoter, with the texts and pictures for its card or row. */
 export interface ShownFollow {
   id: string;
   /** The followed venue or promoter. */

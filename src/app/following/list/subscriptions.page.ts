@@ -68,11 +68,11 @@ export class SubscriptionsPage {
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   private readonly follows = slot(this.store.list$('userPlaces'));
   private readonly allCategories = toSignal(this.categories.allCategories$);
-  /** Ids of the follows that the user is ending right now. */
+  /** Ids of the follows that the user has ended, but whose removal isn't saved yet. The list already hides them. */
   private readonly leaving = signal<string[]>([]);
 
   private readonly listed = computed(() => {
-    this.allCategories(); // Compute again when the categories load: venues without a picture show the category's.
+    this.allCategories(); // Update when the categories load: a venue without a picture shows its category's.
     const follows = (this.follows()?.items ?? []).filter(({ id }) => !this.leaving().includes(id!));
     return shownFollows(follows, (category) => this.categories.getCategoryImage(category));
   });
@@ -97,7 +97,7 @@ export class SubscriptionsPage {
     this.store.capCounter('subscriptions', 0);
   }
 
-  /** Clears the badge again: the user has seen the news that arrived while the page was open. */
+  /** Clears the badge again: the user has seen the news posts that arrived while the page was open. */
   protected ionViewWillLeave(): void {
     this.store.capCounter('subscriptions', 0);
   }
@@ -108,7 +108,7 @@ export class SubscriptionsPage {
     this.view.set(view);
   }
 
-  /** Loads the next page, or the first one again if it failed. */
+  /** Loads the next page of the list, or retries the first page if that failed. */
   protected loadMore(): void {
     void this.users.getUserSubscriptions(!!this.follows()?.nextToken);
   }

@@ -24,7 +24,10 @@ export class ChatService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly outbox = inject(Outbox);
 
-  /** Clears the message badge, and marks notifications for the list, or for one conversation, as read. */
+  /**
+   * Clears the badge for new messages. Also marks push notifications as read: those that open the given conversation
+   * or, without arguments, the list of conversations.
+   */
   markRead(...page: string[]): void {
     this.store.capCounter('messages', 0);
     void this.notifications.markPageRead(['chat', ...page]);

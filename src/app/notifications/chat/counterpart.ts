@@ -4,12 +4,15 @@ import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { isWithOperator } from './new-conversation';
 
-/** The other side of a conversation, as shown in the conversation's row and on its page. */
+/**
+ * The venue, promoter or operator that the user is chatting with, as shown in the list of conversations and on the
+ * conversation's page.
+ */
 export interface Counterpart {
   name: string;
   /** The address of a picture. */
   logo?: string | null;
-  /** The route of the other side's page in the app; undefined for the operator, or if the id isn't loaded. */
+  /** The route of the venue's or promoter's page; undefined for the operator, or if the id isn't loaded. */
   page?: string[];
 }
 

@@ -32,8 +32,9 @@ export class MessageService extends ApiService {
   private reading?: Promise<unknown>;
 
   /**
-   * Loads the first page of conversations into the store's list `userChat`. With a token, loads that page, unless a
-   * request is running. The list keeps its items until the response. A failure only sets its `error`.
+   * Loads the first page of conversations into the store's list `userChat`. With a `nextToken`, loads that page
+   * instead, unless another request is running. The list keeps its items until the response arrives. If the request
+   * fails, only the list's `error` changes.
    */
   async getUserConversations(nextToken?: string | null): Promise<void> {
     const { id } = await firstNotNull(this.store.object$('currentUser'));
@@ -66,15 +67,15 @@ export class MessageService extends ApiService {
     return orNull(await this.ask(getConversationQuery, { id }, 'user'))?.id;
   }
 
-  /** Resolves to the conversation's id, also if it exists already; undefined if the request fails. */
+  /** Resolves to the id of the new or existing conversation; undefined if the request fails. */
   async createNewConversation(counterpart?: VenueOrPromoter, kind?: CounterpartKind): Promise<string | undefined> {
     const user = this.store.getObject('currentUser')!;
     return orNull(await this.outbox.open(conversationWith(user, counterpart, kind)))?.id;
   }
 
   /**
-   * Sends a first message to a venue or a promoter in the background. A toast says whether it was sent or is waiting.
-   * Resolves to the message; for a guest, to undefined.
+   * Sends a first message to a venue or a promoter in the background. A toast says whether the message was sent or will
+   * be retried. Resolves to the message; for a guest, to undefined.
    */
   async onSendMessage(
     counterpart: VenueOrPromoter | undefined,

@@ -5,14 +5,16 @@ import type { User } from 'app/api/models/user';
 import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { environment } from 'environments/environment';
 
-/** The kind of the other side: a venue's business or a promoter. A conversation with the operator has no kind. */
+/** Whether the user is chatting with a venue's business or with a promoter. Undefined for the operator. */
 export type CounterpartKind = 'PUBLISHER' | 'PROMOTER';
 
 const withOperator = '-zelkadmin';
 
 export const isWithOperator = ({ id }: ConvoLink) => !!id?.endsWith(withOperator);
 
-/** Whether the conversation may not exist in the backend yet. Those loaded from there have a `createdAt`. */
+/**
+ * Whether the conversation may not exist in the backend yet. A conversation loaded from the backend has a `createdAt`.
+ */
 export const isNew = ({ createdAt }: ConvoLink) => !createdAt;
 
 /** The id of a conversation. A user has only one conversation with each venue, promoter and the operator. */
@@ -37,7 +39,10 @@ export function firstMessage(conversation: ConvoLink, content: string): Message 
   return { ...message, owners, status: 'ACTIVE' };
 }
 
-/** A conversation's fields for the other side. Name and logo are shown until the conversation is loaded. */
+/**
+ * The fields of a new conversation that describe the venue, promoter or operator. The name and logo are shown until the
+ * conversation is loaded from the backend.
+ */
 function participant(counterpart?: VenueOrPromoter, kind?: CounterpartKind) {
   if (!kind) {
     const { id, username } = environment.operatorAccount;

@@ -19,7 +19,7 @@ import { type OutgoingMessage, isStillOutgoing } from './conversation/messages';
 import { keptMessages } from './kept-messages';
 import { isNew } from './new-conversation';
 
-/** In milliseconds. An older message isn't sent automatically, since it may no longer be true. */
+/** In milliseconds. A message that has waited longer isn't sent automatically, since its text may be out of date. */
 const patience = 10 * 60_000;
 
 const wantedNow = () => ({ state: 'sending' as const, wantedAt: Date.now() });
@@ -41,12 +41,15 @@ export class Outbox extends ApiService {
     void this.restore();
   }
 
-  /** The conversation's outgoing messages that no loaded page contains yet. */
+  /** The user's messages in a conversation that no loaded page contains yet. */
   of(conversationId: string): OutgoingMessage[] {
     return this.all().filter(({ conversation }) => conversation.id === conversationId);
   }
 
-  /** The conversation as saved with its outgoing messages, for when it can't be loaded; undefined if it has none. */
+  /**
+   * The copy of a conversation that is saved with its unsent messages, shown if the conversation can't be loaded.
+   * Undefined if the user has no outgoing messages in this conversation.
+   */
   conversation(id: string): ConvoLink | undefined {
     return this.of(id)[0]?.conversation;
   }
@@ -61,7 +64,10 @@ export class Outbox extends ApiService {
     return !this.unsent().some(({ message: { id } }) => id === dated.id);
   }
 
-  /** Retries a message when the user taps it, once even on a double tap. The message keeps its place in the order. */
+  /**
+   * Sends an unsent message again when the user taps it, but only once on a double tap. The message keeps its position
+   * in the sending order.
+   */
   async sendAgain(message: Message): Promise<void> {
     const state = this.find(message.id)?.state;
     if (state !== 'waiting' && state !== 'failed') return;
@@ -78,7 +84,7 @@ export class Outbox extends ApiService {
     this.change((all) => all.filter(({ conversation }) => conversation.id !== conversationId));
   }
 
-  /** Removes the messages that have arrived, judging by the newest page of their conversation. */
+  /** Removes the outgoing messages that have arrived, as the newest page of their conversation shows. */
   compare(conversationId: string, newest: PagedList<Message>): void {
     const arrived = this.of(conversationId).filter((outgoing) => !isStillOutgoing(outgoing, newest));
     if (arrived.length) this.change((all) => all.filter((outgoing) => !arrived.includes(outgoing)));
@@ -97,7 +103,7 @@ export class Outbox extends ApiService {
     const kept = (await keptMessages.read()) ?? [];
     const { id } = await firstNotNull(this.store.object$('currentUser'));
     if (!kept.length) return;
-    // Drop the messages of another user, whose session had expired.
+    // Drop the messages of a previous user whose session had expired.
     const own = kept.filter(({ message }) => message.author === id);
     this.change((all) => [...own.map((outgoing) => ({ ...outgoing, state: 'waiting' as const })), ...all]);
     await this.sendAll();
@@ -124,7 +130,9 @@ export class Outbox extends ApiService {
     });
   }
 
-  /** Sends a message with the current time, so that it appears below others written meanwhile. */
+  /**
+   * Sends a message with the current time, so that it appears below messages that were written while it was waiting.
+   */
   private async deliver({ message, conversation }: OutgoingMessage): Promise<boolean> {
     const now = serverTime();
     const sent = { ...message, createdAt: now, updatedAt: now };
@@ -138,7 +146,7 @@ export class Outbox extends ApiService {
     return true;
   }
 
-  /** Stores a message, and brings its conversation to the top of the lists. */
+  /** Saves a message in the backend, and moves its conversation to the top of the lists of conversations. */
   private async write(message: Message): Promise<Message | ErrorType> {
     const conversation = { id: message.messageConversationId, updatedAt: message.updatedAt, status: 'ACTIVE' };
     const [written] = await Promise.all([

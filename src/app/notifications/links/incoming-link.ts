@@ -20,7 +20,7 @@ const shareLinks = siteOf(firebase.shareDynamicLink);
 const browserApp = siteOf(`https://${webApp}`);
 const ownSites = [website, dynamicLinks, shareLinks, browserApp, siteOf(appWindowUrls.ios)];
 
-/** Parses an address. The key is the last part of its path. A "#" in the query belongs to an id. */
+/** Parses the address of a link. The key is the last part of the path. A "#" in the query is part of an id. */
 export function readLink(address: string): IncomingLink {
   const [place] = address.split('?', 1);
   // An address copied from the browser may end in `;stackPage=2`, its depth in the navigation stack.
@@ -33,7 +33,7 @@ export function readLink(address: string): IncomingLink {
   return { key: path.slice(path.lastIndexOf('/') + 1), id, params: others };
 }
 
-/** The address that a long link leads to, from its parameter `link`. Any other address is returned as it is. */
+/** Returns the target of a long dynamic link, which is in its parameter `link`. Returns any other address unchanged. */
 export function addressBehind(address: string): string {
   const { key, params } = readLink(address);
   const isLongLink = !key && [dynamicLinks, shareLinks].includes(siteOf(address));
@@ -45,7 +45,10 @@ export function isOwnAddress(address: string): boolean {
   return address.startsWith(appScheme) || (!!site && ownSites.includes(site));
 }
 
-/** Whether to open a link without a screen as a web page. A site's start page has nothing that the app lacks. */
+/**
+ * Whether a link for which the app has no screen opens as a web page. The start page of a website doesn't, since it has
+ * nothing that the app lacks.
+ */
 export function isWebPage(address: string): boolean {
   return siteOf(address) !== browserApp && /^https:\/\/[^/?#]+\/[^?#]/i.test(address);
 }
@@ -53,8 +56,8 @@ export function isWebPage(address: string): boolean {
 export const leadsToSigningIn = ({ key }: IncomingLink) => ['welcome', 'create-user'].includes(key);
 
 /**
- * Whether guests have to sign in before the link opens. That holds for dynamic links, and for links to the website
- * that weren't scanned, unless they lead to signing in.
+ * Whether guests have to sign in before the link opens. They have to for dynamic links, and for links to the website
+ * that weren't scanned from a QR code. Links to the sign-in pages open in any case.
  */
 export function needsUser(address: string, scanned = false): boolean {
   const site = siteOf(address);

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, NavigationError, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EventType } from 'app/api/enums/app-enums';
-// Declares the user's events in the store.
+// Importing this type also declares the store's list `userEvents`.
 import type { UserEvent } from 'app/api/models/user-event';
 import { knownList } from 'app/auth/collections/saved-list';
 import { welcomePage } from 'app/core/device/welcome-page';
@@ -34,7 +34,7 @@ import {
 interface Link extends IncomingLink {
   address: string;
   scanned: boolean;
-  /** Whether a guest opens the link after choosing not to sign in. */
+  /** Whether the link opens for a guest who has chosen not to sign in. */
   forGuest?: boolean;
 }
 
@@ -121,9 +121,10 @@ export class RouterService {
     else if (notice) await this.askToSignIn(link, notice);
     else if (signedIn && (await this.isInFirstSteps())) this.saveForSignIn(link);
     else {
-      // A link that was saved for the next sign-in is older than this one.
+      // A link that was saved for the next sign-in is older than this link: delete it, so that it doesn't open later.
       if (!leadsToSigningIn(link)) void keptLink.forget();
-      // The scanner's page closes when the user comes back to it from another page, but not from a modal.
+      // The scanner's page closes when the user comes back to it from another page. A modal doesn't trigger that, so
+      // close the scanner's page now.
       if (scanned && modalKeys.includes(link.key)) await goBack(this.navigation);
       await open(link);
     }
@@ -149,7 +150,7 @@ export class RouterService {
   private async askToSignIn(link: Link, { message, header }: Notice): Promise<void> {
     this.saveForSignIn(link);
     if (link.scanned) await goBack(this.navigation);
-    // The slides of the guide lead to the welcome page, too.
+    // On the welcome page and in the guide, the user can sign in anyway: the toast needs no button for that.
     const isThere = /^\/(welcome|guide)/.test(this.router.url);
     // At the top, the toast doesn't cover the buttons to sign in.
     const look = isThere
@@ -163,14 +164,20 @@ export class RouterService {
     if (!leadsToSigningIn(link)) void keptLink.save(link.address);
   }
 
-  /** Whether the user is still in the onboarding. The phone's copy of the user's record may answer first. */
+  /**
+   * Whether the user is still in the onboarding. If the user's record on the phone says that the terms are accepted,
+   * there is no need to wait for the backend.
+   */
   private isInFirstSteps(): Promise<boolean> {
     const user$ = this.store.object$('currentUser');
     const isKnown$ = user$.pipe(map((user) => (user?.termsSigned ? false : null)));
     return firstNotNull(merge(this.store.key$('first-steps'), isKnown$));
   }
 
-  /** Waits for the first page. Until then, the app's start may navigate again, away from the link's page. */
+  /**
+   * Waits until the app has opened its first page. Before that, the app's start may still navigate away from the link's
+   * page.
+   */
   private async startPageShown(): Promise<void> {
     if (this.router.navigated) return;
     const isOver = filter((event) => event instanceof NavigationEnd || event instanceof NavigationError);
@@ -184,13 +191,19 @@ export class RouterService {
     return isPage ? (link) => this.openPage(link) : undefined;
   }
 
-  /** Opens a link without a screen in the browser: a short link, which redirects, or a page of the website. */
+  /**
+   * Opens a link for which the app has no screen in the browser: a short link, which redirects, or a page of the
+   * website.
+   */
   private async openWithoutScreen(address: string, scanned: boolean): Promise<void> {
     if (isWebPage(address)) await this.links.openUrl(address);
     else if (scanned) await this.feedback.showToast(translate('LINKS.nothingFound'));
   }
 
-  /** Asks whether to open a web page. Any other text, such as a Wi-Fi password, can be copied. */
+  /**
+   * Asks whether to open a page of another website. If the text isn't a web address, but a Wi-Fi password for example,
+   * offers to copy it.
+   */
   private async openLinkInBrowser(text: string, scanned: boolean): Promise<void> {
     // Close the scanner first: going back later would also close the alert.
     if (scanned) await goBack(this.navigation);
@@ -230,14 +243,15 @@ export class RouterService {
   }
 
   private async openInvitation({ id, scanned }: Link): Promise<void> {
-    // For another user's invitation, this page leads on to the event if that is public.
+    // If the invitation is for another user, the page `my-event` redirects to the event's page, provided the event is
+    // public.
     if (!this.isOwn(id)) return this.open(['my-event', id], { scanned });
     await this.open(['tabs', 'tabs', 'account', 'events'], { scanned });
     // Not awaited: the user may go to another page before the invitation is loaded.
     void this.modals.openEventInviteModal(id);
   }
 
-  /** Ignores the link's texts: on the app's own card, a forged text would look genuine. */
+  /** Uses only the link's id. Anybody can write the other texts in a link, and they would look genuine in the app. */
   private async openGift({ id }: Link): Promise<void> {
     await this.modals.openRewardGiftModal({ id }, true);
   }

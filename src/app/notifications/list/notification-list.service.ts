@@ -26,7 +26,7 @@ export class NotificationListService {
     this.countAtMost(after);
   }
 
-  /** Marks an entry as read; for a message, all messages of the same sender. */
+  /** Marks a notification as read. For a chat message, marks all messages from the same sender. */
   async updateNotificationInStore(entry: StoredNotification): Promise<void> {
     await this.change((list) => withRead(list, entry));
   }
@@ -47,7 +47,7 @@ export class NotificationListService {
     this.store.resetCounters();
   }
 
-  /** Lowers the badge's count to the number of unread notifications, if it is higher. */
+  /** Lowers the number on the notification badge to the number of unread notifications, if the badge shows more. */
   private countAtMost(list: StoredNotification[]): void {
     this.store.capCounter('notifications', list.filter(({ read }) => !read).length);
   }

@@ -3,7 +3,10 @@ import type { StoredNotification } from './stored-notification';
 
 const longest = 20;
 
-/** Adds a push, and removes an earlier one with the same text. Messages from different senders both stay. */
+/**
+ * Adds a notification, and removes an earlier one with the same text. Two chat messages with the same text both stay if
+ * they are from different senders.
+ */
 export function withAdded(list: StoredNotification[], entry: StoredNotification): StoredNotification[] {
   const isEarlier = (other: StoredNotification) => other.body === entry.body && areOne(other, entry);
   return [entry, ...list.filter((other) => !isEarlier(other))].slice(0, longest);

@@ -1,6 +1,6 @@
 import type { PushExtra } from '../push/push-payload';
 
-/** A received push, as saved in the list of notifications. No two from the same sender have the same `body`. */
+/** A received push notification, as saved on the phone. */
 export interface StoredNotification {
   title: string;
   body: string;

@@ -11,7 +11,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PageOpenerService } from 'app/shared/page/page-opener.service';
 
-/** Opens the modals that pushes and links lead to. No method waits until its modal is closed. */
+/** Opens the modals that push notifications and links lead to. The methods don't wait until the modal is closed. */
 @Injectable({ providedIn: 'root' })
 export class PushModalsService {
   private readonly store = inject(StoreService);
@@ -25,11 +25,12 @@ export class PushModalsService {
   async openEventInviteModal(userEventId: string): Promise<void> {
     const hasLeft = noteView(this.router);
     const userEvent = await (await this.ownEvents()).getUserEvent(userEventId);
-    // A user who has gone to another page meanwhile finds the invitation among their events.
+    // If the user has gone to another page meanwhile, don't open the modal there: the invitation is also in the user's
+    // list of events.
     if (hasLeft()) return;
     const isOpen = userEvent && !isFailure(userEvent) && userEvent.status !== RecordStatus.INACTIVE;
     if (isOpen) this.open('event-invite-modal', { userEvent }, 'large-overlay-modal');
-    // The event's page shows why the invitation can't be opened, and can try again.
+    // The event's page explains why the invitation can't be opened, and lets the user retry.
     else await this.pages.open(['my-event', userEventId], undefined, 'push');
   }
 
@@ -65,7 +66,7 @@ export class PushModalsService {
     properties: PropertiesOf<ModalOf<Name>>,
     cssClass?: string,
   ): void {
-    // A blocked user sees nothing but the page that says so.
+    // A blocked user may only see the page that says so: open no modal above that page.
     if (this.store.getObject('currentUser')?.blocked) return;
     void this.feedback.openModal(selector, properties, cssClass);
   }

@@ -45,7 +45,10 @@ export class PushTransactionModalComponent {
     const entity = placeOf(transaction) ?? 'Zelk Trovane';
     return { amount: points, currency: transaction.currency ?? '', entity, points };
   });
-  /** The payment may have cleared since the push was sent. */
+  /**
+   * Whether the payment hasn't cleared yet. It may have cleared after the push was sent, so the loaded transaction
+   * counts too.
+   */
   protected readonly isPending = computed(() => !this.cleared() && !this.transaction()?.cleared);
   protected readonly publisherId = computed(() => {
     const { brand, publisherId } = this.transaction() ?? {};
@@ -54,7 +57,10 @@ export class PushTransactionModalComponent {
 
   private readonly retryLater = injectRetry(() => this.failure() && this.load());
 
-  /** Loads the transaction once the modal opens. Without one, the modal closes, which wouldn't work any earlier. */
+  /**
+   * Loads the transaction. This can't start earlier: if there is no transaction, the modal closes, which fails while
+   * the modal isn't open yet.
+   */
   ionViewWillEnter(): void {
     void this.load();
   }
@@ -67,7 +73,7 @@ export class PushTransactionModalComponent {
   private async load(): Promise<void> {
     const id = this.transactionId();
     const answer = id ? await this.transactions.getTransaction(id) : null;
-    // The user may have closed the modal, or another try may have loaded the transaction.
+    // The user may have closed the modal, or a parallel retry may have loaded the transaction.
     if (this.destroyRef.destroyed || this.transaction()) return;
     if (isFailure(answer)) {
       this.failure.set(answer);

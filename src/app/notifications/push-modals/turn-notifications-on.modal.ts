@@ -49,7 +49,7 @@ export class TurnNotificationsOnModalComponent {
   constructor() {
     void noteQuestion();
     const permissions = inject(PermissionsService);
-    // The user may come back from the phone's settings, and have allowed notifications there.
+    // Close the modal if the user has allowed notifications in the phone's settings and comes back to the app.
     appReopened$
       .pipe(
         switchMap(() => permissions.checkPermissions('push')),

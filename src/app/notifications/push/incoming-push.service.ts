@@ -40,7 +40,10 @@ export class IncomingPushService {
   private readonly logger = inject(LoggerService);
   private readonly router = inject(Router);
 
-  /** The ids of pushes that were shown as a toast. A tap on one in the phone's list doesn't count it again. */
+  /**
+   * The ids of pushes that the app has shown as a toast and counted on its badges. If the user taps such a push in the
+   * phone's notification list later, it isn't counted again.
+   */
   private readonly shown = new Set<string>();
 
   /** Shows a toast for a push that arrives while the app is open. */
@@ -68,12 +71,12 @@ export class IncomingPushService {
     }
   }
 
-  /** Opens the page or modal of a push that the user taps in the phone's list. */
+  /** Opens the page or modal of a push that the user taps in the phone's notification list. */
   async onPushAction(data: unknown): Promise<void> {
     try {
       const push = readPush(data, isAndroid ? 'android' : 'ios');
       if (push.extra) this.countTap(push.extra);
-      // The tap may have started the app. Then the sign-in is known a little before the user's record.
+      // If the tap has started the app, the user's record loads a little later than the sign-in state: wait for both.
       if (await firstNotNull(this.store.key$('authenticated'))) await signedInUser(this.store);
       else if ((await this.waitsForUser(push)) || (await this.asksToSignIn(push))) return;
       if (isForAnother(push, this.userId)) return;
@@ -88,7 +91,10 @@ export class IncomingPushService {
     }
   }
 
-  /** Whether the session has expired and the user is signing in again. If so, saves the push's page for then. */
+  /**
+   * Whether the session has expired and the user has to sign in again. If so, saves the page that the push leads to, so
+   * that the page opens after the sign-in.
+   */
   private async waitsForUser(push: PushPayload): Promise<boolean> {
     const userId = await keptLink.owner();
     if (!userId) return false;
@@ -127,7 +133,9 @@ export class IncomingPushService {
     await this.pages.open(route, queryParamsOf(extra), 'push');
   }
 
-  /** Opens the push's modal, if it has one. Returns false if the push's page has to open as well, below the modal. */
+  /**
+   * Opens the modal for the push, if there is one. Returns false if the page that the push leads to must open as well.
+   */
   private openModal({ title, body }: PushPayload, [, subject]: string[], extra: PushExtra): boolean {
     switch (extra.type) {
       case 'INVITE':
@@ -175,7 +183,10 @@ export class IncomingPushService {
     }
   }
 
-  /** Adds an arriving push about news, gifts or points to the badges. A tapped one needs none: it opens its subject. */
+  /**
+   * Raises the badges when a push about news, a gift or points arrives. A tapped push isn't counted here, since the
+   * user sees its content at once.
+   */
   private countNews({ route, extra }: PushPayload): void {
     if (!this.userId) return;
     const isNews = !!extra?.updateId && ['place', 'promoter'].includes(route?.[0] ?? '');
@@ -184,7 +195,10 @@ export class IncomingPushService {
     if (extra?.type === 'reward-points') this.store.updateCounter('loyaltyPoints', 1);
   }
 
-  /** Publishes an event, so that screens and reminders about the push's subject reload. */
+  /**
+   * Publishes an app event, so that screens and reminders reload the conversation, event, booking or points that the
+   * push is about.
+   */
   private announce({ route, extra }: PushPayload): void {
     if (route?.[0] === 'chat') this.events.publish('message:received', route.at(-1)!);
     if (route?.[0] === 'my-event') this.events.publish('event:changed', extra?.id);

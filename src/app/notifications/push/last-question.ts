@@ -6,7 +6,10 @@ const month = 30 * 24 * 60 * 60 * 1000;
 /** Saves that the user was asked just now to allow notifications. */
 export const noteQuestion = () => preferences.set(lastQuestion, new Date().toISOString());
 
-/** Whether the user was asked in the last 30 days. A date far in the future comes from a wrong clock. */
+/**
+ * Whether the user was asked in the last 30 days. A saved date far in the future comes from a wrong clock, and doesn't
+ * count.
+ */
 export async function wasAskedThisMonth(): Promise<boolean> {
   const asked = Date.parse((await preferences.get(lastQuestion)) ?? '');
   return Math.abs(Date.now() - asked) < month;

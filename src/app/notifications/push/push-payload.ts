@@ -10,9 +10,9 @@ export interface PushExtra {
   title?: string;
   eventType?: string;
   action?: string;
-  /** The id of the news item that the push belongs to. */
+  /** The id of the news item whose taps are counted. */
   update?: string;
-  /** The id of the news item that a tap shows. */
+  /** The id of the news item that opens when the user taps the push. */
   updateId?: string;
   extra?: { updateId?: string };
   transactionId?: string;

@@ -5,8 +5,9 @@ import { environment } from 'environments/environment';
 import type { PushPayload } from './push-payload';
 
 /**
- * Whether a push is for another user: the phone may still receive those of its last user. The ids of conversations,
- * invitations and loyalty cards begin with the id of their user. All other pushes may be for many users.
+ * Whether a push is for another user: the phone may still receive pushes for the user who was signed in before. The ids
+ * of conversations, invitations and loyalty cards begin with the id of the user they belong to. Any other push may be
+ * for many users, and counts as the current user's.
  */
 export function isForAnother(push: PushPayload, userId?: string): boolean {
   const [page, id, conversation] = routeOf(push, userId) ?? [];
@@ -15,8 +16,8 @@ export function isForAnother(push: PushPayload, userId?: string): boolean {
 }
 
 /**
- * The route of the page that a push opens. A push to many users names only the event or the business. Users then see
- * their own page for it, and guests the event's page.
+ * The route of the page that a push opens. A push to many users contains only the id of an event or a business. It
+ * opens the signed-in user's own page for this event or loyalty card, and for guests the event's public page.
  */
 export function routeOf({ route, extra }: PushPayload, userId?: string): string[] | undefined {
   const { type, id, eventType } = extra ?? {};
@@ -25,7 +26,7 @@ export function routeOf({ route, extra }: PushPayload, userId?: string): string[
   if (route?.[0] !== 'my-event') return route;
   const isRepeated = eventType === 'REPEAT-EVENT';
   if (!userId) return ['event', id, isRepeated ? EventType.REPEAT : EventType.DEFAULT];
-  // The push doesn't tell on which date the user goes.
+  // The push doesn't say which occurrence of a repeating event the user attends, so open the list of the user's events.
   return isRepeated ? ['tabs', 'tabs', 'account', 'events'] : ['my-event', getUserEventId(userId, id)];
 }
 

@@ -27,7 +27,7 @@ import { noteQuestion, wasAskedThisMonth } from './last-question';
 const longestRegistration = 10_000;
 const longestUnregistration = 5_000;
 
-/** Registers the phone for push notifications, and passes received and tapped ones on. */
+/** Registers the phone for push notifications, and has received and tapped pushes handled. */
 @Injectable({ providedIn: 'root' })
 export class PushService extends PushEndpoints {
   private readonly permissions = inject(PermissionsService);
@@ -69,10 +69,10 @@ export class PushService extends PushEndpoints {
   }
 
   /**
-   * As `initialisePushNotifications`, for the onboarding and each start of the app. It doesn't ask users who have
-   * turned notifications off in the app, or have refused them in the last 30 days: on Android, a second refusal is
-   * final. If the phone's settings block notifications, the app's modal about that waits for `othersAsked`, and until
-   * no other modal is open.
+   * Calls `initialisePushNotifications` in the onboarding and at each start of the app. Doesn't ask users who have
+   * turned notifications off in the app, or who have refused them in the last 30 days: on Android, a second refusal is
+   * final. If notifications are blocked in the phone's settings, a modal tells the user. It opens only after
+   * `othersAsked` has resolved and all other modals are closed.
    */
   async startFor(
     { allowNotifications }: Pick<User, 'allowNotifications'>,
@@ -101,8 +101,8 @@ export class PushService extends PushEndpoints {
   }
 
   /**
-   * Starts to handle received and tapped pushes, with or without a signed-in user, and gives up the token of a user
-   * who has signed out. Further calls do nothing: otherwise a push would be handled twice.
+   * Starts to handle received and tapped pushes, with or without a signed-in user. Also gives up the push token of a
+   * user who has signed out. Only the first call has an effect: otherwise each push would be handled twice.
    */
   listen(): void {
     if (this.isListening) return;
@@ -131,7 +131,7 @@ export class PushService extends PushEndpoints {
   private async takeToken(token: string): Promise<void> {
     const last = this.store.getKey('pushToken');
     this.store.setKey('pushToken', token);
-    // Phones renew their token now and then.
+    // Phones renew their push token now and then: mark the old token as given up.
     if (last && last !== token) await dropToken();
     await saveToken(token);
     await this.phone.check();
@@ -153,8 +153,9 @@ export class PushService extends PushEndpoints {
   }
 
   /**
-   * Gives up the phone's token if its last user signed out offline: that user's pushes would still arrive here. On
-   * Android, the old token is only deleted some seconds after the call has returned, and that needs a connection.
+   * Gives up the phone's push token if the last user signed out while offline: otherwise that user's pushes would still
+   * arrive on this phone. On Android, the call returns some seconds before the old token is deleted, and the deletion
+   * needs a connection: wait for it.
    */
   private unregisterLastUser(): Promise<void> {
     return this.inOrder(async () => {
@@ -167,13 +168,17 @@ export class PushService extends PushEndpoints {
     });
   }
 
-  /** Subscribes a newly registered phone to the news of all that its user follows, and of their loyalty cards. */
+  /**
+   * Subscribes a newly registered phone to the notifications of the user's loyalty cards, and of all venues and
+   * promoters that the user follows.
+   */
   private async renewNews(): Promise<void> {
     const phone = await preferences.get(phoneWithoutNews);
-    // Cards first: after an interruption, the next try skips finished cards, but sends all follows again.
+    // Subscribe to the loyalty cards first. After an interruption, a retry skips the finished cards, but repeats all
+    // follows.
     if (!phone || !(await (await this.loyalty()).renewNotifications())) return;
     if (!(await (await this.follows()).renewAll())) return;
-    // The phone may have got another token meanwhile, which still has to be subscribed.
+    // If the phone has been registered again meanwhile, the new registration still has to be subscribed: keep its mark.
     if ((await preferences.get(phoneWithoutNews)) === phone) await preferences.remove(phoneWithoutNews);
   }
 

@@ -2,9 +2,7 @@ import type { PushExtra, PushPayload } from './push-payload';
 
 type Fields = Record<string, unknown>;
 
-/**
- * Reads a push from the phone's data. Android sends its route and its extra data as JSON, iOS as objects in `aps`.
- */
+/** Parses the data of a push. Android delivers the route and the extra data as JSON, iOS as objects in `aps`. */
 export function readPush(data: unknown, phone: 'android' | 'ios'): PushPayload {
   const fields = isRecord(data) ? data : {};
   const { route, extra } =
@@ -25,7 +23,10 @@ export function queryParamsOf(extra: PushExtra | undefined): PushExtra | undefin
   return extra && Object.fromEntries(Object.entries(extra).filter(([, value]) => isPlain(value)));
 }
 
-/** Keeps only the fields with plain values, as other code expects. The field `extra` may also hold an object. */
+/**
+ * Keeps only texts, numbers and booleans, since other code relies on that. The field `extra` may also contain an
+ * object.
+ */
 const fieldsOf = (extra: Fields) =>
   Object.fromEntries(
     Object.entries(extra).filter(([name, value]) => isPlain(value) || (name === 'extra' && isRecord(value))),

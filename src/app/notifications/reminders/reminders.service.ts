@@ -18,7 +18,10 @@ import { moveSlotReminders } from 'app/events/line-up/slot-reminder';
 import { LocalPushService } from 'app/shared/reminders/local-push.service';
 import { type PendingReminder, type Reminder, reminderNumber } from 'app/shared/reminders/reminder';
 
-/** The most reminders for bookings, and the same for events. iOS allows 64, including those for acts. */
+/**
+ * The maximum number of reminders for bookings, and also for events. iOS allows 64 in total, and the reminders for
+ * single acts of an event need some of them.
+ */
 const mostReminders = 25;
 
 /**
@@ -38,16 +41,16 @@ export class RemindersService {
 
   constructor() {
     this.follow(ownBookings, bookingReminders, isBookingReminder, 'booking:answered');
-    // The events come with their line-ups, in which acts may have moved.
+    // A loaded event contains its line-up. If an act has moved to another time, move the user's reminder for it.
     this.follow(ownEvents, eventReminders, isEventReminder, 'event:changed', ({ event, repeatEvent }) => {
       void moveSlotReminders(event ?? repeatEvent ?? {});
     });
   }
 
   /**
-   * Updates the phone's reminders when the list changes. `remindersOf` makes them, and `isOwn` says which of the
-   * phone's reminders belong to this list. The event `changes` reloads the list, and `onRead` gets each loaded
-   * record.
+   * Updates the phone's reminders when the list changes. `remindersOf` creates the reminders for the list's records,
+   * and `isOwn` tells which of the phone's reminders belong to this list. The app event `changes` reloads the list.
+   * `onRead` is called with each loaded record.
    */
   private follow<Name extends 'userBookings' | 'userEvents'>(
     list: UserList<Name>,
@@ -62,7 +65,7 @@ export class RemindersService {
     };
     this.store.list$(list.name).subscribe(() => {
       this.inOrder(async () => {
-        // The app has asked for the permission when it started. A reminder alone is no reason to ask again.
+        // Only check the permission. The app asks for it at its start, and shouldn't ask again just for a reminder.
         if ((await this.permissions.checkPermissions('local-push')) !== 'granted') return;
         await zonesKnown();
         // Wait until all pages are loaded: records on missing pages would lose their reminders.
@@ -87,7 +90,7 @@ export class RemindersService {
       else await localNotifications.cancel(pending.id);
     }
     for (const reminder of missing.values()) {
-      // The user may be signing out.
+      // Don't schedule reminders for a user who is signing out.
       const isWanted = reminder.at.getTime() > Date.now() && !this.store.isGuest();
       if (isWanted) await this.reminders.scheduleNotification(reminder);
     }

@@ -54,7 +54,7 @@ export class ReportABugModalComponent {
   private readonly unsent = injectUnsent();
 
   readonly id = input.required<string>();
-  /** "ENTITY", or the type of the event. */
+  /** "ENTITY" for a venue, otherwise the type of the event. */
   readonly type = input.required<string>();
 
   protected readonly reasons = reasons;

@@ -13,7 +13,7 @@ import { ScanService } from './scan.service';
 /** In milliseconds. The user sees this page for a moment before the camera opens. */
 const delay = 1000;
 
-/** Scans one QR code, and opens its link. When the user comes back from there, this page closes as well. */
+/** Scans one QR code and opens its link. When the user comes back from the link's page, this page closes as well. */
 @TrackViewEnter('QRScanPage')
 @Component({
   selector: 'qr-scan-page',

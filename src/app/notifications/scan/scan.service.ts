@@ -10,7 +10,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { RouterService } from '../links/router.service';
 
-/** Scans a QR code and opens its link. Meanwhile, the app is transparent and shows the camera's picture. */
+/** Scans a QR code and opens its link. During the scan, the app is transparent and shows the camera's picture. */
 @Injectable({ providedIn: 'root' })
 export class ScanService {
   private readonly actionSheets = inject(ActionSheetController);

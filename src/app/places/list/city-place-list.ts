@@ -16,7 +16,10 @@ import { searchIn } from './city-search';
 import { leaveCity } from './leave-city';
 import { type PlacesTabParams, isNewSearch, searchByParams } from './places-tab-params';
 
-/** The venues of the active city in a tab. The tab's address sets the first search, until the user changes it. */
+/**
+ * A tab's list of venues in the active city. The search begins with the filters in the tab's URL; then the user can
+ * change them.
+ */
 export abstract class CityPlaceList extends CardList<ListedPlace> {
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
@@ -30,7 +33,10 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
 
   protected abstract readonly request: PlacesService['searchForPlaces'];
 
-  /** Starts the search that the tab's address asks for. The first call also begins to follow the active city. */
+  /**
+   * Starts a search with the filters in the tab's URL. From the first call on, a change of the active city also starts
+   * a new search.
+   */
   handleQueryParams(params: PlacesTabParams): void {
     if (!isNewSearch(params, this.currentParams)) return;
     const before = this.currentParams;
@@ -47,7 +53,10 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
     return searchByParams(search, params, before);
   }
 
-  /** Changes the search for the user. Later, a link with the same parameters as before starts a new search. */
+  /**
+   * Applies the user's change to the search. Also forgets the parameters of the tab's URL, so that a link with the same
+   * parameters starts a new search.
+   */
   change(change: (search: PlaceSearch) => PlaceSearch): void {
     this.currentParams = {};
     emptyAddress(this.router);
@@ -72,8 +81,8 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
   }
 
   /**
-   * Sets the city to search in. The first city keeps all filters from the tab's address; a later one drops those that
-   * don't fit the city.
+   * Sets the city to search in. The first city keeps all filters from the tab's URL. A later city drops the filters
+   * that don't fit, such as categories without venues in this city.
    */
   protected moveTo(city: ActiveCity): void {
     const isFirst = !this.city();
@@ -92,7 +101,7 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
 
   protected update(change: (search: PlaceSearch) => PlaceSearch): void {
     const { filters, sort, around } = change(this.search());
-    // Around a place from the web, the radius is always one kilometre, whatever the filters say.
+    // Around a place from the external map service, the radius is always one kilometre, whatever the filters say.
     const where = isWebPlace(this.city()) && { city: null, km: 1 };
     this.search.set({ filters: { ...filters, ...where }, sort, around });
   }
@@ -102,7 +111,10 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
     return this.request(searchedInputs(this.searched), this.searched.sort, nextToken);
   }
 
-  /** Searches a larger area if there is nothing near the user, as in a suburb. Returns whether it does. */
+  /**
+   * If nothing was found near the user, as in a suburb, searches a larger area. Returns whether such a search has
+   * started.
+   */
   protected searchFurther({ items }: PagedList<ListedPlace>): boolean {
     const isNear = !!this.searched && searchedInputs(this.searched).km === kmAroundUser;
     if (items.length || !isNear || !isAroundMe(this.city())) return false;

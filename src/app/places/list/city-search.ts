@@ -3,7 +3,10 @@ import { type PlaceSearchInputs, kmAroundUser } from 'app/search/places/place-se
 
 type Where = Pick<PlaceSearchInputs, 'city' | 'area' | 'location' | 'km'>;
 
-/** The filters for a place to search: a city, one of its areas, a place from the web, or the user's surroundings. */
+/**
+ * The filters that limit a search to a city, one of its areas, a place from the external map service, or the user's
+ * surroundings.
+ */
 export function searchIn(city: ActiveCity): Where {
   if (isAroundMe(city)) return { city: null, area: null, location: city.location, km: kmAroundUser };
 
@@ -16,7 +19,7 @@ export function searchIn(city: ActiveCity): Where {
     city: parentCity ?? city.title,
     area: 'parentArea' in city && city.parentArea ? city.title : null,
     location: centre,
-    // A city with areas is searched as a whole.
+    // A city with areas is searched as a whole, so it has no radius.
     km: areas?.length ? (centre ? 5 : null) : areas ? 10 : 2,
   };
 }

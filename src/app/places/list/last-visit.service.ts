@@ -16,7 +16,7 @@ const key = 'last-places-visit';
 export class LastVisitService {
   private readonly store = inject(StoreService);
 
-  /** The last visit; null if the app now shows another city. */
+  /** Returns what the tab showed at the last visit; null if another city is active now. */
   read(): Promise<LastVisit | null> {
     return readVisit<LastVisit>(this.store, key, { city: {}, categories: [{}], places: [{}] });
   }
@@ -25,7 +25,7 @@ export class LastVisitService {
   async save(city: ActiveCity, places: ListedPlace[]): Promise<void> {
     await afterFirstContent();
     const categories = await firstNotNull(this.store.object$('categories'));
-    // If the user chose another city in the meantime, the categories are those of that one.
+    // If the user has chosen another city meanwhile, the loaded categories belong to that city: save nothing.
     if (!isSamePlace(this.store.getObject('city'), city)) return;
     await preferences.setJson(key, visitOf(city, categories, places));
   }

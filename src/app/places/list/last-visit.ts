@@ -11,7 +11,9 @@ export interface LastVisit {
   places: ListedPlace[];
 }
 
-/** The fields that cards and their quick links need. A card finds today's hours in those of the week. */
+/**
+ * The venue fields that cards and their quick links need. `openHours` has the whole week; the card picks today's hours.
+ */
 const cardFields = [
   'id',
   'publisherId',

@@ -4,14 +4,17 @@ import { categoriesInCity } from 'app/search/categories/categories-in-city';
 import { CategoryType, categoriesToChoose } from 'app/search/categories/category-type';
 import { type PlaceSearch, type PlaceSearchInputs, isMidpoint } from 'app/search/places/place-search.model';
 
-/** The search after a change of city, without the point to search around and categories that the city lacks. */
+/**
+ * Returns the search for the next city. Removes the point to search around, and categories without venues in that city.
+ */
 export function leaveCity(
   { filters, sort, around }: PlaceSearch,
   next: ActiveCity,
   categories: Categories[] | null,
 ): PlaceSearch {
   const isOrderOfPoint = isMidpoint(around) && sort?.field === 'location';
-  // Around a place from the web, the categories of the previous city stay available.
+  // For a place from the external map service, the app still offers the previous city's categories: keep the chosen
+  // ones.
   const isKnown = !!categories?.length && !isWebPlace(next);
   return {
     filters: isKnown ? { ...filters, ...offered(filters, categoriesInCity(categories, next)) } : filters,

@@ -49,7 +49,10 @@ export class PlaceList extends CityPlaceList {
     return !page || (!!page.nextToken && !this.endOfList());
   });
 
-  /** The city for a wider search if few venues are around the user, or around the midpoint between friends. */
+  /**
+   * The city that the list offers to search instead, if there are few venues around the user or around the midpoint
+   * between friends. Otherwise undefined.
+   */
   readonly widerCity = computed(() => {
     const [city, page, { around }] = [this.city(), this.page(), this.search()];
     if (!isAroundMe(city) || !page || page.items.length >= few) return undefined;
@@ -66,14 +69,14 @@ export class PlaceList extends CityPlaceList {
   }
 
   /**
-   * Updates a list of open venues: removes those that have closed, and adds those that have opened at the end. Any
-   * other list that is out of date is loaded again.
+   * Updates a list that is out of date. In a list of open venues, removes venues that have closed, and adds newly
+   * opened venues at the end. Loads any other list again.
    */
   override catchUp(): void {
     const isOver = (search: PlaceSearch) => isOutdated(search, this.searchedAt, this.city());
     if (!isOver(this.search())) return;
     const open = this.page()?.items.filter((place) => isOpen(place, new Date()));
-    // Without an open venue, or if other filters depend on the day, the whole list is out of date.
+    // Load the whole list again if none of its venues is open any more, or if another filter is for a day that is over.
     if (!open?.length || isOver(removeFilter(this.search(), 'openNow'))) return this.searchAnew();
     this.searchedAt = new Date();
     this.endOfList.set(false);
@@ -104,7 +107,7 @@ export class PlaceList extends CityPlaceList {
     super.moveTo(city);
   }
 
-  /** Searches again, without the places of the last visit: they don't match another search. */
+  /** Searches again, and removes the places saved at the last visit, since they may not match the new search. */
   protected override searchAnew(): void {
     this.dropLastPlaces();
     if (this.store.getKey('isOffline')) void this.showLastVisit();
@@ -118,7 +121,10 @@ export class PlaceList extends CityPlaceList {
     else if (isFirst && !this.searchFurther(page)) this.mergeIntoShown();
   }
 
-  /** Replaces the places of the last visit by the first page. Rows that the user sees already stay in place. */
+  /**
+   * Replaces the places saved at the last visit by the first page of results. Places that the user already sees stay in
+   * their rows.
+   */
   private mergeIntoShown(): void {
     const [page, shown, city] = [this.page(), this.lastVisit()?.places, this.city()];
     if (page && shown?.length) this.store.setList('places', { ...page, items: keepRows(shown, page.items) });
@@ -127,7 +133,10 @@ export class PlaceList extends CityPlaceList {
     if (isMainCity && this.items().length && isPlain(this.search())) void this.lastVisits.save(city, this.items());
   }
 
-  /** Removes the places of the last visit. Its categories stay until those of the city are loaded. */
+  /**
+   * Removes the places saved at the last visit. The categories saved with them stay until the city's categories are
+   * loaded.
+   */
   private dropLastPlaces(): void {
     this.lastVisit.update((visit) => visit && { ...visit, places: [] });
   }

@@ -28,18 +28,22 @@ export function placesTabParams(query: ParamMap): PlacesTabParams {
   return readParams(query, [...searched, ...others]);
 }
 
-/** Whether the address names a kind of place. If it doesn't, the cuisine of the last search stays. */
+/** Whether the URL names a category, sub-category or cuisine. If not, the cuisine of the last search stays. */
 const namesKind = ({ category, subCategory, cuisine }: PlacesTabParams) => !!(category || subCategory || cuisine);
 
-/** Whether the parameters start a new search. The first ones do, even with `skipReload`, which the tab adds. */
+/**
+ * Whether the URL's parameters start a new search. The first parameters always do. Later ones don't if they contain
+ * `skipReload`.
+ */
 export function isNewSearch(params: PlacesTabParams, before: PlacesTabParams | undefined): boolean {
   if (!before || params.skipReload) return !before;
   return searched.some((name) => params[name] !== before[name] && (name !== 'cuisine' || namesKind(params)));
 }
 
 /**
- * Applies the parameters to the search. Like a toggle, a price, order or `openNow` that the address before named as
- * well is removed again. One that the user has chosen in the tab stays.
+ * Applies the URL's parameters to the search. If the previous URL already set the same price, order or `openNow`, and
+ * it still applies, the new URL removes it, like a toggle. A value that the user has chosen in the tab isn't removed
+ * that way.
  */
 export function searchByParams(
   search: PlaceSearch,
@@ -64,7 +68,7 @@ export function searchByParams(
       ...(params.openNow && { openNow: !(before.openNow && filters.openNow), dayFilter: null }),
     },
     sort: point ? sortBy('location') : isSortField(orderBy) && !isSameOrder ? sortBy(orderBy) : null,
-    // Keep the radius of the city that was searched before.
+    // Search around the point with the same radius as in the last search.
     around: point && { ...point, km: search.filters.km ?? null, city: params.city ?? null },
   };
 }

@@ -76,20 +76,24 @@ export class PlacesPage {
   private readonly links = injectForTap(() => import('./place-links.service').then((m) => m.PlaceLinksService));
 
   private readonly storedCategories = slot(this.store.object$('categories'));
-  /** While the city isn't known, the store has the categories of all cities. */
+  /** Until the city is known, the store contains the categories of all cities: prefer those saved at the last visit. */
   protected readonly categories = computed(() => {
     const [ofCity, ofLastVisit] = [this.storedCategories(), this.list.lastVisit()?.categories];
     return this.list.city() ? (ofCity ?? ofLastVisit) : (ofLastVisit ?? ofCity);
   });
   protected readonly planDayActive = slot(this.store.key$('planning-day-active'));
   protected readonly showMap = toSignal(this.map.mapState$);
-  /** Whether the map's code is loaded. `@defer` never retries a failed download, so it waits for this. */
+  /**
+   * Whether the map's code is downloaded. `@defer` never retries a failed download, so the map opens only after this.
+   */
   private readonly hasMapCode = signal(false);
   protected readonly isMapOpen = computed(() => !!this.showMap() && this.hasMapCode());
 
   protected readonly city = toSignal(cityToShow(this.store));
   protected readonly filters = computed(() => this.list.search().filters);
-  /** The search radius in kilometres. Null around a point of the map, where it is too large to matter. */
+  /**
+   * The search radius in kilometres. Null for a search around a point on the map, whose radius is too large to matter.
+   */
   protected readonly distance = computed(() => {
     const { filters, around } = this.list.search();
     if (around) return isMidpoint(around) ? around.km : null;
@@ -122,7 +126,8 @@ export class PlacesPage {
       if (this.showMap() || this.list.page()) untracked(() => void this.loadMap());
     });
 
-    // Angular doesn't update a hidden tab: a closed map would stay there, and open again at its old position.
+    // Angular doesn't update a hidden tab. If the map is closed while the tab is hidden, update the tab here: otherwise
+    // the map would still exist, and open again at its old position.
     const changes = inject(ChangeDetectorRef);
     this.map.mapState$
       .pipe(distinctUntilChanged(), skip(1), takeUntilDestroyed())
@@ -155,7 +160,10 @@ export class PlacesPage {
     this.map.toggleMap();
   }
 
-  /** Applies the filters that were chosen on the map to the list, and with them the place where the user looked. */
+  /**
+   * Applies the filters that the user has chosen on the map to the list. If any are set, the list also searches around
+   * the point that the map showed last.
+   */
   protected onMapClosed(search: PlaceSearch): void {
     // If the user hasn't changed the filters on the map, the list stays as it was.
     if (search.filters === this.filters()) return;

@@ -47,13 +47,13 @@ import { MapService } from './map.service';
 import { orderPlacesByCenter } from './order-places-by-center';
 import { type MapActions, VenueMap, type View } from './venue-map';
 
-/** Time to read how many venues were found. */
+/** In milliseconds. After a search, the number of venues found stays visible for this long. */
 const readingMs = 600;
 /** In milliseconds. A map that hasn't loaded by then closes, and the user sees the list again. */
 const longestWaitForMap = 20_000;
 const wholeCity = 10;
 const fewStreets = 14.5;
-/** In kilometres. */
+/** In kilometres. If the user's known position was wrong by more than this, the map moves to the new position. */
 const aFewSteps = 0.1;
 
 /** The venues of the places tab on a map. The component exists only while the map is open. */
@@ -75,7 +75,7 @@ export class MapBoxComponent {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
 
-  /** The map's last search, with the point where the user looked. */
+  /** Emits the map's last search when the map closes. It contains the point that the map showed last. */
   readonly mapClosed = output<PlaceSearch>();
 
   private readonly canvas = viewChild.required<ElementRef<HTMLElement>>('canvas');
@@ -106,7 +106,8 @@ export class MapBoxComponent {
   /** Starts as the search of the places tab, and is reset to it whenever that search changes. */
   protected readonly search = linkedSignal<PlaceSearch>(() => {
     const { filters, sort, around } = this.mapService.search();
-    // An area is searched as a whole; the location of any other search is a point to look around.
+    // If the tab searches an area of a city, the map searches the whole area. Otherwise, a location in the filters is
+    // the point to search around.
     const point = around ?? (isArea(untracked(this.city)) ? null : filters.location);
     return { filters, sort, around: point && { lat: point.lat, lon: point.lon } };
   });
@@ -141,14 +142,14 @@ export class MapBoxComponent {
     afterNextRender(() => void this.open());
     effect(() => {
       this.mapService.search();
-      // Without a city the tab doesn't search either.
+      // Until a city is known, neither the places tab nor the map searches.
       if (untracked(this.city)) void untracked(() => this.start());
     });
     effect(() => {
       const view = this.view();
       this.map()?.look(view);
       untracked(() => {
-        // The map and the user's position may load after the venues.
+        // If the map or the user's position has loaded after the venues, make sure now that a venue is visible.
         if (view.atOnce && !this.searching()) this.revealNearest();
       });
     });
@@ -156,7 +157,7 @@ export class MapBoxComponent {
     effect(() => this.map()?.showCities(this.otherCities()));
     effect(() => {
       const position = this.position();
-      // Until the position is known, the store may hold the centre of a city instead.
+      // Until the user's position is known, the store may contain the centre of a city: don't show the user there.
       if (position && !position.fromCity) this.map()?.showUser(this.isSignedIn() ? this.user() : null, position);
     });
   }
@@ -197,7 +198,7 @@ export class MapBoxComponent {
     if (known) this.view.set({ points: [known], zoom: fewStreets, atOnce: this.searching() });
     const found = await this.geolocation.getCurrentPosition(false, true);
     this.loadingLocation.set(false);
-    // The user may have moved the map or changed the search meanwhile.
+    // If the user has moved the map or changed the search meanwhile, ignore the position.
     if (this.destroyRef.destroyed || this.search() !== search) return;
     if (!found) {
       if (this.isVisible()) this.explainNoPosition();
@@ -207,7 +208,7 @@ export class MapBoxComponent {
     const isCorrected = !known || distanceBetweenCoords(known.lat, known.lon, found.lat, found.lon, 'K') > aFewSteps;
     if (isCorrected) this.view.set({ points: [found], zoom: fewStreets, atOnce: true });
     const isNear = ({ location }: Entity) => !!location && haversineDistance(location, found) <= kmAroundUser;
-    // The venues found so far may be in another city.
+    // If no loaded venue is near the user, search again: the loaded venues may be in another city.
     if (!this.searching() && !this.places().some(isNear)) void this.find();
   }
 
@@ -300,7 +301,7 @@ export class MapBoxComponent {
   private revealNearest(): void {
     const { around } = this.search();
     if (!around) return;
-    // The venues may have been found around another point, or be sorted differently.
+    // Find the venue nearest to this point. The list may be sorted differently, or by the distance from another point.
     const points = pointsOf(orderPlacesByCenter(this.places(), around));
     if (!points.length || this.map()?.shows(points) !== false) return;
     this.map()!.look({ points: [around, beyond(around, points[0])], atOnce: true });
@@ -325,11 +326,14 @@ export class MapBoxComponent {
 
 const pointsOf = (places: Entity[]) => places.map(({ location }) => location).filter(isNotNull);
 
-/** A point half as far again as the nearest venue, since the circle of its cluster may be further away. */
+/**
+ * A point beyond the nearest venue, at 1.5 times its distance. The venue may be inside a cluster, whose circle may be
+ * further away than the venue itself.
+ */
 const beyond = (from: Location, { lat, lon }: Location): Location => ({
   lat: lat + (lat - from.lat) / 2,
   lon: lon + (lon - from.lon) / 2,
 });
 
-/** Whether the app has places in a city. Without a configuration, it does. */
+/** Whether the app lists venues in a city. True if the city has no configuration. */
 const hasPlaces = ({ config }: City) => config?.places ?? true;

@@ -8,7 +8,10 @@ import { orderPlacesByCenter } from './order-places-by-center';
 
 const most = 20;
 
-/** Cards for the venues nearest to the map's centre. The map follows a swipe, and the cards follow the map. */
+/**
+ * Cards for the venues nearest to the map's centre. Swiping to a card moves the map to its venue. Moving the map brings
+ * the card of the nearest venue to the front.
+ */
 @Component({
   selector: 'map-cards',
   imports: [SharedModule, Carousel, CarouselSlide, IsOpenPipe],
@@ -19,7 +22,9 @@ export class MapCards {
   readonly places = input.required<Entity[]>();
   readonly center = input<Location>();
 
-  /** The venue that the user has swiped to. A row that moves because of the map emits nothing. */
+  /**
+   * Emits the venue that the user has swiped to. Emits nothing when the cards move because the user has moved the map.
+   */
   readonly swipe = output<Entity>();
   readonly choose = output<Entity>();
 
@@ -27,7 +32,10 @@ export class MapCards {
     const center = this.center();
     return center ? orderPlacesByCenter(this.places(), center) : this.places();
   });
-  /** The cards stay the same while the venues do, and while the nearest venue is among the cards. */
+  /**
+   * The venues that have a card. They change only if the search finds other venues, or if the nearest venue has no
+   * card.
+   */
   protected readonly placesCrop = linkedSignal<Entity[], Entity[]>({
     source: this.nearest,
     computation: (nearest, previous) =>

@@ -3,8 +3,8 @@ import type { SearchFilterValues } from 'app/search/search-filter-modal/search-f
 import { applyFilters } from '../chosen-filters';
 
 /**
- * Applies the filter modal's result as the places tab does, but keeps the point to search around, and counts venues
- * that close at midnight as open late.
+ * Applies the filter modal's result to the map's search. Unlike in the places tab, the point to search around stays,
+ * and "open late" includes venues that close at midnight.
  */
 export function applyMapFilters(search: PlaceSearch, values: SearchFilterValues): PlaceSearch {
   const { filters, sort } = applyFilters(search, values, false);

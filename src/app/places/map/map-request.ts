@@ -3,9 +3,9 @@ import { environment } from 'environments/environment';
 const { address, publicToken } = environment.mapbox;
 
 /**
- * Replaces the short addresses in map styles by full ones with the access token. They look like
+ * Replaces a short address from a map style by the full address with the access token. Short addresses look like
  * "mapbox://styles/mapbox/light-v10", "mapbox://fonts/...", "mapbox://sprites/..." or, for the map's data,
- * "mapbox://mapbox.mapbox-streets-v8". Other addresses stay as they are.
+ * "mapbox://mapbox.mapbox-streets-v8". Returns any other address unchanged.
  */
 export function mapRequest(url: string): { url: string } {
   const [, kind, path, query] = /^mapbox:\/\/([^/?]+)([^?]*)\??(.*)$/.exec(url) ?? [];
@@ -17,7 +17,7 @@ export function mapRequest(url: string): { url: string } {
 
 function pathOf(kind: string, path: string): string {
   if (kind === 'styles' || kind === 'fonts') return `/${kind}/v1${path}`;
-  // "/mapbox/light-v10@2x.png" is the file "sprite@2x.png" of that style.
+  // For icons, "/mapbox/light-v10@2x.png" means the file "sprite@2x.png" of the style "light-v10".
   if (kind === 'sprites') return `/styles/v1${path.replace(/(@2x)?\.\w+$/, '/sprite$&')}`;
   return `/v4/${kind}.json`;
 }

@@ -13,7 +13,7 @@ import { type PlaceSearch, type PlaceSearchInputs, searchedInputs, sortBy } from
 import { withWeekday } from 'app/search/places/search-day';
 
 const pageSize = 400;
-/** After a page with fewer venues, no further page is requested. */
+/** A page of results counts as the last page unless it has more venues than this. */
 const nearlyFull = 0.8 * pageSize;
 
 type Found = PagedList<Entity> | ErrorType | null | undefined;
@@ -48,7 +48,10 @@ export class MapSearchService extends ApiService {
   }
 }
 
-/** The filters to send. An area or a point has the radius of the places tab; a city is searched as a whole. */
+/**
+ * The filters to send to the backend. A city is searched as a whole, an area with the radius of the places tab, and the
+ * surroundings of a point with a large radius.
+ */
 function mapInputs(search: PlaceSearch, city: ActiveCity | null): PlaceSearchInputs {
   const wholeCity = !search.around &&
     !isArea(city) && { city: cityToSearchIn(city), location: city?.location, km: 200 };

@@ -6,7 +6,7 @@ import { mayLookForUser } from 'app/location/location-switch';
 import { everything, isMidpoint } from 'app/search/places/place-search.model';
 import { BehaviorSubject } from 'rxjs';
 
-/** Holds whether the places tab shows its map, and the tab's search. */
+/** Stores whether the map of the places tab is open, and the tab's search. */
 @Injectable({ providedIn: 'root' })
 export class MapService {
   private readonly store = inject(StoreService);
@@ -15,7 +15,7 @@ export class MapService {
   private readonly open = new BehaviorSubject(false);
   readonly mapState$ = this.open.asObservable();
 
-  /** The search of the places tab. The map starts with the same one. */
+  /** The search of the places tab. The map starts with this search. */
   readonly search = signal(everything);
   /** The name of the point around which the tab searches; null or undefined if it searches a city. */
   readonly pointName = computed(() => {
@@ -23,7 +23,7 @@ export class MapService {
     return around && translate(isMidpoint(around) ? 'DISCOVER.MODALS.BETWEEN_FRIENDS.heading' : 'PLACES.mapArea');
   });
 
-  /** Opens or closes the map, or toggles it without a value. Toggling it open also finds the user's position. */
+  /** Opens or closes the map. Without a value, toggles the map, and finds the user's position if that opens it. */
   toggleMap(open?: boolean): void {
     const isOpening = open === undefined && !this.open.value;
     if (isOpening) void this.findUser();

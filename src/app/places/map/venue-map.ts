@@ -19,11 +19,14 @@ export interface MapActions {
   moveTo(centre: Location, zoom: number): void;
 }
 
-/** The part of the map to show: several points together, or one. One point keeps the zoom unless another is given. */
+/**
+ * The part of the map to show. Several points are all made visible. A single point becomes the centre of the map, with
+ * the given `zoom` or else the current one.
+ */
 export interface View {
   points: Location[];
   zoom?: number;
-  /** Whether to jump there without an animation. */
+  /** Whether the map jumps to the points without an animation. */
   atOnce?: boolean;
 }
 
@@ -94,7 +97,7 @@ export class VenueMap {
     this.map.fitBounds(box, { padding: clearOfControls, maxZoom: 16, animate: !atOnce });
   }
 
-  /** Whether any of the points is visible, and not below the controls. */
+  /** Whether any of the points is visible, and not hidden behind the controls. */
   shows(points: Location[]): boolean {
     const { clientWidth, clientHeight } = this.map.getContainer();
     const { top, bottom, left, right } = clearOfControls;
@@ -137,7 +140,10 @@ export class VenueMap {
     this.markersOnScreen = new Set(single.keys());
   }
 
-  /** Returns the marker of an address. It is cached, to be visible at once when the user comes back to it. */
+  /**
+   * Returns the marker for the venues at one address. Markers are cached, so that they are visible at once when the
+   * user moves the map back.
+   */
   private keptMarker(id: string, places: Entity[]): Marker {
     const kept = this.markers.get(id);
     if (kept) return kept;

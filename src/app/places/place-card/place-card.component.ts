@@ -19,7 +19,7 @@ import type { PlaceCardEvent } from './place-card-event';
 const picturesPerCard = 3;
 const doubleTapMs = 350;
 
-/** The card of a venue in a list. A tap outside its quick links is left to the list. */
+/** The card of a venue in a list. The list handles taps outside the card's quick links. */
 @Component({
   selector: 'place-card',
   imports: [SharedModule, CardPicturesComponent, DistanceToPipe, IsOpenPipe, OpenHoursTodayPipe],
@@ -53,7 +53,7 @@ export class PlaceCardComponent {
   protected readonly canStaySafe = computed(() => !!this.place().venueSafetyData?.title);
 
   constructor() {
-    // Reloading the record of the same venue must not count it again.
+    // Depend only on the venue's id: reloading the venue's record must not count as seeing the card again.
     const id = computed(() => this.place().id);
     effect(() => {
       id();

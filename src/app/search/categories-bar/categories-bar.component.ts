@@ -52,7 +52,9 @@ export class CategoriesBarComponent {
   );
   protected readonly selected = linkedSignal(this.selectedCategory);
 
-  /** The category that the user has tapped. The row doesn't scroll to it, and so stays under the finger. */
+  /**
+   * The category that the user has tapped. The row doesn't scroll to this category, so that it stays under the finger.
+   */
   private tapped?: string | null;
 
   private readonly chips = viewChildren<ElementRef<HTMLElement>>('chip');

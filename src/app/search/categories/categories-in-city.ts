@@ -1,16 +1,16 @@
 import type { Categories, CategoryCityCount, SubCategory } from 'app/api/models/categories';
 import { type ActiveCity, isArea } from 'app/location/city.model';
 
-/** The venues of this city aren't counted by category. */
+/** A city for which the backend doesn't count venues by category. The app offers all categories there. */
 const uncountedCity = 'Dubai';
 
-/** The categories and sub-categories that have more than one venue in the city; those of events stay in any case. */
+/** The categories and sub-categories that have more than one venue in the city. Event categories always stay. */
 export function categoriesInCity(categories: Categories[], city: ActiveCity | null): Categories[] {
   const title = nearestCityOf(city) ?? city?.title;
   const parentCity = isArea(city) ? city.parentCity : undefined;
   if (!title || title === 'around me' || (parentCity ?? title) === uncountedCity) return categories;
 
-  // The backend counts the venues of a district under the areas within it.
+  // The backend counts the venues of a district under the areas within it, so add up the areas' counts.
   const areas = isArea(city) ? [city, ...(city.areas ?? [])] : [];
   const countOf = (counts: CategoryCityCount | null | undefined) =>
     parentCity

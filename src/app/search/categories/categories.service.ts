@@ -53,7 +53,7 @@ export class CategoriesService extends ApiService {
     return this.store.getObject('categories');
   }
 
-  /** The picture of a venue or event that has none of its own. */
+  /** The picture of a category, for venues and events that have no picture of their own. */
   getCategoryImage(title: string | null | undefined): string | null {
     return this.all.value?.find((category) => category.title === title)?.image ?? null;
   }
@@ -91,7 +91,10 @@ export class CategoriesService extends ApiService {
     };
   }
 
-  /** Reads the number of venues by city from JSON. If that is invalid, only this category has no numbers. */
+  /**
+   * Parses the JSON with a category's number of venues in each city. If it is invalid, only this category has no
+   * numbers.
+   */
   private readCounts(text: string | null | undefined): SubCategory['categoryCityCount'] {
     if (!text) return null;
     try {

@@ -28,13 +28,13 @@ export class CategorySearchComponent {
   readonly type = input<CategoryType>(CategoryType.ENTITY);
   /** Whether the user also chooses a sub-category. */
   readonly showSubCategories = input(false);
-  /** The category whose sub-categories show first. */
+  /** The category whose sub-categories are open at first. The user can go back to all categories. */
   readonly currentCategory = input<string | null>();
-  /** The category whose sub-categories are shown in place of all categories. */
+  /** If set, the user chooses only among the sub-categories of this category. */
   readonly subCategory = input<string | null>();
   readonly hideBack = input(false);
 
-  /** An open chooser keeps its list when the city changes. */
+  /** Only the first value, so that an open modal keeps its categories when the city changes. */
   protected readonly categories = toSignal(inject(CategoriesService).categories$.pipe(take(1)));
   private readonly offered = computed(() => categoriesToChoose(this.categories() ?? [], this.type()));
   protected readonly parent = computed(() =>

@@ -2,7 +2,7 @@ import type { Categories } from 'app/api/models/categories';
 import { translate } from 'app/core/language/texts';
 
 export interface CategoryTile extends Categories {
-  /** Shown instead of the title, which searches need unchanged. */
+  /** The name to show, if it differs from the title. The title itself must stay unchanged, since searches use it. */
   displayTitle?: string;
 }
 

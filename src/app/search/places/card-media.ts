@@ -2,12 +2,12 @@ import type { Entity } from 'app/api/models/entity';
 import type { VideoAsset } from 'app/api/models/media';
 
 export interface CardMedia {
-  /** The folder of the pictures. */
+  /** The folder on the server that contains the pictures. */
   type: 'entities' | 'categories';
   items: (VideoAsset | string)[];
 }
 
-/** The picture for venues without any. */
+/** The default picture, for venues without pictures. */
 export const defaultPicture = 'Dezodidavezed-1620934984927.jpeg';
 
 /** A venue's finished videos, then its pictures or the default one. */

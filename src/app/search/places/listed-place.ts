@@ -10,7 +10,7 @@ export interface ListedPlace extends Entity {
   canBook?: boolean;
   /** The addresses of pictures. */
   cardImages?: string[];
-  /** The venue's special offers. The field `offers` holds its rewards. */
+  /** The venue's special offers. The field `offers` contains the venue's rewards. */
   activeOffers?: Pick<PagedList<SpecialOffer>, 'items'> | null;
 }
 

@@ -11,23 +11,26 @@ import { openSince } from 'app/shared/hours/opening-hours';
 
 type Answer = PagedList<Entity> | ErrorType | null | undefined;
 
-/** A query for venues with certain hours on a day, and the token of its next page. */
+/** A query for venues that open or close within certain hours of a weekday, with the token of the query's next page. */
 interface Source {
   dayFilter: DayFilter;
   nextToken?: string | null;
 }
 
-/** A token for a list of open venues whose next page starts again, with all that are open at that time. */
+/**
+ * The token of a list of open venues that continues with a new search: the next page begins again with all venues that
+ * are open by then.
+ */
 export const openByThen = '[]';
 
 const nightEnds = 8;
-/** The share of a page that has to be filled. Callers treat a page with much less as the last one. */
+/** The share of a page that has to be filled. Callers take a page with far fewer venues for the last page. */
 const nearlyFull = 0.85;
 
 /**
- * Finds a page of the venues that are open now in the time zone of `place`. The backend can only filter by the hours
- * at which venues open or close on a day. So closed venues are left out here, and more are requested until the page
- * is nearly full.
+ * Finds a page of the venues that are open now in the time zone of `place`. The backend can only filter by the hours at
+ * which venues open or close on a day. So this function removes closed venues from the responses, and requests more
+ * venues until the page is nearly full.
  */
 export async function findOpenPlaces(
   input: SearchPlacesInput,
@@ -61,8 +64,9 @@ export async function findOpenPlaces(
 }
 
 /**
- * The queries to start with, chosen so that few of their venues are closed: before noon, those that have opened;
- * later, those that are still to close. At night, they include venues that are open since last evening.
+ * The first queries for open venues, chosen so that few closed venues are in the responses. Before noon, they find
+ * venues that have opened today; later, venues that have yet to close. At night, they also find venues that have been
+ * open since the previous evening.
  */
 function sourcesAt(clock: dayjs.Dayjs): Source[] {
   const hour = clock.hour();

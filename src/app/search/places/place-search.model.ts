@@ -3,8 +3,8 @@ import type { Location } from 'app/api/models/location';
 import type { PlaceFilter, PlaceSort } from 'app/api/models/search-inputs';
 
 /**
- * The filters of a screen's search for venues. `placeFilter` turns them into the backend's filter. The day in a
- * filter may be "today".
+ * The filters of a screen's search for venues. `placeFilter` turns them into the backend's filter. A filter for a
+ * weekday may contain "today" instead.
  */
 export interface PlaceSearchInputs extends Omit<PlaceFilter, 'accessToZelkTrovane'> {
   subCategories?: string[] | null;
@@ -13,20 +13,26 @@ export interface PlaceSearchInputs extends Omit<PlaceFilter, 'accessToZelkTrovan
   studentDiscount?: boolean | null;
 }
 
-/** The order for a field: the nearest or cheapest first, and for other fields the highest value first. */
+/** The sort order for a field: for `location` and `price`, the lowest value first, for other fields the highest. */
 export function sortBy(field: PlaceSortField): PlaceSort {
   return { field, direction: field === 'location' || field === 'price' ? 'asc' : 'desc' };
 }
 
-/** A search for venues. Without `sort`, the nearest come first around a point, elsewhere the highest score. */
+/**
+ * A search for venues. Without `sort`, a search around a point shows the nearest venues first, and any other search the
+ * venues with the highest score.
+ */
 export interface PlaceSearch {
   filters: PlaceSearchInputs;
   sort: PlaceSort | null;
-  /** A point of the map, or the midpoint between friends. It replaces the city or area of the filters. */
+  /**
+   * The point to search around, if any: a point on the map or the midpoint between friends. It replaces the city and
+   * area of the filters.
+   */
   around?: Location | Midpoint | null;
 }
 
-/** The midpoint between friends, with the radius to search, and the only city to search in. */
+/** The midpoint between friends. `km` is the radius to search; `city` limits the search to that city. */
 export interface Midpoint extends Location {
   km: number | null;
   city: string | null;
@@ -44,7 +50,10 @@ export const everything: PlaceSearch = {
 
 const farAround = 100;
 
-/** The filters to send. A point replaces the city and area. Around a point of the map, any city counts. */
+/**
+ * The filters to send to the backend. A point to search around replaces the city and area. Around a point on the map,
+ * the search finds venues of any city.
+ */
 export function searchedInputs({ filters, around }: PlaceSearch): PlaceSearchInputs {
   if (!around) return filters;
   const { lat, lon } = around;

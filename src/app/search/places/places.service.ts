@@ -48,23 +48,26 @@ export class PlacesService extends ApiService {
   private readonly nearestCity = inject(NearestCityService);
 
   /**
-   * The latest search for each list. Late responses of older searches are ignored. Further pages have the same radius
-   * and the same day as the first one.
+   * The latest search for each list. Late responses to older searches are ignored. All pages of a search have the same
+   * radius and the same day.
    */
   private readonly newest = new Map<ListName, Search>();
 
-  /** The nearest venues, shown while a larger area is searched. The list `places` will begin with them. */
+  /**
+   * The venues found nearby, shown while the app searches a larger area. The results of that search will begin with the
+   * same venues.
+   */
   readonly nearest = signal<ListedPlace[]>([]);
 
   /**
-   * Loads a page of venues into the store's list `places`. Without a token, it is the first page, which replaces the
-   * list. A `silent` call only returns the page.
+   * Loads a page of venues into the store's list `places`. Without a `nextToken`, loads the first page, which replaces
+   * the list. With `silent`, only returns the page and leaves the list unchanged.
    */
   searchForPlaces(...wanted: Wanted): Promise<Answer> {
     return this.searchInto('places', 'SearchForpLaces', ...wanted);
   }
 
-  /** As `searchForPlaces`, with the store list `sliderPlaces`. */
+  /** Does the same as `searchForPlaces`, but with the store's list `sliderPlaces`. */
   searchForSliderPlaces(...wanted: Wanted): Promise<Answer> {
     return this.searchInto('sliderPlaces', 'SearchForSliderPlaces', ...wanted);
   }
@@ -120,7 +123,10 @@ export class PlacesService extends ApiService {
     }
   }
 
-  /** Requests a page. If it has fewer venues than `wanted`, the radius grows by 3 km for one more request. */
+  /**
+   * Requests a page. If the page has fewer venues than `wanted`, requests it once more with a radius that is 3 km
+   * larger.
+   */
   private async find(
     request: (input: SearchPlacesInput) => Promise<Answer>,
     input: SearchPlacesInput,
@@ -144,7 +150,7 @@ export class PlacesService extends ApiService {
   }
 
   private show(list: ListName, page: PagedList<ListedPlace>, isFirstPage: boolean, isShuffled = false): void {
-    // A list of open venues that continues with `openByThen` may get venues that it has already.
+    // Leave out venues that the list already contains: after the token `openByThen`, the next page may repeat them.
     const before = isFirstPage ? [] : (this.store.getList(list)?.items ?? []);
     const added = page.items.filter(({ id }) => !before.some((place) => place.id === id));
     const items = isShuffled && isFirstPage ? shuffle(added) : added;

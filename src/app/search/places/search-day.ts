@@ -9,9 +9,9 @@ export const dependsOnTime = ({ openNow, dayFilter, vibeFilter }: PlaceSearchInp
   !!(openNow || dayFilter || vibeFilter);
 
 /**
- * Replaces "today" by the weekday in the time zone of `place`. Until 6 in the morning, that is the day before: users
- * who are out after midnight search for the current night. Only a search that depends on the time waits for the table
- * of time zones.
+ * Replaces "today" by the weekday in the time zone of `place`. Until 6 in the morning, "today" is the previous day:
+ * users who are out after midnight search for the current night. Only a search that depends on the time has to wait for
+ * the table of time zones.
  */
 export async function withWeekday(
   inputs: PlaceSearchInputs,

@@ -28,7 +28,7 @@ export class SearchBarComponent {
   readonly category = input<string | null>();
   readonly subCategory = input<string | null>();
   readonly dates = input<string | null>();
-  /** From "1" to "4". */
+  /** From "1" for the cheapest venues to "4". */
   readonly price = input<string | number | null>();
   readonly cuisine = input<string | null>();
   readonly dietryOption = input<string | null>();

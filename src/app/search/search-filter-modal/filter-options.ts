@@ -10,7 +10,7 @@ export interface FilterOption<Value extends string = string> {
 /** Options with their values as labels. */
 export const named = (names: string[]): FilterOption[] => names.map((name) => ({ label: name, value: name }));
 
-/** Options with translated labels. The texts are in a table of the filter texts, such as "PRICES". */
+/** Options with translated labels. `table` names the group of translations, such as "PRICES". */
 export const translated = <Value extends string>(values: Value[], table: string): FilterOption<Value>[] =>
   values.map((value) => ({ label: translate(`FILTER.${table}.${value}`), value }));
 

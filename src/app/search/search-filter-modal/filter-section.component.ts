@@ -32,7 +32,10 @@ export class FilterSection<Value extends string> {
 
   readonly choose = output<Value>();
 
-  /** Whether all options are visible. They stay visible, even if a chosen one further down is deselected. */
+  /**
+   * Whether all options are visible, either on request or because a chosen option would be hidden. Stays true if the
+   * user deselects that option.
+   */
   protected readonly showAll = linkedSignal<boolean, boolean>({
     source: () =>
       this.options()

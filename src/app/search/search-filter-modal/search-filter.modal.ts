@@ -50,7 +50,7 @@ export class SearchFilterModalComponent {
   readonly customDate = input<string | null>();
   /** The dates to choose from are in the time zone of this place. */
   readonly place = input<Place | null>();
-  // These have no control in the modal, which returns them unchanged.
+  // These filters have no control in the modal. The modal's result contains them unchanged.
   readonly rewardVenue = input<boolean | null>();
   readonly outdoorArea = input<boolean | null>();
   readonly openLate = input<boolean | null>();
@@ -73,7 +73,10 @@ export class SearchFilterModalComponent {
     openNow: !!this.openNow(),
   }));
 
-  /** An open modal keeps its categories when the city changes. The list is empty if they couldn't be loaded. */
+  /**
+   * Only the first value, so that an open modal keeps its categories when the city changes. Empty if the categories
+   * couldn't be loaded.
+   */
   protected readonly allCategories = toSignal(
     merge(
       inject(CategoriesService).categories$,
@@ -84,7 +87,7 @@ export class SearchFilterModalComponent {
   protected readonly subCategories = computed(() => {
     const { categories, subCategories } = this.values();
     const isChosen = ({ title }: SubCategory) => !!subCategories?.includes(title!);
-    // A link may have set a sub-category without its category.
+    // A link may have set a sub-category without its category: then find the category that contains it.
     return this.categories()
       .filter((category) => category.subCategories?.length)
       .findLast((category) =>
@@ -92,7 +95,10 @@ export class SearchFilterModalComponent {
       )?.subCategories;
   });
 
-  /** A chosen cuisine is always shown, so that the user can remove it in any category. */
+  /**
+   * Whether cuisines and diets are shown: for restaurants, or if one is already chosen, so that the user can deselect
+   * it.
+   */
   protected readonly showCuisines = linkedSignal(
     () =>
       !!(this.selectedCategories()?.includes('Restaurants') || this.selectedCuisine() || this.selectedDietryOption()),

@@ -4,7 +4,10 @@ import type { ResultRow } from './result-rows';
 
 export const rowsAtFirst = 4;
 
-/** The results of one kind under a heading; hidden without results. Projected content appears beside the heading. */
+/**
+ * The results of one type, such as venues, under a heading. Hidden without results. Projected content appears beside
+ * the heading.
+ */
 @Component({
   selector: 'result-section',
   imports: [SharedModule],
@@ -48,7 +51,7 @@ export class ResultSection<T> {
   readonly limit = input(rowsAtFirst);
   /** Whether a button offers the rows beyond the limit. */
   readonly expandable = input(false, { transform: booleanAttribute });
-  /** Whether there are more results than these rows. */
+  /** Whether the search has more results than `rows` contains. */
   readonly hasMore = input(false);
 
   readonly choose = output<T>();

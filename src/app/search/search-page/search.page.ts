@@ -51,7 +51,7 @@ const paths: Record<ResultType, string> = {
   list: 'user-saved-places',
 };
 
-/** The search for everything in the app. It opens as a modal over a tab, and closes before a result's page opens. */
+/** The page that searches the whole app. It opens as a modal over a tab, and closes before a result's page opens. */
 @TrackViewEnter('SearchPage')
 @Component({
   selector: 'search',
@@ -96,7 +96,9 @@ export class SearchPage {
   });
 
   private readonly cities = slot(this.store.list$('cities'));
-  /** Computed only when the cities change, so that the rows of areas stay in place while the user types. */
+  /**
+   * Computed only when the cities change. New objects for each typed letter would make the list draw its rows again.
+   */
   private readonly areas = computed(() => (this.cities()?.items ?? []).flatMap(areasOf));
   private readonly user = slot(this.store.object$('currentUser'));
   private isLeaving = false;
@@ -107,7 +109,10 @@ export class SearchPage {
   protected readonly categories = computed(() => categoriesOfBar(this.allCategories() ?? [], this.type()));
 
   protected readonly term = this.termSearch.queryTerm;
-  /** Matches found on the device, updated with every letter. */
+  /**
+   * The cities, categories and cuisines that match the typed text. They are found without a request, and so change with
+   * every letter.
+   */
   protected readonly matches = computed(() => {
     const term = this.term();
     if (!term) return {};
@@ -132,7 +137,10 @@ export class SearchPage {
   protected readonly isEmpty = computed(
     () => !Object.values({ ...this.matches(), ...this.results() }).some((found) => found?.length),
   );
-  /** Whether screen readers announce that nothing was found. Only after the search: they can't take it back. */
+  /**
+   * Whether screen readers announce that nothing was found. Only true after the search has ended, since an announcement
+   * can't be taken back.
+   */
   protected readonly hasFoundNothing = computed(() => {
     const { searching, isOutdated, error } = this.termSearch;
     return !!this.term() && this.isEmpty() && !searching() && !isOutdated() && !error();

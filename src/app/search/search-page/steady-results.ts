@@ -1,6 +1,6 @@
 import { type Signal, linkedSignal } from '@angular/core';
 
-/** A signal with the value of the source. While the condition is true, it keeps the value from before. */
+/** A signal that follows `source`, but keeps its last value while `condition` is true. */
 export function keptWhile<T>(condition: Signal<boolean>, source: Signal<T>): Signal<T> {
   return linkedSignal<{ keep: boolean; value: T }, T>({
     source: () => ({ keep: condition(), value: source() }),
@@ -9,8 +9,9 @@ export function keptWhile<T>(condition: Signal<boolean>, source: Signal<T>): Sig
 }
 
 /**
- * The kinds of results that have changed since `before`. While the search is still waiting, only those above the
- * first missing kind: a late response must not push down results that the user is reading.
+ * The types of results, such as venues or events, that differ from `before` because their response has arrived. While
+ * other responses are missing, returns only the types above the first missing one: a late response must not push down
+ * results that the user is reading.
  */
 export function answeredSince<T extends object>(before: T, latest: T, isWaiting: boolean): Partial<T> {
   const kinds = Object.entries(latest);

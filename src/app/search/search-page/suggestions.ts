@@ -16,7 +16,10 @@ export function citiesNearby(cities: City[], point?: Location | null): City[] {
   return ordered.slice(0, citiesOffered);
 }
 
-/** Finds cities and areas. A city is also found by its country and areas, an area by what it is part of. */
+/**
+ * Finds cities and areas. A city is also found by its country and by its areas, an area also by its city and by the
+ * larger area that contains it.
+ */
 export function findCities(cities: City[], areas: CityArea[], term: string): (City | CityArea)[] {
   const isIn = finder(term);
   const found = [

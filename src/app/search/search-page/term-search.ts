@@ -8,7 +8,10 @@ import { answeredSince, keptWhile } from './steady-results';
 
 /** In milliseconds. A search starts once the user has stopped typing for this long. */
 const typingPause = 800;
-/** In milliseconds. The responses to a search wait this long for each other, so that results change together. */
+/**
+ * In milliseconds. After this time, the page shows the responses that have arrived. Until then, it keeps the earlier
+ * results, so that all results change together.
+ */
 const patience = 1000;
 
 /** Searches for the text in the search field. The earlier results stay until the new ones are there. */
@@ -67,11 +70,11 @@ export class TermSearch {
   }
 
   /**
-   * Loads further pages until there are `count` venues or no more pages: a page may have no new venue. Resolves to
-   * the failure, or to null.
+   * Loads further pages of venues until there are `count` venues or no more pages. A single page may not be enough,
+   * since its venues may all be in the list already. Resolves to the error if a request fails, otherwise to null.
    */
   async readPlaces(count: number): Promise<ErrorType | null> {
-    // During a search, the shown results are about to be replaced.
+    // While a new search is about to replace the results, load no more of them.
     if (this.waiting() || this.readingOn()) return null;
     const search = this.searches;
     let failure: ErrorType | null = null;
@@ -99,12 +102,13 @@ export class TermSearch {
     const [, venues, artists] = await this.search.search(term);
     if (!isLatest()) return;
     const failures = [venues, artists].filter(isFailure);
-    // Without a connection, both requests fail.
+    // Without a connection, both requests fail. If only one of them fails, the device isn't offline.
     const isOffline = failures.filter((failure) => failure === ErrorType.NETWORK).length === 2;
     this.error.set(isOffline ? ErrorType.NETWORK : failures.length ? ErrorType.ERROR : null);
     this.waiting.set(false);
     this.searching.set(false);
-    // Retry only network failures. After others, there may be results, which another search would hide for a while.
+    // Retry only if the device is offline. After other errors, the page may show some results, which a new search would
+    // hide for a while.
     if (this.error() === ErrorType.NETWORK) this.retryLater();
   }
 }

@@ -8,8 +8,8 @@ import { FollowActionsService } from '../follow-actions.service';
 import { IconRow } from './icon-row.component';
 
 /**
- * The first rows on a follow's page: the page of the venue or promoter and, for a venue, directions, booking, ride
- * and sharing.
+ * The first rows on the page of a followed venue or promoter. They lead to its public page and, for a venue, to
+ * directions, booking, a ride and sharing.
  */
 @Component({
   selector: 'follow-links',

@@ -6,7 +6,7 @@ import { type DashboardSubscriber, newsOf } from '../dashboard-subscriber';
 
 const mostShown = 4;
 
-/** Shows the latest news of a venue or promoter. A tap opens the full list. */
+/** Shows the latest news posts of a followed venue or promoter. A tap opens the full list. */
 @Component({
   selector: 'follow-news',
   imports: [SharedModule, ZelkSectionComponent],

@@ -10,7 +10,7 @@ import { type DashboardSubscriber, followedBy } from '../dashboard-subscriber';
 import { UserSubscriptionService } from '../user-subscription.service';
 import { IconRow } from './icon-row.component';
 
-/** Lets the user switch the notifications of a follow on or off, and unfollow. */
+/** Lets the user unfollow a venue or promoter, or switch its notifications on or off. */
 @Component({
   selector: 'follow-settings',
   imports: [SharedModule, IconRow, ZelkSectionComponent],

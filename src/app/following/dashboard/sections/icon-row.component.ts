@@ -1,7 +1,9 @@
 import { Component, input } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** A row with an icon in the venue's colour: a button if it has a `label`, else a frame for the control inside it. */
+/**
+ * A row with an icon in the venue's colour. With a `label`, the row is a button; otherwise it wraps another control.
+ */
 @Component({
   selector: 'icon-row',
   imports: [SharedModule],

@@ -9,7 +9,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import type { OutgoingMessage } from './messages';
 import { splitAtAddresses } from './web-addresses';
 
-/** A message: the user's own on the right, those of the other side on the left. */
+/** A message in a conversation: on the right if the user wrote it, otherwise on the left. */
 @Component({
   selector: 'chat-bubble',
   imports: [SharedModule, BrowserModelLinkDirective],
@@ -46,14 +46,14 @@ import { splitAtAddresses } from './web-addresses';
 })
 export class ChatBubbleComponent {
   readonly message = input.required<Message>();
-  /** The name of the other side. */
+  /** The name of the venue, promoter or operator that the user is chatting with. */
   readonly sender = input<string>();
   readonly state = input<OutgoingMessage['state']>();
 
   readonly retry = output();
   readonly removed = output();
 
-  /** An inline icon, since icons with a name are downloaded, which fails offline. */
+  /** An icon whose drawing is part of the code. An icon used by name would be downloaded, which fails offline. */
   protected readonly warning = drawnIcon(mdiAlertCircle);
 
   protected readonly isUnsent = computed(() => this.state() === 'waiting' || this.state() === 'failed');

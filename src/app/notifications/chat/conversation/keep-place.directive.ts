@@ -6,9 +6,9 @@ import { isMotionReduced } from 'app/shared/reduced-motion';
 const nearEnd = 60;
 
 /**
- * Keeps the scroll position when a new message is added below. Belongs on the list of messages inside a scroller with
- * `column-reverse`. That style already keeps the end visible when the keyboard opens, and the scroll position when
- * older messages are added above.
+ * Keeps the scroll position when a new message is added below. To be used on the list of messages, directly inside a
+ * scroller with the style `column-reverse`. That style already keeps the newest messages visible when the keyboard
+ * opens, and keeps the scroll position when older messages are added above.
  */
 @Directive({ selector: '[keepPlace]' })
 export class KeepPlaceDirective {
@@ -19,7 +19,7 @@ export class KeepPlaceDirective {
   readonly isAtEnd = signal(true);
 
   private oldest?: Element;
-  /** In pixels, from the oldest message to the end. */
+  /** The height in pixels from the oldest message to the end of the list. */
   private length = 0;
 
   constructor() {
@@ -36,7 +36,7 @@ export class KeepPlaceDirective {
   }
 
   private restorePosition(): void {
-    // While another page covers this one, elements have no height.
+    // While another page covers this page, the list has no height, so positions can't be measured.
     if (!isRendered(this.list)) return;
     const growth = this.oldest?.isConnected ? this.lengthFrom(this.oldest) - this.length : 0;
     if (this.isNearEnd()) this.scroller.scrollTop = 0;

@@ -20,7 +20,7 @@ export class MessageListService {
   private readonly conversation = signal<ConvoLink | null>(null);
   /** The loaded messages, newest first. */
   private readonly read = signal<PagedList<Message>>({ items: [], nextToken: null });
-  /** The token of the older page that is loading. */
+  /** The `nextToken` of the page of older messages that is loading. */
   private awaited?: string | null;
   private readonly olderCame = new Subject<void>();
 
@@ -43,7 +43,7 @@ export class MessageListService {
     ),
   );
 
-  /** Shows a conversation. With an `error`, the user can retry loading its messages. */
+  /** Shows a conversation. With an `error`, the list offers a button to retry loading the messages. */
   begin(conversation: ConvoLink, error?: ErrorType): void {
     this.conversation.set(conversation);
     if (conversation.messages) this.add(conversation.messages);
@@ -51,8 +51,8 @@ export class MessageListService {
   }
 
   /**
-   * Loads the newest messages, and resolves to whether the conversation still exists. Calls run one after the other
-   * instead of sharing a response: one that is on its way already may lack the newest message.
+   * Loads the newest messages, and resolves to whether the conversation still exists. Each call sends its own request,
+   * one after the other: the response to an earlier request may lack the newest message.
    */
   readNewest(): Promise<boolean> {
     return this.inOrder(async () => {
@@ -68,7 +68,7 @@ export class MessageListService {
     this.awaited = token;
     this.read.update((known) => ({ ...known, error: undefined }));
     const older = await this.chat.getMessages(this.conversation()!.id!, token);
-    // The list may have restarted meanwhile, and be loading another page.
+    // Newer messages may have replaced the list meanwhile, and another page may be loading: ignore this response.
     if (this.awaited !== token) return;
     this.awaited = undefined;
     if (!older || token !== this.nextToken()) return;

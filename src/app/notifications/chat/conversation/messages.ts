@@ -5,10 +5,10 @@ import { isWithOperator } from '../new-conversation';
 
 // The backend gives a conversation's messages in pages, newest first.
 
-/** A message of the user's that no loaded page contains yet. */
+/** A message that the user has written, and that no loaded page of the conversation contains yet. */
 export interface OutgoingMessage {
   message: Message;
-  /** The message's conversation, for when that can't be loaded. */
+  /** The message's conversation, shown if the conversation itself can't be loaded. */
   conversation: ConvoLink;
   /** A "waiting" message is retried automatically, a "failed" one only when the user taps it. */
   state: 'sending' | 'waiting' | 'failed' | 'sent';
@@ -23,20 +23,29 @@ export interface MessageRow {
   startsDay: boolean;
 }
 
-/** Adds the newest page to the loaded messages, or replaces them if messages in between are missing. */
+/**
+ * Adds the newest page to the loaded messages. If the two don't overlap, messages between them may be missing: then
+ * keeps only the newest page.
+ */
 export function joinNewest(known: PagedList<Message>, newest: PagedList<Message>): PagedList<Message> {
   if (!newest.items.length) return known;
   const hasGap = !newest.items.some((message) => includes(known.items, message));
   return hasGap ? newest : { ...known, items: union(newest.items, known.items) };
 }
 
-/** Adds the next older page to the loaded messages. A failure only sets `error`, and can be retried. */
+/**
+ * Adds the next page of older messages to the loaded ones. If loading that page failed, only sets `error`, and the user
+ * can retry.
+ */
 export function joinOlder(known: PagedList<Message>, older: PagedList<Message>): PagedList<Message> {
   if (older.error) return { ...known, error: older.error };
   return { items: union(known.items, older.items), nextToken: older.nextToken };
 }
 
-/** Whether the message has yet to appear in a page. A sent one older than the newest page is on an older page. */
+/**
+ * Whether the user's message isn't in the backend's pages yet, judging by the newest page. A sent message that is older
+ * than this page must be on an older page.
+ */
 export function isStillOutgoing(
   { message, state }: Pick<OutgoingMessage, 'message' | 'state'>,
   { items: newest }: PagedList<Message>,
@@ -45,7 +54,7 @@ export function isStillOutgoing(
   return !includes(newest, message) && (state !== 'sent' || message.createdAt! >= oldest);
 }
 
-/** The rows in reading order, oldest first. Messages that the pages lack come last. */
+/** The rows in reading order, oldest first. The user's messages that no loaded page contains yet come last. */
 export function rowsOf({ items }: PagedList<Message>, outgoing: OutgoingMessage[]): MessageRow[] {
   const others = outgoing.filter(({ message }) => !includes(items, message));
   const rows = [...items.map((message) => ({ message })).reverse(), ...others];

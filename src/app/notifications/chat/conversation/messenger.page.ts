@@ -99,7 +99,10 @@ export class MessengerPage implements OnInit {
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly conversation = signal<ConvoLink | null>(null);
   protected readonly failure = signal<ErrorType | null>(null);
-  /** The other side of the conversation. Until that is loaded, it is taken from the list of conversations. */
+  /**
+   * The venue, promoter or operator that the user is chatting with. Until the conversation is loaded, the name and logo
+   * come from the list of conversations.
+   */
   protected readonly counterpart = computed(() => {
     const known = this.store.getList('userChat')?.items.find(({ id }) => id === this.id());
     const conversation = this.conversation() ?? known;
@@ -111,13 +114,19 @@ export class MessengerPage implements OnInit {
   private readonly scroller = viewChild<ElementRef<HTMLElement>>('scroller');
 
   private readonly place = viewChild(KeepPlaceDirective);
-  /** The time of the other side's last message, or else of the oldest one. Loading older ones never raises it. */
+  /**
+   * The time of the last message from the other side. If no such message is loaded, the time of the oldest loaded
+   * message. So loading older messages never raises this time.
+   */
   private readonly answeredAt = computed(() => {
     const userId = this.store.getObject('currentUser')?.id;
     const messages = this.list.rows().map(({ message }) => message);
     return (messages.findLast(({ author }) => author !== userId) ?? messages[0])?.createdAt ?? 0;
   });
-  /** The time of the other side's last message that the user has seen. It stays the same while scrolled up. */
+  /**
+   * The time of the last message from the other side that the user has seen. While the user has scrolled up, new
+   * messages don't change it.
+   */
   private readonly seenUntil = linkedSignal<{ last: number; isAtEnd?: boolean }, number>({
     source: () => ({ last: this.answeredAt(), isAtEnd: this.place()?.isAtEnd() }),
     computation: ({ last, isAtEnd }, seen) => (isAtEnd === false && seen ? seen.value : last),
@@ -128,7 +137,10 @@ export class MessengerPage implements OnInit {
   private isChoosing = false;
   private readonly isOnView = new BehaviorSubject(false);
 
-  /** Emits when the conversation is deleted: with a text for a toast, unless the user has deleted it here. */
+  /**
+   * Emits when the conversation was deleted, which closes the page. The value is the text of a toast; undefined if the
+   * user deleted the conversation on this page.
+   */
   private readonly ended = new Subject<string | void>();
 
   constructor() {
@@ -167,7 +179,7 @@ export class MessengerPage implements OnInit {
   }
 
   protected send(event: Event): void {
-    // In languages such as Japanese, the enter key first confirms a suggested word.
+    // In languages such as Japanese, the enter key first confirms a suggested word: don't send the message yet.
     if ((event as KeyboardEvent).isComposing) return;
     event.preventDefault();
     const conversation = this.conversation();

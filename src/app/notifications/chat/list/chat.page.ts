@@ -58,7 +58,7 @@ export class ChatPage {
     void this.refresh();
   }
 
-  /** The user has seen the messages that came while the page was open. */
+  /** Clears the badge again: the user has seen the messages that arrived while the page was open. */
   protected ionViewWillLeave(): void {
     this.chat.markRead();
   }
