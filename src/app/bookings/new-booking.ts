@@ -20,7 +20,7 @@ export interface BookingForm extends WantedBooking {
 /** The data that a booking form submits, with English texts for the venue. */
 export interface BookingSubmission {
   id: string;
-  /** Whether the same booking was sent before, and may exist. */
+  /** Whether this booking was sent before, so that it may already exist. */
   isRetry: boolean;
   /** The day, such as "2026-05-06". Times after midnight count as part of the day before. */
   day: string;

@@ -36,7 +36,7 @@ export class TimeRow {
     afterRenderEffect((onCleanup) => {
       this.day();
       this.chosenTime();
-      // A row that is still hidden can't scroll.
+      // A hidden row can't scroll, so wait until the row is visible.
       const stop = whenVisible(row, () => {
         const button = row.querySelector<HTMLElement>('[aria-pressed=true]');
         row.scrollLeft = button ? button.offsetLeft - (row.clientWidth - button.offsetWidth) / 2 : 0;

@@ -26,7 +26,7 @@ export class NearbyRows {
   readonly kinds = input.required<RelatedKind[]>();
   /** Finds the venues for a row, without those that other rows show. */
   readonly search = input.required<(kind: RelatedKind, excluded: Entity[]) => Promise<Entity[] | ErrorType>>();
-  /** The weekdays whose hours the cards of each row show; 0 is Sunday. By default, it is today. */
+  /** For each row, the weekday whose opening hours the cards show; 0 is Sunday. By default, it is today. */
   readonly days = input<Partial<Record<RelatedKind, number | null>>>({});
 
   protected readonly found = signal<Partial<Record<RelatedKind, Entity[]>>>({});

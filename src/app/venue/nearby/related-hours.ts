@@ -5,8 +5,8 @@ import type { DayFilter } from 'app/api/models/search-inputs';
 export type RelatedKind = 'BEFORE' | 'AFTER' | 'OPEN';
 
 /**
- * The opening or closing hours that another venue needs to fit the visit. Null if this venue has no opening hour (for
- * "BEFORE") or no closing hour (for "AFTER").
+ * The range of hours in which another venue must open or close to be suitable. Null if this venue has no opening hour
+ * (for "BEFORE") or no closing hour (for "AFTER").
  */
 export function relatedHours(
   kind: RelatedKind,

@@ -49,7 +49,8 @@ export function weeklyEntries(events: RepeatEvent[], pictureSize: number): Progr
 const common = ({ id, title, images, entity, cardImages }: WithCard, pictureSize: number, type: EventType) => ({
   id: id!,
   title,
-  // Prefer the event's own picture, then its venue's. A promoter's event may have one of its category.
+  // Prefer the event's own picture, then the venue's. If both are missing, a promoter's event may have a picture of its
+  // category.
   picture:
     pictureAddress(images?.[0], 'events', pictureSize) ??
     pictureAddress(entity?.images?.[0], 'entities', pictureSize) ??

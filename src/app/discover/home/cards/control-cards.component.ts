@@ -6,7 +6,7 @@ export interface ControlPanel {
   title: string;
   /** The route that a tap opens. */
   page: string;
-  /** The name of the button's pictures, an animated and a still one. */
+  /** The file name, without its extension, of the button's animated picture and of its still one. */
   picture: string;
 }
 
