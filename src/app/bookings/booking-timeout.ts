@@ -1,2 +1,4 @@
-/** In milliseconds. A user who has waited that long sees an error message, and can continue. */
+/**
+ * In milliseconds. If a request of the booking forms takes longer, the user sees an error message, and can continue.
+ */
 export const bookingTimeout = 15_000;

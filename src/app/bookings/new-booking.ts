@@ -22,7 +22,7 @@ export interface BookingSubmission {
   id: string;
   /** Whether this booking was sent before, so that it may already exist. */
   isRetry: boolean;
-  /** The day, such as "2026-05-06". Times after midnight count as part of the day before. */
+  /** The day, such as "2026-05-06". It includes the times after the following midnight, until the venue closes. */
   day: string;
   /** The start in the venue's time zone: "2026-05-06T19:30:00+02:00". */
   dateTime: string;

@@ -21,7 +21,7 @@ export interface WantedBooking {
   id?: string;
 }
 
-/** The choices that every booking needs. */
+/** The choices that every booking needs: the party size, the day and the time. */
 export type ChosenVisit = Required<Pick<WantedBooking, 'people' | 'day' | 'time'>>;
 
 /**

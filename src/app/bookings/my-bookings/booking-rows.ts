@@ -38,7 +38,7 @@ export function rowsWith(status: string, rows: BookingRow[]): BookingRow[] {
   return rows.filter(({ entry }) => shownStatus(entry) === status || segmentOf(entry) === status);
 }
 
-/** The status under which the list shows the entry. */
+/** The status under which the list of bookings shows the entry. Declined bookings are shown as "pending". */
 export function segmentOf({ status }: BookingEntry): RecordStatus {
   return status === RecordStatus.INACTIVE ? RecordStatus.PENDING : status!;
 }

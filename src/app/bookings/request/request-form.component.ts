@@ -114,7 +114,10 @@ export class RequestForm {
     return false;
   };
 
-  /** Saves a change together with the visible day. A time chosen for a day that has passed is removed. */
+  /**
+   * Saves a changed choice, together with the visible day. If the chosen day has passed, the time chosen for it is
+   * removed.
+   */
   protected choose(changes: WantedBooking): void {
     const isLaterDay = this.day() > this.wantedDay();
     this.wish.emit({ day: this.day(), ...(isLaterDay && { time: undefined }), ...changes });

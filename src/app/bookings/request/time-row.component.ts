@@ -23,7 +23,7 @@ import { TimeButtons } from '../form/time-buttons.component';
 export class TimeRow {
   readonly venue = input.required<Entity>();
   readonly times = input.required<Date[]>();
-  /** The day, such as "2026-05-06". Times after midnight count as part of the day before. */
+  /** The day, such as "2026-05-06". It includes the times after the following midnight, until the venue closes. */
   readonly day = input.required<string>();
   readonly chosen = input<Date | null>();
 

@@ -12,7 +12,7 @@ export function isBookedAsBefore(before: Entity, venue: Entity, { day, dateTime,
   const way = bookingWay(venue);
   if (!hasOwnForm(venue) || way !== bookingWay(before)) return false;
 
-  // A request may be for fewer people than the venue's minimum, since the venue can decline it.
+  // A booking request may be for fewer people than the venue's minimum, since the venue can decline the request.
   const least = way === 'booking-system-modal' ? venue.minBookingLimit || 1 : 1;
   if (people < least || people > (venue.maxBookingLimit || Infinity)) return false;
 

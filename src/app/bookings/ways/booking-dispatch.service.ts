@@ -160,7 +160,7 @@ export class BookingDispatchService {
     }
   }
 
-  /** Loads the partner's code only now, since it includes the large table of time zones. */
+  /** Loads the code for the partner's booking page only now, since it includes the large table of time zones. */
   private async openPartner(venue: Entity, params?: Params): Promise<boolean> {
     const loaded = await import('../providers/partner-page').catch(() => this.feedback.showNotLoaded());
     if (!loaded) return false;

@@ -82,7 +82,7 @@ export class DiscoverPage {
   private readonly isOffline = slot(this.store.key$('isOffline'));
   private readonly cities = slot(this.store.list$('cities'));
   private readonly isNowhere = slot(this.store.key$('geolocation-error'));
-  /** The failure to show instead of the content; null if there is none. */
+  /** The error to show instead of the page's content; null if the content can be shown. */
   readonly error = computed(() => {
     const isLost = this.isNowhere() && !this.city();
     // Content that has already loaded stays visible when offline.

@@ -7,10 +7,7 @@ import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { EntitySliderComponent } from '../entity-slider/entity-slider.component';
 import type { RelatedKind } from './related-hours';
 
-/**
- * Rows of venues near a venue or an event. Each row loads when it becomes visible, and the next one appears after
- * that.
- */
+/** Rows of venues near a venue or an event. Each row loads when it becomes visible. The next row appears after that. */
 @Component({
   selector: 'nearby-rows',
   imports: [EntitySliderComponent, TranslatePipe, ZelkSectionComponent],

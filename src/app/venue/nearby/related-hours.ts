@@ -1,7 +1,7 @@
 import type { DayHours } from 'app/api/models/opening-hours';
 import type { DayFilter } from 'app/api/models/search-inputs';
 
-/** Which other venues to find: to visit before this one opens, after it closes, or at this moment. */
+/** The kind of nearby venues to find: those to visit before this venue opens, after it closes, or right now. */
 export type RelatedKind = 'BEFORE' | 'AFTER' | 'OPEN';
 
 /**

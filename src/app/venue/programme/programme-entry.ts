@@ -34,7 +34,7 @@ export function datedEntries(events: Event[], pictureSize: number): ProgrammeEnt
   });
 }
 
-/** The entries of weekly events, sorted by their days. */
+/** The entries of weekly events, sorted by weekday. */
 export function weeklyEntries(events: RepeatEvent[], pictureSize: number): ProgrammeEntry[] {
   return events.toSorted(byDays).map((event) => {
     const days = eventDays(event) || translate('DATES.various');
