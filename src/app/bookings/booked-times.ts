@@ -18,7 +18,7 @@ export function bookedFromTo({ dateTimestamp, durationInMinutes }: Bookings): [D
   return [new Date(dateTimestamp!), new Date(dateTimestamp! + (durationInMinutes || usualMinutesOfRequest) * minute)];
 }
 
-/** "7:30pm to 9:00pm" */
+/** The start and the end of the booking as a text: "7:30pm to 9:00pm". */
 export function bookedTimes(booking: Bookings): string {
   const [start, end] = bookedFromTo(booking).map((time) => clockAt(placeOf(booking), time).format('h:mma'));
   return translate('BOOKING.fromTo', { start, end });

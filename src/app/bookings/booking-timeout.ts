@@ -1,4 +1,2 @@
-/**
- * In milliseconds. If a request of the booking forms takes longer, the user sees an error message, and can continue.
- */
+/** In milliseconds. If a request about a booking takes longer, the user sees an error message, and can continue. */
 export const bookingTimeout = 15_000;

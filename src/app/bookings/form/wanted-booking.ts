@@ -13,7 +13,7 @@ export interface WantedBooking {
   people?: number;
   /** The date at the venue: "2026-05-06". */
   day?: string;
-  /** "19:30" */
+  /** The time at the venue: "19:30". */
   time?: string;
   type?: BookingType;
   notes?: string;
