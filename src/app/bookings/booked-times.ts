@@ -6,7 +6,8 @@ import { type Place, clockAt } from './venue-clock';
 const minute = 60_000;
 
 /**
- * The place whose time zone applies to the booking. Without a location, the offset in the booking's start applies.
+ * The venue's location, which tells the time zone of the booking. Without a location, the UTC offset in the booking's
+ * `dateTime` is used instead.
  */
 export function placeOf({ entity, dateTime }: Bookings): Place {
   return { location: entity?.location, offset: /[+-]\d\d:\d\d$/.exec(dateTime ?? '')?.[0] };
@@ -17,7 +18,7 @@ export function bookedFromTo({ dateTimestamp, durationInMinutes }: Bookings): [D
   return [new Date(dateTimestamp!), new Date(dateTimestamp! + (durationInMinutes || usualMinutesOfRequest) * minute)];
 }
 
-/** "7:30pm to 9:00pm" */
+/** The start and the end of the booking as a text: "7:30pm to 9:00pm". */
 export function bookedTimes(booking: Bookings): string {
   const [start, end] = bookedFromTo(booking).map((time) => clockAt(placeOf(booking), time).format('h:mma'));
   return translate('BOOKING.fromTo', { start, end });

@@ -1,2 +1,2 @@
-/** In milliseconds. A user who has waited that long sees an error message, and can continue. */
+/** In milliseconds. If a request about a booking takes longer, the user sees an error message, and can continue. */
 export const bookingTimeout = 15_000;

@@ -32,17 +32,17 @@ import { isBookedAsBefore } from './ways/booked-as-before';
 /** A booking that is ready to be sent, or that an earlier try has created. */
 interface Plan {
   venue: Entity;
-  /** Another booking of the user for the same visit. */
+  /** Another booking that the user already has at this venue, for the same daytime or evening. */
   other?: Bookings;
   isWritten: boolean;
   /**
-   * Returns the record. A new one gets its creation time only now: of two bookings for one table, the one that was
-   * created first wins.
+   * Returns the booking's record. A new record gets its creation time only in this call: if two bookings have the same
+   * table, the one that was created first keeps it.
    */
   booking(): Bookings;
 }
 
-/** Ends a try that sends nothing: shows a toast if necessary, and returns the result. */
+/** Called instead of sending the booking: shows a toast if necessary, and returns the result. */
 type Refusal = () => BookingResult;
 
 const none = (code: 'TABLE_BOOKED' | 'ERROR' | 'UNKNOWN') => ({ code, data: null });
@@ -68,9 +68,9 @@ export class BookingService extends ApiService {
   private readonly counted = new Set<string>();
 
   /**
-   * Books the submission's table or, if it is taken, another one of `tables`. Without `tables`, sends the venue a
-   * booking request. `place` is the venue as the form knows it. If booking fails or its outcome is unknown, the user
-   * sees a toast.
+   * Books the table in `submission` or, if it is taken, another one of the free `tables`. Without `tables`, sends the
+   * venue a booking request. `place` is the venue's record that the form uses; it may be stale. If the booking fails or
+   * its outcome is unknown, the user sees a toast.
    */
   async createBooking(place: Entity, submission: BookingSubmission, tables?: FreeTable[]): Promise<BookingResult> {
     if (!submission.isRetry) this.unsent.add(submission.id);
@@ -83,7 +83,7 @@ export class BookingService extends ApiService {
         ? this.showFailure(ErrorType.NETWORK, tables)
         : this.showUnknown(place, submission.id);
     const plan = await withTimeout(() => this.prepare(place, submission, tables), bookingTimeout).catch(() => tooLate);
-    // Calculated before the next question, so that the user's time to answer doesn't count.
+    // Calculated before the dialog about a second booking, so that the time in which the user reads it doesn't count.
     const timeLeft = begun + 2 * bookingTimeout - Date.now();
     if (typeof plan === 'function') return plan();
     const { venue, other, isWritten } = plan;
@@ -107,8 +107,8 @@ export class BookingService extends ApiService {
   }
 
   /**
-   * Reads in parallel everything that could prevent the booking. If an earlier try has created it, the rest is
-   * ignored.
+   * Loads in parallel everything that could prevent the booking. If an earlier attempt has already created the booking,
+   * that booking is used, unless the venue has declined it.
    */
   private async prepare(place: Entity, submission: BookingSubmission, tables?: FreeTable[]): Promise<Plan | Refusal> {
     const user = await signedInUser(this.store);
@@ -125,7 +125,8 @@ export class BookingService extends ApiService {
 
     if (isFailure(venue)) return () => this.showFailure(venue, tables);
     if (!venue || !isBookedAsBefore(place, venue, submission)) return () => ({ code: 'CHANGED', data: venue });
-    // The booking's `owners` include the venue's account name. Without it, the venue would never see the booking.
+    // The booking's `owners` include the venue's account name. Without this name, the venue would never see the
+    // booking.
     if (!venue.publisher?.cognitoUsername) return () => this.showFailure(ErrorType.ERROR, tables);
     const tableId = isTaken ? await this.freeTables.findOther(venue, submission, tables!) : submission.tableId;
     if (tableId === null) return () => this.showTaken('BOOKING.justTakenTryEarlier');
@@ -134,7 +135,7 @@ export class BookingService extends ApiService {
     const usualMinutes = tables ? usualMinutesAtTable : usualMinutesOfRequest;
     return {
       venue,
-      // Another booking for the same visit is rare: wait at most one more second for it.
+      // The user rarely has a second booking for the same visit, so wait at most one more second for that search.
       other: await Promise.race([reading, waitFor(1000).then(() => undefined)]),
       isWritten: false,
       booking: () => newBooking(venue, { ...submission, id, tableId }, user, usualMinutes),
@@ -150,7 +151,7 @@ export class BookingService extends ApiService {
     return hasLost ? 'TABLE_BOOKED' : 'SUCCESS';
   }
 
-  /** Creates the booking. Null once it exists. */
+  /** Creates the booking. Resolves to null if the booking now exists, and otherwise to the failure. */
   private async write(booking: Bookings, end: AbortSignal): Promise<ErrorType | null> {
     this.unsent.delete(booking.id!);
     const written = await this.createOnce(createBookingsMutation, booking, end);
@@ -167,7 +168,8 @@ export class BookingService extends ApiService {
   }
 
   /**
-   * Adds the new booking to the user's list. A booking that was already found in the background is counted only once.
+   * Adds the new booking to the user's list, and counts it. It is counted only once, even if the search in the
+   * background has already found it.
    */
   private addToOwnBookings(written: Bookings, venue: Entity): Bookings {
     const booking = hasTable(written) ? { ...written, confirmed: true } : written;
@@ -196,7 +198,10 @@ export class BookingService extends ApiService {
     return none('ERROR');
   }
 
-  /** Shows a toast that leads to the list of bookings, and looks for the booking in the background. */
+  /**
+   * Handles a booking with an unknown outcome: shows a toast that opens the list of bookings, and looks for the booking
+   * in the background.
+   */
   private showUnknown(venue: Entity, id: string): BookingResult {
     this.unsettled.settleWhenFound(id, (booking) => this.addToOwnBookings(booking, venue));
     const route = ['tabs/tabs/account/bookings', firstStatus(venue)];

@@ -14,7 +14,7 @@ import { bookingTimeout } from './booking-timeout';
 import { type BookingEntry, isTable } from './my-bookings/booking-entry';
 import { bookingState } from './my-bookings/booking-states';
 
-/** The mutations that delete an entry, by list. */
+/** For each of the user's lists, the mutation that deletes an entry. */
 const documents = {
   userBookings: deleteBookingMutation,
   userTables: deleteTableBookingRequestMutation,
@@ -74,8 +74,8 @@ export class CancellationService extends ApiService {
   }
 
   /**
-   * Whether this app has deleted the entry: either the user did it, or the user saw a message that the table was
-   * taken.
+   * Whether this app has deleted the booking, because the user cancelled it or because its table was taken. In both
+   * cases, the user already knows.
    */
   hasDeleted({ id }: BookingEntry): boolean {
     return this.deleted.has(id!);

@@ -20,9 +20,9 @@ export interface BookingForm extends WantedBooking {
 /** The data that a booking form submits, with English texts for the venue. */
 export interface BookingSubmission {
   id: string;
-  /** Whether the same booking was sent before, and may exist. */
+  /** Whether this booking was sent before, so that it may already exist. */
   isRetry: boolean;
-  /** The day, such as "2026-05-06". Times after midnight count as part of the day before. */
+  /** The day, such as "2026-05-06". It includes the times after the following midnight, until the venue closes. */
   day: string;
   /** The start in the venue's time zone: "2026-05-06T19:30:00+02:00". */
   dateTime: string;

@@ -22,7 +22,10 @@ const day = 24 * 3600_000;
 export class SecondBookingService extends ApiService {
   private readonly feedback = inject(FeedbackService);
 
-  /** The user's other booking at the venue for the same visit. Undefined if there is none or it can't be read. */
+  /**
+   * The user's other booking at the venue for the same daytime or evening. Undefined if there is none, or if the
+   * request fails.
+   */
   async findFirst(venue: Entity, { id, dateTime }: BookingSubmission, userId: string): Promise<Bookings | undefined> {
     const start = Date.parse(dateTime);
     const variables = {
@@ -46,8 +49,8 @@ export class SecondBookingService extends ApiService {
 }
 
 /**
- * Identifies a visit: lunch and dinner on the same day are two. Times before six in the morning belong to the evening
- * before.
+ * Returns the same text for all times that belong to one visit. Lunch and dinner on the same day are two visits. Times
+ * before six in the morning belong to the evening before.
  */
 function visitOf(start: number, venue: Entity): string {
   const hour = clockAt(venue, start).hour();

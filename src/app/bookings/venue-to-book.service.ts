@@ -10,8 +10,8 @@ import { takesBookings } from './ways/booking-way';
 @Injectable({ providedIn: 'root' })
 export class VenueToBookService extends ApiService {
   /**
-   * The venue as it is now. Null if it was deleted, or if it no longer takes bookings although `place` did. Links may
-   * lead to a venue that has never said whether it takes any: that one is returned.
+   * Loads the venue's latest record. Null if the venue was deleted, or if it takes no bookings any more although
+   * `place` did. If `place` takes no bookings either, as may happen with a link, the record is returned.
    */
   async read(place: Entity): Promise<Entity | null | ErrorType> {
     const venue = await this.ask(venueToBookQuery, { id: place.id });

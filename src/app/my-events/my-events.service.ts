@@ -61,7 +61,10 @@ export class MyEventsService extends ApiService {
   private readonly listed = slot(this.store.list$('userEvents'));
 
   private readonly inOrder = inCallOrder();
-  /** Counts changes. If it has grown during a request, the response may be out of date. */
+  /**
+   * The number of changes to the user's events so far. If it has grown during a request, the response may be out of
+   * date.
+   */
   private changes = 0;
 
   /** The user's events that aren't over; null until the list is loaded. */
@@ -81,8 +84,8 @@ export class MyEventsService extends ApiService {
   }
 
   /**
-   * Loads an event with its news into the store object `ownEventSlot(id)`. Until then, or if that fails, the object
-   * holds the phone's copy. Resolves to null if the event no longer exists.
+   * Loads an event, with the updates about it, into the store object `ownEventSlot(id)`. Until then, or if that fails,
+   * this object contains the copy saved on the phone. Resolves to null if the event no longer exists.
    */
   async getUserEvent(id: string): Promise<OwnEvent | null | ErrorType> {
     const name = ownEventSlot(id);
@@ -99,7 +102,7 @@ export class MyEventsService extends ApiService {
     }
     void moveSlotReminders(event);
     const [pictured, updates] = await Promise.all([this.withPicture(event), this.newsOf({ ...found!, event })]);
-    // Something has changed during the request, so the response may be out of date.
+    // The user's events have changed during the request, so the response may be out of date: load the event again.
     if (this.changes !== before) return this.getUserEvent(id);
     const ownEvent = { ...found!, event: pictured, updates };
     this.store.setObject(name, ownEvent, true);
@@ -107,7 +110,7 @@ export class MyEventsService extends ApiService {
     return ownEvent;
   }
 
-  /** Loads only the event's news, and adds it to the event that `getUserEvent` has loaded. */
+  /** Loads only the updates about the event, and adds them to the event that `getUserEvent` has loaded. */
   async readNews(ownEvent: OwnEvent): Promise<OwnEvent['updates']> {
     const updates = await this.newsOf(ownEvent);
     const name = ownEventSlot(ownEvent.id!);
@@ -158,7 +161,7 @@ export class MyEventsService extends ApiService {
     const isDeleted = await this.feedback.whileLoading(translate('PROFILE.MY-EVENTS.removing'), async () => {
       await this.inOrder(async () => {
         const latest = this.latest(userEvent);
-        // After the event is deleted, its notifications could no longer be turned off.
+        // Turn the notifications off first: once the event is deleted, that is no longer possible.
         if (latest.pushSubscriptions?.length) await this.switchNotifications('unsubscribe', latest);
       });
       return !(await this.deleteOnce(deleteUserEventMutation, id!));
@@ -204,14 +207,16 @@ export class MyEventsService extends ApiService {
     return changes;
   }
 
-  /** The event with all changes since it was shown. The list has the latest ones. */
+  /** The event with all changes made since the page has loaded it. The store's list contains the latest changes. */
   private latest(userEvent: OwnEvent): OwnEvent {
     const opened = this.store.getObject(ownEventSlot(userEvent.id!));
     const listed = this.store.getList('userEvents')?.items.find(({ id }) => id === userEvent.id);
     return { ...userEvent, ...opened, ...listed, event: userEvent.event };
   }
 
-  /** The event as its page last showed it or, if that was never opened, as the list has it. */
+  /**
+   * The event as its page last showed it or, if that page was never opened, as it is in the list of the user's events.
+   */
   private async knownEvent(id: string): Promise<OwnEvent | null> {
     const name = ownEventSlot(id);
     const list = await knownList(this.store, 'userEvents');
@@ -219,12 +224,12 @@ export class MyEventsService extends ApiService {
     const listed = list?.items.find((userEvent) => userEvent.id === id);
     const event = listed?.event ?? listed?.repeatEvent;
     if (!opened) return event ? { ...listed, event } : null;
-    // The list is loaded more often, so its dates may be newer than those of the page.
+    // The list is loaded more often than the event's page, so the list may contain newer dates.
     const hasChanged = !!event?.updatedAt && event.updatedAt > (opened.event.updatedAt ?? '');
     return hasChanged ? { ...opened, event: { ...opened.event, ...datesOf(event) } } : opened;
   }
 
-  /** Loads the event's news. On a failure, returns the news that was loaded before, with an `error`. */
+  /** Loads the updates about the event. On a failure, returns the updates that were loaded before, with an `error`. */
   private async newsOf({ id, event, repeatEvent }: OwnEvent): Promise<PagedList<Update>> {
     const answer = await this.getUpdates(event.id!, repeatEvent ? 'repeat-event' : 'event');
     if (!isFailure(answer)) return answer;

@@ -13,25 +13,28 @@ import { ownWhen } from 'app/events/attendance/own-when';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import { type When, isGone, isWholeDay } from 'app/shared/event-dates/when-is';
 
-/** An event that the user goes to or is invited to: an event on one date, or one date of a repeating event. */
+/** An event that the user goes to or is invited to: either a single event, or one occurrence of a repeating event. */
 export interface OwnEvent extends UserEvent {
   event: AnyEvent & Pick<LoadedEvent, 'imagePrefixType'>;
-  /** The event's news, the latest first; missing until its page is opened. With an `error`, it may be out of date. */
+  /**
+   * The updates about the event, the latest first. Missing until the event's page is opened. With an `error`, the
+   * updates may be out of date.
+   */
   updates?: PagedList<Update> | null;
 }
 
 /** The user's event as the list shows it. */
 export type ListedOwnEvent = OwnEvent & PlannedEvent;
 
-/** The fields that can change once an event is among the user's. */
+/** The fields that the app can change in an event that is already among the user's events. */
 export type OwnEventChange = Pick<UserEvent, 'status' | 'subscriptionActive' | 'pushSubscriptions'>;
 
-/** The name of the store object for an event's page. The phone saves a copy of it. */
+/** The name of the store object for an event's page. A copy of this object is saved on the phone. */
 export const ownEventSlot = (userEventId: string) => userEventId as `${string}#${string}`;
 
 /**
- * The id for counting an event's unread news. It has no date, since a push about a repeating event doesn't name the
- * date on which the user goes.
+ * The id of the counter for unread updates about an event. It contains no date, since a push notification about a
+ * repeating event doesn't name the occurrence to which the user goes.
  */
 export const newsCounter = ({ id, event }: OwnEvent): string => getUserEventId(id!.split('#', 1)[0], event.id!);
 
@@ -40,7 +43,7 @@ export function eventsToCome(userEvents: UserEvent[]): ListedOwnEvent[] {
   return plannedEvents(userEvents).map((planned) => ({ ...planned, eventDate: planned.when.start.getTime() }));
 }
 
-/** Whether the event, or the user's date of a repeating one, is over. */
+/** Whether the event is over or, for a repeating event, the occurrence to which the user goes. */
 export function isOwnEventOver(ownEvent: OwnEvent): boolean {
   const when = ownWhen(ownEvent);
   return !!when && isGone(when);

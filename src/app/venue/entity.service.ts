@@ -32,8 +32,8 @@ export class EntityService extends ApiService {
   private readonly places = inject(PlacesService);
 
   /**
-   * The whole venue; null if it doesn't exist any more. `isAgain` is for a reload, which isn't counted as another
-   * visit.
+   * The complete record of a venue; null if the venue doesn't exist any more. Set `isAgain` for a reload, so that it
+   * isn't counted as another view.
    */
   getEntityWithContent(id: string, isAgain = false): Observable<Entity | null | ErrorType> {
     return from(this.load(id, isAgain));
@@ -45,7 +45,7 @@ export class EntityService extends ApiService {
     return fillProgramme(this.store, 'entityEvents', nextToken, venue, ({ events }) => events);
   }
 
-  /** As `getUpcomingEvents`, for the store list `entityRepeatEvents`. */
+  /** Like `getUpcomingEvents`, but loads weekly events into the store list `entityRepeatEvents`. */
   getUpcomingRepeatEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
     const variables = { id, status: { eq: RecordStatus.ACTIVE }, nextToken };
     const venue = this.ask(venueRepeatEventsQuery, variables);
@@ -100,7 +100,9 @@ export class EntityService extends ApiService {
     }
   }
 
-  /** A page of the venue's events. It starts a month ago, since long events may still be on. */
+  /**
+   * Loads a page of the venue's events. Events that began up to a month ago are included, since they may still be on.
+   */
   private readEvents(id: string, nextToken?: string | null): Promise<Entity | null | ErrorType> {
     const filter = { status: { eq: RecordStatus.ACTIVE } };
     return this.ask(venueEventsQuery, { id, dateTime: { ge: aMonthAgo() }, filter, nextToken });

@@ -4,7 +4,10 @@ import { type Weekday, weekdays } from 'app/core/utils/helpers/weekday';
 import { hoursOf } from 'app/shared/hours/opening-hours';
 import { momentAt } from '../venue-clock';
 
-/** The first and last time that can be booked on a day. A time after midnight has the next date. */
+/**
+ * The first and the last time that can be booked on an opening day. If the venue is open past midnight, the last time
+ * is on the next date.
+ */
 export interface BookableHours {
   first: Date;
   last: Date;

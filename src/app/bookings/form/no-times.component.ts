@@ -24,7 +24,7 @@ export class NoTimes {
     if (day === dateAt(this.venue(), now())) {
       return translate(hours && !hours.closed ? 'BOOKING.noMoreTimes' : 'BOOKING.closed');
     }
-    // The venue may be open for less time than a booking takes.
+    // The venue is open, but perhaps for less time than a booking takes. So don't say that it is closed.
     if (hoursOf(hours)) return translate('BOOKING.noFreeTimes');
     return translate('BOOKING.closedOn', { day: dateText(day, 'dddd') });
   });

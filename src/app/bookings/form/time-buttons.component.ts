@@ -25,7 +25,7 @@ import { clockAt, dateAt } from '../venue-clock';
 export class TimeButtons {
   readonly venue = input.required<Entity>();
   readonly times = input.required<Date[]>();
-  /** The day, such as "2026-05-06". Times after midnight count as part of the day before. */
+  /** The day, such as "2026-05-06". It includes the times after the following midnight, until the venue closes. */
   readonly day = input.required<string>();
   readonly chosen = input<Date | null>();
   readonly format = input.required<string>();

@@ -13,15 +13,15 @@ export interface WantedBooking {
   people?: number;
   /** The date at the venue: "2026-05-06". */
   day?: string;
-  /** "19:30" */
+  /** The time at the venue: "19:30". */
   time?: string;
   type?: BookingType;
   notes?: string;
-  /** The booking's id, once exactly these choices were sent. The outcome may be unknown. */
+  /** The id of the booking that was sent with exactly these choices, and may exist. Undefined if none was sent. */
   id?: string;
 }
 
-/** The choices that every booking needs. */
+/** The choices that every booking needs: the party size, the day and the time. */
 export type ChosenVisit = Required<Pick<WantedBooking, 'people' | 'day' | 'time'>>;
 
 /**
@@ -34,14 +34,14 @@ export function wantedBooking(params: Params | null | undefined, venue: Entity):
   const isWelcome = people >= (venue.minBookingLimit || 1) && people <= (venue.maxBookingLimit || Infinity);
   const isDate = /^\d{4}-\d\d-\d\d$/.test(date) && dayjs(date).format('YYYY-MM-DD') === date;
   const isToCome = isDate && date >= dateAt(venue, Date.now());
-  // If the date is ignored, so is its time: it isn't meant for another day.
+  // If the link's date is invalid or past, ignore the link's time as well: it was meant for that date.
   const isTime = /^([01]\d|2[0-3]):[0-5]\d$/.test(time) && (isToCome || !date);
   return { ...(isWelcome && { people }), ...(isToCome && { day: date }), ...(isTime && { time }) };
 }
 
 /**
- * Returns a path that opens the form again after a sign-in. The path contains the choices, since the phone may end
- * the app meanwhile.
+ * Returns a path that opens the form again after a sign-in. The path contains the choices, since the phone may close
+ * the app during the sign-in.
  */
 export function wayBackToForm(
   venue: Entity,
@@ -51,7 +51,10 @@ export function wayBackToForm(
   return wayBackTo(venue, 'booking', { guests: String(people), date: day, time, ...more });
 }
 
-/** Applies the changes. A booking that differs from the one sent is a new one, without the old id. */
+/**
+ * Applies the changes to the choices. If anything differs, the id of the booking that was sent before is dropped: the
+ * next attempt sends a new booking.
+ */
 function changed(wanted: WantedBooking, changes: WantedBooking): WantedBooking {
   const next = { ...wanted, ...changes };
   return JSON.stringify(next) === JSON.stringify(wanted) ? wanted : { ...next, id: changes.id };
@@ -59,7 +62,10 @@ function changed(wanted: WantedBooking, changes: WantedBooking): WantedBooking {
 
 export type NextTry = ReturnType<typeof nextTry>;
 
-/** The choices with an id, ready to be sent. Save them before sending: a retry then sends the same booking. */
+/**
+ * Adds the booking's id to the choices. Save the returned `wish` before sending the booking: a retry then uses the same
+ * id, and creates no duplicate.
+ */
 export function nextTry(wanted: WantedBooking, form: ChosenVisit) {
   const { id } = changed(wanted, form);
   return { wish: { ...wanted, ...form, id: id ?? uuidv4() }, isRetry: !!id };
@@ -79,8 +85,8 @@ export function injectWantedBooking(venue: Signal<Entity>, params: Signal<Params
     save: (changes: WantedBooking) => kept().set(changed(wanted(), changes)),
     forget: () => kept().set(null),
     /**
-     * To be called when the form opens. Applies the link to the saved choices, or deletes them if their day is over
-     * or the link is for another day.
+     * To be called when the form opens. Applies the link's values to the saved choices. Deletes the saved choices
+     * instead if their day is over, or if the link is for another day.
      */
     open(): void {
       const before = kept()();

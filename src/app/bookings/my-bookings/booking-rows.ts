@@ -7,7 +7,7 @@ import { type BookingEntry, isTable } from './booking-entry';
 import { shownStatus } from './booking-states';
 import { tableWhen } from './table-when';
 
-/** An entry as the list shows it, for bookings and tables alike. */
+/** A row of the user's list of bookings: a booking at a venue, or a request for a table at an event. */
 export interface BookingRow {
   entry: BookingEntry;
   title?: string | null;
@@ -20,21 +20,25 @@ export interface BookingRow {
   month: string;
 }
 
-/** Merges both lists, sorted by date. Of two copies of an entry, the later one wins, since it is more complete. */
+/**
+ * Merges the user's bookings and table requests, sorted by date. If an entry occurs twice, the later copy is used,
+ * since it is more complete.
+ */
 export function bookingRows(bookings: Bookings[], tables: TableBookingRequest[]): BookingRow[] {
   const entries = new Map<string, BookingEntry>([...bookings, ...tables].map((entry) => [entry.id!, entry]));
   return Array.from(entries.values(), asRow).sort((one, other) => (one.start ?? 0) - (other.start ?? 0));
 }
 
 /**
- * The rows to list under a status. Declined bookings are listed under "pending", where the user waits for a reply. A
- * table that the app still has to check is listed under both: after booking, the form leads to "confirmed".
+ * The rows to list under the status "confirmed" or "pending". Declined bookings are listed under "pending", where the
+ * user waits for a reply. A confirmed booking is listed under both until the app has checked that no other booking has
+ * the same table: the booking form leads the user to "confirmed".
  */
 export function rowsWith(status: string, rows: BookingRow[]): BookingRow[] {
   return rows.filter(({ entry }) => shownStatus(entry) === status || segmentOf(entry) === status);
 }
 
-/** The status under which the list shows the entry. */
+/** The status under which the list of bookings shows the entry. Declined bookings are shown as "pending". */
 export function segmentOf({ status }: BookingEntry): RecordStatus {
   return status === RecordStatus.INACTIVE ? RecordStatus.PENDING : status!;
 }

@@ -5,12 +5,12 @@ import { type BookingEntry, isTable } from './booking-entry';
 import { isPast } from './is-past';
 
 interface BookingState {
-  /** Translation keys: a short text, and a full sentence. */
+  /** Translation keys: `text` is short, `explanation` is a full sentence. */
   text: string;
   explanation: string;
   icon: string;
   color: string;
-  /** The booking won't take place: the user can remove it without being asked. */
+  /** Whether the booking won't take place. The user can then remove it without a confirmation dialog. */
   isOff?: boolean;
 }
 

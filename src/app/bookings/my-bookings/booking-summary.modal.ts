@@ -80,8 +80,8 @@ export class BookingSummaryComponent {
   protected readonly isSending = this.sending.isSending;
 
   constructor() {
-    // A booking that leaves the lists may have been cancelled elsewhere, or just be over. Only its record shows
-    // which.
+    // A booking that disappears from the user's lists may have been cancelled elsewhere, or just be over. Load its
+    // record to find out: a cancelled booking has none.
     merge(toObservable(this.listed).pipe(skip(1)), appReopened$)
       .pipe(
         filter(() => !this.listed()),

@@ -5,7 +5,8 @@ import { type BookingEntry, isTable } from './booking-entry';
 import { tableWhen } from './table-when';
 
 /**
- * Whether the visit is over, so that it can't be cancelled any more. For a table at an event, it ends with the event.
+ * Whether the booked time is over, so that the booking can't be cancelled any more. A table at an event is booked until
+ * the event ends.
  */
 export function isPast(entry: BookingEntry): boolean {
   if (!isTable(entry)) return bookedFromTo(entry)[1] <= now();

@@ -75,7 +75,8 @@ export class MyBookingsPage {
   });
 
   private readonly read = injectReading(async () => {
-    // Without the time zones, the phone's clock would decide: tonight's bookings far away could count as over.
+    // Wait for the time zones. Otherwise, times would be compared in the phone's time zone, and tonight's bookings in a
+    // distant city could count as over.
     await zonesKnown();
     await Promise.all([
       showSavedList(this.store, 'userBookings', ownBookings.listed!),
@@ -102,7 +103,9 @@ export class MyBookingsPage {
     void this.read();
   }
 
-  /** Loads the next page, or both lists again if the first page of one has failed. */
+  /**
+   * Loads the next page of bookings. If the first page of bookings or of table requests has failed, reloads both lists.
+   */
   protected loadMore(): void {
     const nextToken = this.bookings()?.nextToken;
     void (nextToken && !this.tables()?.error ? this.users.getUserBookings(nextToken) : this.read());
@@ -140,14 +143,17 @@ export class MyBookingsPage {
       .subscribe((entry) => {
         // Remove the id from the address, so that each notification opens the booking once.
         tidyAddress({ type: 'booking' });
-        // The user may have opened a booking from the list meanwhile.
+        // If the user has opened another booking from the list meanwhile, leave that one open.
         if (!entry || this.isBookingOpen) return;
         this.segment.set(segmentOf(entry));
         void this.openBooking(entry);
       });
   }
 
-  /** The booking as it is now; null if it can't be found. If the list hasn't loaded that far, it is read by its id. */
+  /**
+   * The booking with this id; null if it can't be found. If the loaded part of the list doesn't contain the booking,
+   * its record is loaded.
+   */
   private async find(id: string): Promise<BookingEntry | null> {
     await this.read();
     const listed = this.all().find(({ entry }) => entry.id === id);

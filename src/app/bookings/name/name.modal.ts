@@ -13,7 +13,10 @@ import { SharedModule } from 'app/shared/shared.module';
 import { firstValueFrom } from 'rxjs';
 import { bookingTimeout } from '../booking-timeout';
 
-/** The key in the preferences that remembers that a user was asked: each user is asked once per device. */
+/**
+ * The key under which the device's preferences record that this user was asked for a name. Each user is asked only once
+ * per device.
+ */
 export const nameAsked = ({ id }: User) => `zelk-name-asked ${id}`;
 
 /** Asks for the user's name, and saves it in the user's record. */

@@ -9,7 +9,7 @@ interface OutsideProvider {
   name?: string;
   /** The provider's name in the analytics. */
   countedAs?: string;
-  /** The minimum height of the provider's page in px. Other pages scroll inside their frame. */
+  /** The minimum height in px that the provider's page needs. Without this value, the page scrolls inside its frame. */
   minHeight?: number;
   /** Returns the address of the provider's booking page. `id` is the venue's id at the provider. */
   page: (id: string, visit: Visit, user: User | null) => string;

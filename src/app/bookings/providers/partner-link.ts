@@ -2,7 +2,7 @@ import type { User } from 'app/api/models/user';
 import { environment } from 'environments/environment';
 import type { Visit } from './visit';
 
-/** The address of the partner's booking page, with the visit and the user's details filled in. */
+/** The address of the booking partner's page, with the time, the party size and the user's details filled in. */
 export function partnerLink(venueId: string, { people, date, time }: Visit, user: User | null): string {
   const query = new URLSearchParams({
     venue_id: venueId,

@@ -19,8 +19,8 @@ import { visitTo } from './visit';
 const timeToBook = 5000;
 
 /**
- * Shows the page on which an outside provider takes a venue's bookings, with the user's choices filled in. If there
- * is none to show, the venue's website opens instead.
+ * Shows the page on which an outside provider takes a venue's bookings, with the user's choices filled in. If the
+ * provider has no page that can be shown, the venue's website opens instead.
  */
 @Component({
   selector: 'provider-page',
@@ -58,8 +58,8 @@ export class ProviderPage implements OnInit {
       void this.openWebsite(venue);
       return;
     }
-    // Safe to trust: the venue's operator chose the provider, and the frame's sandbox keeps the page from replacing the
-    // app.
+    // This address is safe to trust: the venue's operator chose the provider, and the frame's sandbox keeps the page
+    // from replacing the app.
     this.address.set(this.sanitizer.bypassSecurityTrustResourceUrl(address));
     const bookingProvider = this.provider()?.countedAs;
     if (bookingProvider) this.analytics.trackEvent('Booking', { bookingProvider });

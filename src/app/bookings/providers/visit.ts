@@ -5,9 +5,9 @@ import { clockAt } from '../venue-clock';
 /** The data for an outside provider: the party size, and the date and time in the venue's time zone. */
 export interface Visit {
   people: number;
-  /** "2026-05-06" */
+  /** The date, such as "2026-05-06". */
   date: string;
-  /** "19:30" */
+  /** The time, such as "19:30". */
   time: string;
 }
 

@@ -80,12 +80,12 @@ export class RequestForm {
   protected readonly day = computed(() => later(this.wantedDay(), this.firstDay()));
   protected readonly times = computed(() => requestTimes(this.venue(), this.day(), now()));
   protected readonly start = computed(() => {
-    // If the wanted day has passed, the form shows the next one. The wanted time isn't selected there.
+    // If the chosen day has passed, the form shows the first day that can still be booked, without a selected time.
     if (this.day() > this.wantedDay()) return undefined;
     return this.times().find((start) => this.clock(start) === this.wanted().time);
   });
 
-  /** The date to show. A time after midnight is on the next date. */
+  /** The date to show. If the selected time is after midnight, it is the date of the next day. */
   protected readonly date = computed(() => {
     const start = this.start();
     const format = 'dddd, D MMM';
@@ -105,8 +105,8 @@ export class RequestForm {
   }
 
   /**
-   * The back button first returns from the summary to the form, and keeps all choices. Ionic passes the role
-   * "backdrop".
+   * On the summary, the back button returns to the form, and keeps all choices. The modal stays open. For the back
+   * button, Ionic passes the role "backdrop".
    */
   private readonly backToForm = async (_data: unknown, role?: string): Promise<boolean> => {
     if (role !== 'backdrop') return true;
@@ -114,7 +114,10 @@ export class RequestForm {
     return false;
   };
 
-  /** Saves a change together with the visible day. A time chosen for a day that has passed is removed. */
+  /**
+   * Saves a changed choice, together with the visible day. If the chosen day has passed, the time chosen for it is
+   * removed.
+   */
   protected choose(changes: WantedBooking): void {
     const isLaterDay = this.day() > this.wantedDay();
     this.wish.emit({ day: this.day(), ...(isLaterDay && { time: undefined }), ...changes });
@@ -139,7 +142,7 @@ export class RequestForm {
     const venue = this.venue();
     const chosen = { people: form.people, day: form.day, time: this.clock(form.start) };
     if (!this.signInFirst.check(undefined, wayBackToForm(venue, chosen))) {
-      // Signing in may close the form, which then opens again with these choices.
+      // Save the choices: signing in may close the form, which then opens again with them.
       this.wish.emit(chosen);
       return;
     }

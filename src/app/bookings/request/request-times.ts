@@ -29,13 +29,13 @@ export function requestTimes(venue: Entity, day: string, now: Date): Date[] {
   const hours = bookableHours({ location, openHours: { [weekday]: dayHours } }, day, minutesBeforeClosing);
   if (!hours) return [];
   if (!isToday || !knowsOpening(openHours[weekday])) return startsIn(hours, now);
-  // If the venue is already open, start with the next full hour, so that it has time to reply.
+  // If the venue is already open, offer times only from the next full hour, so that the venue has time to reply.
   const thisHour = clockAt(venue, now).hour();
   const isOpen = hours.first <= momentAt(venue, day, thisHour * hour);
   return startsIn(isOpen ? { ...hours, first: momentAt(venue, day, (thisHour + 1) * hour) } : hours, now);
 }
 
-/** Uses default hours, from 10 to 20, where the venue has set none. */
+/** If the venue hasn't set the day's opening or closing hour, uses 10:00 or 20:00 instead. */
 function withUsualHours(day: DayHours | null | undefined): DayHours | null {
   return day ? { ...day, open: isKnown(day.open) ? day.open : 10, close: isKnown(day.close) ? day.close : 20 } : null;
 }

@@ -23,7 +23,7 @@ import { TimeButtons } from '../form/time-buttons.component';
 export class TimeRow {
   readonly venue = input.required<Entity>();
   readonly times = input.required<Date[]>();
-  /** The day, such as "2026-05-06". Times after midnight count as part of the day before. */
+  /** The day, such as "2026-05-06". It includes the times after the following midnight, until the venue closes. */
   readonly day = input.required<string>();
   readonly chosen = input<Date | null>();
 
@@ -36,7 +36,7 @@ export class TimeRow {
     afterRenderEffect((onCleanup) => {
       this.day();
       this.chosenTime();
-      // A row that is still hidden can't scroll.
+      // A hidden row can't scroll, so wait until the row is visible.
       const stop = whenVisible(row, () => {
         const button = row.querySelector<HTMLElement>('[aria-pressed=true]');
         row.scrollLeft = button ? button.offsetLeft - (row.clientWidth - button.offsetWidth) / 2 : 0;

@@ -70,7 +70,7 @@ export class BookingSystemModalComponent implements OnInit {
     return Math.min(people, this.place().maxBookingLimit || Infinity);
   });
 
-  /** The chosen day. Once all its times have passed, it is today. */
+  /** The chosen day, or today if all times of the chosen day have passed. */
   protected readonly day = computed(() => {
     const day = this.wanted().day ?? dateAt(this.place(), this.openedAt);
     const isOver = day < this.today() && !tableTimes(this.place(), day, now()).length;
@@ -82,7 +82,7 @@ export class BookingSystemModalComponent implements OnInit {
   protected readonly isClosed = computed(() => !this.times().length);
   protected readonly lastPickable = computed(() => lastOfDate(this.place(), this.times()));
   protected readonly time = computed(() => wantedTime(this.place(), this.day(), this.times(), this.wanted().time));
-  /** The date to show. A time after midnight is on the next date. */
+  /** The date to show. If the selected time is after midnight, it is the date of the next day. */
   protected readonly date = computed(() => {
     const time = this.time();
     const format = 'ddd, D MMM';
@@ -115,7 +115,7 @@ export class BookingSystemModalComponent implements OnInit {
 
   ngOnInit(): void {
     this.wish.open();
-    // A time that was chosen before signing in is selected again, if it is still free.
+    // If the user had to sign in after choosing a time, select that time again if it is still free.
     if (this.params()?.['searched']) void this.findChosen();
   }
 

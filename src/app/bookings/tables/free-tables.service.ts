@@ -76,13 +76,14 @@ export class FreeTablesService extends ApiService {
   }
 
   /**
-   * Withdraws the booking if another booking has the table: two users may have booked it at the same time.
-   * The booking that was created first wins, unless the other one is already confirmed. After confirming its booking,
-   * each app checks again, so that one of the two always sees the other. From then on, a booking loses only to an
-   * earlier one: the venue may seat others at the same table.
-   * A booking also stands if the venue has updated it since, or if its table was deleted.
-   * Returns true if the booking was withdrawn, false if it stands, and a failure if that is unknown. Writes nothing
-   * after `end` aborts: `UnsettledTablesService` then continues.
+   * Deletes the booking if another booking has the same table: two users may have booked it at the same time.
+   * The booking that was created first keeps the table, unless the other booking is already confirmed. After confirming
+   * its booking, each app checks the table again, so that at least one of the two apps sees the other booking. In this
+   * second check, a booking loses only to one that was created earlier: the venue may seat later guests at the same
+   * table.
+   * The booking also stays if the venue has already updated it, or if its table was deleted.
+   * Returns true if the booking was deleted, false if it stays, and a failure if the outcome is unknown. Writes nothing
+   * after `end` aborts: `UnsettledTablesService` then continues the check.
    */
   async checkDoubleBooking(booking: Bookings, end?: AbortSignal): Promise<boolean | ErrorType> {
     if (isAnswered(booking)) return false;
@@ -100,7 +101,7 @@ export class FreeTablesService extends ApiService {
     return lateRivals.some((rival) => isEarlier(rival, booking)) && this.withdraw(booking, end);
   }
 
-  /** The id of another table that is still free at that time; null if there is none. */
+  /** The id of another table that is free at the time of the submission; null if there is none. */
   async findOther(venue: Entity, submission: BookingSubmission, tables: FreeTable[]): Promise<string | null> {
     for (const { id: tableId } of tablesAt(new Date(submission.dateTime), tables)) {
       if (tableId === submission.tableId) continue;

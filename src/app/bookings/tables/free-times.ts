@@ -7,7 +7,10 @@ export interface FreeTable extends BookableTable {
   availableSlots: Date[];
 }
 
-/** Whether a booking blocks its table for another booking at `start`. A declined one blocks only its own start. */
+/**
+ * Whether a booking blocks its table for another booking at `start`. A declined booking blocks the table only if both
+ * start at exactly the same time.
+ */
 export function isInTheWay({ dateTimestamp, status }: Bookings, start: Date, durationInMinutes: number): boolean {
   const apart = Math.abs(dateTimestamp! - start.getTime());
   return !apart || (status !== RecordStatus.INACTIVE && apart < durationInMinutes * 60_000);
@@ -20,8 +23,8 @@ export function withFreeTimes(table: BookableTable, starts: Date[], durationInMi
 }
 
 /**
- * Up to six free times around the wanted one. If that is the last one in the picker, all later times of the night are
- * included.
+ * Up to six free times around the wanted one. If the wanted time is the last one that the time picker offers, all later
+ * times of the night are included.
  */
 export function timesAround(wanted: Date, free: Date[], lastPick: Date): Date[] {
   const next = free.findIndex((time) => time >= wanted);
@@ -30,7 +33,7 @@ export function timesAround(wanted: Date, free: Date[], lastPick: Date): Date[] 
 }
 
 /**
- * Bounds for reading bookings by their `dateTime`. These strings have different offsets and may be compared as text,
+ * Bounds for a query by the bookings' `dateTime`. These strings have different UTC offsets and may be compared as text,
  * so the bounds are one day wider on each side.
  */
 export function daysAround(first: Date, last: Date) {

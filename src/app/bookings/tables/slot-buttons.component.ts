@@ -38,7 +38,7 @@ import { PeoplePipe } from '../people.pipe';
 export class SlotButtons {
   readonly venue = input.required<Entity>();
   readonly times = input.required<Date[]>();
-  /** The day, such as "2026-05-06". Times after midnight count as part of the day before. */
+  /** The day, such as "2026-05-06". It includes the times after the following midnight, until the venue closes. */
   readonly day = input.required<string>();
   readonly chosen = input<Date>();
   /** The party size, if the venue has no table for that many people. */

@@ -12,7 +12,10 @@ export function tableTimes(venue: Entity, day: string, now: Date): Date[] {
   return hours ? startsIn(hours, now) : [];
 }
 
-/** The moment of a time such as "19:30" or "01:00" in this night. If it isn't available, the first of `times`. */
+/**
+ * Converts a time such as "19:30" or "01:00" to its moment in the night of `day`. If that moment can't be booked,
+ * returns the first of `times`.
+ */
 export function wantedTime(venue: Entity, day: string, times: Date[], time: string | undefined): Date | undefined {
   if (!time || !times.length) return times[0];
   const [hour, minute] = time.split(':').map(Number);
@@ -21,7 +24,8 @@ export function wantedTime(venue: Entity, day: string, times: Date[], time: stri
 }
 
 /**
- * The last time before midnight, since a time picker covers one date. At a bar that is open until two, it is 23:45.
+ * The last bookable time before midnight, for the time picker, which covers only one date. At a bar that is open until
+ * two, it is 23:45.
  */
 export function lastOfDate(venue: Entity, times: Date[]): Date | undefined {
   return times.findLast((time) => dateAt(venue, time) === dateAt(venue, times[0]));

@@ -5,7 +5,9 @@ import { now } from 'app/core/clock';
 /** Whether the booking is for a particular table. Only such bookings have the field `confirmed`. */
 export const hasTable = ({ tableId }: Bookings) => !!tableId && tableId !== 'na';
 
-/** Whether the venue has updated the booking before the app could confirm it. Such a booking stands. */
+/**
+ * Whether the venue has replied to the booking before the app could confirm it. The app then leaves the booking alone.
+ */
 export function isAnswered({ confirmed, status, createdAt, updatedAt }: Bookings): boolean {
   return !confirmed && (status === RecordStatus.INACTIVE || updatedAt! > createdAt!);
 }

@@ -15,8 +15,8 @@ import { FreeTablesService } from './free-tables.service';
 import { isUnsettled } from './unsettled-table';
 
 /**
- * Checks in the background whether another booking has the same table, if the form couldn't find out: it had lost the
- * connection, or the app had ended.
+ * Checks in the background whether a booked table has a second booking. This is necessary if the booking form couldn't
+ * finish the check, because the connection was lost or the app was closed.
  */
 @Injectable({ providedIn: 'root' })
 export class UnsettledTablesService extends ApiService {
@@ -34,8 +34,8 @@ export class UnsettledTablesService extends ApiService {
   private readonly settleLater = injectRetry(() => this.settle(this.store.getList('userBookings')?.items ?? []));
 
   /**
-   * Looks for a booking with an unknown outcome once the connection is back. Calls `keep` if it exists and has its
-   * table.
+   * Looks for a booking with an unknown outcome once the connection is back. Calls `keep` if the booking exists and
+   * keeps its table.
    */
   settleWhenFound(id: string, keep: (booking: Bookings) => void): void {
     this.wanted.set(id, keep);
@@ -43,7 +43,7 @@ export class UnsettledTablesService extends ApiService {
   }
 
   /**
-   * Checks those of the user's bookings whose table isn't certain yet. A user who has lost a table sees an alert.
+   * Checks the user's bookings whose tables may have a second booking. If the user has lost a table, an alert says so.
    * Failed checks are retried.
    */
   async settle(bookings: Bookings[]): Promise<void> {
@@ -53,7 +53,7 @@ export class UnsettledTablesService extends ApiService {
 
   private async settleOne(id: string): Promise<void> {
     if (this.atWork.has(id)) return;
-    // Leave the booking to the form, but check again later: the form may give up.
+    // The form is still checking this booking. Check the booking again later, since the form may fail.
     if (this.atForm === id) return this.settleLater();
     this.atWork.add(id);
     // Read the record again: the list may be a saved copy without the venue's latest changes.

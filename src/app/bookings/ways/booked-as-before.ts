@@ -5,14 +5,14 @@ import { tableTimes } from '../tables/table-times';
 import { bookingWay, hasOwnForm } from './booking-way';
 
 /**
- * Whether a filled-in form can still be sent after the venue has changed. Only changes that affect this booking
- * count, not those to the hours of other days or to how bookings are confirmed.
+ * Whether a filled-in form can still be sent after the venue has changed its settings. Changes that don't affect this
+ * booking are ignored, such as other hours on another day or another way of confirming bookings.
  */
 export function isBookedAsBefore(before: Entity, venue: Entity, { day, dateTime, people }: BookingSubmission): boolean {
   const way = bookingWay(venue);
   if (!hasOwnForm(venue) || way !== bookingWay(before)) return false;
 
-  // A request may be for fewer people than the venue's minimum, since the venue can decline it.
+  // A booking request may be for fewer people than the venue's minimum, since the venue can decline the request.
   const least = way === 'booking-system-modal' ? venue.minBookingLimit || 1 : 1;
   if (people < least || people > (venue.maxBookingLimit || Infinity)) return false;
 

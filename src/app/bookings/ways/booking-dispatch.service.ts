@@ -28,10 +28,13 @@ const countedAs: Partial<Record<BookingWay, string>> = {
 /** In milliseconds. If the response takes longer, an overlay shows that the tap was noticed. */
 const unnoticed = 400;
 
-/** In milliseconds. Browsers allow opening another page, or a call, only soon after a tap. */
+/** In milliseconds. Browsers let the app open another page or start a call only this soon after a tap. */
 const tapLasts = 3000;
 
-/** Opens the way in which a venue takes bookings. Lists contain only parts of a venue, so the venue is read first. */
+/**
+ * Opens the venue's way to book, such as a form, a website or a phone call. Lists contain only parts of a venue's
+ * record, so the whole record is loaded first.
+ */
 @Injectable({ providedIn: 'root' })
 export class BookingDispatchService {
   private readonly analytics = inject(AnalyticsService);
@@ -43,19 +46,25 @@ export class BookingDispatchService {
   private readonly venues = inject(VenueToBookService);
 
   private isReading = false;
-  /** The ids of venues that have refused a form. Their pages may be stale as well, so these venues are read again. */
+  /**
+   * The ids of venues whose booking form couldn't be sent because the venue had changed. Their pages may be stale as
+   * well, so these venues are loaded again before a form opens.
+   */
   private readonly changed = new Set<string>();
 
   /**
-   * Opens the way to book, and counts websites and e-mails for the venue. If `isWhole` is set, `place` is complete
-   * and a form opens at once: the venue is read again before the booking is sent.
+   * Opens the venue's way to book. If that is a website or an e-mail, the venue's booking counter increases. If
+   * `isWhole` is set, `place` is the complete record and a form opens at once: the venue is loaded again before the
+   * booking is sent.
    */
   async bookVenue(place: Entity, params?: Params, isWhole = false): Promise<void> {
     const way = await this.dispatch(place, params, isWhole);
     if (way === 'website' || way === 'email') this.usage.addVenueCount(place, 'booked');
   }
 
-  /** As `bookVenue`, but counts only for the analytics. */
+  /**
+   * Like `bookVenue`, but only tracks the booking in the analytics, and doesn't increase the venue's booking counter.
+   */
   async dispatch(place: Entity, params?: Params, isWhole = false): Promise<BookingWay | null> {
     const way = await this.open(place, params, isWhole);
     const bookingProvider = way && countedAs[way];
@@ -64,9 +73,9 @@ export class BookingDispatchService {
   }
 
   /**
-   * As `bookVenue`, without counting. A link has `params`, which may set the guests, the date and the time. For a
-   * link, the user has to agree first, unless a form of this app opens. Null if nothing has opened, or the user
-   * cancelled.
+   * Like `bookVenue`, but without any counting or tracking. `params` are those of a link, and may set the party size,
+   * the date and the time. If a link opens anything but a form of this app, a dialog asks the user first. Null if
+   * nothing has opened, or if the user cancelled.
    */
   async open(place: Entity, params?: Params, isWhole = false): Promise<BookingWay | null> {
     const venue = await this.read(place, isWhole);
@@ -95,7 +104,7 @@ export class BookingDispatchService {
 
   /** Reads the venue. Null if there is nothing to open, or if the user has left the page meanwhile. */
   private async read(place: Entity, isWhole: boolean): Promise<Entity | null> {
-    if (this.isReading) return null; // a double tap
+    if (this.isReading) return null; // a double tap: the first tap is still loading the venue
     this.isReading = true;
     const hasLeft = noteView(this.router);
     const venue = await this.answerOf(place, isWhole);
@@ -124,7 +133,7 @@ export class BookingDispatchService {
     const title = translate('BOOKING.BY_LINK.title', { venue: venue.title });
     const host = webPage(venue.bookingUrl ?? '')?.host ?? '';
     const buttons = ['yes', 'cancel'].map((key) => translate(`COMMON.${key}`));
-    // The partner gets no data about a guest.
+    // The partner gets no personal data of a user who isn't signed in, so the dialog doesn't mention any.
     const page = way === 'partner' && this.store.isGuest() ? 'booking' : way;
     return this.feedback.presentYesNoAlert(title, translate(`BOOKING.BY_LINK.${page}`, { host }), buttons);
   }
@@ -151,7 +160,7 @@ export class BookingDispatchService {
     }
   }
 
-  /** Loads the partner's code only now, since it includes the large table of time zones. */
+  /** Loads the code for the partner's booking page only now, since it includes the large table of time zones. */
   private async openPartner(venue: Entity, params?: Params): Promise<boolean> {
     const loaded = await import('../providers/partner-page').catch(() => this.feedback.showNotLoaded());
     if (!loaded) return false;

@@ -1,6 +1,6 @@
 import type { EmailOptions } from 'app/core/device/email';
 
-/** The draft of an e-mail in which a guest asks for a table. */
+/** The draft of an e-mail in which the user asks the venue for a table. */
 export function bookingEnquiry(address: string | null | undefined): EmailOptions {
   return {
     to: address ? [address] : [],

@@ -29,7 +29,10 @@ export function hasOwnForm(venue: Entity): boolean {
   return way === 'booking-system-modal' || (way === 'booking' && !hasOutsideProvider(venue));
 }
 
-/** Whether bookings are confirmed automatically. If guests book tables there, the venue must still offer one. */
+/**
+ * Whether bookings are confirmed automatically. If users book a particular table at the venue, the venue must also
+ * still offer at least one table.
+ */
 export function confirmsAtOnce({ bookingTables, config }: Entity): boolean {
   const { type, canAutoBook } = config?.bookingConfig ?? {};
   return !!canAutoBook && (type !== 'BOOKING' || !!bookingTables?.items.some(isOffered));

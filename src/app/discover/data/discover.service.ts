@@ -57,8 +57,8 @@ export class DiscoverService extends ApiService {
   }
 
   /**
-   * Loads the podcasts that present a list of places into the store list `podcasts`, unless they are there already.
-   * Resolves to whether they are there now.
+   * Loads the podcasts that present a list of places into the store's list `podcasts`, unless that list is already
+   * loaded. Resolves to false if the request fails.
    */
   async getPodcasts(): Promise<boolean> {
     if (this.store.getList('podcasts')) return true;
@@ -71,8 +71,9 @@ export class DiscoverService extends ApiService {
   }
 
   /**
-   * Loads the pictures and the venue for each topic, in the topics' order. An entry is null if the topic's item was
-   * deleted or no venue was found, and the failure if the request has failed.
+   * Finds the pictures for each topic, and the venue that represents it. The results are in the order of `topics`. A
+   * result is null if the topic's event, venue or offer was deleted, or if no venue matches the topic. If a request
+   * fails, the result is the failure.
    */
   getVenueTopicResults(topics: Topic[]): Promise<(TopicFinding | ErrorType | null)[]> {
     // Several topics can lead to the same search, which is sent only once.
@@ -87,8 +88,8 @@ export class DiscoverService extends ApiService {
   }
 
   /**
-   * Loads some of the best venues in the active city. If the category has none there, it is ignored. Null if the
-   * request fails.
+   * Loads some of the best venues of a category in the active city. If the city has none, loads venues of all
+   * categories. Null if the request fails.
    */
   async randomSearch(category?: string | null): Promise<Entity[] | null> {
     const city = this.store.getObject('city');
@@ -126,7 +127,7 @@ export class DiscoverService extends ApiService {
     return { ...page, items: posts, nextToken: page?.nextToken ?? null };
   }
 
-  /** Loads the pictures of the topic's item, for example an event. Null if the item was deleted. */
+  /** Loads the pictures of the event, venue or offer that the topic leads to. Null if it was deleted. */
   private async getTopicItemImage(topic: Topic): Promise<TopicFinding | ErrorType | null> {
     const item = items[topic.type!];
     if (!item)

@@ -5,13 +5,15 @@ import { isOver as isEventOver } from 'app/shared/event-dates/upcoming';
 /** A promoted post with the data for its slide. */
 export interface FeaturedPost extends FeaturedPlace {
   images?: string[] | null;
-  /** The folder of the pictures. */
+  /** The folder on the server that contains the pictures. */
   imageType?: 'events' | 'entities';
   /** The segments of the route that a tap opens. */
   deeplink?: string[];
 }
 
-/** Adds the route and the pictures that the post lacks. An event without pictures gets those of its venue. */
+/**
+ * Adds the pictures of a post, and the route that opens on a tap. An event without pictures gets those of its venue.
+ */
 export function readyPost(post: FeaturedPlace): FeaturedPost {
   const { event, entity } = post;
   const deeplink = event ? ['event', event.id!] : entity && ['place', entity.id!];
@@ -25,7 +27,7 @@ export function readyPost(post: FeaturedPlace): FeaturedPost {
   };
 }
 
-/** The texts of a post. Missing ones are taken from its event or venue. */
+/** The title and the subtitle of a post. If a text is missing, the post's event or venue provides it. */
 export function postTexts({ event, entity, title, linkText, description }: FeaturedPost) {
   const subject = event ?? entity;
   const kind = event ? 'Event' : 'Place';

@@ -9,8 +9,8 @@ export interface TopicFinding {
 }
 
 /**
- * Chooses a picture for each topic. Topics keep the one that they have shown. Others get an unused one, if there is
- * any.
+ * Chooses a picture for each topic. A topic keeps the picture that it already shows. Other topics get a picture that no
+ * other topic shows, if there is one.
  */
 export function withPictures(findings: TopicFinding[], shown: Topic[] = []): Topic[] {
   const kept = findings.map(({ topic, images }) => {

@@ -5,7 +5,10 @@ import type { Topic } from './topic';
 
 const kmAround = 10;
 
-/** The search for the venue that represents a topic: the best one in a city, or the nearest one to a point. */
+/**
+ * The search for the venue that represents a topic: the best venue in the active city or, if the user searches around a
+ * position instead, the nearest venue.
+ */
 export function topicVenueSearch(topic: Topic, city: ActiveCity | null): SearchPlacesInput {
   const { category, subCategory, tag, price, orderBy } = topic;
   const title = cityToSearchIn(city);

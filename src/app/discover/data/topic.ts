@@ -4,12 +4,12 @@ import { shuffle } from 'app/core/utils/helpers/random';
 import type { VisitedCity } from 'app/location/visited-city';
 import type { FeaturedPost } from './featured-post';
 
-/** A topic with the data for its card. */
+/** A topic on the home tab, such as a category of venues, an event or an offer, with the data for its card. */
 export interface Topic extends VenueCategoryTopics {
   showNewBadge?: boolean;
-  /** The folder of the picture. Undefined until the picture is known. */
+  /** The folder on the server that contains the picture. Undefined until the picture is known. */
   imageType?: string;
-  /** The id of an offer's venue. */
+  /** If the topic is an offer, the id of the offer's venue. */
   entityId?: string | null;
 }
 

@@ -26,7 +26,10 @@ export class TopicsService extends ApiService {
     import('app/offers/offer-actions.service').then((m) => m.OfferActionsService),
   );
 
-  /** The running request. Two tabs show topics, and may request them at the same time. */
+  /**
+   * The running request for the topics. The home tab and the trending tab share it if both need the topics at the same
+   * time.
+   */
   private reading?: Promise<PagedList<VenueCategoryTopics> | ErrorType>;
 
   /** Loads the topics of all cities. Null if that fails. */
@@ -36,8 +39,9 @@ export class TopicsService extends ApiService {
   }
 
   /**
-   * Loads the topics of the active city into the home tab's list `venueCategoryTopics`, without their new pictures.
-   * Null if that fails or the user has chosen another city meanwhile: then the list stays as it is.
+   * Loads the topics of the active city into the store's list `venueCategoryTopics`, which the home tab shows. Their
+   * new pictures are loaded later. Returns null and leaves the list unchanged if the request fails, or if the user has
+   * chosen another city meanwhile.
    */
   async fetchVenueCategoryTopics(): Promise<PagedList<Topic> | null> {
     const city = this.store.getObject('city');
@@ -46,7 +50,8 @@ export class TopicsService extends ApiService {
     if (!answer?.items.length) return { items: [], nextToken: null };
 
     const shown = this.store.getList('venueCategoryTopics')?.items ?? [];
-    // Topics keep their order, but today's topics still come first, since there is no room for the last ones.
+    // Keep the order of the topics on the screen, but put pinned topics and those for today's weekday first: there is
+    // no room for the last topics.
     const items = filterVenueTopicsByCityAndDay(keepRows(shown, mixedTopicsFor(answer.items, city)), city);
     const nextToken = answer.nextToken ?? null;
     // Each topic shows its old picture until the new one is known.
@@ -74,7 +79,7 @@ export class TopicsService extends ApiService {
     else await this.applyCategoryFilter(topic);
   }
 
-  /** Opens the venues of a topic, in the places tab or on the slider. */
+  /** Shows the venues of a topic in the places tab or, if `sliderTopic` is set, in the trending tab. */
   async applyCategoryFilter({ title, sliderTopic, ...topic }: Topic): Promise<void> {
     this.analytics.trackEvent('Category Combo', { title });
     const { category, subCategory, price, tag, orderBy } = topic;

@@ -14,7 +14,10 @@ import { type Topic, filterVenueTopicsByCityAndDay, mixedTopicsFor } from '../da
 import { type TopicFinding, withPictures } from '../data/topic-picture';
 import { TopicsService } from '../data/topics.service';
 
-/** The content of the carousel in the last run of the app. The next start shows it first. */
+/**
+ * The posts and topics that the home tab's carousel showed when the app last ran. At the next start, they are visible
+ * until new ones have loaded.
+ */
 interface LastVisit {
   city: VisitedCity;
   posts: FeaturedPost[];
@@ -25,10 +28,13 @@ const key = 'last-discover-visit';
 
 const parts = ['readPodcasts', 'readPosts', 'readTopics'] as const;
 
-/** The content loaded for a city since the user has chosen it, or since the day began there. */
+/**
+ * The progress of loading the home tab's content for a city. Loading begins again when the user chooses a city, and on
+ * each new day.
+ */
 interface Reading {
   city: ActiveCity;
-  /** The parts that still have to be loaded. */
+  /** The parts of the content that have failed to load, or haven't been requested yet. */
   missing: readonly (typeof parts)[number][];
   posts?: FeaturedPost[];
   topics?: Topic[];
@@ -36,7 +42,10 @@ interface Reading {
   findings: Map<string, TopicFinding | null>;
 }
 
-/** Fills the home tab's lists in the store. They are null only until their first content has loaded. */
+/**
+ * Loads the content of the home tab into lists of the store. A list is null until its first content for the city has
+ * loaded.
+ */
 @Injectable({ providedIn: 'root' })
 export class DiscoverContentService {
   private readonly store = inject(StoreService);
@@ -59,9 +68,8 @@ export class DiscoverContentService {
   }
 
   /**
-   * Loads all content for the city or, with `again`, only the parts that have failed. Resolves to whether everything
-   * is loaded now. Undefined if a later load has taken over, or if no part has failed: all are loaded, or still
-   * loading.
+   * Loads all content for the city or, with `again`, only the parts that have failed. Resolves to whether everything is
+   * loaded now. Resolves to undefined if another load has begun meanwhile, or if there was nothing to retry.
    */
   async generateDiscoverPageContent(city: ActiveCity, again = false): Promise<boolean | undefined> {
     const reading = (again && this.reading) || this.begin(city);
@@ -85,7 +93,7 @@ export class DiscoverContentService {
     return (this.reading = { city, missing: parts, findings: new Map() });
   }
 
-  // Each of these methods resolves to whether its part has loaded.
+  // Each of the following methods loads one part of the content, and resolves to whether that succeeded.
 
   private readPodcasts(): Promise<boolean> {
     return this.discover.getPodcasts();
@@ -97,7 +105,8 @@ export class DiscoverContentService {
    */
   private async readPosts(reading: Reading): Promise<boolean> {
     const answer = await this.discover.searchPromotedPosts(reading.city);
-    // The posts are shown after the first topics. Without the topics, a post would be the first slide.
+    // Wait for the topics, since the first slides are topics. Otherwise, a post would be the first slide until the
+    // topics have loaded.
     await firstNotNull(this.store.list$('venueCategoryTopics'));
     if (this.reading !== reading || isFailure(answer)) return false;
     const posts = (reading.posts = answer.items);

@@ -82,7 +82,7 @@ export class DiscoverPage {
   private readonly isOffline = slot(this.store.key$('isOffline'));
   private readonly cities = slot(this.store.list$('cities'));
   private readonly isNowhere = slot(this.store.key$('geolocation-error'));
-  /** The failure to show instead of the content; null if there is none. */
+  /** The error to show instead of the page's content; null if the content can be shown. */
   readonly error = computed(() => {
     const isLost = this.isNowhere() && !this.city();
     // Content that has already loaded stays visible when offline.
@@ -103,7 +103,8 @@ export class DiscoverPage {
   constructor() {
     afterNextRender(firstContentShown);
     if (hasSession()) void this.showLastVisit();
-    // A new day has other topics, and some events are over. The city's time zone may load later, and change the date.
+    // Load the content again on a new day: the topics change, and some events are over. Today's date can also change
+    // when the city's time zone has loaded.
     const newDay$ = merge(appReopened$, toObservable(computed(() => this.today()))).pipe(
       filter(() => this.loadedOn !== this.today()),
     );
@@ -168,7 +169,7 @@ export class DiscoverPage {
     if (!again) this.loadedOn = this.today();
     const content = await this.content().catch(() => null);
     const isComplete = content ? await content.generateDiscoverPageContent(city, again) : false;
-    // Another load has taken over, or there was nothing left to load.
+    // `undefined` means that another load has begun meanwhile, or that there was nothing to retry.
     if (isComplete === undefined) return;
     if (!isComplete) this.retryLater();
     // On a retry, notify only if it succeeded.

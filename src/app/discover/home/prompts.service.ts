@@ -30,7 +30,7 @@ export class PromptsService {
   private async checkMailingList(): Promise<boolean> {
     const user = this.store.getObject('currentUser');
     if (!user || user.inMailingList || (await preferences.getJson(wasInvited))) return false;
-    // If the code of the invitation can't be loaded, the user hasn't seen it.
+    // If the invitation's code can't be loaded, the user hasn't seen the invitation: show it another time.
     if (!(await loadModal(invitation).catch(() => null)) || !this.isHomeInFront()) return false;
     await preferences.setJson(wasInvited, true);
     const properties = { userEmail: user.email };

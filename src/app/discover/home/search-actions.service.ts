@@ -49,7 +49,7 @@ export class SearchActionsService {
     const action = this.actions[keyword]().catch((error) =>
       this.logger.error(error, 'searchBy - Search Actions Service'),
     );
-    // Lucky dip is tracked as soon as it begins.
+    // The lucky dip is tracked as soon as it begins, all other searches when they have ended.
     if (keyword !== 'random') await action;
     this.analytics.trackEvent('Discover Search', { type: keyword });
     await action;
@@ -74,7 +74,7 @@ export class SearchActionsService {
     this.trackFeature('Random Search');
 
     const venues = await this.feedback.whileLoading(translate('DISCOVER.magic'), async () => {
-      // Right after the start, the app may still be looking for the city.
+      // Right after the app's start, the active city may still be unknown. Wait a few seconds for it.
       const city = await Promise.race([firstNotNull(this.store.object$('city')), waitFor(longestWaitForCity)]);
       return city ? this.discover.randomSearch(subCategories?.[0] ?? categories?.[0]) : null;
     });
@@ -107,7 +107,7 @@ export class SearchActionsService {
   private async inviteFriends(): Promise<void> {
     const open = () => this.feedback.openModal('share-signup-modal', {}, 'auto-height ios-slide-modal');
     if (!this.store.isGuest()) await open();
-    // Signing up may take long, with all the first steps, so the other buttons don't wait for it.
+    // Signing up may take long, since it includes the onboarding. Don't block the other buttons meanwhile.
     else void this.signInFirst.ask().then((hasSignedIn) => (hasSignedIn ? open() : undefined));
   }
 

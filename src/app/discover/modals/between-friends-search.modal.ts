@@ -16,7 +16,7 @@ import { SharedModule } from 'app/shared/shared.module';
 export interface BetweenFriendsResult {
   locations: (City | CityArea)[] | null;
   userLocation?: UserPosition;
-  /** The title of a category. */
+  /** The title of the category that the user has chosen. */
   category?: string;
 }
 

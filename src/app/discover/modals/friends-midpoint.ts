@@ -6,8 +6,8 @@ import { isArea } from 'app/location/city.model';
 import type { BetweenFriendsResult } from './between-friends-search.modal';
 
 /**
- * The places tab's query for a search at the midpoint between the friends. Null if none of their places has a
- * position.
+ * The query parameters with which the places tab searches at the midpoint between the friends. Null if none of the
+ * chosen places has a known position.
  */
 export function friendsSearchParams(result: BetweenFriendsResult | undefined): Params | null {
   const places = result?.locations?.filter(isOnMap) ?? [];

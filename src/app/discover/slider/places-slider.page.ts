@@ -69,7 +69,7 @@ export class PlacesSliderPage {
     injectDarkHeader(() => !!this.list.items().length);
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       const params = placesTabParams(query);
-      // The row of titles can neither show nor remove these two filters.
+      // Ignore these two filters of the address: the row of titles can neither show nor remove them.
       this.list.handleQueryParams({ ...params, openNow: undefined, cuisine: undefined });
       this.tidyAddress(params);
     });
@@ -80,7 +80,7 @@ export class PlacesSliderPage {
     pageStorage.setItem('lastShownTrending', new Date().toISOString());
   }
 
-  /** Whether the venue is visible or next to the visible one. Only these venues hold pictures and videos. */
+  /** Whether the venue is visible or next to the visible one. Only these venues load their pictures and videos. */
   protected isNear(index: number): boolean {
     return Math.abs(index - Math.max(this.list.firstRow(), 1)) <= 1;
   }

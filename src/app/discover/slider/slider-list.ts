@@ -14,7 +14,7 @@ import { isOnSlider, isSearched, searchForTopic } from './slider-topic';
 
 const pageSize = 15;
 
-/** The venues of the trending tab, and the topics that the user can choose from there. */
+/** The venues of the trending tab, and the topics by which the user can filter them. */
 @Injectable()
 export class SliderList extends CityPlaceList {
   private readonly places = inject(PlacesService);
@@ -62,7 +62,8 @@ export class SliderList extends CityPlaceList {
   protected override moveTo(city: ActiveCity): void {
     const topic = this.topicSelected();
     super.moveTo(city);
-    // The new city may lack the topic, and so its title. The user couldn't see these filters, so they are cleared.
+    // If the new city doesn't have the selected topic, its title disappears. Clear its filters, since the user could no
+    // longer see them.
     if (topic && this.topicSelected() !== topic) this.update(clearFilters);
   }
 

@@ -34,8 +34,8 @@ export class SliderTitlesComponent {
       this.list.sliderTopics();
       this.list.topicSelected();
       const title = row.querySelector<HTMLElement>('[aria-pressed=true], :last-child')!;
-      // Scrolls to the selected title whenever the row's width changes: a hidden page can't scroll, and turning the
-      // phone changes the width.
+      // Scroll to the selected title whenever the row's width changes: a hidden row has no width and can't scroll, and
+      // turning the phone changes the width.
       let width = 0;
       const observer = new ResizeObserver(() => {
         if (!row.clientWidth || row.clientWidth === width) return;

@@ -42,7 +42,10 @@ export class EventInvitation {
     this.usage.addEventCount({ ...event, publisherId: event.publisherId ?? event.publisher?.id ?? 'na' }, 'attending');
   }
 
-  /** Declines the invitation, and closes the page at once. After a failure, a toast appears on any page. */
+  /**
+   * Declines the invitation, and closes the page without waiting for the response. If the request fails, a toast
+   * appears on the page that is visible then.
+   */
   protected declineInvite(): void {
     if (this.isAnswered) return;
     this.isAnswered = true;

@@ -21,7 +21,8 @@ export class EventNotifications {
   readonly areOn = computed(() => this.wanted() ?? !!this.shown.ownEvent()?.subscriptionActive);
 
   constructor() {
-    // The user may have another phone since notifications were turned on, or have just accepted an invitation.
+    // Turn notifications on if the user's phones lack them: the user may have a new phone, or have just accepted an
+    // invitation.
     toObservable(computed(() => this.shown.isRead() && this.shown.ownEvent()?.status === RecordStatus.ACTIVE))
       .pipe(filter(Boolean), take(1), takeUntilDestroyed())
       .subscribe(() => void this.events.activeNotificationsForNewUser(this.shown.ownEvent()!));

@@ -85,7 +85,7 @@ export class MyEventPage {
   }
 
   protected ionViewWillEnter(): void {
-    // The user may have got tickets or a table on another page.
+    // Load tables and tickets again: the user may have got some on another page.
     if (this.wasLeft) this.sections()?.readAgain();
   }
 
@@ -93,7 +93,10 @@ export class MyEventPage {
     this.wasLeft = true;
   }
 
-  /** Opens the line-up if the address asks for it, as that of a reminder does: once for each reminder. */
+  /**
+   * Opens the event's line-up if the page's address asks for it, as the link of a reminder does. This request is then
+   * removed from the address, so that each reminder opens the line-up only once.
+   */
   private openWanted(): void {
     const tidyAddress = injectTidyAddress('feature');
     const ready$ = toObservable(this.shown.isReady).pipe(filter(Boolean));

@@ -27,7 +27,10 @@ export class OwnEventDetails {
   private readonly calendar = inject(CalendarService);
   private readonly navigation = inject(NavController);
   protected readonly removal = inject(EventRemoval);
-  /** The same address for every tap, so that a double tap opens a page only once. */
+  /**
+   * The last part of the addresses that this page opens. It is the same for every tap, so that a double tap opens a
+   * page only once.
+   */
   private readonly stackPage = stackPage(inject(Router));
 
   readonly ownEvent = input.required<OwnEvent>();

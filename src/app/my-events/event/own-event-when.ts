@@ -4,7 +4,7 @@ import { dateText } from 'app/core/utils/helpers/date-texts';
 import { dateAndHours } from 'app/events/event/event-when';
 import type { When } from 'app/shared/event-dates/when-is';
 
-/** The date and hours of an event: "5th Mar 8:00pm - 11:30pm". Those of a repeating event include the weekday. */
+/** The date and hours of an event: "5th Mar 8:00pm - 11:30pm". For a repeating event, the date includes the weekday. */
 export function ownEventWhen({ type }: AnyEvent, when: When): string {
   if (type !== EventType.REPEAT) return inLines(dateAndHours(when));
   const { place, start, end } = when;

@@ -16,7 +16,10 @@ import { Subject, distinctUntilChanged, filter, take } from 'rxjs';
 import { MyEventsService } from '../my-events.service';
 import { type OwnEvent, newsCounter, ownEventSlot } from '../own-event';
 
-/** The page's event: first as the phone has saved it, then as it was loaded. Each page has its own instance. */
+/**
+ * The event that the page shows: first the copy saved on the phone, then the loaded event. Each page has its own
+ * instance.
+ */
 @Injectable()
 export class ShownEvent {
   private readonly events = inject(MyEventsService);
@@ -26,7 +29,7 @@ export class ShownEvent {
 
   private readonly id = inject(ActivatedRoute).snapshot.paramMap.get('id')!;
   private readonly known = slot(this.store.object$(ownEventSlot(this.id)));
-  /** The last response; undefined until it arrives, and null if the event no longer exists. */
+  /** The last response to the request for the event. Undefined until it arrives, null if the event no longer exists. */
   private readonly answer = signal<OwnEvent | null | ErrorType | undefined>(undefined);
 
   readonly ownEvent = computed(() => (this.isGone() ? null : this.known()));
@@ -41,7 +44,7 @@ export class ShownEvent {
   });
 
   private readonly counters = slot(this.store.object$('counterStore'));
-  /** The badges that count the event's unread news. */
+  /** The counters of the event's unread updates. Badges show their numbers. */
   private readonly badges = computed(() => {
     const ownEvent = this.known();
     const ids = [this.id, ownEvent && newsCounter(ownEvent)];
@@ -61,11 +64,12 @@ export class ShownEvent {
     this.exits.pipe(whenOnView(), take(1), takeUntilDestroyed()).subscribe((page) => {
       void this.navigation.navigateForward(page, { replaceUrl: true });
     });
-    // A reminder may have opened the app with this page.
+    // A reminder may have started the app on this page. Report when the page has content, since other work waits for
+    // that.
     afterRenderEffect(() => {
       if (this.ownEvent() || this.answer() !== undefined) firstContentShown();
     });
-    // Load the news that arrives while the page is open.
+    // If an update arrives while the page is open, load it.
     toObservable(computed(() => this.isRead() && !this.known()?.updates?.error && !!this.badges().length))
       .pipe(filter(Boolean), whenOnView(), takeUntilDestroyed())
       .subscribe(() => void this.read());
@@ -77,7 +81,7 @@ export class ShownEvent {
   }
 
   private async load(): Promise<void> {
-    // Guests have no events.
+    // A user who isn't signed in has no events.
     if (this.store.isGuest()) return;
     const found = await this.events.getUserEvent(this.id);
     const answer = !found || found === ErrorType.FOREIGN ? await this.leadToEvent() : found;
@@ -86,7 +90,7 @@ export class ShownEvent {
     else this.settle(answer?.updates);
   }
 
-  /** Loads only the news again, after everything else was loaded. */
+  /** Loads only the updates about the event again, if all other data of the event was loaded. */
   private async readNews(): Promise<void> {
     const ownEvent = this.ownEvent();
     if (ownEvent?.updates?.error) this.settle(await this.events.readNews(ownEvent));
@@ -94,13 +98,13 @@ export class ShownEvent {
 
   private settle(news: OwnEvent['updates']): void {
     if (news?.error) this.readNewsLater(news.error);
-    // The user now sees the news that the badges have counted, or there is none.
+    // All updates are visible now, so clear the badges that count the unread ones.
     else for (const { id } of this.badges()) this.store.clearCounterItem('userEvents', id);
   }
 
   /**
-   * Opens the public page of an event that isn't among the user's. For a private event, it resolves to null if the
-   * user had it before, and to "FOREIGN" if it was another user's.
+   * Opens the public page of an event that isn't among the user's events. A private event isn't opened: the result is
+   * null if this page's address belongs to the signed-in user, and "FOREIGN" if it belongs to another user.
    */
   private async leadToEvent(): Promise<null | ErrorType | undefined> {
     const { eventId, type } = eventInId(this.id);

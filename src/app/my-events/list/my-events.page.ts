@@ -67,7 +67,8 @@ export class MyEventsPage {
   );
 
   private readonly readEvents = injectReading(async () => {
-    // Wait for the time zones: in the phone's own, an event that is still on far away could count as over.
+    // Wait for the time zones. Otherwise, times would be compared in the phone's time zone, and an event in a distant
+    // city could count as over while it is still on.
     await zonesKnown();
     await showSavedList(this.store, 'userEvents', listedEvents);
     await this.events.fetchUserEvents();
@@ -75,14 +76,15 @@ export class MyEventsPage {
   private isRemoving = false;
 
   protected ionViewWillEnter(): void {
-    // Clears the events' count on the account tab's badge. Each event keeps the count of its own news.
+    // Remove the number of new events from the account tab's badge. The badge of each event stays: it counts the
+    // event's unread updates.
     this.store.capCounter('userEvents', 0);
     void this.readEvents();
     void this.tickets()?.read();
   }
 
   protected ionViewWillLeave(): void {
-    // The user has seen the events that arrived while this page was open.
+    // The user has seen the events that arrived while this page was open, so remove them from the account tab's badge.
     this.store.capCounter('userEvents', 0);
   }
 

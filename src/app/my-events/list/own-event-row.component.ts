@@ -5,7 +5,7 @@ import { CountNotificationsPipe } from 'app/shared/pipes/count-notifications.pip
 import { SharedModule } from 'app/shared/shared.module';
 import { type ListedOwnEvent, newsCounter } from '../own-event';
 
-/** An event that the user goes to, with the number of its unread news. */
+/** An event that the user goes to, with the number of unread updates about it. */
 @Component({
   selector: 'own-event-row',
   imports: [SharedModule, CountNotificationsPipe, RemovableRow],

@@ -9,8 +9,8 @@ import { SharedModule } from 'app/shared/shared.module';
 import { type MenuParentType, MenuService } from '../menus/menu.service';
 
 /**
- * The details of a venue's or an event's page, in sections that unfold. Every `ion-accordion` inside this element
- * appears before the last section, or with `beforeMenus` before the menus.
+ * The details of a venue's or an event's page, in sections that unfold. A projected `ion-accordion` appears before the
+ * last section or, with the attribute `beforeMenus`, before the menus.
  */
 @Component({
   selector: 'page-details',

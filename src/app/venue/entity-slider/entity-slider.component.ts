@@ -7,7 +7,7 @@ import { placeholderPicture } from 'app/shared/media/media-address';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** A row of venue cards that lead to their pages. Shows placeholders until there is a list. */
+/** A row of cards that open the pages of venues. Shows placeholders until `places` is set. */
 @Component({
   selector: 'entity-slider',
   imports: [SharedModule, OpenHoursTodayPipe],
@@ -20,7 +20,7 @@ export class EntitySliderComponent {
   protected readonly store = inject(StoreService);
 
   readonly places = input<Entity[] | null>();
-  /** The weekday whose hours the cards show; 0 is Sunday. By default, it is today. */
+  /** The weekday whose opening hours the cards show; 0 is Sunday. By default, it is today. */
   readonly dayOfWeek = input<number | null>();
 
   protected readonly stackPage = stackPage(inject(Router));

@@ -37,7 +37,7 @@ import { VenueControls } from './venue-controls.component';
 import { VenueIdentity } from './venue-identity.component';
 import { VenuePictures } from './venue-pictures.component';
 
-/** The page of a venue. At once, it shows what the previous page knew of the venue, then the complete record. */
+/** The page of a venue. First, it shows the data that the previous page had loaded, then the complete record. */
 @TrackViewEnter('EntityPage')
 @Component({
   selector: 'entity',
@@ -93,7 +93,8 @@ export class EntityPage {
     if (known?.id === this.id) this.entityObject.set(known);
     void this.record.read();
     this.followReviews();
-    // Until the header is visible, the pictures are behind the status bar. The header has the venue's colour.
+    // The status bar's text must be readable on the background: the pictures or, once the header is visible, the
+    // venue's colour.
     injectDarkHeader(() =>
       this.header().shown()
         ? this.colourTheme()?.contrast === 'white'
@@ -104,7 +105,7 @@ export class EntityPage {
         filter((isLoaded) => isLoaded && !!this.entityObject()),
         whenOnView(),
         switchMap(() => this.begin(this.entityObject()!)),
-        // Returning to the page must not repeat the action.
+        // When the user returns to this page, don't repeat the action that its address asks for.
         distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
         takeUntilDestroyed(),
       )
@@ -134,14 +135,14 @@ export class EntityPage {
   }
 
   protected addToDayPlanList(venue: Entity): void {
-    if (this.planned) return; // the page is closing
+    if (this.planned) return; // on a double tap, the page is already closing
     this.planned = true;
     this.dayPlan.addToDayPlanTempList(venue as PlannedPlace);
     void goBack(this.navigation);
   }
 
   private async load(isAgain: boolean): Promise<Entity | null | ErrorType> {
-    // Guests' requests are signed differently: wait for the sign-in state.
+    // Wait for the sign-in state: requests are signed differently if no user is signed in.
     await firstNotNull(this.store.key$('authenticated'));
     return firstValueFrom(this.venues.getEntityWithContent(this.id, isAgain));
   }
@@ -168,7 +169,7 @@ export class EntityPage {
         break;
       }
       case 'booking':
-        // A user who comes back after booking isn't asked to book again.
+        // Remove the request to book from the address. Otherwise, booking would begin again when the user comes back.
         this.tidyAddress(query);
         void this.actions.dispatchVenueBooking(venue, query);
         break;

@@ -3,7 +3,7 @@ import type { VideoAsset } from 'app/api/models/media';
 import { defaultPicture } from 'app/search/places/card-media';
 
 export interface HeaderMedia {
-  /** The folder of the pictures. */
+  /** The folder on the server that contains the pictures. */
   imagePrefixType: 'entities' | 'categories';
   pictures: string[];
   /** Videos, shown before the pictures. */

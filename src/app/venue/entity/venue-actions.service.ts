@@ -26,7 +26,7 @@ export class VenueActionsService {
   private readonly taxis = inject(TaxiService);
   private readonly feedback = inject(FeedbackService);
 
-  /** Books at a venue that is completely loaded, so that a form can open at once. */
+  /** Opens the venue's way to book. The venue must be completely loaded, so that a booking form can open at once. */
   dispatchVenueBooking(venue: Entity, params?: Params): Promise<void> {
     return this.bookings.bookVenue(venue, params, true);
   }
@@ -73,7 +73,7 @@ export class VenueActionsService {
     if (await this.reviews.write(venue)) this.goToReviews(venue);
   }
 
-  /** Opens a menu with more actions for a venue or a promoter. `review` opens the review form. */
+  /** Opens a menu with more actions for a venue or a promoter. Calls `review` if the user chooses to write a review. */
   async showMoreOptions(parent: VenueOrPromoter, review: () => unknown): Promise<void> {
     const properties = { parent, type: isPromoter(parent) ? ItemType.PUBLISHER : ItemType.ENTITY };
     const look = 'options-overlay-modal auto-height';

@@ -20,8 +20,8 @@ export class MenuService {
   private readonly links = inject(LinksService);
 
   /**
-   * Opens the first kind of menu that is available. If the user followed a link here (`byLink`), a list asks before a
-   * menu opens outside the app, even if there is only one.
+   * Opens the first kind of menu that is available. If the user has followed a link to the menu (`byLink`), a menu
+   * outside the app opens only after the user has chosen it from a list, even if the list has only one entry.
    */
   async goToMenu(parent: PageContent & { id?: string }, parentType?: MenuParentType, byLink = false): Promise<void> {
     const { menu, menuImages, menuUrlList, menuPDFList } = parent;

@@ -7,7 +7,7 @@ import type { Publisher } from 'app/api/models/publisher';
 import type { Query } from 'app/api/query';
 import { LoggerService } from 'app/core/logging/logger.service';
 
-/** A menu with the business that sets its prices. */
+/** A menu, with the business whose currency applies to the prices. */
 export interface PublishedMenu extends Menu {
   publisher?: Pick<Publisher, 'cognitoUsername' | 'currency'> | null;
 }

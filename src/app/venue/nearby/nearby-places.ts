@@ -7,8 +7,8 @@ import type { PlacesService } from 'app/search/places/places.service';
 const placesShown = 5;
 
 /**
- * The nearest venues, without the venue itself and those already shown. "NETWORK" if the connection fails; any other
- * failure counts as none.
+ * The nearest venues, without the venue itself and those already shown. Resolves to "NETWORK" if the connection fails,
+ * and to an empty list after any other failure.
  */
 export async function nearbyPlaces(
   places: PlacesService,

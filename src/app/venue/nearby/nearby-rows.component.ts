@@ -7,10 +7,7 @@ import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { EntitySliderComponent } from '../entity-slider/entity-slider.component';
 import type { RelatedKind } from './related-hours';
 
-/**
- * Rows of venues near a venue or an event. Each row loads when it becomes visible, and the next one appears after
- * that.
- */
+/** Rows of venues near a venue or an event. Each row loads when it becomes visible. The next row appears after that. */
 @Component({
   selector: 'nearby-rows',
   imports: [EntitySliderComponent, TranslatePipe, ZelkSectionComponent],
@@ -26,7 +23,7 @@ export class NearbyRows {
   readonly kinds = input.required<RelatedKind[]>();
   /** Finds the venues for a row, without those that other rows show. */
   readonly search = input.required<(kind: RelatedKind, excluded: Entity[]) => Promise<Entity[] | ErrorType>>();
-  /** The weekdays whose hours the cards of each row show; 0 is Sunday. By default, it is today. */
+  /** For each row, the weekday whose opening hours the cards show; 0 is Sunday. By default, it is today. */
   readonly days = input<Partial<Record<RelatedKind, number | null>>>({});
 
   protected readonly found = signal<Partial<Record<RelatedKind, Entity[]>>>({});

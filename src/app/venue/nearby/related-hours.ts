@@ -1,12 +1,12 @@
 import type { DayHours } from 'app/api/models/opening-hours';
 import type { DayFilter } from 'app/api/models/search-inputs';
 
-/** Which other venues to find: to visit before this one opens, after it closes, or at this moment. */
+/** The kind of nearby venues to find: those to visit before this venue opens, after it closes, or right now. */
 export type RelatedKind = 'BEFORE' | 'AFTER' | 'OPEN';
 
 /**
- * The opening or closing hours that another venue needs to fit the visit. Null if this venue has no opening hour (for
- * "BEFORE") or no closing hour (for "AFTER").
+ * The range of hours in which another venue must open or close to be suitable. Null if this venue has no opening hour
+ * (for "BEFORE") or no closing hour (for "AFTER").
  */
 export function relatedHours(
   kind: RelatedKind,

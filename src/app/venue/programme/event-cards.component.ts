@@ -5,7 +5,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import type { ProgrammeEntry } from './programme-entry';
 
 /**
- * Event cards that lead to their pages: one card as wide as the screen, or several in a row that scrolls sideways.
+ * Cards that open the pages of events: a single card as wide as the screen, or several in a row that scrolls sideways.
  */
 @Component({
   selector: 'event-cards',

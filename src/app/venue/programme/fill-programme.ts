@@ -6,8 +6,8 @@ import { skip } from 'rxjs';
 
 /**
  * Loads a page of a venue's or promoter's events into a list of the store. Later pages are appended. Resolves to the
- * failure, or null. If the list has changed while the page was loading, the page is dropped: the list may now belong
- * to another venue or promoter.
+ * failure, or null. If the list has changed during the request, the response is ignored: the list may now belong to
+ * another venue or promoter.
  */
 export async function fillProgramme<Owner, Name extends SharedListName>(
   store: StoreService,

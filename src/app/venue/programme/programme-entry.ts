@@ -34,7 +34,7 @@ export function datedEntries(events: Event[], pictureSize: number): ProgrammeEnt
   });
 }
 
-/** The entries of weekly events, sorted by their days. */
+/** The entries of weekly events, sorted by weekday. */
 export function weeklyEntries(events: RepeatEvent[], pictureSize: number): ProgrammeEntry[] {
   return events.toSorted(byDays).map((event) => {
     const days = eventDays(event) || translate('DATES.various');
@@ -49,7 +49,8 @@ export function weeklyEntries(events: RepeatEvent[], pictureSize: number): Progr
 const common = ({ id, title, images, entity, cardImages }: WithCard, pictureSize: number, type: EventType) => ({
   id: id!,
   title,
-  // Prefer the event's own picture, then its venue's. A promoter's event may have one of its category.
+  // Prefer the event's own picture, then the venue's. If both are missing, a promoter's event may have a picture of its
+  // category.
   picture:
     pictureAddress(images?.[0], 'events', pictureSize) ??
     pictureAddress(entity?.images?.[0], 'entities', pictureSize) ??

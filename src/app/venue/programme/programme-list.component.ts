@@ -29,7 +29,7 @@ export class ProgrammeList implements OnInit {
   /** The events loaded so far; null until the first page has loaded. */
   readonly page = input.required<PagedList<unknown> | null>();
   readonly entries = input.required<ProgrammeEntry[]>();
-  /** Loads a page into the list. Resolves to the failure, or null. */
+  /** Loads the first or the next page of events. Resolves to the failure, or null. */
   readonly load = input.required<(nextToken?: string | null) => Promise<ErrorType | null>>();
 
   protected readonly failure = signal<ErrorType | null>(null);

@@ -49,7 +49,7 @@ import { SharedModule } from 'app/shared/shared.module';
   },
 })
 export class RatingStarsComponent {
-  /** The rated aspect, for screen readers. */
+  /** The aspect that is rated, such as "Service". Screen readers announce it. */
   readonly label = input.required<string>();
   readonly rating = model<number | null>();
   readonly readonly = input(true);

@@ -1,7 +1,10 @@
 import type { Review } from 'app/api/models/review';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 
-/** Adds a review that the user has just written to a venue or promoter, as the backend will return it from now on. */
+/**
+ * Adds the user's new review to a venue or promoter, and updates the number of reviews and the average rating. The
+ * backend's next response will contain the same data.
+ */
 export function withReview<T extends VenueOrPromoter>(reviewed: T, review: Review): T {
   const { reviewCount, reviewRating, reviews } = reviewed;
   const count = reviewCount ?? 0;

@@ -39,7 +39,10 @@ export class VenueSummary {
   protected readonly date = computed(() => bookedDate(this.booking(), 'dddd D MMMM YYYY'));
   protected readonly times = computed(() => bookedTimes(this.booking()));
   protected readonly isConfirmed = computed(() => shownStatus(this.booking()) === RecordStatus.ACTIVE);
-  /** Whether the visit isn't over yet, and was neither declined nor left without a reply. */
+  /**
+   * Whether the booking can still take place: its time isn't over, and it has neither been declined nor expired without
+   * a reply.
+   */
   protected readonly isAhead = computed(() => !isPast(this.booking()) && !bookingState(this.booking())?.isOff);
   protected readonly hasPlace = computed(() => !!whereIs(this.booking()));
 

@@ -1,6 +1,9 @@
 import { Component, input } from '@angular/core';
 
-/** The title of a section on the home tab, with a subtitle above. Content of the element is shown beside them. */
+/**
+ * The title of a section on the home tab, with a subtitle above it. Projected content, such as a button, is shown
+ * beside the title.
+ */
 @Component({
   selector: 'card-heading',
   template: `

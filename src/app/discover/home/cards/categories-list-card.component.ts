@@ -41,7 +41,10 @@ export class CategoriesListCardComponent {
     else await this.once(() => this.openTab(typeOfCategory(category), { category: category.title! }));
   }
 
-  /** Lets the user choose a part of the category or, without one, any category of venues. Then opens the tab for it. */
+  /**
+   * Lets the user choose a sub-category of `category` or, if that is missing, any category of venues. Then opens the
+   * places or the events tab, filtered by this choice.
+   */
   protected openCategoriesModal(category?: Categories): Promise<void> {
     return this.once(async () => {
       const type = category ? typeOfCategory(category) : CategoryType.ENTITY;

@@ -6,7 +6,7 @@ export interface ControlPanel {
   title: string;
   /** The route that a tap opens. */
   page: string;
-  /** The name of the button's pictures, an animated and a still one. */
+  /** The file name, without its extension, of the button's animated picture and of its still one. */
   picture: string;
 }
 
@@ -16,7 +16,10 @@ const allControlPanels: ControlPanel[] = [
   { title: 'Zodavur', page: 'zodavur', picture: 'zodavur' },
 ];
 
-/** The buttons for a city. Events are left out only if the city has a configuration that doesn't include them. */
+/**
+ * The buttons that the home tab shows for a city. The button for events is left out only if the city has a
+ * configuration that doesn't include events.
+ */
 export function controlPanelsOf(city: ActiveCity | null | undefined): ControlPanel[] {
   const hasEvents = !city?.config || city.config.events;
   return allControlPanels.filter(({ title }) => title !== 'Events' || hasEvents);

@@ -21,10 +21,13 @@ export function pinnedCategories(categories: Categories[]) {
 export const typeOfCategory = ({ type }: Categories) =>
   type?.startsWith(CategoryType.EVENT) ? CategoryType.EVENT : CategoryType.ENTITY;
 
-/** Whether the user has to choose a part of the category. The modal for that doesn't include hidden categories. */
+/**
+ * Whether a tap on the category opens a modal with its sub-categories first. That modal doesn't contain hidden
+ * categories, so these open their tab at once.
+ */
 export const hasParts = ({ subCategories, isHidden }: Categories) => !!subCategories?.length && !isHidden;
 
-/** The filters for the tab that opens after a choice. */
+/** Converts the category that the user has chosen to filters for the places or the events tab. */
 export function filtersOf(choice: CategoryChoice): { category?: string; subCategory?: string } {
   return choice === 'All' ? {} : { category: choice.categories[0], subCategory: choice.subCategories?.[0] };
 }

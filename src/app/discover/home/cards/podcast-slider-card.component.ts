@@ -5,7 +5,7 @@ import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component'
 import { SharedModule } from 'app/shared/shared.module';
 import { CardHeadingComponent } from './card-heading.component';
 
-/** Podcasts that present a list of places. */
+/** A carousel of podcasts, each of which presents a list of places. */
 @Component({
   selector: 'podcast-slider-card',
   imports: [SharedModule, CardHeadingComponent, Carousel, CarouselSlide],

@@ -4,7 +4,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { CardHeadingComponent } from './card-heading.component';
 import { type SearchKeyword, popularSearches } from './popular-searches';
 
-/** The popular searches. */
+/** The section of the home tab that lists the popular searches. */
 @Component({
   selector: 'search-card-list',
   imports: [SharedModule, CardHeadingComponent],

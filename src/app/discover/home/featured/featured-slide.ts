@@ -5,7 +5,10 @@ import type { ActiveCity } from 'app/location/city.model';
 import { isAroundMe } from 'app/location/city.model';
 import { pictureAddress } from 'app/shared/media/media-address';
 
-/** A slide with its texts, and the post or topic that it opens. The spotlight has neither. */
+/**
+ * A slide with its texts, and the post or topic that it opens. The spotlight slide has neither a post nor a topic: it
+ * opens the trending venues.
+ */
 export interface FeaturedSlide {
   id: string;
   title?: string | null;
@@ -20,7 +23,10 @@ export interface FeaturedSlide {
 const pictureSize = 700;
 const week = 7 * 24 * 60 * 60 * 1000;
 
-/** Puts the slides in order: the posts come after the spotlight, between the most important topics and the others. */
+/**
+ * Puts the slides in order: first the most important topics, then the spotlight slide, the promoted posts, and the
+ * other topics.
+ */
 export function featuredSlides(posts: FeaturedPost[], topics: Topic[], trendingTopic: FeaturedSlide): FeaturedSlide[] {
   const titled = topics.filter(({ title }) => title);
   const pinnedTopics = titled.filter(({ pinToTop }) => pinToTop);
@@ -54,7 +60,10 @@ export function spotlightSlide(city: ActiveCity | null | undefined, lastSeen: st
   };
 }
 
-/** The new index of the slide in front. If that slide is no longer there, another one takes its place. */
+/**
+ * Finds the visible slide among the updated slides, and returns its new index. If the slide was removed, returns its
+ * old index or, if there are too few slides now, the last index.
+ */
 export function frontAmong(fresh: FeaturedSlide[], before: FeaturedSlide[], front: number): number {
   const place = fresh.findIndex(({ id }) => id === before[front]?.id);
   return place < 0 ? Math.max(0, Math.min(front, fresh.length - 1)) : place;

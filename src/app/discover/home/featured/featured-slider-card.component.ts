@@ -59,7 +59,7 @@ export class FeaturedSliderCardComponent {
   protected readonly slides = computed(() =>
     featuredSlides(this.featuredPosts()?.items ?? [], this.topics()?.items ?? [], this.trendingTopic()),
   );
-  /** The index of the slide in front. After a change of city, the first slide is shown. */
+  /** The index of the visible slide. After the user has changed the city, the first slide is visible. */
   protected readonly index = linkedSignal<{ slides: FeaturedSlide[]; city?: string | null }, number>({
     source: () => ({ slides: this.slides(), city: this.city()?.title }),
     computation: ({ slides, city }, before) =>

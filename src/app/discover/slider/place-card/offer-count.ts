@@ -3,7 +3,7 @@ import { currentOffers } from 'app/offers/availability/has-ended';
 import type { ListedPlace } from 'app/search/places/listed-place';
 
 /**
- * The number of offers for a venue's badge. If the venue or its publisher has rewards, it is 0, and there is no
+ * The number on the venue's offers badge. If the venue or its publisher has rewards, the number is 0, and there is no
  * badge.
  */
 export function offerCount(place: ListedPlace): number {

@@ -29,7 +29,7 @@ import { offerCount } from './offer-count';
 import type { SliderCardEvent } from './slider-card-event';
 import { sliderMedia } from './slider-media';
 
-/** A venue that fills the whole slide. The page handles taps beside the controls. */
+/** A slide of the trending tab, filled by one venue. The page handles taps that hit none of the slide's buttons. */
 @Component({
   selector: 'zelk-place-slider-card',
   imports: [SharedModule, DistanceToPipe, IsOpenPipe, OpenHoursTodayPipe, SlidesComponent],
@@ -43,7 +43,10 @@ export class ZelkPlaceSliderCardComponent {
   private readonly store = inject(StoreService);
 
   readonly place = input.required<ListedPlace>();
-  /** Whether this venue is visible. Its neighbours don't start their videos and slides yet. */
+  /**
+   * Whether this venue is visible. The venues before and after it are loaded, but don't start their videos and slides
+   * yet.
+   */
   readonly active = input(false, { transform: booleanAttribute });
 
   readonly placeEvent = output<SliderCardEvent>();
@@ -60,7 +63,10 @@ export class ZelkPlaceSliderCardComponent {
     return pictureAddress(logo || publisher?.logo, 'logo', 100);
   });
 
-  /** The id of the last visible venue. If the user returns to it, it isn't counted again. */
+  /**
+   * The venue's id once the venue has been visible. It stays the same when the user swipes away and back, so that the
+   * venue isn't counted twice.
+   */
   private readonly seen = linkedSignal<string | undefined, string | undefined>({
     source: () => (this.active() ? this.place().id : undefined),
     computation: (id, previous) => id ?? previous?.value,

@@ -1,2 +1,2 @@
-/** A quick link of a card on the slider. */
+/** A quick link on a venue's card in the trending tab. */
 export type SliderCardEvent = 'HOURS' | 'OFFERS' | 'LIST' | 'DIRECTIONS' | 'BOOKING';

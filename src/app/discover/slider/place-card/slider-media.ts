@@ -8,7 +8,7 @@ import type { ListedPlace } from 'app/search/places/listed-place';
 interface SliderMedia {
   video?: VideoAsset;
   pictures: string[];
-  /** The folder of the pictures. */
+  /** The folder on the server that contains the pictures. */
   type: CardMedia['type'];
 }
 
@@ -20,7 +20,10 @@ export function sliderMedia({ videoData, cardVideos, cardImages, images }: Liste
   return { video, pictures: pictures.slice(0, video ? 1 : 2), type };
 }
 
-/** The videos for the slide, without those that were cut for small cards. None while the first video isn't ready. */
+/**
+ * The videos for the slide, without those that were cut for small cards. Empty if the first video isn't ready to be
+ * played.
+ */
 function pageVideos(videos: VideoAsset[]): VideoAsset[] {
   return videos[0].state === 'COMPLETED' ? videos.filter(({ key }) => !key?.includes('entitycard')) : [];
 }

@@ -4,7 +4,7 @@ import { LinkRow } from 'app/shared/lists/link-row.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** A link to tickets that are sold outside the app. Guests of a private event need none. */
+/** A link to tickets that are sold outside the app. Private events need no tickets, so they have no link. */
 @Component({
   selector: 'buy-tickets-section',
   imports: [SharedModule, LinkRow, ZelkSectionComponent],

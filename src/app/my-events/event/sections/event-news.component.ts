@@ -12,7 +12,7 @@ import { SharedModule } from 'app/shared/shared.module';
 
 const mostShown = 3;
 
-/** The latest news of an event. */
+/** The latest updates about an event, sent by its organisers. */
 @Component({
   selector: 'event-news',
   imports: [SharedModule, LinkRow, ZelkSectionComponent],
@@ -38,7 +38,7 @@ export class EventNews {
   private readonly opener = inject(PushUpdateService);
 
   readonly event = input.required<OwnEvent['event']>();
-  /** The event's news, the latest first. */
+  /** The updates about the event, the latest first. */
   readonly updates = input<PagedList<Update> | null>();
 
   protected readonly latest = computed(() => this.updates()?.items.slice(0, mostShown));

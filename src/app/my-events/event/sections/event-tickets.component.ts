@@ -21,7 +21,9 @@ import { map, switchMap } from 'rxjs';
 
 const mostTickets = 30;
 
-/** The user's tickets for an event, or for one date of a repeating one, and those of the friends who come along. */
+/**
+ * The tickets of the user and of the friends who come along, for an event or for one occurrence of a repeating event.
+ */
 @Component({
   selector: 'event-tickets',
   imports: [SharedModule, LinkRow, TicketPricePipe, ZelkSectionComponent],
@@ -36,7 +38,7 @@ export class EventTickets implements OnInit {
   readonly ownEvent = input.required<OwnEvent>();
 
   private readonly event = computed(() => this.ownEvent().event);
-  /** The event's own list of tickets; null or undefined until it is loaded. */
+  /** The list of the user's tickets for this event; null or undefined until it is loaded. */
   protected readonly page = toSignal(
     toObservable(this.event).pipe(
       map(({ id }) => `userTickets-${id}` as const),
@@ -46,8 +48,8 @@ export class EventTickets implements OnInit {
   private readonly all = slot(this.store.list$('userTickets'));
   private readonly userEvents = injectUserEvents();
   /**
-   * The tickets to show. Until the event's own list is loaded, or if that fails, they come from the list of all
-   * tickets, so that the user doesn't have to wait at the door.
+   * The tickets to show. Until the list of tickets for this event is loaded, or if that fails, they come from the list
+   * of all the user's tickets, so that the user doesn't have to wait at the door.
    */
   protected readonly tickets = computed(() => {
     const page = this.page();
@@ -57,7 +59,8 @@ export class EventTickets implements OnInit {
     if (type !== EventType.REPEAT) return tickets;
     const ownEvent = this.ownEvent();
     const start = ownWhen(ownEvent)?.start.getTime();
-    // The user's other dates are needed, too: another show may have been moved to the time of this one.
+    // Include the user's other occurrences of the event: one of them may have been moved to the time of this
+    // occurrence.
     const userEvents = [ownEvent, ...this.userEvents()];
     // The tickets may have been loaded before the event was moved, so use the event's current dates.
     const startOf = (ticket: Ticket) => ticketWhen({ ...ticket, repeatEvent: ownEvent.event }, userEvents)?.start;
@@ -73,7 +76,7 @@ export class EventTickets implements OnInit {
     const isRead = await this.users.getUserTickets(false, this.event(), mostTickets);
     this.hasFailed.set(!isRead);
     const page = this.page();
-    // If tickets are visible, `UserCollectionsService` retries.
+    // If the list of tickets is visible, `UserCollectionsService` retries instead.
     if (!isRead && (!page || page.error)) this.readLater();
   });
 

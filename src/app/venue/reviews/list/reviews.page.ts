@@ -30,7 +30,7 @@ export class ReviewsPage implements OnInit {
   readonly id = input.required<string>();
   readonly type = input.required<ItemType>();
 
-  /** The back button's target if this page was opened by its address. */
+  /** The page that the back button opens if there is no previous page. */
   protected readonly parentPage = computed(
     () => `/${this.type() === ItemType.ENTITY ? 'place' : 'promoter'}/${encodeURIComponent(this.id())}`,
   );
