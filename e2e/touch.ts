@@ -12,7 +12,7 @@ interface Finger {
 export async function touch(page: Page, ...fingers: Finger[]): Promise<void> {
   const phone = await page.context().newCDPSession(page);
   const steps = 8;
-  // The browser needs the real time, and tests replace `Date`.
+  // The browser needs the real time, but some tests replace `Date` with a fake clock.
   const start = (performance.timeOrigin + performance.now()) / 1000;
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', step = 0) =>
     phone.send('Input.dispatchTouchEvent', {

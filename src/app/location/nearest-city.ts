@@ -20,7 +20,8 @@ export function findNearest(cities: City[], point: Location): NearestCity | unde
 }
 
 /**
- * The title of the city that venues and events are listed under. For surroundings and web places, the nearest city.
+ * The title of the whole city that `city` belongs to: the parent city of an area, and the nearest city for the user's
+ * surroundings and for web places.
  */
 export function wholeCity(city: ActiveCity | null, cities: City[] = []): string | null | undefined {
   if (isAroundMe(city)) return city.nearestCity;

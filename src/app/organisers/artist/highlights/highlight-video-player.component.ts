@@ -51,7 +51,8 @@ export class HighlightVideoPlayer {
       if (!video || !this.canPlay()) return;
       video.currentTime = 0;
       this.play(video);
-      // A video that is still loading is paused, too, so that it stays silent when it arrives.
+      // Pause even a video that is still loading. Otherwise, its sound would start once it has loaded, when it is no
+      // longer visible.
       onCleanup(() => {
         video.pause();
         setTimeout(() => video.paused && (video.currentTime = 0), slidingOutInMs);
