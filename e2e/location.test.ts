@@ -113,7 +113,8 @@ test('switches from another city back to places near the user, and lets the user
   deepEqual(await page.evaluate(titles), ['Gardens', 'Melville', 'Dubai']);
   equal(await page.evaluate(title('city')), 'around me');
 
-  // Opened again with these areas, the modal shows them as chosen, although it loads the cities again.
+  // The modal opens again with the areas chosen before. It must show them as selected, although it loads the cities
+  // again.
   const chosen = await page.evaluate('answer');
   await openChooser({ multipleChoice: true, hideLocation: true, chosen });
   await chooser().getByRole('button', { name: 'Remove Melville' }).click();

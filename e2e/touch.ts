@@ -34,7 +34,10 @@ export async function touch(page: Page, ...fingers: Finger[]): Promise<void> {
   await phone.detach();
 }
 
-/** Taps a button twice. The second tap comes as soon as `next` is visible, with animations almost stopped. */
+/**
+ * Taps a button twice, the second time as soon as `next` is visible. Animations almost stop between the taps, so that
+ * the second tap comes before they end.
+ */
 export async function doubleTap(button: Locator, next: Locator): Promise<void> {
   const page = button.page();
   await button.tap({ trial: true });

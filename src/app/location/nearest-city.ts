@@ -29,7 +29,7 @@ export function wholeCity(city: ActiveCity | null, cities: City[] = []): string 
   return cityToSearchIn(city);
 }
 
-/** Returns the user's surroundings if the city is less than 30 km away, else the whole city. */
+/** Returns the user's surroundings if the nearest city is less than 30 km away, else that city. */
 export function cityAt({ lat, lon }: Location, { city, distance }: NearestCity): MainCity {
   if (distance >= AROUND_ME_RADIUS_KM) return city;
   return {

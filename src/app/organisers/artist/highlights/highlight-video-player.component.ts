@@ -18,7 +18,7 @@ type State = 'LOADING' | 'PLAYING' | 'STOPPED' | ErrorType;
 /** A video jumps back to its beginning only after it has slid out of view. */
 const slidingOutInMs = 300;
 
-/** A video of a group. It loads when it is first shown, and starts from its beginning each time. */
+/** Plays a video of a group. The video loads when it is first shown, and starts from its beginning each time. */
 @Component({
   selector: 'highlight-video-player',
   imports: [SharedModule, ErrorTypeComponent],
