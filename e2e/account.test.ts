@@ -78,7 +78,7 @@ test('shows a guest only the profile rows that need no account, and all rows aft
 test('saves another home city on the second try after an error, and shows its picture after a restart', async () => {
   const { page } = app;
   const pictureOf = (city: string) => page.locator(`profile-header img[src$="${city}.jpg"]`);
-  // Counts only changes of the city: the app's start saves the user's record too, sometimes seconds later.
+  // Counts only requests that change the city: after its start, the app sends other changes of the user's record.
   let saves = 0;
   page.on('request', (request) => {
     if (/UpdateUser.*"city":"Dubai"/s.test(request.postData() ?? '')) saves++;
@@ -129,7 +129,8 @@ test('keeps the status bar readable on the profile picture, below a modal and on
     await app.clockIs('black');
     await page.goBack();
     await app.clockIs('white');
-    // Waits until the page has closed: if it covered the next row, Playwright would scroll, and hide the picture.
+    // Waits until the opened page is removed. If it still covered the next row, Playwright would scroll the profile,
+    // and the dark picture would no longer be below the clock.
     await page.locator(leadsTo).waitFor({ state: 'detached' });
   }
   await page.getByRole('tab', { name: 'Places' }).click();

@@ -11,7 +11,7 @@ test('announces a new version once, and opens the store from its button', async 
     const data = JSON.stringify({ title: 'Hello, new version' });
     return route.fulfill({ json: { data: { getZelkConfigs: { token: announced, data } } } });
   });
-  // Resolves once the user has answered the prompt, or at once if none opens.
+  // Checks for a new version. Resolves once the user has answered the prompt to update, or at once if no prompt opens.
   const checkAgain = () => page.waitForFunction('utils.checkAppCurrentVersion().then(() => true)');
 
   await page.goto('/tabs?device=android&user=ann');

@@ -56,7 +56,10 @@ export function useApp() {
     newPhone,
     /** Opens another phone beside the test's own. */
     secondPhone,
-    /** Opens a modal directly, without the screen that leads to it. The page's `globalThis.answer` holds its result. */
+    /**
+     * Opens a modal directly, without the screen that leads to it. The page's `globalThis.answer` receives the modal's
+     * result.
+     */
     async openModal(selector: string, properties: object = {}, cssClass?: string): Promise<void> {
       await page.locator('ion-content:visible').first().waitFor();
       await page.waitForFunction('globalThis.utils');
@@ -89,7 +92,9 @@ export function useApp() {
         `globalThis.phoneCalls?.findLast(({ args }) => args[0]?.bar === 'StatusBar')?.args[0].style === '${style}'`,
       );
     },
-    /** Taps "Try Again", unless the app's automatic retry is faster. Returns once `lost` is visible. */
+    /**
+     * Taps "Try Again", unless the app's automatic retry is faster. Returns once the missing element `lost` is visible.
+     */
     async tryAgain(lost: Locator): Promise<void> {
       await Promise.race([page.getByRole('button', { name: 'Try Again', exact: true }).tap(), lost.waitFor()]);
       await lost.waitFor();

@@ -35,7 +35,7 @@ test('opens a declined booking from its notification once, and cancels its remin
   await summary().getByText('View Zelk Page').tap();
   await page.locator('entity').getByRole('button', { name: 'back' }).last().tap();
   await row('Declined').tap();
-  // The modal may still be sliding in, and a tap would miss its button: click without a position.
+  // The modal may still be sliding in, and a tap would miss its button. A dispatched click event needs no position.
   await summary().getByText('Our largest table seats six.').waitFor();
   await summary().locator('modal-header ion-button').dispatchEvent('click');
   await summary().waitFor({ state: 'detached' });

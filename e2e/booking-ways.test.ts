@@ -32,7 +32,7 @@ test('says that no table for eight is free, wherever the booking form was opened
   ]) {
     await page.goto(`/${address}?user=ann`);
     await page.getByRole('button', { name: new RegExp(`^${book}`) }).dblclick();
-    // The next forms start with the party size that is entered here.
+    // Enter the party size only in the first form: the app remembers it for the next ones.
     if (book === 'Book') for (let people = 1; people < 8; people++) await button('One more').tap();
     await tables().getByText('8 people').waitFor();
     await button('Search').tap();

@@ -10,7 +10,7 @@ const app = useApp();
 /** The day of the bookings: three days ahead, so that all its hours are in the future in every time zone. */
 const day = dayjs().add(3, 'day').format('YYYY-MM-DD');
 
-/** The time on that day in Cape Town, where the venues are: `at(19.5)` is 7:30pm, `at(24.5)` half past midnight. */
+/** A time on the day of the bookings, in the venues' time zone: `at(19.5)` is 7:30pm, `at(24.5)` half past midnight. */
 const at = (hours: number) => dayjs(`${day}T00:00+02:00`).add(hours, 'hour');
 
 const modal = (selector: string) => app.page.locator(`ion-modal ${selector}`);
@@ -64,8 +64,8 @@ test('restores the booking form after sign-up, and goes back from the bookings t
   await page.getByRole('textbox').fill('By the window');
   await button('Book').tap();
   await button('Request Booking').tap();
-  // Until the user's record is loaded, the sign-in sheet has to cover the form: a request sent from there would keep
-  // the form open above the first steps.
+  // The sign-in sheet has to cover the booking form until the user's record is loaded. Otherwise, the user could send
+  // the form too early, and the form would stay open above the onboarding.
   await page.evaluate(`store.key$('first-steps').subscribe((isNew) => {
     if (isNew !== null) globalThis.isCovered = !!document.querySelector('ion-modal app-signup');
   })`);
@@ -153,7 +153,7 @@ test("books in the venue's time zone: users in New York and Cape Town compete fo
     [near, 'mila'],
   ];
   for (const [page, user] of phones) {
-    // Only one table is large enough.
+    // Only one table is large enough for 8 people, so only one of the two users can book.
     await page.goto(`/place/venue-the-blue-room?user=${user}&type=booking&guests=8&date=${day}&time=19:30`);
     await named(page, 'Search').tap();
     await named(page, '7:30 pm').tap();
@@ -180,8 +180,8 @@ test("books in the venue's time zone: users in New York and Cape Town compete fo
 });
 
 /**
- * Taps to send a booking, and lets the backend store it once `before` has resolved. The app never gets the response, as
- * if the phone had closed it: the caller loads another page next.
+ * Sends a booking with `tap`, and lets the backend store the booking once `before` has resolved. The app never gets the
+ * response, as if the phone had closed the app: the caller loads another page next.
  */
 async function writeUnheard(page: Page, tap: () => Promise<void>, before?: Promise<unknown>): Promise<void> {
   const written = Promise.withResolvers<void>();

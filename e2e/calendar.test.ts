@@ -46,7 +46,7 @@ test('downloads a calendar entry as a file in a browser once the user allows ent
 test("adds an entry to the phone's calendar, or shows an error if access is denied", async () => {
   const { page } = app;
   await page.goto('/tabs?device=ios');
-  // Two entries wait for the answer to one question, as when the user joins an event and buys a ticket.
+  // Both entries wait for the same permission dialog, as when the user joins an event and buys a ticket.
   await add(page, true);
   await add(page, true);
   await page.getByRole('button', { name: 'Allow' }).click();

@@ -66,7 +66,7 @@ test("links a card with the phone's own form in the first steps, then opens the 
   await page.goto('/create-user/add-card?user=ann&device=ios');
   await button('Link My Card').click();
   await page.waitForFunction(`phoneCalls.some(({ name }) => name === 'FidelCardPlugin.present')`);
-  // The first time, the user closes the form without a card. The second time, it links one.
+  // In the first attempt, the user has closed the form without a card. The second attempt links a card.
   await page.evaluate(
     `phoneAnswers = { 'FidelCardPlugin.present': { id: 'new', scheme: 'amex', lastNumbers: '1005' } }`,
   );

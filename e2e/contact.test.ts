@@ -15,7 +15,8 @@ async function contact(button: string, way: string): Promise<void> {
 
 test('retries a message that failed to send, and puts the next one into the same conversation', async () => {
   const { page } = app;
-  // Only a guest's requests need credentials from this address: a signed-in user must do without them.
+  // This address provides credentials for guests. A signed-in user's requests must work without them, so let the
+  // address fail.
   await page.route('**/identity', (route) => route.abort());
   const form = page.locator('ion-modal message');
   const text = form.getByRole('textbox');

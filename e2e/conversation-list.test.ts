@@ -66,7 +66,7 @@ test('keeps a first message written offline in its conversation, and sends it on
 test('retries after the chats fail to load, and removes a row once its conversation is deleted', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account?user=ann');
-  // Fails only the request for the list: others that read the user's record succeed.
+  // Fails only the request for the list of chats. Other requests that read the user's record succeed.
   const isList = (request: Request) => !!request.postData()?.includes('conversations(');
   await page.route('**/graphql', (route) => (isList(route.request()) ? route.abort() : route.fallback()));
   await button('Chats').tap();

@@ -87,7 +87,7 @@ test('saves places planned on their cards and pages as a list, in the same order
   await page.getByPlaceholder('List name...').fill('Saturday with Sam');
   await page.getByRole('button', { name: 'Ok', exact: true }).click();
   await page.getByText('Something went wrong creating your plan!').waitFor();
-  // After the error, the title is still filled in.
+  // After the error, the form still contains the plan's title.
   await page.getByRole('button', { name: 'Done' }).click();
   await page.getByRole('button', { name: 'Ok', exact: true }).click();
 

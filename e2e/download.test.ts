@@ -27,7 +27,8 @@ test(`loads at most ${limit} kB of scripts and texts before a first start shows 
     const name = new URL(request.url()).pathname.slice(1);
     if (request.resourceType() === 'script' || name.startsWith('assets/i18n/')) names.push(name);
   });
-  // Counts only scripts requested before the response with the places: later ones are preloaded for other screens.
+  // Counts only scripts requested before the response with the places arrives. Scripts requested later are preloaded
+  // for other screens.
   const answer = app.answerTo('searchElasticPlaces');
   const loaded = answer.then(() => names.filter((name) => name !== tools && existsSync(`${builtApp}/${name}`)));
   await page.goto('/tabs/tabs/places');

@@ -24,7 +24,7 @@ const write = (model: string, id: string, changes: object) => changeRecord(app.b
 test("shows event times in the venue's time zone on every screen, for a user in New York", async () => {
   const page = await app.newPhone({ timezoneId: 'America/New_York' });
   await page.addInitScript(`localStorage['CapacitorStorage.zelkstorage-key-key-zelk-calendar'] = '{"data":true}'`);
-  // The play is on at 3pm in three days, and at its usual 8pm two days later.
+  // The play starts at 3pm in three days, and at its usual time, 8pm, in five days.
   const rules = [
     { typeOfRepeat: 'WEEKLY', daysOfWeek: [weekdayIn(5)], startTime: '20:00', endTime: '22:00' },
     { typeOfRepeat: 'WEEKLY', daysOfWeek: [weekdayIn(3)], startTime: '15:00', endTime: '17:00' },
@@ -79,7 +79,8 @@ test('updates "Your Events" when an event is moved, and says if it no longer tak
   const festival = 'event-harbour-lights-festival';
   await write('Event', festival, { startDate: inDays(-1, 12), endDate: inDays(4, 23) });
   await write('UserEvent', `${ann.id}#${festival}`, { eventDate: inDays(-1, 12).getTime() });
-  // If the app read the start in Sydney's time zone, this event would be over.
+  // The choir's next concert starts in an hour. If the app read its start time in Sydney's time zone, the concert would
+  // be over.
   const choir = 'repeat-event-songs-for-sailors';
   const [soon, end] = [1, 2].map((hours) => clockIn().add(hours, 'hour'));
   const [startTime, endTime] = [soon, end].map((time) => time.format('HH:mm'));

@@ -7,7 +7,7 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-/** A screen that shows the whole page: its sections load only when they are visible. */
+/** A screen that is tall enough for the whole page, since the page's sections load only when they are visible. */
 const tall = { viewport: { width: 390, height: 2400 } };
 const id = `${ann.id}#event-piano-after-dark`;
 

@@ -59,7 +59,7 @@ test('shows the tables of an event again after a guest signs up to book one', as
   await sofa.getByRole('button', { name: 'Table Disclaimer' }).tap();
   await alert('The table is yours until').getByRole('button', { name: 'OK' }).tap();
   await sofa.getByRole('button', { name: 'Book' }).tap();
-  // The sheet may still be sliding in, and a tap would miss its button: click without a position.
+  // The sheet may still be sliding in, and a tap would miss its button. A dispatched click event needs no position.
   await modal('app-signup').getByRole('button', { name: 'Close' }).dispatchEvent('click');
   await modal('app-signup').waitFor({ state: 'detached' });
   await sofa.getByRole('button', { name: 'Book' }).tap();

@@ -155,7 +155,8 @@ test('filters by "Tomorrow" in the city’s time zone, for a user in Sydney', as
   await summary().getByText('Tomorrow').waitFor();
   await cards().first().waitFor();
   const titles = (await page.evaluate(`store.getList('events').items.map(({ title }) => title)`)) as string[];
-  // In Sydney's time zone, tonight's concert begins tomorrow, and tomorrow's supper on the day after.
+  // If the app used Sydney's time zone by mistake, it would list tonight's concert under "Tomorrow", and omit
+  // tomorrow's supper.
   ok(titles.includes('Smoke & Fire Supper'));
   ok(!titles.includes('Piano After Dark'));
 });

@@ -123,7 +123,7 @@ test('shows the last page after quick steps back and forth during a page transit
   await openPlaces();
   await page.locator('place-card').first().getByRole('heading').click();
   await page.locator('entity ion-content').waitFor();
-  // Acts like a slow phone: the first transition starts after the last step, and reports its end 300 ms late.
+  // Acts like a slow phone: the page transition starts only after all three steps, and reports its end 300 ms late.
   await page.evaluate(`{
     const outlet = document.querySelector('ion-router-outlet');
     const commit = outlet.commit.bind(outlet);
@@ -190,7 +190,8 @@ test('keeps the size of a large title after the user goes back', async () => {
   await page.locator('own-tickets ion-item').first().tap();
   await page.locator('individual-ticket ion-back-button').tap();
   await page.locator('individual-ticket').waitFor({ state: 'detached' });
-  // Ionic has animated a copy of the title, and keeps it in the page: both must have the same size.
+  // Ionic animates a copy of the title, and leaves the copy in the page. The title and its copy must have the same
+  // size.
   const sizes = `[...document.querySelectorAll('ion-title.title-large')].map((title) => getComputedStyle(title).fontSize)`;
   deepEqual(await page.evaluate(sizes), ['34px', '34px']);
 });

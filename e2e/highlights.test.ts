@@ -6,7 +6,10 @@ const app = useApp();
 
 const button = (name: string) => app.page.getByRole('button', { name });
 
-/** Opens a group of the artist's videos. Returns a function that waits until only the nth video plays, from 1. */
+/**
+ * Opens a group of the artist's videos. Returns a function that waits until only the video with this number plays,
+ * counted from 1.
+ */
 async function open(group: string) {
   const { page } = app;
   await page.goto('/artist/artist-marguerite-and-the-machines');

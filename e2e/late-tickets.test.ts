@@ -20,7 +20,10 @@ async function paid(): Promise<number> {
   return payments.filter(({ status }) => status === 'succeeded').length;
 }
 
-/** Taps "Pay now". The card is charged, but the response takes 10 seconds, so the app doesn't know yet. */
+/**
+ * Taps "Pay now". The card is charged, but the response takes 10 seconds, so the app doesn't know yet that the payment
+ * has succeeded.
+ */
 async function payUnheard(): Promise<void> {
   await app.troubleNext('confirmCardPayment', { answer: 'late', milliseconds: 10_000 });
   const isCharge = (request: Request) => request.method() === 'POST' && request.url().endsWith('/payments');
@@ -58,7 +61,7 @@ test('asks before a second payment if the app was closed after "Pay now", and ch
   await button('Pay now with card ending 5100').waitFor();
   letTicketsCome();
   // The user returns to the app, and may tap "Pay now" before the form finds the tickets. If the form is faster, the
-  // button is gone and the tap fails.
+  // button is gone: ignore the failed tap.
   await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
   const tap = button('Pay now with card ending 5100').click({ timeout: 3000 });
   await tap.catch(() => undefined);
@@ -73,7 +76,7 @@ test('announces the tickets at the next start if the app was closed during the p
   await payUnheard();
   await page.goto('/tabs/tabs/account/events');
   await page.locator('ion-toast', { hasText: 'Three Surprise Guests' }).getByText("You've got tickets!").waitFor();
-  await button('Maybe Later').click(); // the question about access to the calendar
+  await button('Maybe Later').click(); // the dialog about access to the calendar
   await page.locator('next-event-card, own-event-row').getByText('Three Surprise Guests').waitFor();
   equal(await paid(), before + 1);
 

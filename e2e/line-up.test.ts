@@ -118,8 +118,8 @@ test('opens a line-up of several days at the current act, then keeps the scroll 
     .waitFor();
   equal(await firstInView(), 0);
 
-  // In New York's time zone, the slots fall on three days. Once the app knows the venue's time zone, a little later, it
-  // shows two days.
+  // At first, the line-up shows three days, because the phone is in New York's time zone. It shows two days once the
+  // app knows the venue's time zone.
   await modal('timeline-modal').getByRole('heading', { level: 2 }).nth(2).waitFor({ state: 'detached' });
   await rows.nth(24).click();
   const tomorrow = new Date(Date.now() + 24 * 3600_000);

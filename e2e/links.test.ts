@@ -46,7 +46,8 @@ test('opens the page of each link above the tabs, for a signed-in user', async (
     await page.waitForURL(`**${path}`);
   }
   equal(await page.locator('ion-modal').count(), 0);
-  // When a loyalty card's page closes, all points received until then count as seen.
+  // When a loyalty card's page closes, all points received until then count as seen. So wait until the page is closed
+  // before sending new points.
   await page.locator('loyalty-card-page').waitFor({ state: 'hidden' });
   await openLink('com.app.zelk://points?points=5');
   await page.getByText('Zelk Trovane just sent you Zelk points').waitFor();
@@ -55,7 +56,7 @@ test('opens the page of each link above the tabs, for a signed-in user', async (
   equal(await count('loyaltyPoints'), 1);
   await openLink('com.app.zelk://loyalty-card?id=publisher-night-garden');
   await page.getByText('Midnight Member').waitFor();
-  await page.waitForFunction(`document.querySelectorAll('ion-modal').length === 1`); // the previous modal closes
+  await page.waitForFunction(`document.querySelectorAll('ion-modal').length === 1`); // the previous modal has closed
   await page.getByRole('button', { name: 'Go To Loyalty' }).click();
   await page.waitForURL('**/loyalty/*%23publisher-night-garden');
   await page.goBack();
@@ -102,7 +103,7 @@ test("asks before a link sends the user's details to a booking provider", async 
   await page.getByText('It gets your name, e-mail address and phone number.').waitFor();
   equal(await page.evaluate(openedPages), 0);
   await page.getByRole('button', { name: 'Yes' }).click();
-  await page.getByRole('button', { name: 'Okay' }).click(); // the notice about outside pages
+  await page.getByRole('button', { name: 'Okay' }).click(); // confirms the notice about outside pages
   await page.waitForFunction(`${openedPages} === 1`);
 });
 
@@ -154,7 +155,7 @@ test("opens a guest's link after they sign in with Google and finish the first s
   await page.getByText('Continue with Google').click();
   await page.getByText('Nina Fourie').click();
   await page.getByRole('button', { name: 'Next' }).click();
-  // A newer link replaces the one that is waiting.
+  // The first link is waiting until the onboarding is finished. This newer link replaces the first one.
   await openLink(`${website}/share/place?id=venue-kettle-crane&type=subscribe`);
   await page.getByRole('checkbox', { name: 'I agree' }).click();
   await page.getByRole('button', { name: 'Finish' }).click();
@@ -177,7 +178,7 @@ test('opens the venue of a link for a guest who taps "Look around", with Discove
   await page.goBack();
   await page.waitForURL('**/tabs/tabs/discover');
 
-  // The link to the venue opens only once. A link to a gift keeps waiting until the user signs in.
+  // Tapping "Look around" again must not open the venue again. The new link to a gift waits until the user signs in.
   await openLink('com.app.zelk://gift?id=claim-2');
   await page.getByRole('button', { name: 'Sign in' }).click();
   await lookAround.click();

@@ -47,7 +47,7 @@ test("searches places in the list's city first, but finds a name in any city", a
   const rows = page.locator('venue-search-modal ion-item');
   await page.getByRole('searchbox').fill('coffee');
   await rows.first().getByText('London').waitFor();
-  // The next page of results has places in other cities.
+  // The next page of results contains places in other cities.
   await rows.getByText('Cape Town').first().waitFor();
 
   await page.getByRole('searchbox').fill('marble');
@@ -128,12 +128,12 @@ test("merges the changes of two friends to a list's description", async () => {
   const both = `${description}\nI have the car\nI bring the cake`;
   equal((await recordOf(id)).description, both);
 
-  // The friend's phone doesn't have Ann's text yet.
+  // The friend's phone still shows the text without Ann's last line: saving it must keep that line.
   await write(friend, `${description}\nI have the car\nand a map`);
   await write(app.page, `${both}\nand candles`);
   equal((await recordOf(id)).description, `${both}\nand a map\nand candles`);
 
-  // Ann saves a change after the friend's phone has read the text, but before it saves its own.
+  // Ann saves a change after the friend's phone has loaded the text, but before the friend's own change is saved.
   const all = (await recordOf(id)).description;
   let isFirst = true;
   await friend.route('**/graphql', async (route) => {

@@ -71,7 +71,7 @@ for (const { where, latitude, longitude, answer, city } of [
   });
 }
 
-/** Opens the list of cities as a screen does. The page's global `answer` then holds what the user has chosen. */
+/** Opens the list of cities as a screen does. The page's global `answer` then contains the user's choice. */
 async function openChooser(options: object): Promise<void> {
   await chooser().waitFor({ state: 'detached' });
   await app.page.evaluate(
@@ -113,7 +113,8 @@ test('switches from another city back to places near the user, and lets the user
   deepEqual(await page.evaluate(titles), ['Gardens', 'Melville', 'Dubai']);
   equal(await page.evaluate(title('city')), 'around me');
 
-  // Opened again with these areas, the modal shows them as chosen, although it loads the cities again.
+  // The modal opens again with the areas chosen before. It must show them as selected, although it loads the cities
+  // again.
   const chosen = await page.evaluate('answer');
   await openChooser({ multipleChoice: true, hideLocation: true, chosen });
   await chooser().getByRole('button', { name: 'Remove Melville' }).click();
@@ -240,7 +241,8 @@ test('says on every tab that the service is down, then offers cities to a user w
     await page.getByRole('tab', { name }).click();
     await isDown(tab);
   }
-  // The events tab has the same "Try Again" button, and stays visible until Discover has opened.
+  // Wait until the events tab is hidden. Otherwise, the test could tap its "Try Again" button instead of that on
+  // Discover.
   await page.locator('events').waitFor({ state: 'hidden' });
   await page.unrouteAll();
   await app.tryAgain(bar());

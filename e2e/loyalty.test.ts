@@ -25,7 +25,7 @@ test('claims a reward only once even if the response is lost, and shows it among
   await button('Close').tap();
   await page.locator('offer').waitFor({ state: 'detached' });
 
-  // On a slow double tap, the modal has closed, and the second tap hits the card behind it.
+  // Simulates a slow double tap: the first tap closes the modal, and the second one hits the card behind the modal.
   await reward.evaluate((card: { click(): void; ownerDocument: EventTarget }) =>
     card.ownerDocument.addEventListener('ionModalDidDismiss', () => card.click(), { once: true }),
   );
@@ -65,7 +65,7 @@ test('asks before it claims a reward at a new price, and closes the error notice
   await reward.tap();
   await button('Claim Reward (500 points)').waitFor();
   await changeRecord(app.backend, 'SpecialOffer', bottle, { loyaltyPointsRequired: 550 });
-  // After returning to the app, the user sees the new price, so the app doesn't ask about it.
+  // When the user returns to the app, the button shows the new price. So no dialog about the changed price opens.
   await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
   await button('Claim Reward (550 points)').tap();
   await page.waitForURL('**/account/offers');

@@ -76,7 +76,7 @@ test('lists the places of the map area after the map closes, until the user choo
   await mapButton().click();
   await drawnMap(page);
 
-  // The user is in Cape Town.
+  // Moves the map from Johannesburg to the user, who is in Cape Town.
   await map().getByRole('button', { name: 'Show where I am' }).click();
   await drawnMap(page);
   await filter('Coffee');

@@ -42,7 +42,8 @@ async function gatherVenues(apart = 0.12): Promise<void> {
 
 async function tapCluster(): Promise<void> {
   const { width, height } = (await map().boundingBox())!;
-  // The cluster lies above the middle: the cards below take more room than the buttons above.
+  // The cluster is slightly above the map's centre, because the cards at the bottom take more room than the buttons at
+  // the top.
   await app.page.touchscreen.tap(width / 2, height / 2 - 35);
 }
 
@@ -75,7 +76,7 @@ test('shows the cards of all venues at one address when their cluster or marker 
   await cards.nth(8).waitFor({ state: 'detached' });
   equal(await cards.count(), 8);
 
-  // Zooming in shows the cards of all venues again.
+  // After zooming in, the cards of all venues are visible again, not only those of the tapped cluster.
   for (let i = 0; i < 3; i++) await map().locator('canvas').press('Shift+Equal');
   await cards.nth(9).waitFor();
   await map().getByRole('button', { name: '8 places at this address' }).click();
@@ -87,7 +88,7 @@ test('zooms to the user and the nearest place on "Show where I am", not to the w
   const { page } = app;
   await gatherVenues();
   await openMap();
-  // The nearest place lies west of the user, the first one of the list at the eastern end of the city.
+  // The nearest place is west of the user. The first place of the list is at the eastern end of the city.
   await page.context().setGeolocation({ latitude: -33.9249, longitude: 18.4045 });
   await map().getByRole('button', { name: 'Show where I am' }).click();
   await page.waitForFunction(`document.querySelector('.marker.user').getBoundingClientRect().x > 300`);

@@ -35,7 +35,7 @@ test('opens the gallery at the tapped picture, and supports swipes, pinches and 
   await pageIs(3);
   await touch(page, { x: 170, y: 400, byX: -40 }, { x: 220, y: 400, byX: 60 });
   ok((await scale()) > 2);
-  await swipe(); // pans the enlarged picture instead of turning the page
+  await swipe(); // pans the enlarged picture instead of showing the next one
   await pageIs(3);
   await doubleTap();
   equal(await scale(), 1);

@@ -9,7 +9,10 @@ beforeEach(async () => {
   await app.page.addInitScript(`localStorage['CapacitorStorage.external-url-check'] = 'accepted'`);
 });
 
-/** Taps the menu link on a venue's card in the places tab. The card comes first, since the user is at the venue. */
+/**
+ * Taps the menu link on a venue's card in the places tab. The user's position is set to the venue, so that its card
+ * comes first.
+ */
 async function openMenu(venue: string): Promise<void> {
   const { page, backend } = app;
   const records = await fetch(`${backend.address}/test/records/Entity`);

@@ -52,7 +52,7 @@ test('adds paid tickets and their event after the next sign-in, if the app was c
   await button('Pay now with card ending 5100').click();
   await page.getByText('Your payment has gone through.').waitFor();
 
-  // The app must refuse a second payment until it can check whether the first one has brought tickets.
+  // As long as the app can't check whether the first payment has succeeded, it must refuse a second one.
   await app.loseAll('listTicketsByPaymentIntent');
   await chooseSeat();
   await page.locator('ion-toast').getByText('We could not find out whether your payment has worked').waitFor();
@@ -62,7 +62,7 @@ test('adds paid tickets and their event after the next sign-in, if the app was c
   await button('Sign Out').click();
   await page.getByRole('link', { name: 'Look around' }).waitFor();
   await page.unrouteAll();
-  // Skip the question about the calendar. It would open before or after the tap on "Go", depending on the machine.
+  // Skip the dialog about access to the calendar. It could open before or after the tap on "Go".
   await page.addInitScript(`localStorage['CapacitorStorage.asked-for-calendar'] = 'true'`);
   await app.signInByPhone(ann.phone);
   await page.locator('ion-toast').getByText("You've got tickets!").waitFor();

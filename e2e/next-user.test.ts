@@ -47,8 +47,8 @@ const waysToLeave: Record<string, () => Promise<void>> = {
 };
 
 /**
- * During a sign-out, makes the phone take a second to cancel the reminders. Meanwhile a late response fills a list of
- * the user. `void` keeps the test from reading the object, which would run the getter too early.
+ * Slows down the next sign-out: the phone needs a second to cancel the reminders, and meanwhile a late response fills
+ * one of the user's lists. `void` keeps Playwright from returning the object, which would run the getter too early.
  */
 const slowGoodbye = `void (phoneAnswers = {
   get 'LocalNotifications.cancelAll'() {
@@ -124,7 +124,7 @@ test('keeps the user’s other phones registered after repeated offline or inter
   }
   deepEqual(await tokens(), [await token(), ...others]);
 
-  // The phone ends the app before the sign-out is done.
+  // The phone closes the app before the sign-out is done.
   await app.holdBack('getUser');
   await signOut();
   await app.page.waitForFunction(`!sessionStorage['push-token']`);

@@ -42,7 +42,8 @@ test('shows a used offer as used when the phone’s clock is set back, even offl
   await page.getByText('Reward Void').waitFor();
 });
 
-// The app removes used claims after a day, which passes here. Tests that need a used claim come before.
+// This test moves the clock forward by a day, and then the app removes used offers from the user's list. So tests that
+// need a used offer have to run before this one.
 test('lets a guest sign in, claim an offer and show it to the staff, and removes the claim the next day', async (t) => {
   const { page } = app;
   const drink = 'Whoever drives drinks for free';

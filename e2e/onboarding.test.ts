@@ -43,7 +43,7 @@ test('creates one record when a new user accepts the terms, even if the response
   deepEqual(await recordsOfCleo('email', 'phone', 'city', 'points', 'termsSigned'), [
     ['cleo@example.com', '+27821110003', 'Cape Town', 0, true],
   ]);
-  // An empty list, not null: the loyalty page offers to link a card only if it knows that there is none.
+  // An empty list, not null: the loyalty page offers to link a card only if it knows that the user has no linked card.
   deepEqual(await page.evaluate(`store.getObject('user-linked-cards')`), []);
 
   await page.goBack();
@@ -69,7 +69,7 @@ test('asks a new user who has refused notifications again only in the settings',
   await page.getByRole('checkbox', { name: 'I agree' }).click();
   await button('Finish').click();
   await page.waitForURL('**/tabs/tabs/discover');
-  // The permission is checked in the step for notifications, for the new record, and in the tabs.
+  // The app checks the permission three times: in the onboarding, when creating the user's record, and in the tabs.
   await page.waitForFunction(
     `phoneCalls.filter(({ name }) => name === 'PushNotifications.checkPermissions').length === 3`,
   );

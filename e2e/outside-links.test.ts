@@ -80,7 +80,7 @@ test('opens a social media profile in the network’s app if possible, otherwise
       const answers = { 'AppLauncher.canOpenUrl': { value: installed } };
       await page.evaluate(`phoneCalls = []; phoneAnswers = ${JSON.stringify(answers)}`);
       await page.evaluate(`utils.openSocialLink('${handle}', '${network}')`);
-      // Late analytics calls from the start may be among the calls, too.
+      // Ignores analytics calls, which the app may still send after its start.
       const made = await page.evaluate('phoneCalls.filter(({ name }) => /^(AppLauncher|Browser)/.test(name))');
       deepEqual(made, calls);
     }

@@ -45,7 +45,7 @@ test('asks before following a promoter from a link, and unfollows with the heart
 
 test('lists all dates of a promoter in order, page by page, and opens the tapped event', async () => {
   const { page } = app;
-  // The first page holds four events, the second one all others.
+  // The first page of results contains four events, the second page all others.
   let others: object[];
   await page.route('**/graphql', async (route) => {
     const request = route.request().postDataJSON();

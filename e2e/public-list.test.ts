@@ -14,7 +14,7 @@ test('keeps a public list loaded when the user goes back to it, and counts anoth
   const visited = nextVisit();
   await page.goto('/zododu/list/list-regulars?user=ann');
   await visited;
-  // The second place of this list has closed since. The others must keep their own photos.
+  // The second venue of this list has closed for good. The other venues must still show their own photos.
   const place = list().locator('entity-list-slot', { hasText: 'Foxglove' });
   await place.scrollIntoViewIfNeeded();
   await place.locator('img[src*="cocktail"]').waitFor();

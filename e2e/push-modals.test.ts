@@ -28,7 +28,7 @@ test('shows the points earned by a payment, even after a failed try, and a toast
   release();
   await page.getByText("This transaction couldn't be found!").waitFor();
   await modal.waitFor({ state: 'detached' });
-  await page.getByRole('button', { name: 'Go To Points' }).waitFor(); // this modal lay on top, and stays open
+  await page.getByRole('button', { name: 'Go To Points' }).waitFor(); // the modal above stays open
 });
 
 test('leads from a gift to the user’s offers, and from received points to their loyalty card', async () => {
@@ -36,7 +36,7 @@ test('leads from a gift to the user’s offers, and from received points to thei
   await page.goto('/tabs/tabs/account/offers?user=ann');
   const offer = page.locator('my-offers').getByText('A starter of your choice');
   await offer.waitFor();
-  await page.evaluate(`store.removeFromList('userOffers', { id: 'claim-2' })`); // an older list, without the gift
+  await page.evaluate(`store.removeFromList('userOffers', { id: 'claim-2' })`); // a stale list without the gift
   await offer.waitFor({ state: 'detached' });
 
   const release = await app.holdBack('getClaimedOffer');
@@ -69,7 +69,7 @@ test('counts views of a news item and taps on "Learn more", and opens its page o
   await page.getByRole('button', { name: 'Learn more' }).click();
   const [opened] = await Promise.all([
     page.waitForEvent('popup'),
-    page.getByRole('button', { name: 'Okay' }).click(), // in the notice about external pages
+    page.getByRole('button', { name: 'Okay' }).click(), // confirms the notice about external pages
   ]);
   await opened.waitForURL('http://example.com/news');
   await wanted;

@@ -66,7 +66,7 @@ test('opens the page and the modal of a tapped push, even if the tap starts the 
   await page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
   await page.waitForURL('**/tabs/tabs/account');
 
-  // The app is closed.
+  // Closes the app by opening a picture instead.
   await page.goto('/assets/logo/icon.png');
   await send('A message', true);
   await page.goto('/tabs?device=android');
@@ -90,7 +90,10 @@ test('asks a signed-out user to sign in after a tap on a push, then opens their 
 
 test('subscribes a new phone to the news of all that its user follows, even after an interruption', async () => {
   const { page, backend } = app;
-  /** Lists the followed venues whose pushes are on, but don't go to exactly Ann's current phones. */
+  /**
+   * Lists the venues that Ann follows with notifications turned on. Leaves out venues whose notifications already go to
+   * exactly her current phones.
+   */
   const lacking = async () => {
     const { pushTokens } = (await storedRecords(backend, 'User')).find(({ id }) => id === ann.id);
     return (await storedRecords(backend, 'Subscriber'))
@@ -110,7 +113,7 @@ test('subscribes a new phone to the news of all that its user follows, even afte
   deepEqual(await lacking(), ['venue-that-has-closed']);
   equal(await page.locator('ion-toast').count(), 0);
 
-  // The push service has dropped the phone's endpoint.
+  // Simulates that the push service has deleted the endpoint of Ann's phone.
   const user = async () => (await storedRecords(backend, 'User')).find(({ id }) => id === ann.id);
   const { pushTokens } = await user();
   const gone = { ...pushTokens[0], endpointArn: 'gone' };

@@ -32,7 +32,7 @@ test('schedules reminders of bookings and events at the start, and opens them on
   await ownEvent.getByText('My Tickets').waitFor();
   await ownEvent.getByText('Contact the organisers').waitFor();
 
-  // The tap starts the app.
+  // This time, the app isn't running: the tap on the reminder starts it.
   await page.goto('/?device=ios');
   await page.waitForFunction(
     `globalThis.phoneCalls?.some(({ args }) => args[0] === 'localNotificationActionPerformed')`,

@@ -220,7 +220,7 @@ test('finds places nearby and upcoming events by everyday words', async () => {
     ['friday night', 'Places', 'Marble'],
     ['friday night', 'Events', 'All Night Long'],
     ['quiz nights', 'Events', 'Quiz Night'],
-    // Late in the evening the piano event is over, and the other one comes first.
+    // Late in the evening, "Piano After Dark" is over, and "Honey & Nettle" is the first result.
     ['jazz night', 'Events', /Piano After Dark|Honey & Nettle/],
     ['music festival', 'Events', 'Harbour Lights Festival'],
     ['wine tasting', 'Events', 'Oyster Hour'],
@@ -261,7 +261,8 @@ test('shows a connection error in the search while offline, and the results afte
 test('offers a retry after a failed search, and shows what was found if only a part of it fails', async () => {
   const { page } = app;
   await page.goto('/tabs');
-  // These searches run twice, in the city and everywhere. Current and upcoming events are searched separately.
+  // These searches run twice: in the city, and everywhere. Each time, `searchEvents` is sent for current and for
+  // upcoming events.
   const severalTimes = ['searchEvents', 'searchEvents', 'searchRepeatEvents', 'searchEntitys'];
   const once = ['searchArtists', 'searchPlaceCollections', 'searchElasticInfluencers'];
   for (const operation of [...severalTimes, ...severalTimes, ...once])

@@ -85,8 +85,8 @@ test('deletes all user data but the city on sign-out, and removes the phone from
 });
 
 /**
- * Puts the app in the background until the saved copy of the session contains the text, and then closes the app. The
- * event is repeated, since an app that is still starting may miss it.
+ * Puts the app in the background until the saved copy of the session contains the text, and then closes the app.
+ * Repeats the event `visibilitychange`, since an app that is still starting may miss it.
  */
 async function leaveApp(text: string): Promise<void> {
   await app.page.evaluate(`Object.defineProperty(document, 'hidden', { get: () => true })`);

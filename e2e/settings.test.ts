@@ -39,7 +39,7 @@ async function leaveFor(change: string): Promise<void> {
   const turn = (hidden: boolean) => `
     Object.defineProperty(document, 'hidden', { value: ${hidden}, configurable: true });
     document.dispatchEvent(new Event('visibilitychange'));`;
-  // The event is repeated, since an app that is still starting may miss it.
+  // Repeats the event `visibilitychange`, since an app that is still starting may miss it.
   await app.page.waitForFunction(`(() => { ${turn(true)} return store.getObject('appState')?.isActive === false; })()`);
   await app.page.evaluate(`{ ${change}; ${turn(false)} }`);
 }

@@ -6,7 +6,10 @@ import { useApp } from './app.ts';
 // These tests run after all others, which would keep the machine too busy for measurements.
 const app = useApp();
 
-/** The most attempts per measurement. Other processes can only make a result worse, so a bad one is repeated. */
+/**
+ * The maximum number of attempts per measurement. Other processes can only make a result worse, so repeat a measurement
+ * with a bad result.
+ */
 const tries = 5;
 
 /** Creates 3000 paragraphs 15 times, and returns the median duration in milliseconds. */
@@ -50,7 +53,8 @@ test('scrolls smoothly through 400 events on a slow phone, and reaches the last 
 async function scrollThroughMany(name: 'places' | 'events', card: string): Promise<void> {
   const { page } = app;
   const cards = page.locator(card);
-  // Photos, as the hosted service has them: the demo's drawings take a browser far longer to render.
+  // Replaces the demo's drawings by a photo, as in the hosted service: a browser takes far longer to render the
+  // drawings.
   await page.route('**/public/**', (route) => route.fulfill({ path: 'src/assets/image/categories/rooftop.jpg' }));
   await page.goto(`/tabs/tabs/${name}`);
   await cards.first().waitFor();

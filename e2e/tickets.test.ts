@@ -137,7 +137,7 @@ test('charges nothing if another buyer gets the last ticket before the payment',
   const counter = 'event-songs-in-small-rooms-sold-1';
   await page.goto('/event/event-songs-in-small-rooms/DEFAULT?user=ann');
   await button('Get Tickets').waitFor();
-  // The form shows how many tickets are left now. The event's page was loaded before the change.
+  // The number of tickets left changes after the event's page has loaded. The form has to show the new number.
   await change('VariationCounter', counter, { amountSoldCounter: 37 });
   await button('Get Tickets').click();
   await page.getByText('(3 left)').waitFor();
@@ -242,7 +242,7 @@ test('applies a coupon without a tap on "Apply", until the coupon is withdrawn',
   const code = page.getByRole('textbox', { name: 'Have a discount code?' });
   await openTickets('harbour-lights-festival');
   await button('One more Saturday').click();
-  await code.fill('disco50'); // a coupon of another organiser
+  await code.fill('disco50'); // this coupon belongs to another organiser
   await button('Get tickets').click();
   await page.getByText("We couldn't find this coupon").waitFor();
 
@@ -280,7 +280,7 @@ test('shows dates in Cape Town time to a buyer in New York, from the calendar to
   await page.goto(`/event/${id}/REPEAT?user=ann`);
   await button('Get Tickets').click();
   const row = page.locator('date-row > button');
-  // If the next date is sold out, the calendar is already open.
+  // If the next occurrence of the event is sold out, the calendar is already open.
   if ((await row.getAttribute('aria-expanded')) === 'false') await row.click();
   await button(date.format('ddd D MMM')).click();
   const when = date.format('ddd D MMM YYYY - h:mm A');

@@ -12,7 +12,7 @@ interface Finger {
 export async function touch(page: Page, ...fingers: Finger[]): Promise<void> {
   const phone = await page.context().newCDPSession(page);
   const steps = 8;
-  // The browser needs the real time, and tests replace `Date`.
+  // The browser needs the real time, but some tests replace `Date` with a fake clock.
   const start = (performance.timeOrigin + performance.now()) / 1000;
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', step = 0) =>
     phone.send('Input.dispatchTouchEvent', {
@@ -34,7 +34,10 @@ export async function touch(page: Page, ...fingers: Finger[]): Promise<void> {
   await phone.detach();
 }
 
-/** Taps a button twice. The second tap comes as soon as `next` is visible, with animations almost stopped. */
+/**
+ * Taps a button twice, the second time as soon as `next` is visible. Animations almost stop between the taps, so that
+ * the second tap comes before they end.
+ */
 export async function doubleTap(button: Locator, next: Locator): Promise<void> {
   const page = button.page();
   await button.tap({ trial: true });

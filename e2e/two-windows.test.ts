@@ -14,7 +14,10 @@ async function openPhone(phone: Page, address: string): Promise<void> {
   await registered;
 }
 
-/** Goes back a page and opens the profile. Returns the text of the "Chats" badge, or an empty list without one. */
+/**
+ * Goes back a page and opens the profile. Returns the text of the "Chats" badge in an array, which is empty if there is
+ * no badge.
+ */
 async function unreadChats(phone: Page): Promise<string[]> {
   await phone.goBack();
   await phone.getByRole('tab', { name: 'Profile' }).tap();

@@ -29,7 +29,7 @@ test('loads news page by page, offers a retry after a failure, and opens a news 
   await update.getByRole('button', { name: 'Close' }).click();
   await update.waitFor({ state: 'detached' });
 
-  // The list for another venue starts empty, without the first venue's news.
+  // The list for another venue starts empty: it must not show the first venue's updates.
   const answer = await app.holdBack('listUpdatesByDate');
   await page.evaluate(`utils.showToast('More news', 0, '', ['updates', 'entity-venue-salt-ember'])`);
   await page.getByRole('button', { name: 'Go' }).click();

@@ -42,7 +42,7 @@ for (const modal of ['event-list', 'repeat-events-list']) {
   test(`offers a retry if a page of the ${modal} fails to load`, async () => {
     const { page } = app;
     const rows = list(modal).locator('ion-item');
-    // Each page holds one event. The first request for the second page fails.
+    // Each page of results contains one event. The first request for the second page fails.
     let isLost = false;
     await page.route('**/graphql', async (route) => {
       const request = route.request().postDataJSON();

@@ -157,7 +157,7 @@ test("keeps the phone's clock readable on a header that appears while scrolling,
     ['event/event-punchlines/DEFAULT', 'black'],
     ['user-saved-places/list-someday', 'black'],
   ] as const) {
-    // The page is too short to scroll until its record has loaded.
+    // The page is too short to scroll until its record has loaded, so retry until the scroll position is reached.
     const scrollTo = async (top: number) => {
       await page.evaluate('phoneCalls = []');
       await page.waitForFunction(`(async () => {

@@ -108,7 +108,7 @@ test('opens the review form from a link only once, and shows the new review', as
   await form.getByRole('button', { name: 'Save' }).click();
   await page.locator('reviews').getByText(review).waitFor();
 
-  // If the form opened again, it would take the tap.
+  // Going back must not open the review form again: the form would take the tap on "Options".
   await page.goBack();
   await venuePage().locator('.top-row').getByRole('button', { name: 'Options' }).click();
   await page.locator('options-modal').waitFor();

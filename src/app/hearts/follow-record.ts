@@ -6,12 +6,14 @@ import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-o
 export const followType = (followed: VenueOrPromoter): SubscriptionType =>
   isPromoter(followed) ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;
 
-/** The id of a user's follow. These three values identify it, since a user follows a venue or promoter only once. */
+/**
+ * The id of a user's follow. A user follows a venue or promoter only once, so these three values make the id unique.
+ */
 export function getSubscriberId(userId: string, type: SubscriptionType, followedId: string): string {
   return `${userId}${type[0]}${followedId}`;
 }
 
-/** The store slot for the data of a follow's dashboard page. The device saves a copy. */
+/** The store slot for the page that opens from a follow in the user's list. The device saves a copy. */
 export const followSlot = (subscriberId: string) => `follow-${subscriberId}` as const;
 
 /** A follow to show in the user's list until the backend has created the record. */

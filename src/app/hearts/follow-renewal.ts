@@ -10,15 +10,18 @@ import { SubscriptionService } from './subscription.service';
 
 const pageSize = 100;
 
-/** Subscribes the user's current phones to the notifications of each follow that has them turned on. */
+/**
+ * After the user's phones have changed, subscribes all current phones to the notifications of the venues and promoters
+ * that the user follows.
+ */
 @Injectable({ providedIn: 'root' })
 export class FollowRenewal extends ApiService {
   private readonly store = inject(StoreService);
   private readonly subscriptions = inject(SubscriptionService);
 
   /**
-   * Renews the follows one after another, without any message to the user. Returns false if the list can't be loaded
-   * or the connection fails. A follow that the backend refuses is skipped: a retry would be refused, too.
+   * Renews the subscriptions one after another, without any message to the user. Returns false if the follows can't be
+   * loaded or the connection fails. Skips a follow that the backend refuses, since a retry would be refused, too.
    */
   async renewAll(): Promise<boolean> {
     const follows = await this.withNotifications();

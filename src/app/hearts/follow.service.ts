@@ -47,7 +47,7 @@ export class FollowService extends ApiService {
     const follow = await this.ask(followStatusQuery, { id }, 'user');
     if (isFailure(follow)) return false;
     if (follow && follow.status !== RecordStatus.INACTIVE) return follow.id!;
-    // The user has unfollowed on another phone.
+    // The user has unfollowed on another phone, so remove the follow from the list on this phone.
     if (known) this.collections.remove(ownFollows, { id }, 'read');
     return null;
   }

@@ -11,10 +11,13 @@ import { SignInFirstService, type TopicData } from 'app/shared/sign-in-first.ser
 import { filter, firstValueFrom, of, pairwise } from 'rxjs';
 import { FollowService } from './follow.service';
 
-/** The placeholder for a follow's id until the backend has responded with the real one. */
+/** The value of `followId` after a tap on the heart, until the backend has responded with the follow's real id. */
 export const beingMade = 'na';
 
-/** Knows whether the user follows the page's venue or promoter, and changes that on a tap. Each page has its own. */
+/**
+ * Knows whether the user follows the page's venue or promoter, and follows or unfollows on a tap. Each page has its own
+ * instance.
+ */
 @Injectable()
 export class Heart {
   private readonly destroyRef = inject(DestroyRef);
@@ -25,17 +28,20 @@ export class Heart {
   private readonly store = inject(StoreService);
   private readonly onView = whenOnView();
 
-  /** The id of the user's follow; null if there is none, or none is known yet. */
+  /** The id of the user's follow. Null if the user doesn't follow the venue or promoter, or if that isn't known yet. */
   readonly followId = signal<string | null>(null);
 
   private followed?: VenueOrPromoter;
-  /** The running read of the follow. It waits for the user's record, maybe forever, so only `offer` waits for it. */
+  /**
+   * The running request for the user's follow. It starts only once the user's record is loaded, which may never happen,
+   * so only `offer` waits for this promise.
+   */
   private reading?: Promise<void>;
   private isChanging = false;
   private changes = 0;
 
   constructor() {
-    // A user who signs in on this page may already follow the venue or promoter.
+    // A user who signs in on this page may already follow the venue or promoter, so read the follow again.
     this.store
       .key$('authenticated')
       .pipe(
@@ -79,8 +85,8 @@ export class Heart {
   }
 
   /**
-   * Handles a link that invites the user to follow: asks whether to, unless the user already follows. A guest who
-   * agrees has to sign in first.
+   * Handles a link that invites the user to follow the venue or promoter: asks for confirmation, unless the user
+   * already follows. A guest who agrees has to sign in first.
    */
   async offer(followed: VenueOrPromoter): Promise<void> {
     await this.reading;

@@ -47,7 +47,10 @@ export class SubscriptionService {
     return from(this.inTurn(followed.id!, () => this.follow(followed, type)));
   }
 
-  /** Ends a follow, or with `onlyNotifications` its notifications. Emits the ended follow; null if it remains. */
+  /**
+   * Ends a follow. With `onlyNotifications`, only turns off its notifications. Emits the ended follow, or null if the
+   * user still follows.
+   */
   unsubscribeFromTopic(
     followedId: string,
     type: SubscriptionType,
@@ -69,7 +72,10 @@ export class SubscriptionService {
       .finally(() => (this.isAsking = false));
   }
 
-  /** Emits whether the follow was ended. Without `skipQuestion`, the user may just turn off its notifications. */
+  /**
+   * Ends a follow, and emits whether it ended. Without `skipQuestion`, a dialog first lets the user choose to keep the
+   * follow or to turn off only its notifications.
+   */
   removeFromFavorites(followed: VenueOrPromoter, skipQuestion = false): Observable<boolean> {
     const ended = skipQuestion
       ? this.end(followed)
@@ -77,7 +83,10 @@ export class SubscriptionService {
     return from(ended.then((follow) => !!follow));
   }
 
-  /** Returns the ended follow; null if the user keeps it or the request fails. */
+  /**
+   * Lets the user choose to end a follow or to turn off only its notifications. Returns the ended follow, or null if
+   * the user still follows.
+   */
   async askAndUnfollow(followed: VenueOrPromoter, header?: string): Promise<Subscriber | null> {
     const choice = await this.askHowToUnfollow(followed);
     if (choice === 'CANCEL') return null;
@@ -91,7 +100,7 @@ export class SubscriptionService {
     return ended;
   }
 
-  /** Subscribes the user's current phones to a follow's notifications, if these are on. Throws on a failure. */
+  /** If a follow's notifications are turned on, subscribes the user's current phones to them. Throws on a failure. */
   renew({ id, entityId, publisherId, type }: Subscriber): Promise<void> {
     const followedId = type === SubscriptionType.PROMOTER ? publisherId! : entityId!;
     return this.inTurn(followedId, async () => {
@@ -102,7 +111,7 @@ export class SubscriptionService {
     });
   }
 
-  /** Waits for the running requests that follow or unfollow this venue or promoter. */
+  /** Waits until all running requests that follow or unfollow this venue or promoter have ended. */
   async settled(followed: VenueOrPromoter): Promise<void> {
     await this.inTurn(followed.id!, async () => undefined);
   }
@@ -111,7 +120,10 @@ export class SubscriptionService {
     return this.inTurn(followed.id!, () => this.unfollow(followed.id!, followType(followed), onlyNotifications));
   }
 
-  /** Runs changes in call order. Otherwise, a quick follow and unfollow could leave the user subscribed. */
+  /**
+   * Runs the changes to a follow in call order. Otherwise, if the user follows and quickly unfollows, the first request
+   * could end last, and the user would still follow.
+   */
   private inTurn<T>(followedId: string, change: () => Promise<T>): Promise<T> {
     const line = this.lines.get(followedId) ?? inCallOrder();
     this.lines.set(followedId, line);
@@ -143,7 +155,7 @@ export class SubscriptionService {
     if (!user) return null;
     const id = getSubscriberId(user.id!, type, followedId);
     try {
-      // The request must name every subscribed phone, and another one may have subscribed since.
+      // The request must name all subscribed phones. Load them now, because another phone may have subscribed recently.
       const tokens = (await this.read(id))?.subscriptionArns?.map((endpointArn) => ({ endpointArn })) ?? [];
       const ended = await this.send(user, followedId, type, { subscribe: false, onlySNS, tokens });
       if (onlySNS) return null;

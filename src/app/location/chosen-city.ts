@@ -4,13 +4,15 @@ import type { StoreService } from 'app/core/store/store.service';
 import { firstValueFrom } from 'rxjs';
 import type { ActiveCity, MainCity } from './city.model';
 
-/** Makes `place` the active city. The next start begins at `mainCity`, if one is given. */
+/**
+ * Makes `place` the active city. If `mainCity` is given, saves it as the city that the app shows after the next start.
+ */
 export function chooseCity(store: StoreService, place: ActiveCity, mainCity?: MainCity): void {
   store.setObject('city', place, true);
   if (mainCity) store.setObject('lastMainCitySelected', mainCity, true);
 }
 
-/** Reads the last main city that was chosen, as saved on the device. */
+/** Reads the last chosen city from the device. It may be the user's surroundings, but never an area or a web place. */
 export function savedMainCity(store: StoreService): Promise<MainCity | null | undefined> {
   return firstValueFrom(store.getDataFromLocalDb('lastMainCitySelected', 'object'));
 }

@@ -33,7 +33,7 @@ export class CitiesService extends ApiService {
 
   constructor() {
     super();
-    // `switchMap` cancels the running check for venues when the user chooses another city.
+    // `switchMap` cancels a running search for venues when the user chooses another city.
     this.store
       .object$('city')
       .pipe(
@@ -43,7 +43,10 @@ export class CitiesService extends ApiService {
       .subscribe((city) => this.moveToNearest(city));
   }
 
-  /** Loads the cities once. Resolves as soon as the cities of the last run are shown, unless `fresh` is set. */
+  /**
+   * Loads the cities once. Resolves as soon as the cities saved in the last run are available. With `fresh`, waits for
+   * the backend's response.
+   */
   async getCities(fresh = false): Promise<void> {
     if (!this.loading && this.store.getList('cities')) return;
     this.loading ??= this.fetchCities();
@@ -54,7 +57,7 @@ export class CitiesService extends ApiService {
     const filter = isAroundMe(city) ? { location: city.location, km: AROUND_ME_COVERAGE_KM } : { city: city.title };
     const input: SearchPlacesInput = { filter, limit: 1 };
     const found = await this.ask(placeSearchQuery, { input });
-    // A failed request says nothing about the venues: don't tell the user that there are none.
+    // If the request failed, it is unknown whether there are venues: don't tell the user that there are none.
     return isFailure(found) || !!found?.items.length;
   }
 
@@ -78,7 +81,10 @@ export class CitiesService extends ApiService {
     if (address?.latitude && address.longitude) this.address$.next({ lat: address.latitude, lon: address.longitude });
   }
 
-  /** Stores the cities, nearest first. While the user's location is unknown, those already shown stay in place. */
+  /**
+   * Stores the cities, nearest first. While the user's location is unknown, cities that are already visible keep their
+   * positions in the list.
+   */
   private storeOrdered(page: PagedList<City>): void {
     combineLatest([this.store.object$('position'), this.address$]).subscribe(([position, address]) => {
       const user = position ?? address;
@@ -89,7 +95,7 @@ export class CitiesService extends ApiService {
     });
   }
 
-  /** Emits the city when there are no venues around the user. */
+  /** Emits the user's surroundings if there are no venues in them. Otherwise, emits nothing. */
   private withoutVenues(city: AroundMeCity) {
     return timer(settlingTime).pipe(
       switchMap(() => this.checkIfCityHasVenues(city)),

@@ -9,12 +9,18 @@ export function areasOf(city: City): CityArea[] {
   });
 }
 
-/** The city with its outer areas only, each with the areas directly inside it. Deeper levels are left out. */
+/**
+ * Returns the city with its outer areas. Each outer area contains the areas directly inside it; deeper levels are left
+ * out.
+ */
 export function sortAreas<T extends City>(city: T): T {
   return { ...city, areas: areasOf(city).filter(({ parentArea }) => !parentArea) };
 }
 
-/** The areas to choose from in a city sorted by `sortAreas`: inner areas, and outer areas that contain none. */
+/**
+ * The areas that the user can choose in a city returned by `sortAreas`: inner areas, and outer areas without inner
+ * ones.
+ */
 export function areasToChoose(city: City): CityArea[] {
   return (city.areas ?? []).flatMap((outer) => outer.areas ?? outer);
 }

@@ -4,7 +4,7 @@ import { type Observable, filter, switchMap, take } from 'rxjs';
 import type { ActiveCity } from './city.model';
 
 /**
- * Emits the active city once the app knows whether a user is signed in, because that decides how a search is signed.
+ * Emits the active city once the app knows whether a user is signed in: searches need that to choose their credentials.
  */
 export function cityForSearch(store: StoreService): Observable<ActiveCity> {
   return store.key$('authenticated').pipe(

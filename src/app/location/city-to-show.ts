@@ -3,7 +3,8 @@ import { type Observable, combineLatest, distinctUntilChanged, map } from 'rxjs'
 import type { ActiveCity } from './city.model';
 
 /**
- * Emits the active city. While the start of the app is still looking for it, emits the city that the user chose last.
+ * Emits the active city. After the app's start, until the active city is found, emits the city that the user chose
+ * last.
  */
 export function cityToShow(store: StoreService): Observable<ActiveCity | null> {
   const last$ = store.object$('lastMainCitySelected');

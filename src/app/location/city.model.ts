@@ -4,7 +4,7 @@ import type { Location } from 'app/api/models/location';
 /** The user's last known position. */
 export interface UserPosition extends Location {
   timestamp: Date;
-  /** Set if the position is the centre of a city instead of the user's own. */
+  /** Set if this is the centre of a city instead of the user's real position. */
   fromCity?: true;
 }
 

@@ -51,8 +51,9 @@ export class GeolocationService {
   }
 
   /**
-   * Returns the user's position. With `findNearest`, makes the city there the active one and returns it. Returns
-   * undefined if there is none. Without `force`, returns the last position if it is less than two minutes old.
+   * Returns the user's position, or undefined if the device doesn't give it. With `findNearest`, makes the city at the
+   * position the active city, and returns the city instead. Without `force`, returns the last position if it is less
+   * than two minutes old.
    */
   getCurrentPosition(reverseGeocode?: boolean, force?: boolean, findNearest?: false): Promise<UserPosition | undefined>;
   getCurrentPosition(
@@ -97,8 +98,8 @@ export class GeolocationService {
   }
 
   /**
-   * Shows the city where the user is, and returns it; undefined if there is none. Callers must have checked the
-   * permission: checking it again here would delay the start.
+   * Makes the city at the user's position the active city, and returns it. Returns undefined if that fails. Callers
+   * must have checked the permission: checking it again here would delay the start.
    */
   async goToUser(beforeAsking?: () => Promise<unknown>): Promise<MainCity | undefined> {
     const cityBefore = this.store.getObject('city');
@@ -123,9 +124,10 @@ export class GeolocationService {
   }
 
   /**
-   * Makes the city at the position the active one, unless the user has chosen another since `cityBefore`. If the
-   * nearest city is more than 75 km away, asks the user first; from 500 km, only shows a toast. Only the start of the
-   * app passes `beforeAsking`: the question waits for it, and is left out for a city that the user declined before.
+   * Makes the city nearest to the position the active city, unless the user has chosen another one since `cityBefore`
+   * was active. If the nearest city is more than 75 km away, a dialog first asks the user; from 500 km, only a toast
+   * appears. The app's start passes `beforeAsking`: the dialog waits for it, and doesn't open again for a city that the
+   * user has declined.
    */
   async goToNearest(
     position: UserPosition,
@@ -150,7 +152,9 @@ export class GeolocationService {
     return position;
   }
 
-  /** Whether the app may read the position. If the user has denied that, offers to open the device's settings. */
+  /**
+   * Whether the app may read the position. If the user has denied the permission, offers to open the device's settings.
+   */
   private async mayAsk(): Promise<boolean> {
     const state = await this.permissions.checkPermissions('location');
     if (state === 'granted' || state === 'prompt' || state === 'prompt-with-rationale') return true;
@@ -183,7 +187,7 @@ export class GeolocationService {
     await this.cities.getCities();
     const nearest = find();
     if (nearest && nearest.distance <= NEAREST_CITY_ACCEPT_KM) return nearest;
-    // The app may cover the user's city only since the last run, so the saved list may lack it.
+    // The cities saved in the last run may lack a new city near the user, so wait for the backend's current list.
     await this.cities.getCities(true);
     return find();
   }
@@ -213,9 +217,9 @@ export class GeolocationService {
   }
 
   /**
-   * Updates the surroundings when the user returns to the app in another place. If another city is the nearest there,
-   * saves that for the next start, in case the device finds no position then. Never asks for the permission: the user
-   * may have denied it since, or may have allowed it only once.
+   * If the app shows the user's surroundings, updates them when the user returns to the app in another place. If
+   * another city is now the nearest, saves that city for the next start, in case the device finds no position then.
+   * Never opens the permission dialog: the user may have denied the permission since, or allowed it only once.
    */
   private async followUser(): Promise<void> {
     if (!isAroundMe(this.store.getObject('city')) || !(await mayLookForUser(this.store))) return;
@@ -237,7 +241,10 @@ export class GeolocationService {
   }
 }
 
-/** Whether the position can be reused. The centre of a city never can: a taxi must not be sent there. */
+/**
+ * Whether the position can be reused. The centre of a city can't, because a taxi would drive there instead of to the
+ * user.
+ */
 function isFresh({ timestamp, fromCity }: UserPosition): boolean {
   return !fromCity && dayjs().diff(timestamp, 'minute') < POSITION_MAX_AGE_MINUTES;
 }

@@ -21,8 +21,8 @@ export class NearestCityService {
   private readonly feedback = inject(FeedbackService);
 
   /**
-   * Makes the nearest city the active one, shows a toast and returns true. Does nothing and returns false unless a
-   * price was the only criterion of the search, and the app covers the nearest city.
+   * If a price was the search's only criterion, and the app covers the nearest city, makes that city the active city,
+   * shows a toast and returns true. Otherwise, returns false.
    */
   moveToNearestCity(search: FruitlessSearch, city: ActiveCity | null): boolean {
     const { city: title, area, categories, subCategories, price } = search;

@@ -20,7 +20,8 @@ export function findNearest(cities: City[], point: Location): NearestCity | unde
 }
 
 /**
- * The title of the city that venues and events are listed under. For surroundings and web places, the nearest city.
+ * The title of the whole city that `city` belongs to: the parent city of an area, and the nearest city for the user's
+ * surroundings and for web places.
  */
 export function wholeCity(city: ActiveCity | null, cities: City[] = []): string | null | undefined {
   if (isAroundMe(city)) return city.nearestCity;
@@ -28,7 +29,7 @@ export function wholeCity(city: ActiveCity | null, cities: City[] = []): string 
   return cityToSearchIn(city);
 }
 
-/** Returns the user's surroundings if the city is less than 30 km away, else the whole city. */
+/** Returns the user's surroundings if the nearest city is less than 30 km away, else that city. */
 export function cityAt({ lat, lon }: Location, { city, distance }: NearestCity): MainCity {
   if (distance >= AROUND_ME_RADIUS_KM) return city;
   return {

@@ -3,8 +3,9 @@ import type { StoreService } from 'app/core/store/store.service';
 import type { FeedbackService } from 'app/core/utils/feedback.service';
 
 /**
- * Shows a toast that the position wasn't found, after the user has asked for something nearby at `askedAt`. Shows
- * none if the device has given a position since: then the search for a city there has already explained the failure.
+ * Shows a toast that the user's position wasn't found. `askedAt` is the time when the user asked for something nearby.
+ * If the device has given a position since, shows no toast: then only the search for a nearby city has failed, and the
+ * app has already explained that.
  */
 export function explainMissingPosition(store: StoreService, feedback: FeedbackService, askedAt: Date): void {
   const position = store.getObject('position');

@@ -2,10 +2,10 @@ import type { Location } from 'app/api/models/location';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
 import { type ActiveCity, isArea, isAroundMe, isWebPlace } from './city.model';
 
-/** In kilometres. A user who has moved further has other venues nearby. */
+/** In kilometres. Two points that are further apart count as different places, since other venues are nearby. */
 const aroundInKm = 0.5;
 
-/** Whether both are the same city, the same area of one city, or points close to each other. */
+/** Whether two places are the same city, the same area of a city, or points close to each other. */
 export function isSamePlace(one: ActiveCity | null, other: ActiveCity | null): boolean {
   if (one?.title !== other?.title || parentOf(one) !== parentOf(other) || isWebPlace(one) !== isWebPlace(other)) {
     return false;

@@ -21,7 +21,7 @@ const longestWaitForCity = 10_000;
 const tab = /^\/tabs\/tabs\/\w+([?;]|$)/;
 const pauseBetweenLooks = 100;
 
-/** Finds the city that the app shows after a start. Questions to the user wait until a tab is visible. */
+/** Finds the city that the app shows after a start. Dialogs wait until a tab is visible. */
 @Injectable({ providedIn: 'root' })
 export class StartCityService {
   private readonly store = inject(StoreService);
@@ -34,7 +34,7 @@ export class StartCityService {
   private readonly isTabInFront = injectIsInFront(tab);
 
   private finding?: Promise<void>;
-  /** How many pages the app is opening right now, for example for links. Questions wait until all are open. */
+  /** The number of pages that the app is opening right now, for example for links. Dialogs wait until all are open. */
   private ways = 0;
 
   /** Finds the active city, or continues a running search. The tabs page calls this whenever it is created. */
@@ -42,14 +42,17 @@ export class StartCityService {
     return (this.finding ??= this.find().finally(() => (this.finding = undefined)));
   }
 
-  /** Delays all questions until `way` has ended. Used while the app opens another page, for example for a link. */
+  /**
+   * Delays all dialogs until the promise `way` settles. Used while the app opens another page, for example for a link.
+   */
   async askAfter(way: Promise<void>): Promise<void> {
     this.ways++;
     await way.finally(() => this.ways--);
   }
 
   /**
-   * Checks before each step whether there is a city, because the user may have chosen one during the previous step.
+   * Finds the active city in several steps. Each step runs only if there is no city yet, because the user may have
+   * chosen one during the previous step.
    */
   private async find(): Promise<void> {
     if (this.hasCity()) return;
@@ -59,7 +62,7 @@ export class StartCityService {
     const last = await savedMainCity(this.store);
     // Pages show the city of the last run until the app has found the current one.
     if (last) this.store.setObject('lastMainCitySelected', last);
-    // A city that the user has chosen is restored, wherever the device is.
+    // If the user last chose a city instead of their surroundings, restore that city, wherever the device is now.
     if (last?.location && !isAroundMe(last)) await this.geolocation.getCurrentPosition(false, true, true, 'tabs', true);
     if (!this.hasCity() && (await mayLookForUser(this.store))) await this.locate(await permission);
     if (!this.store.getObject('position')) void this.cities.orderByAddress();
@@ -79,7 +82,8 @@ export class StartCityService {
     const isAllowed = await this.askForPosition();
     const located = isAllowed && !!(await this.geolocation.goToUser(this.tabInFront));
     this.store.setKey('zelk-location', located, true);
-    // Without this, the app would silently show the city of the last run. New users have to choose a city anyway.
+    // The user doesn't want to be located: offer other cities instead of silently showing the city of the last run. New
+    // users, who have no such city, have to choose one in a later step.
     const last = this.store.getObject('lastMainCitySelected');
     if (last && !isAllowed && !this.hasCity()) await this.offerOtherCity(last);
   }
@@ -91,19 +95,25 @@ export class StartCityService {
     await this.feedback.openModal('locations-list', { hideLocation: true });
     if (this.hasCity()) return;
     const city = await this.goToNearestOf(last);
-    // If a link or a push has closed the list, its page opens a moment later. Then the user hasn't decided anything.
+    // The list may have been closed by a link or a push instead of the user. The link's page opens a moment later: if
+    // it does, don't save the city as the user's choice.
     await waitFor(pauseBetweenLooks);
     if (city && this.mayAsk()) this.store.setObject('lastMainCitySelected', city, true);
   }
 
   private readonly mayAsk = () => this.isUserIn() && !this.ways && this.isTabInFront();
 
-  /** Whether the user is a guest or has finished the first steps. Before that, another page may still open. */
+  /**
+   * Whether the user is a guest or has finished the onboarding. Until that is known, the app may still leave the tabs.
+   */
   private isUserIn(): boolean {
     return this.store.getKey('authenticated') === false || this.store.getKey('first-steps') === false;
   }
 
-  /** Waits until the app may ask at a tab. Checks twice, because a user who has just closed something may move on. */
+  /**
+   * Waits until the app may open a dialog on a tab. Two checks in a row must succeed, because a user who has just
+   * closed a page or a modal may be about to open another.
+   */
   private readonly tabInFront = () =>
     firstValueFrom(
       timer(0, pauseBetweenLooks).pipe(
@@ -113,24 +123,30 @@ export class StartCityService {
       ),
     );
 
-  /** Explains the system's permission dialog before it opens, because the system shows it only once. */
+  /**
+   * Explains why the app needs the position, and returns whether the user agrees. The system shows its own permission
+   * dialog only once, so this explanation comes first.
+   */
   private async askForPosition(): Promise<boolean> {
-    // The language may not be loaded yet.
+    // The language's texts may not be loaded yet, and the dialog needs them.
     await firstValueFrom(this.language$.pipe(filter((language) => !!language)));
     await this.tabInFront();
     if (this.hasCity()) return false;
-    // The previous page may have asked for the permission.
+    // The user may already have granted the permission on the previous page.
     if (await this.geolocation.isGeolocationPermission()) return true;
     const isAllowed = await this.feedback.presentYesNoAlert(
       translate('LOCATION.permissionTitle'),
       translate('LOCATION.permissionMessage'),
       [translate('LOCATION.useMyLocation'), translate('LOCATION.chooseCity')],
     );
-    // If a link or a push has closed the question, ask again later.
+    // If a link or a push has closed the dialog instead of the user, open it again later.
     return isAllowed || (!this.mayAsk() && this.askForPosition());
   }
 
-  /** Shows the last city, or the one nearest to the last surroundings, since the user may have moved. */
+  /**
+   * Shows the city of the last run. If the app showed the user's surroundings then, shows the city that was nearest to
+   * them, since the user may have moved.
+   */
   private async goToNearestOf(last: MainCity): Promise<City | undefined> {
     await this.cities.getCities();
     const title = isAroundMe(last) ? last.nearestCity : last.title;
@@ -141,8 +157,8 @@ export class StartCityService {
   }
 
   /**
-   * Waits until the cities are loaded, then uses the position found meanwhile. Until then, the tabs show an error.
-   * The load is retried automatically, or when the user taps "try again".
+   * Waits until the cities are loaded, then finds the one nearest to the position, if the device has given one. Until
+   * then, the tabs show an error. The load is retried automatically, or when the user taps "try again".
    */
   private async awaitCities(): Promise<void> {
     const found$ = this.store.list$('cities').pipe(filter(isNotNull));
@@ -162,7 +178,7 @@ export class StartCityService {
   }
 
   private async letUserChoose(): Promise<void> {
-    // The user may be choosing a city already.
+    // If the user is already choosing a city in a modal, wait until it closes instead of opening another.
     const { modals } = await this.overlays();
     const open = await modals.getTop();
     if (open?.querySelector('locations-list, search')) await open.onDidDismiss();

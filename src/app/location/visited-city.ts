@@ -19,8 +19,8 @@ export function visitedCity(city: ActiveCity): VisitedCity {
 }
 
 /**
- * Whether content for `before` is still valid for `now`. The surroundings also match their nearest city, which the
- * app shows in their place if the device finds no position.
+ * Whether a tab's content for the city `before` can still be shown for the city `now`. Content for the user's
+ * surroundings also fits the nearest city, because the app shows that city if the device finds no position.
  */
 export function holdsIn(now: ActiveCity, before: VisitedCity): boolean {
   return isSamePlace(before, now) || (!!before.nearestCity && before.nearestCity === now.title);

@@ -1,7 +1,7 @@
 import type { User } from 'app/api/models/user';
 import { isRelayAddress } from 'app/auth/contact-patterns';
 
-/** Whether the user has given an e-mail address. A relay address, which hides the real one, doesn't count. */
+/** Whether the user has given an e-mail address. A relay address doesn't count, because it hides the real address. */
 export const emailConfirmed = ({ email }: User) => !!email && !isRelayAddress(email);
 
 /** The part of the profile that is complete, from 0 to 1. */

@@ -40,8 +40,8 @@ export class EditProfileComponent {
   private readonly record = slot(inject(StoreService).object$('currentUser'));
   protected readonly userData = computed(() => this.record() ?? {});
   /**
-   * The user's edits. They aren't lost when the record changes. The device keeps them for a day, unless the user
-   * saves or cancels before.
+   * The user's unsaved edits, which a reload of the record doesn't overwrite. The device keeps them for a day, unless
+   * the user saves or cancels first.
    */
   private readonly edits = injectUnsent().of<Partial<ProfileForm>>('profile', {}, 1);
   protected readonly form = computed(() => editedForm(this.edits(), this.userData()));
@@ -65,7 +65,10 @@ export class EditProfileComponent {
   protected readonly isSaving = this.sending.isSending;
   protected readonly uploading = this.profile.isUploading;
   private isChoosingPhoto = false;
-  /** Whether a new photo or city was chosen. Both are saved at once. */
+  /**
+   * Whether the user has changed their photo or city. Both changes are already saved, but they enable the "Done"
+   * button, too.
+   */
   private readonly hasSaved = signal(false);
 
   private readonly dirty = computed(
@@ -117,7 +120,7 @@ export class EditProfileComponent {
   protected async checkPhone(): Promise<void> {
     const { phone, country } = formOf(this.userData());
     if (!this.form().phone.trim() && phone) this.changePhone(phone, country);
-    // Offline, the code that checks the number may fail to load. Saving checks the number again.
+    // Ignore a failure: offline, the code that checks the number may not load, and saving checks the number again.
     else await this.readNewNumber().catch(() => undefined);
   }
 
@@ -154,7 +157,7 @@ export class EditProfileComponent {
     this.edits.set({});
   }
 
-  /** Saves the changes. Resolves to false if that isn't possible, after telling the user why. */
+  /** Saves the changes. Resolves to false if that fails or the phone number is invalid, and shows the reason. */
   private async save(): Promise<boolean> {
     const user = this.userData();
     const changes = { ...this.changes() };
@@ -171,13 +174,16 @@ export class EditProfileComponent {
     return false;
   }
 
-  /** Whether the changes were saved all the same, and only the response was lost. */
+  /** Whether the record contains the changes although the request failed: only the response may have been lost. */
   private async isSaved({ phone }: Partial<User>): Promise<boolean> {
     await this.users.readChanges();
     return !Object.keys(this.changes()).length && (!phone || phone === this.userData().phone);
   }
 
-  /** The new phone number in full. Null if it hasn't changed, or if it is invalid, which is shown below the field. */
+  /**
+   * The new phone number with its dial code. Null if the number hasn't changed or is invalid. For an invalid number, an
+   * error message appears below the field.
+   */
   private async readNewNumber(): Promise<string | null> {
     const { phone, country } = this.form();
     if (!hasNewNumber(this.form(), this.userData())) return null;

@@ -23,8 +23,8 @@ export class EditProfileService extends ApiService {
 
   private readonly uploads = signal(false);
   /**
-   * Whether a photo is being uploaded. The upload continues after the editor is closed, and shows when it opens
-   * again.
+   * Whether a photo is being uploaded. If the user closes the editor, the upload continues, and the editor shows it
+   * when opened again.
    */
   readonly isUploading = this.uploads.asReadonly();
 
@@ -42,7 +42,7 @@ export class EditProfileService extends ApiService {
     const isSignedIn = () => this.store.getObject('currentUser')?.id === user?.id;
     const name = `${Date.now()}-profile.jpeg`;
     const write = async () => {
-      // Another user may have signed in during a long upload.
+      // Another user may have signed in during a long upload, and must not get this photo.
       if (!isSignedIn()) return ErrorType.ERROR;
       return (await firstValueFrom(this.users.updateUserInDb$({ profilePicture: name }))) ?? ErrorType.ERROR;
     };

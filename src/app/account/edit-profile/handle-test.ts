@@ -3,7 +3,10 @@ import { SocialHandlesService } from 'app/core/utils/social-handles.service';
 
 const typingPauseInMs = 800;
 
-/** Checks, once the user has stopped typing, whether another user has the Instagram handle. An empty one is free. */
+/**
+ * Checks, once the user has stopped typing, whether another user has the same Instagram handle. Sends no request for an
+ * empty field.
+ */
 export function injectHandleTest(handle: Signal<string>) {
   const handles = inject(SocialHandlesService);
   const tested = signal({ handle: '', isTaken: false });

@@ -6,20 +6,20 @@ import { splitPhoneNumber } from 'app/auth/country-codes/phone-number';
 const plainFields = ['firstName', 'lastName', 'bio', 'summary', 'email', 'dob', 'gender'] as const;
 type PlainField = (typeof plainFields)[number];
 
-/** The contents of the editor's fields. */
+/** The contents of the profile editor's fields. */
 export interface ProfileForm extends Record<PlainField | 'instagram' | 'phone', string> {
   /** The country of the phone number. `phone` doesn't include its dial code. */
   country: CountryCode;
 }
 
-/** The contents of the editor's fields for a record. */
+/** The contents of the profile editor's fields before the user edits them. */
 export function formOf(user: User): ProfileForm {
   const texts = Object.fromEntries(plainFields.map((field) => [field, user[field] ?? '']));
   const phone = splitPhoneNumber(user.phone ?? '');
   return {
     ...(texts as Record<PlainField, string>),
     email: user.email && !isRelayAddress(user.email) ? user.email : '',
-    // Older records contain a time of day after the birthday.
+    // Older records contain a time of day after the date of birth.
     dob: user.dob?.slice(0, 10) ?? '',
     instagram: user.social?.instagram ?? '',
     phone: phone?.national ?? user.phone ?? '',
@@ -27,7 +27,10 @@ export function formOf(user: User): ProfileForm {
   };
 }
 
-/** The contents of the fields with the user's edits. A name that is in the record can't be changed any more. */
+/**
+ * The contents of the fields with the user's edits. A first or last name that the record already contains can't be
+ * changed.
+ */
 export function editedForm(edits: Partial<ProfileForm>, user: User): ProfileForm {
   const shown = formOf(user);
   return {
@@ -40,8 +43,8 @@ export function editedForm(edits: Partial<ProfileForm>, user: User): ProfileForm
 }
 
 /**
- * Drops edits that equal the record, so that later changes on another device are shown. The phone number and its
- * country are kept or dropped together.
+ * Drops edits that equal the record's values, so that the form shows later changes from another device. The phone
+ * number and its country are kept or dropped together.
  */
 export function realEdits({ phone, country, ...others }: Partial<ProfileForm>, user: User): Partial<ProfileForm> {
   const shown = formOf(user);
@@ -51,7 +54,8 @@ export function realEdits({ phone, country, ...others }: Partial<ProfileForm>, u
 }
 
 /**
- * The changed fields, in the record's format. A new phone number is left out: its dial code still has to be added.
+ * The changed fields, in the record's format. Doesn't include the phone number, because the editor first has to check
+ * it and add its dial code.
  */
 export function recordChanges(form: ProfileForm, user: User): Partial<User> {
   const shown = formOf(user);
@@ -63,8 +67,8 @@ export function recordChanges(form: ProfileForm, user: User): Partial<User> {
 }
 
 /**
- * Whether there is a new phone number to save. A number can be changed, but not removed, and a country alone isn't
- * one.
+ * Whether the user has entered a new phone number. False for an empty field, because a saved number can be changed, but
+ * not removed.
  */
 export function hasNewNumber({ phone, country }: ProfileForm, user: User): boolean {
   const shown = formOf(user);
@@ -72,8 +76,8 @@ export function hasNewNumber({ phone, country }: ProfileForm, user: User): boole
 }
 
 /**
- * The user's name in a social network. Many users paste the address of their profile: "instagram.com/ann" becomes
- * "ann".
+ * Reads the user's handle from the typed text. Many users paste the address of their profile: "instagram.com/ann"
+ * becomes "ann".
  */
 export function handleOf(typed: string): string {
   const [, name] = profileAddress.exec(typed.trim()) ?? [];

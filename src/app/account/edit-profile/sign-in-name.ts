@@ -1,7 +1,10 @@
 import type { Identity } from 'app/api/session';
 import { isRelayAddress } from 'app/auth/contact-patterns';
 
-/** The phone number, address or provider that the user signs in with. Changes to the profile don't affect it. */
+/**
+ * The phone number, e-mail address or provider that the user signs in with. Editing the profile doesn't change how the
+ * user signs in.
+ */
 export function signInName({ username, attributes }: Identity, field: 'email' | 'phone'): string | undefined {
   const provider = /(Google|Facebook|Apple)_/.exec(username)?.[1];
   const phone = attributes.phone_number;

@@ -7,7 +7,7 @@ export interface Recommendation {
   details: string;
 }
 
-/** The message that brings a recommendation to the team, with the user's contact details for a reply. */
+/** The text that recommends a venue to the team, with the user's contact details for a reply. */
 export function recommendationText(user: User, { title, location, details }: Recommendation): string {
   const { id, firstName, lastName, email, phone } = user;
   return [

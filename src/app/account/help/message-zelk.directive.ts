@@ -3,14 +3,14 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 
-/** Opens a message to the team behind the app. The tap doesn't reach the elements around. */
+/** On a tap, opens a form for a message to the team behind the app. Parent elements don't receive the tap. */
 @Directive({ selector: '[messageZelk]', host: { '(click)': 'write($event)' } })
 export class MessageZelkDirective {
   private readonly feedback = inject(FeedbackService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
 
-  /** Opens the message. Guests have to sign in first. */
+  /** Opens the form for the message. Guests have to sign in first. */
   protected async write(click: Event): Promise<void> {
     click.stopPropagation();
     if (this.store.isGuest() && !(await this.signInFirst.ask())) return;

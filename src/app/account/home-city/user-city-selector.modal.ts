@@ -11,7 +11,7 @@ import { whenVisible } from 'app/shared/visibility';
 import { firstValueFrom } from 'rxjs';
 import { cityPicture, homeCities } from './home-cities';
 
-/** Lets the user choose a home city, and saves it. The result is the chosen city. */
+/** Lets the user choose a home city, and saves it in their record. The modal's result is the chosen city. */
 @Component({
   selector: 'user-city-selector',
   imports: [SharedModule, ModalHeader],

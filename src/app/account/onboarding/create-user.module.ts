@@ -11,12 +11,15 @@ import { CreateUserNotificationsPage } from './notifications/notifications.page'
 import { CreateUserTermsPage } from './terms.page';
 
 /**
- * Whether the user has finished the first steps. The buttons of `add-card` open the app, which new users can't enter
- * yet.
+ * Whether the user has finished the onboarding. Guards `add-card`, whose buttons open the app: new users must finish
+ * the onboarding first.
  */
 const isKnown = () => !inject(StoreService).getKey('first-steps');
 
-/** A new user sees `notifications`, then `ts-and-cs`. The other steps open only by their address. */
+/**
+ * The pages of the onboarding. A new user sees `notifications`, then `ts-and-cs`. The other pages open only through a
+ * direct link to them.
+ */
 const steps: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'notifications' },
   { path: 'location', component: CreateUserLocationPage },

@@ -34,7 +34,7 @@ export class CreateUserGenderPage {
 
   private leadsOn?: ReturnType<typeof setTimeout>;
 
-  /** If the user goes back right after choosing, the next step doesn't open. */
+  /** If the user goes back right after choosing, the next step must not open. */
   protected ionViewWillLeave(): void {
     clearTimeout(this.leadsOn);
   }

@@ -36,7 +36,7 @@ export class CreateUserLocationPage {
     inject(OnboardingService).readProviderProfile();
   }
 
-  /** If the user comes back, the button works again. */
+  /** Enables the button again, in case the user returns to this page. */
   protected ionViewDidLeave(): void {
     this.isBusy.set(false);
   }

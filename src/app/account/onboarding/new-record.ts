@@ -8,7 +8,7 @@ interface Surroundings {
   pushToken: UserPushToken | null;
 }
 
-/** A new user's record, without the public name. */
+/** A new user's record, without the public name that is added before saving. */
 export function newRecord({ identity, profile, answers }: SignUpData, { city, pushToken }: Surroundings): User {
   const { username, attributes } = identity;
   const { firstName, lastName, phone, dob, gender } = { ...profile, ...answers };
@@ -37,8 +37,8 @@ export function newRecord({ identity, profile, answers }: SignUpData, { city, pu
 }
 
 /**
- * The changes that complete an existing record: the answers just given, and the fields that the record lacks. All
- * others stay as the user has set them.
+ * The changes that complete an existing record: the user's new answers, and the fields that the record lacks. All other
+ * fields keep their values.
  */
 export function completedRecord(stored: User, record: User, answers: SignUpAnswers): Partial<User> {
   const isLacking = (field: string) => !isNotNull(stored[field as keyof User]);

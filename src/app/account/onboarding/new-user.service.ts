@@ -30,7 +30,7 @@ import { PushService } from 'app/notifications/push/push.service';
 import { firstValueFrom } from 'rxjs';
 import { completedRecord, newRecord } from './new-record';
 
-/** Creates the record of a user who has completed the first steps. */
+/** Creates the record of a user who has completed the onboarding. */
 @Injectable({ providedIn: 'root' })
 export class NewUserService extends ApiService {
   private readonly store = inject(StoreService);
@@ -44,8 +44,8 @@ export class NewUserService extends ApiService {
   private hasTried = false;
 
   /**
-   * Creates the record, or completes one that lacks the signed terms. Resolves to null after a failure, which the
-   * user sees in a toast.
+   * Creates the user's record. If a record exists, but the onboarding wasn't finished, completes that record. Resolves
+   * to null after a failure, which the user sees in a toast.
    */
   async createNewUser(data: SignUpData): Promise<User | null> {
     try {
@@ -66,7 +66,8 @@ export class NewUserService extends ApiService {
   }
 
   /**
-   * The public name for the user's lists, made from the Instagram handle or the user's own name. Null without either.
+   * The public name for the user's lists, made from the Instagram handle or the user's own name. Null if the user has
+   * neither a handle nor a name.
    */
   async generateUsername({ id, social, firstName, lastName }: User): Promise<string | null> {
     const name = urlFriendly(social?.instagram || `${firstName ?? ''}${lastName ?? ''}`);
@@ -81,7 +82,7 @@ export class NewUserService extends ApiService {
     return found?.items.length ? found : null;
   }
 
-  /** Tells the backend which user has invited the new one, only once per device. */
+  /** Tells the backend which user has invited the new user. Sends this only once per device. */
   async checkAndAddToUsersShareCount(newUserId: string): Promise<boolean | void> {
     const inviter = pageStorage.getItem('invitedBy');
     if (!inviter || pageStorage.getItem('invitedByTriggered')) return;
@@ -109,8 +110,8 @@ export class NewUserService extends ApiService {
   }
 
   /**
-   * Creates the record. An earlier attempt that seemed to fail may have created it with older answers, so a retry
-   * also updates it.
+   * Creates the record. An earlier attempt may have created the record although the request failed, so a retry also
+   * updates the record with the latest answers.
    */
   private async create(user: User): Promise<boolean> {
     const mayExist = this.hasTried;
@@ -120,8 +121,8 @@ export class NewUserService extends ApiService {
   }
 
   /**
-   * The user's public name, as a field of the record. The field is left out without a name: the backend looks users
-   * up by it, and refuses an empty one.
+   * An object with the user's public name as `username`. Without a name, the object is empty, because the backend
+   * refuses an empty `username`.
    */
   private async publicName(user: User): Promise<Pick<User, 'username'>> {
     const username = await this.generateUsername(user);
@@ -143,7 +144,10 @@ export class NewUserService extends ApiService {
     return isAllowed ? this.push.createSNSPushToken() : null;
   }
 
-  /** Waits until the tabs have found the city: a user who comes from the welcome page hasn't opened them yet. */
+  /**
+   * Saves the user's city in their record. Waits until the tabs have found the city, because a user who comes from the
+   * welcome page hasn't opened the tabs yet.
+   */
   private async addCity(): Promise<void> {
     await firstNotNull(this.store.object$('city'));
     if (!this.store.getObject('currentUser')?.city) await this.users.updateUserAttribute('city', this.cityTitle());

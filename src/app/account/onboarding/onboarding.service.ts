@@ -14,7 +14,7 @@ import { newProfile } from './social-profile';
 
 const longestWaitForProfile = 5000;
 
-/** Shared by the first steps: loads the new user's profile, and creates the record at the end. */
+/** Shared by all steps of the onboarding: loads the new user's profile, and creates the user's record at the end. */
 @Injectable({ providedIn: 'root' })
 export class OnboardingService {
   private readonly auth = inject(AuthService);
@@ -26,7 +26,7 @@ export class OnboardingService {
   private profileRead?: Promise<void>;
   private finishing?: Promise<void>;
 
-  /** Loads the new user's profile, unless that has happened before. */
+  /** Loads the new user's profile, unless it is already loaded. */
   readProfile(): void {
     this.profileRead = this.saveProfile(async (identity) =>
       this.store.getObject('socialData') ? null : newProfile(identity, this.store.getObject('currentUser')),
@@ -43,8 +43,8 @@ export class OnboardingService {
   }
 
   /**
-   * Creates the record and opens the app. If the user goes back and finishes again meanwhile, there is no second
-   * record.
+   * Creates the user's record and opens the app. If the user goes back and finishes a second time while the first
+   * request is running, no second record is created.
    */
   finish(answers: SignUpAnswers): Promise<void> {
     return (this.finishing ??= this.makeRecord(answers).finally(() => (this.finishing = undefined)));
@@ -54,9 +54,9 @@ export class OnboardingService {
     await this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'forward' });
   }
 
-  /** Creates the record. After a failure, the user has seen a toast and can try again. */
+  /** Creates the user's record and opens the app. After a failure, the user sees a toast and can try again. */
   private async makeRecord(answers: SignUpAnswers): Promise<void> {
-    // Waits for a slow provider, since the record would have no name without the profile.
+    // Wait for the sign-in provider's profile, which may load slowly: without it, the record would have no name.
     await Promise.all([waitFor(1500), Promise.race([this.profileRead, waitFor(longestWaitForProfile)])]);
     const identity = this.auth.currentAuthenticatedUser();
     if (!identity) {

@@ -3,7 +3,9 @@ import type { Identity } from 'app/api/session';
 import { providerProfile } from 'app/auth/provider-profiles';
 import type { SocialProfile } from 'app/auth/sign-up-data';
 
-/** All known data of a new user. An existing record takes precedence over the provider's profile. */
+/**
+ * All known data of a new user. If the user already has a record, its values replace those of the provider's profile.
+ */
 export async function newProfile(identity: Identity, record: User | null): Promise<SocialProfile> {
   const known = Object.entries(record ?? {}).filter(([, value]) => value);
   return {

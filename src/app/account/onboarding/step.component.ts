@@ -3,7 +3,9 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { AuthService } from 'app/auth/auth.service';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** The layout that all first steps share. Users who have signed in with the wrong account can sign out here. */
+/**
+ * The layout that all steps of the onboarding share. A user who has signed in with the wrong account can sign out here.
+ */
 @Component({
   selector: 'onboarding-step',
   imports: [SharedModule],
@@ -17,13 +19,13 @@ export class StepComponent {
 
   readonly heading = input.required<string>();
   readonly text = input<string>();
-  /** How far the user has come, from 0 to 1. */
+  /** The part of the onboarding that the user has completed, from 0 to 1. */
   readonly progress = input<number>();
   /** The label of the button to the next step. Without a label, there is no button. */
   readonly button = input<string | null>();
   readonly disabled = input(false);
   readonly busy = input(false);
-  /** Whether the button and the progress are placed below the content. */
+  /** Whether the button and the progress bar are placed below the content. */
   readonly below = input(false, { transform: booleanAttribute });
 
   readonly next = output();

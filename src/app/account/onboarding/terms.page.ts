@@ -9,7 +9,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { OnboardingService } from './onboarding.service';
 import { StepComponent } from './step.component';
 
-/** The last step of a new user, which creates the record. */
+/** The last step of the onboarding: asks the user to accept the terms, and creates the user's record. */
 @TrackViewEnter('CreateUserTermsPage')
 @Component({
   selector: 'accept-ts-and-cs-page',

@@ -13,7 +13,7 @@ import { ProfileHeader } from './profile-header.component';
 import { ProfileList } from './profile-list.component';
 import { injectWantedBooking } from './wanted-booking';
 
-/** The profile tab: the user's name and picture, and links to everything that they have. */
+/** The profile tab: the user's name and picture, and links to their bookings, tickets, chats and so on. */
 @TrackViewEnter('AccountPage')
 @Component({
   selector: 'app-account',
@@ -33,8 +33,8 @@ export class AccountPage {
   protected readonly isUnread = computed(() => !this.user() && !this.isGuest() && this.session.isRecordUnread());
 
   /**
-   * The scroll position, in px, at which the header gets a background: beyond it, the picture's buttons would be
-   * under the header's.
+   * The scroll position, in px, at which the header gets a background. Beyond it, the buttons on the picture would be
+   * under the header's buttons.
    */
   protected readonly pictureEnd = 220;
   protected readonly isScrolled = signal(false);
@@ -48,7 +48,7 @@ export class AccountPage {
     injectWantedBooking();
   }
 
-  /** Resets the badge: the user has seen what has arrived while the profile was visible. */
+  /** Resets the profile tab's badge, since the user has seen everything that arrived while the profile was visible. */
   protected ionViewWillLeave(): void {
     this.store.updateCounter('profile', 0, true);
   }

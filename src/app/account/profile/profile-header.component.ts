@@ -11,8 +11,8 @@ import { headerPicture } from './header-picture';
 import { ProfileActionsService } from './profile-actions.service';
 
 /**
- * Shows the user in front of a picture of their city, and a sign-up button to guests. While the record loads, there
- * are placeholders.
+ * Shows the user's name and photo in front of a picture of their city. Guests see a sign-up button instead. While the
+ * record loads, there are placeholders.
  */
 @Component({
   selector: 'profile-header',

@@ -5,7 +5,9 @@ import { SharedModule } from 'app/shared/shared.module';
 import { ProfileActionsService } from './profile-actions.service';
 import { profileSections } from './profile-rows';
 
-/** Links to everything that the user has. Guests see only what works without an account. */
+/**
+ * The profile's links, such as to the user's bookings and tickets. Guests see only links that work without an account.
+ */
 @Component({
   selector: 'profile-list',
   imports: [SharedModule, CountNotificationsPipe],

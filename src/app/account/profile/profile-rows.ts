@@ -5,7 +5,10 @@ export interface ProfileRow {
   title: string;
   subtitle: string;
   icon: string;
-  /** The badge's counter. The page that the row opens resets the counter, and may read it first. */
+  /**
+   * The name of the store counter that the row's badge shows. The page that the row opens resets the counter, because
+   * the page may need the number first.
+   */
   counter?: string;
   /** Whether the badge shows the number of friends who have joined, even if it is 0. */
   showsInvited?: true;

@@ -70,7 +70,8 @@ export class SettingsListPage {
 
   constructor() {
     const appState = inject(AppStateService);
-    // The phone's settings may have changed while the app was in the background.
+    // The user may have changed the phone's settings while the app was in the background, so check the permissions
+    // again.
     this.store
       .object$('currentUser')
       .pipe(

@@ -34,8 +34,8 @@ export class SettingsService extends ApiService {
   }
 
   /**
-   * Saves an e-mail setting. All of them are saved together, so the latest ones are loaded first: the user may have
-   * changed the others on another device.
+   * Saves an e-mail setting. The record stores all e-mail settings in one field, so the latest values are loaded first:
+   * the user may have changed other settings on another device.
    */
   async setEmailsetting(name: EmailSwitch, value: boolean): Promise<void> {
     const withOwn = this.users.ownChanges.latest();
@@ -77,7 +77,10 @@ export class SettingsService extends ApiService {
     }
   }
 
-  /** The record's id if the value was saved and only the response was lost; null otherwise. */
+  /**
+   * Reads the user's record after a failed request. Returns the record's id if the value was saved after all, and only
+   * the response was lost. Otherwise, returns null.
+   */
   private async idIfSaved<Field extends keyof User>(field: Field, value: User[Field]): Promise<string | null> {
     await this.users.readChanges();
     const user = this.store.getObject('currentUser');
@@ -85,7 +88,7 @@ export class SettingsService extends ApiService {
     return (isSaved && user?.id) || null;
   }
 
-  /** Resolves to whether the account is deleted. If not, the user has seen a toast. */
+  /** Deletes the account. Resolves to false after a failure, which the user sees in a toast. */
   async deleteAccountFromDatabase(id: string): Promise<boolean> {
     const cognitoUsername = this.store.getObject('currentUser')?.cognitoUsername;
     const request = JSON.stringify({ id, cognitoUsername, env: backendEnv.toUpperCase() });
@@ -100,8 +103,8 @@ export class SettingsService extends ApiService {
   }
 
   /**
-   * Whether the account is deleted although the response was lost. Asked as a guest, since a deleted user can't send
-   * requests.
+   * Whether the backend has deleted the account although the request failed: only the response may have been lost.
+   * Checks this as a guest, since a deleted user can't send requests.
    */
   private async isGone(id: string): Promise<boolean> {
     const hasGone = (user: User | null | ErrorType) =>

@@ -14,12 +14,15 @@ import { PushService } from 'app/notifications/push/push.service';
 import { SettingsService } from './settings.service';
 import { type AppSwitch, type PhoneAllows, type Switch, isEmailSwitch, overruledFlags, standingOf } from './switches';
 
-/** In milliseconds. If a switch turned back sooner, it would look as if the tap had failed. */
+/**
+ * In milliseconds. A switch shows the user's choice at least this long. If it turned back at once, the tap would seem
+ * to have had no effect.
+ */
 const shortestMove = 300;
 
 /**
- * The switches of the settings. They show the phone's permissions and the user's record. A switch that is being saved
- * shows the user's choice.
+ * The switches of the settings page. Their positions depend on the phone's permissions and the user's record. While a
+ * switch is being saved, it shows the user's choice.
  */
 @Injectable()
 export class SwitchesService {
@@ -42,8 +45,8 @@ export class SwitchesService {
   readonly enabled = computed(() => ({ ...this.standing(), ...this.updating() }));
 
   /**
-   * Runs one operation at a time. The phone's permission dialog puts the app into the background, and the check on
-   * return has to wait for the switch that has opened the dialog.
+   * Runs one operation at a time. When a switch opens the phone's permission dialog, the app goes to the background. On
+   * its return, the app checks the permissions, but only after that switch is saved.
    */
   private readonly inTurn = inCallOrder();
 
@@ -67,7 +70,7 @@ export class SwitchesService {
     });
   }
 
-  /** Saves a switch. It shows the user's choice meanwhile, and then its real state. */
+  /** Saves a switch. Meanwhile, the switch shows the user's choice, and afterwards the saved state. */
   async move(name: Switch, value: boolean): Promise<void> {
     this.updating.update((others) => ({ ...others, [name]: value }));
     const save = () =>
@@ -82,18 +85,19 @@ export class SwitchesService {
 
   private async setSetting(name: AppSwitch, value: boolean): Promise<void> {
     const isAllowed = await this.checks[name](value);
-    // If the phone refuses, the flag is cleared and follows the phone: the user may still grant the permission there.
+    // If the phone refuses the permission, save null instead of true. The switch then follows the phone's permission,
+    // which the user may still grant in the phone's settings.
     const isSaved = await this.saveUpdates(name, value && !isAllowed ? null : value);
     if (name === 'allowNotifications') await this.users.checkPushToken();
     if (name === 'allowCalendar' && isSaved) {
       this.store.setKey('zelk-calendar', value, true);
-      // The user has made a choice here, so the next event that they join doesn't ask again.
+      // The user has made a choice here, so don't ask for access to the calendar when they next join an event.
       await preferences.set(askedForCalendar, 'true');
     }
     this.phone.set(await this.askPhone());
   }
 
-  /** Each check asks the user if necessary, and resolves to whether the phone grants the permission. */
+  /** Each function asks the user for the permission if necessary, and resolves to whether the phone grants it. */
   private readonly checks: Record<AppSwitch, (value: boolean) => Promise<boolean>> = {
     allowNotifications: (value) => this.onNotificationsCheck(value),
     allowLocation: (value) => this.onLocationCheck(value),
@@ -125,8 +129,8 @@ export class SwitchesService {
   }
 
   /**
-   * The permissions that the phone grants. A browser counts as granting location and pushes, so that only the record
-   * decides.
+   * The permissions that the phone grants. In a browser, location and pushes count as granted, so that the switches
+   * depend only on the user's record.
    */
   private async askPhone(): Promise<PhoneAllows> {
     const stateOf = async (kind: PermissionKind) => (isNative ? this.permissions.checkPermissions(kind) : 'granted');

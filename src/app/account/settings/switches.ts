@@ -1,6 +1,6 @@
 import type { EmailSettings, User } from 'app/api/models/user';
 
-/** The switches that are named like flags of the user's record. */
+/** The switches for permissions. Each has the same name as its field in the user's record. */
 export type AppSwitch = 'allowNotifications' | 'allowLocation' | 'allowCalendar';
 export type EmailSwitch = 'transactions' | 'offers' | 'loyaltyCard';
 export type Switch = AppSwitch | EmailSwitch;
@@ -37,9 +37,9 @@ export function standingOf(user: User | null, phone: PhoneAllows): Record<Switch
 }
 
 /**
- * Clears the flags whose permission the phone has revoked. A cleared flag follows the phone, so that the switch is on
- * again once the phone grants the permission again. If a phone grants neither pushes nor location, nothing changes:
- * it may be new, and not have asked yet.
+ * The changes that set a field of the user's record to null if the phone has revoked its permission. A switch whose
+ * field is null follows the phone: it turns on again once the phone grants the permission again. If both switches are
+ * off, nothing changes, because a new phone may not have asked for permissions yet.
  */
 export function overruledFlags(user: User | null, phone: PhoneAllows): Partial<User> {
   const { allowNotifications, allowLocation } = standingOf(user, phone);
@@ -50,7 +50,7 @@ export function overruledFlags(user: User | null, phone: PhoneAllows): Partial<U
   };
 }
 
-/** Whether a switch is on. A flag that was never set follows the phone. */
+/** Whether a switch is on. Unless the user has turned it off, it follows the phone's permission. */
 function isOn(flag: boolean | null | undefined, allowed: boolean | null): boolean {
   return allowed === null ? !!flag : allowed && flag !== false;
 }

@@ -34,11 +34,14 @@ export class ZelkVenueCriteriaComponent {
   /** The index of the visible picture, and of its text. */
   protected readonly index = signal(0);
   protected readonly showContent = signal(false);
-  /** Whether the other pictures load. They wait until the first one is there, so that they don't slow it down. */
+  /**
+   * Whether the pictures after the first one may load. They wait until the first picture has loaded, so that they don't
+   * slow it down.
+   */
   protected readonly othersLoad = signal(false);
   protected readonly bgSlideOptions = fadeSlideEffect;
 
-  /** The status bar is on top of the dark picture. */
+  /** Makes the status bar's text white, since the bar is on top of a dark picture. */
   constructor() {
     injectStatusBarStyle()(true);
   }

@@ -8,14 +8,15 @@ interface Located {
 /** A venue, or something that takes place at a venue: an event, a booking, a ticket or an offer. */
 export interface Destination extends Located {
   title?: string | null;
-  /** The venue where it takes place; not set for a venue itself. */
+  /** The venue of the event, booking, ticket or offer. Not set if the destination is itself a venue. */
   entity?: Located | null;
 }
 
 export const whereIs = ({ entity, location }: Destination) => entity?.location ?? location;
 
 /**
- * Whether an event's place is secret: it has no venue and no address. Its record may have a location all the same.
+ * Whether an event's location is secret: its record has neither a venue nor an address. The record may still contain
+ * coordinates, which must not be shown.
  */
 export const isSecret = ({ entity, address }: Destination) => !entity && !address;
 

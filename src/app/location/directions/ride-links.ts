@@ -3,7 +3,7 @@ import { environment } from 'environments/environment';
 
 const nameOfRide = (place: string) => `Zelk%20Ride%20-%20${encodeURIComponent(place)}`;
 
-/** `start` is the beginning of the link, which opens either Uber's app or its web page. */
+/** A link that orders a ride. It opens Uber's app or its web page, depending on `start`, the beginning of the link. */
 export const getUberUrl = (start: string, { lat, lon }: Location, place: string) =>
   `${start}&pickup=my_location&dropoff[latitude]=${lat}&dropoff[longitude]=${lon}&dropoff[nickname]=${nameOfRide(place)}`;
 

@@ -54,9 +54,9 @@ export class LocationsListComponent implements OnDestroy {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
 
-  /** Whether the user can choose several places. The result is then an array of them. */
+  /** Whether the user can choose several cities and areas. The modal's result is then an array of them. */
   readonly multipleChoice = input(false);
-  /** The places that are selected at first, for a multiple choice. */
+  /** The cities and areas that are selected when the modal opens, for a multiple choice. */
   readonly chosen = input<Place[]>([]);
   readonly hideLocation = input(false);
   readonly hideAreas = input(false);
@@ -84,7 +84,7 @@ export class LocationsListComponent implements OnDestroy {
     const city = this.city();
     if (!city) return [];
     const areas = this.hideAreas() ? [] : areasToChoose(city);
-    // A multiple choice has no button for the whole city, so a city without areas is listed itself.
+    // With `multipleChoice`, there is no button for the whole city. So if a city has no areas, list the city itself.
     return this.multipleChoice() && !areas.length ? [city] : areas;
   });
 
@@ -96,7 +96,7 @@ export class LocationsListComponent implements OnDestroy {
   protected readonly locating = signal(false);
   protected readonly locationOff = signal(false);
 
-  /** Set once the user has opened a country or a city: a reordered list of cities must not close it again. */
+  /** Whether the user has opened a country or a city. If so, it stays open when the list of cities is reordered. */
   private touched = false;
   private closed = false;
   private lastOfBar?: City;
@@ -150,7 +150,7 @@ export class LocationsListComponent implements OnDestroy {
     else this.activate(place, isArea(place) ? this.city() : place);
   }
 
-  /** Selects a city from the bar. On a second tap on the same city, the bar emits null: use that city again. */
+  /** Selects a city from the bar. On a second tap on the same city, the bar emits null: use the last city again. */
   protected chooseFromBar(city: City | null): void {
     this.lastOfBar = city ?? this.lastOfBar;
     this.choose(this.lastOfBar!);
@@ -187,7 +187,10 @@ export class LocationsListComponent implements OnDestroy {
     void this.feedback.closeModal(answer);
   }
 
-  /** Opens the list at the last chosen city. Without one, opens it at the nearest city, now or in the last run. */
+  /**
+   * Opens the list at the last chosen city. If there is none, or if the user chose their surroundings, opens it at the
+   * nearest city. Without a position, that is the nearest city of the last run.
+   */
   private async suggest(): Promise<void> {
     const saved = await savedMainCity(this.store);
     if (this.touched) return;

@@ -18,12 +18,15 @@ export class ArtistService extends ApiService {
   private readonly categories = inject(CategoriesService);
   private readonly events = inject(EventMainService);
 
-  /** Resolves to null if the artist doesn't exist. */
+  /** Loads an artist. Resolves to null if the artist doesn't exist. */
   getArtist(id: string): Promise<Artist | null | ErrorType> {
     return this.ask(artistPageQuery, { id }, 'guest');
   }
 
-  /** Loads a page of the artist's events since a month ago, the earliest first. Some may be over. */
+  /**
+   * Loads a page of the artist's events, the earliest first. Includes events that began in the last month, so some may
+   * be over.
+   */
   async getArtistEvents(artistId: string, nextToken?: string | null): Promise<PagedList<ListedEvent> | ErrorType> {
     const variables = {
       filter: {
@@ -36,7 +39,8 @@ export class ArtistService extends ApiService {
     };
     const [page] = await Promise.all([
       this.ask(searchEventsQuery, variables, 'guest'),
-      // Events without a picture use that of their category, which may not be loaded if the app opens here.
+      // Events without a picture show their category's picture. If the app starts on this page, the categories aren't
+      // loaded yet.
       this.categories.getCategories(),
     ]);
     return isFailure(page) ? page : this.cleanDataForList(page);

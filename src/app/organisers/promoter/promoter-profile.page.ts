@@ -67,7 +67,7 @@ export class PromoterProfilePage {
 
   private readonly id = this.route.snapshot.paramMap.get('id')!;
 
-  /** The promoter: first as the previous page has loaded them, then the whole record. */
+  /** The promoter: at first the data that the previous page has loaded, then the whole record. */
   protected readonly record = recordOf((isAgain) => this.promoters.fetchPromoter(this.id, isAgain));
   protected readonly promoter = this.record.shown;
 
@@ -129,7 +129,7 @@ export class PromoterProfilePage {
     void this.navigation.navigateForward(['reviews', this.id, ItemType.PUBLISHER]);
   }
 
-  /** Adds a review to the page when the user has written one. */
+  /** Adds the user's new review to the page once it is saved. */
   private followReviews(): void {
     this.reviews.written$
       .pipe(
@@ -139,7 +139,7 @@ export class PromoterProfilePage {
       .subscribe((review) => this.promoter.update((promoter) => promoter && withReview(promoter, review)));
   }
 
-  /** Offers to follow the promoter, or to write a review, if the link to the page asks for that. */
+  /** If the link that opened the page asks for it, offers to follow the promoter or opens the form for a review. */
   private startWanted(): void {
     const tidyAddress = injectTidyAddress('type');
     toObservable(this.record.isRead)

@@ -23,7 +23,9 @@ export class PromoterService extends ApiService {
   private readonly usage = inject(UsageService);
   private readonly store = inject(StoreService);
 
-  /** Loads a promoter for their page. Counts a visit, except when loading again. Null without such a promoter. */
+  /**
+   * Loads a promoter for their page, and counts the visit unless `isAgain` is set. Null if the promoter doesn't exist.
+   */
   async fetchPromoter(id: string, isAgain = false): Promise<Publisher | null | ErrorType> {
     const answer = await this.getPromoter(id);
     if (isFailure(answer) || !answer) return answer;
@@ -35,19 +37,25 @@ export class PromoterService extends ApiService {
     return promoter;
   }
 
-  /** Loads events into the store's list `promoterEvents`, or adds a further page. Resolves to the failure, or null. */
+  /**
+   * Loads events into the store list `promoterEvents`. With `nextToken`, adds the next page to the list. Resolves to
+   * null, or to the failure.
+   */
   getPromoterEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
     const promoter = this.getPromoter(id, publisherEventsQuery, { nextToken });
     return fillProgramme(this.store, 'promoterEvents', nextToken, promoter, ({ events }) => events);
   }
 
-  /** As `getPromoterEvents`, with the store list `promoterRepeatEvents`. */
+  /** Like `getPromoterEvents`, but for repeating events and the store list `promoterRepeatEvents`. */
   getUpcomingRepeatEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
     const promoter = this.read(publisherRepeatEventsQuery, { id, status: active, nextToken });
     return fillProgramme(this.store, 'promoterRepeatEvents', nextToken, promoter, ({ repeatEvents }) => repeatEvents);
   }
 
-  /** The promoter with a page of events since a month ago, the earliest first. Some may be over. */
+  /**
+   * Loads the promoter with a page of events, the earliest first. Includes events that began in the last month, so some
+   * may be over.
+   */
   private getPromoter(
     id: string,
     query = promoterProfileQuery,
@@ -61,7 +69,8 @@ export class PromoterService extends ApiService {
   private async read(query: string, variables: object): Promise<Publisher | null | ErrorType> {
     const [promoter] = await Promise.all([
       this.ask<Publisher | null>(query, variables, 'guest'),
-      // Events without a picture use that of their category, which may not be loaded if the app opens here.
+      // Events without a picture show their category's picture. If the app starts on this page, the categories aren't
+      // loaded yet.
       this.categories.getCategories(),
     ]);
     if (isFailure(promoter) || !promoter) return promoter;

@@ -1,4 +1,4 @@
-/** A birthday as it is typed. */
+/** The texts in the three fields of a birthday. */
 export interface Birthday {
   day: string;
   month: string;
@@ -7,7 +7,7 @@ export interface Birthday {
 
 export type BirthdayField = keyof Birthday;
 
-/** The form's reaction to a change. */
+/** How the form reacts when the user changes a field. */
 interface Reaction {
   wrong?: BirthdayField;
   /** The field that gets the focus next. */
@@ -18,7 +18,7 @@ interface Reaction {
 
 const firstYear = 1900;
 
-/** The form's reaction to a changed field: none while the field is unfinished. */
+/** How the form reacts when the user changes `field`. An empty object while the field is still incomplete. */
 export function afterChange(field: BirthdayField, date: Birthday, today = new Date()): Reaction {
   const { day, month, year } = date;
   const isFull = day && month && year;
@@ -60,7 +60,7 @@ const isBetween = (text: string, least: number, most: number) =>
 
 const daysIn = (month: number, year: number) => new Date(year, month, 0).getDate();
 
-/** Whether the day exists in the month. 29 February is allowed, since the year is typed last. */
+/** Whether the month has this day. Allows 29 February, since the year is typed last. */
 const isInMonth = (day: string, month: string) => isBetween(month, 1, 12) && isBetween(day, 1, daysIn(+month, 2000));
 
 const exists = (day: string, month: string, year: string) => +day <= daysIn(+month, +year);

@@ -21,7 +21,7 @@ const names = [
 ] as const;
 const emailField = { name: 'email', autocomplete: 'email', mark: '' } as const;
 
-/** Asks for the user's name and contact details, and creates the record. */
+/** Asks for the user's name and contact details, and creates the user's record. */
 @TrackViewEnter('CreateUserConfirmationPage')
 @Component({
   selector: 'confirmation',
@@ -108,7 +108,7 @@ export class CreateUserConfirmationPage {
     if (phone === null) return this.refuse('phone', contactProblems.phone);
     if (this.isBusy()) return;
     this.isBusy.set(true);
-    // Birthday and gender come only from the user's own answers, not from the provider's profile.
+    // Birthday and gender come only from the user's own answers, not from the sign-in provider's profile.
     const answers = { dob: null, gender: null, ...this.store.getObject('sign-up-data') };
     const finished = this.onboarding.finish({ ...answers, firstName, lastName, email, phone });
     await finished.finally(() => this.isBusy.set(false));
@@ -118,15 +118,18 @@ export class CreateUserConfirmationPage {
 
   private async refuse(field: Field, message: string | null = null): Promise<void> {
     this.formMessage.set(message);
-    // The focus tells users of a screen reader which field is wrong. Focusing also clears the mark, so the mark is set
-    // last.
+    // Focus the wrong field, so that a screen reader announces it. Focusing clears the field's error mark, so set the
+    // mark afterwards.
     await this.inputs()
       .find(({ name }) => name === field)
       ?.setFocus();
     this.errorInput.set(field);
   }
 
-  /** Fills in the relay address that hides the user's own, if the app's remote configuration accepts such addresses. */
+  /**
+   * Handles a relay address, which hides the user's real e-mail address. Fills it in if the app's remote configuration
+   * accepts relay addresses, and drops it otherwise.
+   */
   private async useRelayAddress(address: string): Promise<void> {
     const setting = await this.config.getConfig('allowAppleIdEmail');
     if (!isFailure(setting) && setting?.token === 'true') this.userForm.email.update((typed) => typed || address);

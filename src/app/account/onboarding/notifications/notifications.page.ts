@@ -9,7 +9,7 @@ import { OnboardingService } from '../onboarding.service';
 import { StepComponent } from '../step.component';
 import { GiftBoxComponent } from './gift-box.component';
 
-/** The first step of a new user: asks for permission to send notifications. */
+/** The first step of the onboarding: asks for permission to send notifications. */
 @TrackViewEnter('CreateUserNotificationsPage')
 @Component({
   selector: 'notifications-page',
@@ -39,7 +39,7 @@ export class CreateUserNotificationsPage {
     inject(OnboardingService).readProfile();
   }
 
-  /** If the user comes back, the button works again. */
+  /** Enables the button again, in case the user returns to this page. */
   protected ionViewDidLeave(): void {
     this.isBusy.set(false);
   }

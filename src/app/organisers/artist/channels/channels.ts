@@ -6,7 +6,7 @@ import { deezerLogo, mixcloudLogo, tidalLogo } from './channel-logos';
 
 export interface Channel extends MusicLink {
   name: string;
-  /** The name of an icon, or the address of an inline one. */
+  /** The name of an icon, or a data URL with its drawing. */
   icon: string;
   colour: string;
 }

@@ -18,7 +18,7 @@ type State = 'LOADING' | 'PLAYING' | 'STOPPED' | ErrorType;
 /** A video jumps back to its beginning only after it has slid out of view. */
 const slidingOutInMs = 300;
 
-/** A video of a group. It loads when it is first shown, and starts from its beginning each time. */
+/** Plays a video of a group. The video loads when it is first shown, and starts from its beginning each time. */
 @Component({
   selector: 'highlight-video-player',
   imports: [SharedModule, ErrorTypeComponent],
@@ -51,7 +51,8 @@ export class HighlightVideoPlayer {
       if (!video || !this.canPlay()) return;
       video.currentTime = 0;
       this.play(video);
-      // A video that is still loading is paused, too, so that it stays silent when it arrives.
+      // Pause even a video that is still loading. Otherwise, its sound would start once it has loaded, when it is no
+      // longer visible.
       onCleanup(() => {
         video.pause();
         setTimeout(() => video.paused && (video.currentTime = 0), slidingOutInMs);

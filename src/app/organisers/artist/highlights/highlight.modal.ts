@@ -20,14 +20,14 @@ export class HighlightModalComponent {
   readonly highlight = input.required<Highlight>();
 
   protected readonly videos = computed(() => videosOf(this.highlight()));
-  /** Only the video of this slide may play. */
+  /** The index of the visible slide. Only the video of this slide may play. */
   protected readonly currentSlide = signal(0);
 
   constructor() {
     injectStatusBarStyle()('to the bottom');
   }
 
-  /** Shows another video, or closes the modal after the last. A slide that was already left changes nothing. */
+  /** Shows another video, or closes the modal after the last. Ignores a call from a slide that is no longer visible. */
   protected go(from: number, to: number): void {
     if (from !== this.currentSlide()) return;
     if (to < this.videos().length) this.currentSlide.set(to);
