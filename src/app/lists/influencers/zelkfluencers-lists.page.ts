@@ -45,7 +45,8 @@ export class ZelkfluencersListsPage {
   protected readonly isWithoutInfluencers = signal(false);
 
   constructor() {
-    // Load the influencers together with the lists. If they came later, they would push the visible lists down.
+    // Load the influencers together with the lists. If the influencers appeared later, they would push the visible
+    // lists down.
     effect(() => {
       if (!this.list.failure()) untracked(() => void this.loadInfluencers());
     });
@@ -56,7 +57,9 @@ export class ZelkfluencersListsPage {
     this.analytics.trackTiming('Zelkfluencers List Page', 'page');
   }
 
-  /** Opens the search. Its results are kept only if the user opens one of them. */
+  /**
+   * Opens the search for influencers. If the user closes it without opening an influencer, clears the search results.
+   */
   protected async openSearch(): Promise<void> {
     if (!(await this.feedback.openModal('zelkfluencer-search'))) this.feed.clearSearch();
   }
