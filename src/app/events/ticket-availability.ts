@@ -50,7 +50,7 @@ function availability(variations: TicketType[]): Required<TicketAvailability> {
   return { isSoldOut: !open.length, totalTicketsAvailable: isLimited ? left : null };
 }
 
-/** Whether all tickets for an occurrence are sold. */
+/** Whether no tickets are left for an occurrence. */
 export const isSoldOut = ({ variations }: Occurence) => !variations?.items.some(isOpen);
 
 const hasLimit = ({ displayQuantity, quantity }: TicketType) => !!displayQuantity || !!quantity;

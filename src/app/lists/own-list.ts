@@ -12,7 +12,7 @@ export const placesOf = (list: PlaceCollection) => list.collectionLink?.items ??
 export const containsVenue = (list: PlaceCollection, venue: Entity) =>
   placesOf(list).some(({ entity }) => entity?.id === venue.id);
 
-/** The cities of the list's places; the list's own city if the places have none. */
+/** The cities of the list's places. If no place has a city, the list's own city. */
 export function citiesOf(list: PlaceCollection): string[] {
   const cities = placesOf(list).map(({ entity }) => entity?.city);
   return [...new Set(cities.some(Boolean) ? cities : [list.city])].filter((city) => !!city) as string[];

@@ -143,7 +143,7 @@ export class PlacesInListsService extends ApiService {
     return !isFailure(place) && this.changePlace(id, { usersVisited: withVisitor(place, userId, hasVisited) });
   }
 
-  /** Loads the next page of places. Returns the list with them. */
+  /** Loads the next page of a list's places. Returns the list including these places. */
   async fetchUserListEntities<T extends DisplayedList>(list: T): Promise<T | ErrorType> {
     const variables = { id: list.id, limit: placesPage, nextToken: list.collectionLink?.nextToken };
     const answer = await this.ask(getListPlacesPageQuery, variables);

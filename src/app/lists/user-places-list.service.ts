@@ -42,8 +42,8 @@ import { OpenLists } from './saved-places/open-lists.service';
 const isUndescribed = { not: { description: { gt: '' } } };
 
 /**
- * Loads and changes the lists of places that the user belongs to. The store list `userPlacesLists` holds the
- * memberships.
+ * Loads and changes the lists of places that the user belongs to. The store list `userPlacesLists` contains the user's
+ * memberships of these lists.
  */
 @Injectable({ providedIn: 'root' })
 export class UserPlacesListService extends ApiService {

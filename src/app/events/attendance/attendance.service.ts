@@ -159,9 +159,9 @@ export class AttendanceService extends ApiService {
 
   /**
    * Finds the user's attendance in the backend. If there is none, returns the id for a new record. An attendance's id
-   * contains the event and the day. This isn't enough to find an occurrence with its own record: another show on that
-   * day may have the same id, and earlier versions of the app used the date in the phone's time zone. So these are
-   * found by their start time.
+   * contains the event and the day. For an occurrence with its own record, this id isn't reliable: another show on that
+   * day may have the same id, and earlier versions of the app used the date in the phone's time zone. So such an
+   * attendance is found by its start time.
    */
   private async find(record: UserEvent, event: AnyEvent): Promise<{ id: string; known: UserEvent | null } | ErrorType> {
     const { eventDate } = record;
@@ -187,8 +187,8 @@ export class AttendanceService extends ApiService {
   }
 
   /**
-   * Finds the id of the attendance in the user's event list. The id contains the day on which the occurrence took place
-   * when it was added, but the organiser may have moved it to another day since.
+   * Finds the attendance's id in the user's event list. It can't be derived from the occurrence's current day, since
+   * the organiser may have moved the occurrence after the user added it.
    */
   private async listedId(record: UserEvent): Promise<string | undefined> {
     if (!isListed(record)) return undefined;

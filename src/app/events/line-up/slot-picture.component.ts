@@ -31,7 +31,7 @@ import { SharedModule } from 'app/shared/shared.module';
 })
 export class SlotPicture {
   readonly item = input.required<Timeslot>();
-  /** The picture to show if the slot's own can't be loaded. */
+  /** The picture to show if the slot's own picture can't be loaded. */
   readonly fallback = input.required<string>();
 
   protected readonly address = computed(() => slotPicture(this.item(), 100));

@@ -56,7 +56,7 @@ export class EventMainService extends ApiService {
   private readonly categories = inject(CategoriesService);
   private readonly nearestCity = inject(NearestCityService);
 
-  /** Identifies the newest search. Late responses to an older one are ignored. */
+  /** Identifies the latest search. Late responses to earlier searches are ignored. */
   private newest?: object;
 
   /**

@@ -16,7 +16,7 @@ export class UpdateModalComponent implements OnInit {
   protected readonly feedback = inject(FeedbackService);
 
   readonly update = input<Update>();
-  /** The full address of the picture. */
+  /** The full URL of the picture. */
   readonly image = input<string | null>();
 
   ngOnInit(): void {

@@ -41,7 +41,7 @@ export class ZelkfluencersListsPage {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
 
-  /** Whether the influencers failed to load. The page then shows the lists alone. */
+  /** Whether the influencers failed to load. The page then shows only the public lists. */
   protected readonly isWithoutInfluencers = signal(false);
 
   constructor() {

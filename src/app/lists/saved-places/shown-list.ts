@@ -57,7 +57,7 @@ export class ShownList {
   private readonly isInvited = toSignal(this.route.queryParams.pipe(find(({ invite }) => !!invite)));
   private readonly memberships = slot(this.store.list$('userPlacesLists'));
   readonly isCreator = computed(() => !!this.user() && this.latest()?.userId === this.user()?.id);
-  /** Whether the user is a member. Members can change the list, others can only view it. */
+  /** Whether the user is a member of the list. Members can change the list, all other users can only view it. */
   readonly isMember = computed(() => {
     const list = this.latest();
     return !!list && isMemberOf(list, this.user()?.id, this.memberships());

@@ -105,7 +105,7 @@ export class LoyaltyCardPage {
    */
   protected readonly isClaiming = signal(false);
 
-  /** Requests for the card. Only the response to the latest one counts. */
+  /** Requests for the card. Only the response to the latest request counts. */
   private readonly reads = new Subject<Observable<LoyaltyCard | null | ErrorType>>();
   /**
    * Closes this page and opens the emitted path, for example after a claim. If the card no longer exists, emits null,

@@ -36,7 +36,7 @@ export class ZelkfluencerSearchComponent {
 
   protected readonly searching = signal(false);
   protected readonly failure = signal<ErrorType | null>(null);
-  /** The latest search. Responses to earlier ones are ignored. */
+  /** The latest search. Responses to earlier searches are ignored. */
   protected readonly search = signal<InfluencerSearch>({});
 
   private readonly retryLater = injectRetry(() => this.failure() && this.runSearch(this.search()));
