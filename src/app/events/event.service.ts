@@ -45,8 +45,8 @@ export class EventService extends ApiService {
   readonly currentEvent$ = this.store.object$('currentEvent');
 
   /**
-   * Clears the current event. A closing page passes its own event, since the next page may have requested another
-   * one.
+   * Clears the current event. A closing page passes the id or name of its own event, so that it doesn't clear the event
+   * that the next page has requested meanwhile.
    */
   resetCurrentEvent$(idOrName = this.wanted): void {
     if (idOrName !== this.wanted) return;
@@ -54,7 +54,9 @@ export class EventService extends ApiService {
     this.store.setObject('currentEvent', null);
   }
 
-  /** Loads an event and counts the visit. Null if the event doesn't exist any more: the user then sees a toast. */
+  /**
+   * Loads an event and counts a view of its page. If the event doesn't exist any more, returns null and shows a toast.
+   */
   async getEventWithContent(
     idOrName: string | null,
     type?: string | null,
@@ -72,7 +74,7 @@ export class EventService extends ApiService {
     return event;
   }
 
-  /** As `getEventWithContent`, for a page that already shows the event: counts no visit and shows no toast. */
+  /** Reloads an event whose page is already open: unlike `getEventWithContent`, counts no view and shows no toast. */
   async getEventAgain(idOrName: string, type?: string | null, isName = false): Promise<LoadedEvent | null | ErrorType> {
     const event = await this.load(idOrName, type === EventType.REPEAT, isName);
     if (!event || isFailure(event)) return event;
@@ -81,7 +83,10 @@ export class EventService extends ApiService {
     return event;
   }
 
-  /** Venues near the event that are open before it starts or after it ends, on its next date or another one. */
+  /**
+   * Venues near the event to visit before it starts or after it ends. `date` returns the occurrence of a repeating
+   * event; by default, it is the next one.
+   */
   async getPlacesList(
     event: AnyEvent,
     kind: 'BEFORE' | 'AFTER',
@@ -96,7 +101,7 @@ export class EventService extends ApiService {
     return places;
   }
 
-  /** Loads the event and counts the visit. A broken record returns null, since loading it again wouldn't help. */
+  /** Loads the event and counts a view. Returns null if the event's record is broken, since a retry wouldn't help. */
   private async visit(
     idOrName: string | null,
     repeats: boolean,

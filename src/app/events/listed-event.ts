@@ -2,7 +2,7 @@ import type { AnyEvent } from 'app/api/models/any-event';
 import type { TicketAvailability } from './ticket-availability';
 
 export interface CardImage {
-  /** The full address. */
+  /** The full URL of the picture. */
   image: string;
   type: 'events' | 'entities' | 'categories';
 }

@@ -10,7 +10,7 @@ export interface LoadedEvent extends AnyEvent, TicketAvailability {
   gallery?: { type: string; image: string }[];
 }
 
-/** Adds the data that the event's page shows. `categoryImage` is used if the event has no pictures. */
+/** Adds the data that the event's page shows. `categoryImage` is the picture to use if the event has no pictures. */
 export function loadedEvent(event: AnyEvent, categoryImage?: string | null): LoadedEvent {
   const { address, entity } = event;
   const hasImages = !!event.images?.length;

@@ -7,7 +7,7 @@ import { relatedHours } from 'app/venue/nearby/related-hours';
 
 type Kind = 'BEFORE' | 'AFTER';
 
-/** The search for venues to visit before or after an event. Null if the event's time or place is unknown. */
+/** The search filter for venues to visit before or after an event. Null if the event's time or place is unknown. */
 export function placesAround(event: AnyEvent, kind: Kind, when = whenIs(event)): PlaceSearchInputs | null {
   const clock = clockOf(when, kind);
   const { entity } = event;
@@ -27,13 +27,16 @@ export function placesAround(event: AnyEvent, kind: Kind, when = whenIs(event)):
   };
 }
 
-/** The weekday on which the venues open or close; 0 is Sunday. Hours after midnight belong to the evening before. */
+/**
+ * The weekday whose opening hours apply to a visit before or after the event; 0 is Sunday. The hours after midnight
+ * belong to the evening before.
+ */
 export function dayAround(when: When | null, kind: Kind): number | null {
   const hours = kind === 'BEFORE' ? 5 : 8;
   return clockOf(when, kind)?.subtract(hours, 'hour').day() ?? null;
 }
 
-/** The start or the end of the event, in the event's time zone. Null if it is unknown. */
+/** The event's start for "BEFORE", or its end for "AFTER", in the event's time zone. Null if that time is unknown. */
 function clockOf(when: When | null, kind: Kind) {
   const moment = kind === 'BEFORE' ? when?.start : when?.end;
   return moment ? wallClock(when!.place, moment) : null;

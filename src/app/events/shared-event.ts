@@ -7,8 +7,8 @@ import { type When, isGone, whenIs } from 'app/shared/event-dates/when-is';
 import { dateAndHours } from './event/event-when';
 
 /**
- * An event to share with friends. The link and its preview say when the event is on. `ownDate` returns the date on
- * which the user goes.
+ * The data for sharing an event with friends. The link and its preview contain the event's date. `ownDate` returns the
+ * occurrence to share, for example the one that the user has tickets for.
  */
 export function sharedEvent(event: AnyEvent, ownDate?: () => When | null): SharedItem {
   const date = () => dateShared(event, ownDate?.());
@@ -16,15 +16,15 @@ export function sharedEvent(event: AnyEvent, ownDate?: () => When | null): Share
 }
 
 /**
- * The date to share: the user's own if it is still to come, otherwise the next one. Null for a repeating event in a
- * list, whose next date is known only on its page.
+ * The date to share: `ownDate` if it is still to come, otherwise the next date. Null for a repeating event in a list,
+ * because only the event's page knows the next date.
  */
 function dateShared(event: AnyEvent, ownDate?: When | null): When | null {
   if (ownDate && !ownDate.hasChanged && !isGone(ownDate)) return ownDate;
   return event.type !== EventType.REPEAT || event.startDate ? whenIs(event) : null;
 }
 
-/** The date as text. In a list, a repeating event has only its days: "Friday, Saturday 22:00-02:00". */
+/** The date as text. For a repeating event without a known date, its weekdays: "Friday, Saturday 22:00-02:00". */
 function whenShared(event: AnyEvent, date: When | null): string {
   if (date) return dateAndHours(date);
   const { type, daysOfWeek, startTime, endTime } = event;

@@ -6,21 +6,21 @@ import { formatVariations } from 'app/core/utils/helpers/ticket-variations';
 
 export interface TicketAvailability {
   isSoldOut?: boolean;
-  /** Null if the number is unlimited. */
+  /** The number of tickets left, of all types. Null if the number is unlimited. */
   totalTicketsAvailable?: number | null;
 }
 
-/** A kind of ticket on sale: its counter, merged with its rule. */
+/** A type of ticket: the record that counts its sales, merged with its settings from the event's configuration. */
 export interface TicketType extends VariationCounter, Omit<TicketVariation, 'id'> {
-  /** Null if the number is hidden or unlimited. */
+  /** The number of tickets left. Null if the number is hidden or unlimited. */
   ticketAvailableRemaining?: number | null;
 }
 
-/** Adds whether tickets are left, and merges the ticket variations with their rules. */
+/** Adds whether tickets are left, and merges each ticket type's sales record with its settings. */
 export function mapTicketAvailability<T extends AnyEvent>(event: T): T & TicketAvailability {
   const { config, variations, occurences } = event;
   const rules = config?.ticketConfig?.variations;
-  // The counter of a ticket still exists after its rule was deleted.
+  // Leave out ticket types that the organiser has deleted: their sales record still exists, but not their settings.
   const isThere = ({ variationRuleId }: TicketType) => rules?.some(({ id }) => id === variationRuleId);
   const merged = (page: typeof variations): TicketType[] =>
     formatVariations<TicketType>(page?.items ?? [], rules).filter(isThere);
@@ -50,7 +50,7 @@ function availability(variations: TicketType[]): Required<TicketAvailability> {
   return { isSoldOut: !open.length, totalTicketsAvailable: isLimited ? left : null };
 }
 
-/** Whether no tickets are left for a date. */
+/** Whether no tickets are left for an occurrence. */
 export const isSoldOut = ({ variations }: Occurence) => !variations?.items.some(isOpen);
 
 const hasLimit = ({ displayQuantity, quantity }: TicketType) => !!displayQuantity || !!quantity;

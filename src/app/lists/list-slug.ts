@@ -3,15 +3,15 @@ import { randomIntFromInterval } from 'app/core/utils/helpers/random';
 import { urlFriendly } from 'app/core/utils/helpers/text';
 
 /**
- * The unique name of a list in URLs, made of its title: `"friday-drinks"`. If that is taken, the user's name comes
- * before it, and if that is taken as well, four digits come after it.
+ * Creates a unique name for a list's URL from the list's title: `"friday-drinks"`. If this name is taken, puts the
+ * user's name in front. If the longer name is taken as well, appends four digits.
  */
 export async function listSlug(
   title: string,
   user: User | null | undefined,
   isAvailable: (slug: string) => Promise<boolean>,
 ): Promise<string> {
-  // A title without Latin letters may be empty in a URL.
+  // For a title without Latin letters, `urlFriendly` may return an empty string.
   let slug = urlFriendly(title) || 'list';
   if (await isAvailable(slug)) return slug;
   if (user) {

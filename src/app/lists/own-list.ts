@@ -5,14 +5,14 @@ import { withOwnFields } from 'app/api/own-changes';
 import type { StoreService } from 'app/core/store/store.service';
 import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists';
 
-// Functions that change one of the user's lists, in the form that `formatOwnList` returns.
+// Functions that read or change a list of places. The list must have the form that `formatOwnList` returns.
 
 export const placesOf = (list: PlaceCollection) => list.collectionLink?.items ?? [];
 
 export const containsVenue = (list: PlaceCollection, venue: Entity) =>
   placesOf(list).some(({ entity }) => entity?.id === venue.id);
 
-/** The cities of the list's places; the list's own city if the places have none. */
+/** The cities of the list's places. If no place has a city, the list's own city. */
 export function citiesOf(list: PlaceCollection): string[] {
   const cities = placesOf(list).map(({ entity }) => entity?.city);
   return [...new Set(cities.some(Boolean) ? cities : [list.city])].filter((city) => !!city) as string[];
@@ -46,7 +46,7 @@ export function withChangedPlace<T extends DisplayedList>(
   );
 }
 
-/** The ids of the members who have visited a place, with or without this user. */
+/** The ids of the members who have visited a place, after adding or removing this user. */
 export function withVisitor(
   place: PlaceCollectionEntity | null | undefined,
   userId: string,
@@ -56,20 +56,23 @@ export function withVisitor(
   return hasVisited ? [...others, userId] : others;
 }
 
-/** Adds the next page of places, without those that were added to the list meanwhile. */
+/** Appends the next page of places. Skips places that the list already contains, because they were added meanwhile. */
 export function withNextPlaces<T extends DisplayedList>(list: T, page: PagedList<PlaceCollectionEntity>): T {
   const known = new Set(placesOf(list).map(({ id }) => id));
   const places = [...placesOf(list), ...page.items.filter(({ id }) => !known.has(id))];
   return withPlaces({ ...list, collectionLink: page }, places);
 }
 
-/** Replaces the places, and updates their number. Places whose venue was deleted don't count. */
+/** Replaces the list's places, and updates the number of places. Places whose venue was deleted aren't counted. */
 export function withPlaces<T extends DisplayedList>(list: T, items: PlaceCollectionEntity[]): T {
   const venueCount = items.filter(({ entity }) => entity).length;
   return { ...list, venueCount, collectionLink: { nextToken: null, ...list.collectionLink, items } };
 }
 
-/** Applies the user's recent changes to a list that was loaded again, because the response may be stale. */
+/**
+ * Applies the user's latest change, from `before` to `after`, to a list that was loaded again: the response may be
+ * stale and lack this change.
+ */
 export function withOwnChange(read: DisplayedList, before: DisplayedList, after: DisplayedList): DisplayedList {
   return formatOwnList(withOwnFields(read, before, after));
 }
@@ -86,12 +89,12 @@ export function isMemberOf(
 }
 
 /**
- * Whether the list was public and isn't any more. Strangers can't see such a list, but they can see one that was
- * never public, through its link.
+ * Whether the list was public in the past, but isn't any more. Only its members can open such a list. A list that was
+ * never public can be opened by everybody who has its link.
  */
 export const wasPublic = ({ isPublic }: PlaceCollection): boolean => isPublic === 'false';
 
-/** The user's membership of a list, among those that are loaded. */
+/** The user's membership of a list. Undefined if the user isn't a member, or if the membership isn't loaded yet. */
 export function membershipOf(store: StoreService, listId: string | undefined): UserWishListLink | undefined {
   return store.getList('userPlacesLists')?.items.find((link) => link.listId === listId);
 }

@@ -9,7 +9,7 @@ export const ownLists: UserList<'userPlacesLists'> = {
   document: getUserListsQuery,
   variables: (id, page) => ({ id, ...page }),
   pageOf: (user) => user.lists,
-  // A membership of a deleted list leads nowhere.
+  // Leave out lists that were deleted, since the user couldn't open them.
   listed: (links) => links.filter(({ list }) => list),
   changed: (link, change) => ({ ...link, ...change, list: { ...link.list, ...change.list } }),
 };

@@ -48,8 +48,8 @@ export class PlacesInListsService extends ApiService {
   private readonly store = inject(StoreService);
 
   /**
-   * Adds a venue to a list, and shows a toast with the outcome; if `silent`, only after a failure. Returns null if
-   * nothing was added.
+   * Adds a venue to a list, and shows a toast with the outcome. With `silent`, shows a toast only after a failure.
+   * Returns null if the venue wasn't added.
    */
   async addToList(list: PlaceCollection, venue: Entity, silent = false): Promise<PlaceCollectionEntity | null> {
     const entry = containsVenue(list, venue) ? null : await this.createSharedEntry(list, venue);
@@ -93,7 +93,7 @@ export class PlacesInListsService extends ApiService {
     return { ...input, ...created, entity: { id, images, title, city, logo, location, publisherId } };
   }
 
-  /** Counts a place that was added to one of the user's lists, for the statistics. */
+  /** Updates the statistics after a venue was added to one of the user's lists. */
   countAdded(listId: string, venue: Entity): void {
     this.usage.addVenueCount(venue, 'list');
     const userId = this.store.getObject('currentUser')?.id;
@@ -106,7 +106,7 @@ export class PlacesInListsService extends ApiService {
     void this.feedback.showToast(message, { duration: 2500, position: 'top', route });
   }
 
-  /** Removes a place from a list. Resolves to whether that worked; if not, the user sees a toast. */
+  /** Removes a place from a list. If this fails, shows a toast and resolves to false. */
   async removeFromList(list: PlaceCollection, { id }: PlaceCollectionEntity): Promise<boolean> {
     if (isFailure(await this.deleteOnce(deletePlaceCollectionEntityMutation, id!))) {
       void this.feedback.showToast(translate('TOAST.ERRORS.changeList'), { duration: 2500 });
@@ -119,8 +119,8 @@ export class PlacesInListsService extends ApiService {
   }
 
   /**
-   * Saves a change of a place. Returns a function that applies the outcome to the list: a friend may have removed the
-   * place meanwhile. Returns false if the change wasn't saved.
+   * Saves changes to a place in a list. Returns a function that updates the list accordingly. If a friend has removed
+   * the place meanwhile, the function removes the place from the list, too. Returns false if the changes weren't saved.
    */
   async changePlace(id: string, changes: Partial<PlaceCollectionEntity>): Promise<Change | false> {
     const write = () => this.ask(updatePlaceCollectionEntityMutation, { input: { id, ...changes } }, 'user');
@@ -129,21 +129,21 @@ export class PlacesInListsService extends ApiService {
     if (!isFailure(answer)) return changed;
     const place = await this.ask(getListPlaceVisitorsQuery, { id }, 'user');
     if (place === null) return (list) => withoutPlace(list, id);
-    // After a lost response, the change may not have been saved: send it again.
+    // If the response was lost, the changes may not have been saved: send them again.
     const isWorthAnotherTry = answer === ErrorType.NETWORK && !isFailure(place);
     return isWorthAnotherTry && !isFailure(await write()) && changed;
   }
 
   /**
-   * Saves whether the user has visited a place, and keeps the visits that friends have added since the list was
-   * loaded.
+   * Saves whether the user has visited a place. Loads the ids of its visitors first, so that friends who have marked
+   * the place as visited meanwhile aren't removed.
    */
   async saveVisit(id: string, userId: string, hasVisited: boolean): Promise<Change | false> {
     const place = await this.ask(getListPlaceVisitorsQuery, { id }, 'user');
     return !isFailure(place) && this.changePlace(id, { usersVisited: withVisitor(place, userId, hasVisited) });
   }
 
-  /** Loads the next page of places. Returns the list with them. */
+  /** Loads the next page of a list's places. Returns the list including these places. */
   async fetchUserListEntities<T extends DisplayedList>(list: T): Promise<T | ErrorType> {
     const variables = { id: list.id, limit: placesPage, nextToken: list.collectionLink?.nextToken };
     const answer = await this.ask(getListPlacesPageQuery, variables);
@@ -153,15 +153,15 @@ export class PlacesInListsService extends ApiService {
     return withNextPlaces(list, page);
   }
 
-  /** Updates a list in the store, if it is one of the user's lists. */
+  /** Updates a list in the store. Does nothing if the user isn't a member of the list. */
   updateListInStore(list: PlaceCollection, source?: ChangeSource): void {
     const userId = this.store.getObject('currentUser')?.id;
     this.collections.update(ownLists, { id: `${userId}#${list.id}`, list }, source);
   }
 
   /**
-   * Creates a place at the end of a list, for all its members. Loads the members and the places again first, since
-   * friends may have joined or added places. Returns null if the list already has the venue.
+   * Adds a venue to the end of a list, for all members of the list. First loads the latest members and places, since
+   * friends may have joined or added places. Returns null if the list already contains the venue.
    */
   private async createSharedEntry(
     list: PlaceCollection,

@@ -38,12 +38,12 @@ import { ownLists } from './own-lists';
 import { PlacesInListsService, placesPage } from './places-in-lists.service';
 import { OpenLists } from './saved-places/open-lists.service';
 
-/** Condition for an update: the list has no description. Also true if it never had one. */
+/** Condition for an update: the list's description is empty or was never set. */
 const isUndescribed = { not: { description: { gt: '' } } };
 
 /**
- * Loads and changes the lists of places that the user belongs to. The store list `userPlacesLists` holds the
- * memberships.
+ * Loads and changes the lists of places that the user belongs to. The store list `userPlacesLists` contains the user's
+ * memberships of these lists.
  */
 @Injectable({ providedIn: 'root' })
 export class UserPlacesListService extends ApiService {
@@ -63,8 +63,8 @@ export class UserPlacesListService extends ApiService {
   }
 
   /**
-   * Loads a list as its members see it, with its first places: as many as are visible, and at least a page. Returns
-   * null if the list doesn't exist or was deleted.
+   * Loads a list for its members, with its first page of places. `onView` is the number of places that are already
+   * visible: if this is more than a page, loads that many. Returns null if the list doesn't exist or was deleted.
    */
   async getListById(id: string, onView = 0): Promise<DisplayedList | null | ErrorType> {
     const list = await this.ask(getListQuery, { id, limit: Math.max(onView, placesPage) });
@@ -74,8 +74,8 @@ export class UserPlacesListService extends ApiService {
   }
 
   /**
-   * Changes the description of a list, starting from the stored text. Friends may write at the same moment, and a
-   * read can be stale: so the text is replaced only if it is still the one that was read. Otherwise this starts
+   * Changes the description of a list. `change` receives the stored text and returns the new text. Friends may write at
+   * the same moment, so the text is replaced only if it hasn't changed since it was read. If it has, this is tried
    * again, up to three times in all.
    */
   saveDescription(id: string, change: (stored: string) => string): Promise<PlaceCollection | ErrorType> {
@@ -102,8 +102,8 @@ export class UserPlacesListService extends ApiService {
   }
 
   /**
-   * Asks for the title of a list. Returns null if the user cancels; otherwise the typed title is kept until the list
-   * exists.
+   * Asks for the title of a list. Returns null if the user cancels. Otherwise the typed title stays saved until the
+   * list was created, so that the user doesn't have to type it again after a failure.
    */
   async createListPrompt(typed = this.newTitle()): Promise<string | null> {
     const title = await this.askForText({
@@ -117,8 +117,8 @@ export class UserPlacesListService extends ApiService {
   }
 
   /**
-   * Creates a list, with its first place if there is one, and shows a toast with the outcome. Resolves to whether it
-   * worked.
+   * Creates a list, with its first place if `place` is given, and shows a toast with the outcome. Resolves to whether
+   * the list was created.
    */
   async createList(title: string, place?: Entity): Promise<boolean> {
     const user = await firstNotNull(this.store.object$('currentUser'));
@@ -147,13 +147,13 @@ export class UserPlacesListService extends ApiService {
     if (failure) return failure;
     const link = await this.createUserlistLink(list.id!);
     if (isFailure(link)) return link;
-    // The response may not contain the new places yet.
+    // Add the new places to the list, since the response may not contain them yet.
     const written = formatOwnList(withPlaces({ ...list, ...link.list }, entries as PlaceCollectionEntity[]));
     this.openLists.of(list.id!).ownChanges.add((read) => placesOf(written).reduce(withPlace, read ?? written));
     return { ...link, list: written };
   }
 
-  /** Creates the membership of the user, who has to be one of the list's owners already. */
+  /** Creates the user's membership of a list. The user must already be one of the list's `owners`. */
   async createUserlistLink(listId: string): Promise<UserWishListLink | ErrorType> {
     const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
     const link = { id: `${userId}#${listId}`, listId, userId, remminderSet: null };
@@ -179,12 +179,15 @@ export class UserPlacesListService extends ApiService {
     return answer;
   }
 
-  /** Finds a unique name for the list's URL. A list that is being renamed may keep its old one. */
+  /** Finds a unique name for the list's URL. When a list is renamed, it may keep its old name in the URL. */
   generateUsername({ id, title }: PlaceCollection, user?: User | null): Promise<string> {
     return listSlug(title!, user, (username) => this.checkIfListUsernameAvailable(username, id!));
   }
 
-  /** Asks whether the user really wants to delete a list, or to leave it to its other members. */
+  /**
+   * Asks the user to confirm that a list should be deleted. If the list has other members, the alert says that they
+   * keep it.
+   */
   isDeletionWanted(list: PlaceCollection): Promise<boolean> {
     const buttons = ['COMMON.okay', 'COMMON.cancel'].map((key) => titleCase(translate(key)));
     const message = hasOthers(list, this.store.getObject('currentUser')?.id) ? translate('WISHLIST.othersKeep') : '';
@@ -192,8 +195,9 @@ export class UserPlacesListService extends ApiService {
   }
 
   /**
-   * Removes the user from a list. If its creator leaves as the last member, the list is deleted. Friends keep it, but
-   * the creator's public list is made private first: only the creator could do that. Resolves to whether it worked.
+   * Removes the user from a list. If the user has created the list and it is public, makes it private first, because
+   * nobody else could do that later. The other members keep the list. If there are none, the list is deleted. Resolves
+   * to whether the user was removed.
    */
   async deleteList(list: PlaceCollection): Promise<boolean> {
     const { id: userId, isInfluencer } = await firstNotNull(this.store.object$('currentUser'));
@@ -205,12 +209,12 @@ export class UserPlacesListService extends ApiService {
       return isPrivate && !isFailure(await this.deleteOnce(deleteUserWishListLinkMutation, id));
     };
     const opened = this.openLists.of(list.id!);
-    // Wait for changes that are being saved: one of them may make the list public.
+    // First wait for changes that are still being saved: one of them may make the list public.
     if (!(await opened.inOrder(leave))) {
       void this.feedback.showToast(translate('WISH_LIST.deleteError'), { duration: 2000 });
       return false;
     }
-    // Drop an unsaved description: the user can't edit the list any more.
+    // Drop an unsaved description, since the user can't edit the list any more.
     opened.description.forget();
     if (isCreator) void this.closeDeserted(list.id!, userId!);
     this.collections.remove(ownLists, { id });
@@ -262,13 +266,16 @@ export class UserPlacesListService extends ApiService {
     const { id: userId, cognitoUsername } = await firstNotNull(this.store.object$('currentUser'));
     const variables = { id, code, userId, cognitoUsername, env: backendEnv.toUpperCase() };
     const add = () => this.ask(addUserToEntityListOwnersQuery, variables, 'user');
-    // Retry after a lost response: otherwise the user would have to find the invitation link again.
+    // If the response is lost, retry. Otherwise the user would have to open the invitation link again.
     const answer = readAnswer<{ statusCode: number }>(await tryThreeTimes(add, (reply) => reply !== ErrorType.NETWORK));
     if (isFailure(answer) || answer.statusCode !== 200) return null;
     return orNull(await this.createUserlistLink(id));
   }
 
-  /** Deletes a list that its creator has left as the last member. Loads it first, since a friend may have joined. */
+  /**
+   * Deletes a list after its creator has left, unless the list has other members. Loads the list first, since a friend
+   * may have joined.
+   */
   private closeDeserted(id: string, creatorId: string): Promise<unknown> {
     return tryThreeTimes(async () => {
       const list = await this.getListById(id);

@@ -9,7 +9,10 @@ export function tileColours(color: string | null | undefined): { card: string; t
   return { card: card.toHexString(), tint: tintOf(card).toHexString(), text: textOn(card) };
 }
 
-/** The colours of the card itself. They come from its tier, unless the tier or the business has disabled that. */
+/**
+ * The colours of a loyalty card. They come from the owner's tier, unless the tier or the business has disabled that.
+ * The business's own colour is used then.
+ */
 export function faceColours(
   config: LoyaltyConfig | null | undefined,
   tier: LoyaltyTier | null,
@@ -26,8 +29,8 @@ export function faceColours(
 }
 
 /**
- * The colour of the shape behind a card: less saturated than the card. Behind a grey card it is darker, behind a dark
- * grey one lighter.
+ * The colour of the shape behind a card: less saturated than the card. A grey card has no saturation to reduce, so the
+ * shape is darker than the card, or lighter if the card is dark grey.
  */
 function tintOf(card: TinyColor): TinyColor {
   const dull = scaled(card, 's', 0.5);

@@ -15,10 +15,13 @@ import { canPay, whatIsMissing } from './card-page/card-rewards';
 import { LoyaltyService } from './loyalty.service';
 import { RewardPaymentsService } from './reward-payments.service';
 
-/** In milliseconds, after the card has loaded. */
+/**
+ * In milliseconds, from the moment when the card has loaded. After that, a claim no longer waits to find out whether
+ * the reward's venues still exist.
+ */
 const longestWaitForVenues = 2000;
 
-/** Claims rewards of a loyalty card, after checking what has changed since the user opened them. */
+/** Claims the rewards of a loyalty card. First checks whether a reward has changed since the user opened it. */
 @Injectable({ providedIn: 'root' })
 export class ClaimRewardService {
   private readonly changedOffers = inject(ChangedOfferService);
@@ -30,7 +33,10 @@ export class ClaimRewardService {
   private readonly offers = inject(OffersService);
   private readonly payments = inject(RewardPaymentsService);
 
-  /** Claims the reward that the user has `seen`. Resolves to whether the user now has it and can be taken to it. */
+  /**
+   * Claims a reward. `seen` is the reward as the user has seen it. Resolves to true if the reward was claimed and the
+   * app can now show it in the list of claimed offers.
+   */
   async redeemReward(cardId: string, seen: SpecialOffer): Promise<boolean> {
     if (!(await this.network.checkOnline())) return false;
     const message = translate('LOYALTY.claiming');
@@ -47,7 +53,8 @@ export class ClaimRewardService {
 
     const reward = card?.rewards?.items.find(({ id }) => id === seen.id);
     const wasNowhere = await Promise.race([lookingForVenues, waitFor(longestWaitForVenues).then(() => false)]);
-    // The reward may have other venues than when the user opened it.
+    // If all venues of the opened reward were deleted, check the latest version of the reward: it may have other venues
+    // by now.
     const isGone = !reward || (wasNowhere && (await this.offers.isNowhere(reward)));
     if (!card || isGone) return this.refuse(translate('OFFERS.gone'));
     const missing = whatIsMissing(card, reward, serverNow());
@@ -57,7 +64,8 @@ export class ClaimRewardService {
     if (whatIsWorse(seen, reward).length) return this.changedOffers.compare(seen, reward);
     if (left.aborted) return 'NOT_SENT';
     const isClaimed = await this.payments.pay(card, reward);
-    // The overlay has closed by then, and the card still shows its old points: reload it.
+    // If the loading overlay closed before the response arrived, the card's page still shows the old points: make the
+    // page load the card again.
     if (left.aborted) this.events.publish('points:received');
     return isClaimed ? 'CLAIMED' : 'REFUSED';
   }
@@ -68,7 +76,7 @@ export class ClaimRewardService {
   }
 }
 
-/** Reads up to three times if the response is lost, but only while the user is waiting. */
+/** Runs `read` up to three times if the response is lost, but stops once the loading overlay has closed. */
 function readWhileWaiting<T>(read: () => Promise<T | ErrorType>, left: AbortSignal): Promise<T | ErrorType> {
   return tryThreeTimes(
     async () => (left.aborted ? ErrorType.NETWORK : read()),

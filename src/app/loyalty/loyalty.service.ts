@@ -35,7 +35,7 @@ export class LoyaltyService extends ApiService {
   private readonly removals = inject(RemovalService);
   private readonly store = inject(StoreService);
 
-  /** Loads the listed cards again, or the next page. */
+  /** Loads the user's cards again, or their next page. */
   async fetchLoyaltyCards(nextPage = false): Promise<void> {
     await this.collections.read(ownCards, nextPage);
   }
@@ -53,8 +53,8 @@ export class LoyaltyService extends ApiService {
   }
 
   /**
-   * Loads a card without its rewards and venues. If there is none or the request fails, shows a toast and returns
-   * null.
+   * Loads a card without its rewards and venues. If the card doesn't exist or the request fails, shows a toast and
+   * returns null.
    */
   async fetchLoyaltyCardOnly(id: string): Promise<LoyaltyCard | null> {
     const answer = await this.ask(getLoyaltyCardQuery, { id }, 'user');
@@ -79,8 +79,9 @@ export class LoyaltyService extends ApiService {
   }
 
   /**
-   * Turns the business's notifications on or off, for all phones of the user. With `updateCheck`, the setting stays
-   * and only the phones are updated. Returns the changed fields of the card, or null if that failed.
+   * Turns the business's notifications on or off, for all phones of the user. With `updateCheck`, only updates which
+   * phones receive notifications, without changing the setting. Returns the changed fields of the card, or null after a
+   * failure.
    */
   async toggleNotifications(active: boolean, card: LoyaltyCard, updateCheck = false): Promise<LoyaltyCard | null> {
     const answer = await this.switchNotifications(active, card, updateCheck);
@@ -90,8 +91,9 @@ export class LoyaltyService extends ApiService {
   }
 
   /**
-   * Subscribes the user's current phones to the notifications of all cards, without any toast. Resolves to whether it
-   * is done, and needs no retry. A refused request counts as done, since it would be refused again.
+   * For each card with notifications turned on, subscribes the user's current phones. Shows no toast. Resolves to false
+   * if the caller has to retry later. A request that the backend refuses isn't retried, since it would be refused
+   * again.
    */
   async renewNotifications(): Promise<boolean> {
     const { id: userId, pushTokens } = await firstNotNull(this.store.object$('currentUser'));
@@ -107,8 +109,8 @@ export class LoyaltyService extends ApiService {
   }
 
   /**
-   * Removes a card. Resolves to false, after a toast, if that failed. True may also mean that the outcome is unknown:
-   * the list will show it.
+   * Removes a card from the user's cards. If this fails, shows a toast and resolves to false. If the outcome is
+   * unknown, resolves to true: the list of cards then shows whether the card was removed.
    */
   async deleteLoyaltyCard(card: LoyaltyCard): Promise<boolean> {
     const input = { id: card.id, status: RecordStatus.INACTIVE };
@@ -126,7 +128,10 @@ export class LoyaltyService extends ApiService {
     return false;
   }
 
-  /** Returns the changed fields of the card, or the reason for a failure. */
+  /**
+   * Turns notifications on or off. Returns the changed fields of the card or, after a failure, the error or its
+   * message.
+   */
   private async switchNotifications(
     active: boolean,
     card: LoyaltyCard,
@@ -149,7 +154,8 @@ export class LoyaltyService extends ApiService {
     if (isFailure(answer)) return answer;
     if (answer.statusCode !== 200) return answer.body || translate('LOYALTY.unknownError');
     const subscribed = orNull(readAnswer<PushSubscription[]>(answer.body)) ?? [];
-    // An `updateCheck` must not change the setting: the user may have switched it meanwhile, or on another phone.
+    // With `updateCheck`, leave the setting unchanged: the user may have switched it meanwhile, on this phone or
+    // another one.
     const changes = { ...(!updateCheck && { notificationsEnabled: active }), pushSubscriptions: subscribed };
     this.collections.update(ownCards, { id, ...changes });
     return changes;

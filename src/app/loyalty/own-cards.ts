@@ -15,7 +15,7 @@ export const ownCards: UserList<'userLoyalty'> = {
   listed: listedCards,
 };
 
-/** Leaves out cards whose business was deleted: they would show nothing and lead nowhere. */
+/** Leaves out cards whose business was deleted, since there is nothing to show or to open for them. */
 export function listedCards(cards: LoyaltyCard[]): LoyaltyCard[] {
   return cards.filter(({ publisher }) => publisher);
 }

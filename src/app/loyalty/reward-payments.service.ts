@@ -20,21 +20,30 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { ownClaims } from 'app/offers/own-claims';
 import { ownCards } from './own-cards';
 
-/** The time of a payment, and the ids of the claims known before it. Both help to find the new claim later. */
+/**
+ * Data about a payment: its time, and the ids of the offers that were already claimed before it. If the response to the
+ * payment is lost, they help to find the newly claimed reward.
+ */
 interface Payment {
   time: number;
   known: (string | undefined)[];
 }
 
-/** Saves the payments whose outcome is unknown, by card and reward. */
+/** Saves the payments whose outcome is unknown, by card and reward, so that a reward isn't paid for twice. */
 const unconfirmed = unsettled<Payment>('zelk-reward', { time: 0 });
 
 const minute = 60_000;
-/** In milliseconds. Later than this, another claim of the same reward counts as a new one. */
+/**
+ * In milliseconds. If the user claims the same reward again within this time, the app first checks whether the earlier
+ * payment was successful.
+ */
 const furtherTries = 60 * minute;
-/** Identifies the toast about a claim with an unknown outcome. */
+/** Identifies the toast that says that the outcome of a claim is unknown. */
 const about = 'reward';
-/** In milliseconds. The search for a claim is short, because the user can't claim anything else meanwhile. */
+/**
+ * In milliseconds. If the response to a claim is lost, the app searches for the claimed reward for this long. The
+ * search is short, because the user can't claim anything else meanwhile.
+ */
 const longestSearch = 15_000;
 
 /** Pays for rewards with the points of a loyalty card. A reward is paid for once, even if the response is lost. */
@@ -45,10 +54,12 @@ export class RewardPaymentsService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
 
-  /** Ids of the claims confirmed since the app was started. */
+  /** The ids of the claimed rewards that were confirmed since the app was started. */
   private readonly heardOf = new Set<string | undefined>();
 
-  /** Pays for a reward, and adds it to the user's offers. Resolves to false, after a toast, if that failed. */
+  /**
+   * Pays for a reward, and adds it to the user's claimed offers. If this fails, shows a toast and resolves to false.
+   */
   async pay(card: LoyaltyCard, reward: SpecialOffer): Promise<boolean> {
     const claim = await this.claim(card, reward);
     if (!claim) return false;
@@ -59,7 +70,7 @@ export class RewardPaymentsService extends ApiService {
 
   /**
    * Whether an earlier payment with an unknown outcome was successful after all. If so, adds the reward to the user's
-   * offers.
+   * claimed offers.
    */
   async isPaid(card: LoyaltyCard, reward: SpecialOffer): Promise<boolean | ErrorType> {
     const payment = await unconfirmed.read(keyOf(card, reward));
@@ -84,7 +95,8 @@ export class RewardPaymentsService extends ApiService {
     }
     const claim = isFailure(answer) ? answer : readAnswer<ClaimedOffer>(answer.body);
     if (!isFailure(claim)) return claim;
-    // The claim may have been carried out anyway, or still be on its way.
+    // The backend may have processed the claim although the response was lost, or may still be processing it. So search
+    // for the claimed reward.
     const giveUp = waitFor(longestSearch).then(() => null);
     const findClaim = retryUntilFound(async () => orNull(await this.readClaim(reward, payment)));
     const found = await Promise.race([findClaim, giveUp]);
@@ -100,7 +112,9 @@ export class RewardPaymentsService extends ApiService {
     return [...new Set([...this.heardOf, ...(listed ?? [])])];
   }
 
-  /** The claim that a payment has created. Null if there is none, or if the user has already used it. */
+  /**
+   * The claimed reward that a payment has created. Null if there is none, or if the user has already used the reward.
+   */
   private async readClaim({ id }: SpecialOffer, { time, known }: Payment): Promise<ClaimedOffer | null | ErrorType> {
     const variables = {
       userId: this.store.getObject('currentUser')!.id,
@@ -125,7 +139,10 @@ export class RewardPaymentsService extends ApiService {
   }
 }
 
-/** Whether the backend has refused the claim. After other errors, the points may have been spent anyway. */
+/**
+ * Whether the backend has refused the claim, so that no points were spent. After other errors, the points may have been
+ * spent.
+ */
 const isRefusal = ({ statusCode }: { statusCode: number }) => statusCode >= 400 && statusCode < 500;
 
 const keyOf = (card: LoyaltyCard, reward: SpecialOffer) => `${card.id} ${reward.id}`;

@@ -2,7 +2,9 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
 import type { LoyaltyCard, LoyaltyConfig } from 'app/api/models/loyalty-card';
 
-/** Prepares a card for the screens. Null if the user has removed it, or if its business was deleted. */
+/**
+ * Prepares a loyalty card's data for display. Null if the user has removed the card, or if its business was deleted.
+ */
 export function asShown(card: LoyaltyCard | null): LoyaltyCard | null {
   if (!card?.publisher || card.status === RecordStatus.INACTIVE) return null;
   const { publisher } = card;

@@ -15,7 +15,7 @@ export function tierStanding({ totalPoints, publisher }: LoyaltyCard): TierStand
   const tiers = publisher?.config?.loyaltyConfig?.tiers ?? [];
   const reached = tiers.filter(({ pointsRequired }) => points >= (pointsRequired ?? 0));
   const currentTier = reached.at(-1) ?? null;
-  // A single tier is reached or not; there is no progress to show.
+  // If the business has only one tier, there is no progress to show.
   const nextTier = (tiers.length > 1 && tiers[reached.length]) || null;
   if (!nextTier) return { currentTier, nextTier, pointsToNext: 0, progress: 0 };
 

@@ -29,11 +29,11 @@ import { ownEvents } from './own-events';
 import { ownWhen } from './own-when';
 
 interface Attendance {
-  /** Whether to show no toast, neither on success nor on failure. */
+  /** Whether to suppress the toasts that report success or failure. */
   silent?: boolean;
   /** Ids of the user's table requests. */
   tables?: string[];
-  /** The date on which the user goes to a repeating event. By default, it is the next one. */
+  /** The occurrence of a repeating event that the user attends. By default, the next occurrence. */
   chosen?: ChosenDate;
 }
 
@@ -50,10 +50,10 @@ export class AttendanceService extends ApiService {
   private readonly usage = inject(UsageService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** The events that are being added, each with its date. A second tap on the same one does nothing. */
+  /** Keys of the events that are being saved, so that a double tap adds an event only once. */
   private readonly adding = new Set<string>();
 
-  /** Whether the user goes to the event. `chosen` selects the date of a repeating event. */
+  /** Whether the user goes to the event. `chosen` selects the occurrence of a repeating event. */
   async isUserAttending(event: AnyEvent, chosen?: ChosenDate): Promise<boolean | ErrorType> {
     const user = await this.user();
     if (!user) return false;
@@ -61,13 +61,14 @@ export class AttendanceService extends ApiService {
     const found = await this.find(record, event);
     if (isFailure(found)) return found;
     if (found.known) return isGoing(found.known);
-    // Only the list shows that a date was moved from another day. So if the list failed to load, return its failure.
+    // If the organiser has moved this occurrence to another day, only the user's event list can tell that the user
+    // goes. If that list failed to load, the result is unknown: return the failure.
     return (isListed(record) && this.store.getList('userEvents')?.error) || false;
   }
 
   /**
-   * Adds the event to the user's events and shows a toast. False if the user had added it before, or if adding it
-   * failed: `isUserAttending` tells which.
+   * Adds the event to the user's events and shows a toast. Returns false if the event was already there or adding it
+   * failed. To find out whether the user goes, call `isUserAttending`.
    */
   async attendUserToEvent(event: AnyEvent, chosen?: ChosenDate): Promise<boolean> {
     const isAdded = (await this.add(event, { chosen })) === 'added';
@@ -75,7 +76,10 @@ export class AttendanceService extends ApiService {
     return isAdded;
   }
 
-  /** Adds the event to the user's events. Returns whether the user goes to it now, also if it was added before. */
+  /**
+   * Adds the event to the user's events. Returns whether the user goes to the event, which is also true if it was added
+   * earlier.
+   */
   async addUserToEvent(event: AnyEvent, attendance: Attendance = {}): Promise<boolean> {
     const outcome = await this.add(event, attendance);
     return outcome === 'added' || outcome === 'known';
@@ -95,7 +99,7 @@ export class AttendanceService extends ApiService {
     const record = { ...wanted, id, createdAt: known?.createdAt ?? wanted.createdAt };
     const outcome = isFailure(found) ? 'failed' : await this.save(record, known);
     this.adding.delete(date);
-    // Another user may have signed in meanwhile.
+    // If another user has signed in meanwhile, don't change that user's events or show them a toast.
     if (this.store.getObject('currentUser')?.id !== user.id) return outcome;
     if (outcome === 'failed') return this.apologise(attendance);
     if (outcome === 'added') {
@@ -115,8 +119,8 @@ export class AttendanceService extends ApiService {
   }
 
   /**
-   * Creates the attendance. The backend creates each id only once, so an invitation or a cancelled attendance is
-   * updated.
+   * Creates the attendance, or updates an existing record: an invitation or a cancelled attendance already has this id,
+   * and the backend creates each id only once.
    */
   private async save(record: UserEvent, known: UserEvent | null): Promise<Outcome> {
     if (known && isGoing(known)) return 'known';
@@ -154,9 +158,10 @@ export class AttendanceService extends ApiService {
   }
 
   /**
-   * Finds the attendance in the backend. If there is none, returns the id for a new one. If the date has a record of
-   * its own, the start time decides: another show on that day may have the usual id, and earlier versions put the
-   * phone's date into the id.
+   * Finds the user's attendance in the backend. If there is none, returns the id for a new record. An attendance's id
+   * contains the event and the day. For an occurrence with its own record, this id isn't reliable: another show on that
+   * day may have the same id, and earlier versions of the app used the date in the phone's time zone. So such an
+   * attendance is found by its start time.
    */
   private async find(record: UserEvent, event: AnyEvent): Promise<{ id: string; known: UserEvent | null } | ErrorType> {
     const { eventDate } = record;
@@ -170,7 +175,8 @@ export class AttendanceService extends ApiService {
     const known = id === record.id ? ofDay : await this.read(id);
     if (isFailure(known)) return known;
     if (isFailure(ofMoment)) return ofMoment;
-    // Compare the current start, too: another show may have been saved with this start before it was moved.
+    // Compare the current start times. The saved ones aren't enough: another show may have been saved with this start
+    // and moved since.
     const isSame = (other: UserEvent) => ownWhen({ ...other, event })?.start.getTime() === eventDate;
     const same = ofMoment?.userEvents?.items.find((other) => other.repeatEventId === event.id && isSame(other));
     if (same) return { id: same.id!, known: same };
@@ -181,7 +187,8 @@ export class AttendanceService extends ApiService {
   }
 
   /**
-   * Finds the attendance in the user's list: the organiser may have moved the date to another day since it was added.
+   * Finds the attendance's id in the user's event list. It can't be derived from the occurrence's current day, since
+   * the organiser may have moved the occurrence after the user added it.
    */
   private async listedId(record: UserEvent): Promise<string | undefined> {
     if (!isListed(record)) return undefined;
@@ -201,5 +208,5 @@ export class AttendanceService extends ApiService {
   }
 }
 
-/** Whether the user's date of a repeating event has a record in the backend. */
+/** Whether the occurrence of a repeating event has its own record in the backend. */
 const isListed = ({ repeatEventOccurenceId }: UserEvent) => repeatEventOccurenceId !== 'na';

@@ -27,8 +27,9 @@ export function eventReminders(userEvents: UserEvent[]): Reminder[] {
 }
 
 /**
- * Null if the event no longer takes place on the user's date, or was added too late. A tap on the reminder opens the
- * user's own event: unlike the public page, it still exists after the event was cancelled.
+ * Null if the event no longer takes place on the user's date, or was added less than two days before the reminder. A
+ * tap on the reminder opens the page of the user's own event, which still exists after the organiser has cancelled the
+ * event.
  */
 function reminderOf({ id: userEventId, createdAt, event, when }: PlannedEvent): Reminder | null {
   const { place, start, hasChanged } = when;

@@ -7,7 +7,10 @@ import { fullName } from 'app/core/utils/helpers/full-name';
 import { wallClock } from 'app/core/utils/helpers/place-clock';
 import { type When, placeOf } from 'app/shared/event-dates/when-is';
 
-/** Builds the record of a user who goes to an event. For a repeating event, `when` is the date that the user goes. */
+/**
+ * Builds the record of a user who goes to an event. `when` is the date of the event, or of the chosen occurrence if the
+ * event repeats.
+ */
 export function newAttendance(
   user: User,
   event: AnyEvent,
@@ -35,7 +38,9 @@ export function newAttendance(
   };
 }
 
-/** The fields that make an earlier attendance active again, with the current date: the event may have been moved. */
+/**
+ * The fields that make an earlier attendance active again. They update its date, since the event may have been moved.
+ */
 export function revivedAttendance(attendance: UserEvent): UserEvent {
   const { id, eventDate, eventId, repeatEventId, repeatEventOccurenceId } = attendance;
   const { status, subscriptionActive, createdAt, updatedAt } = attendance;
@@ -43,7 +48,10 @@ export function revivedAttendance(attendance: UserEvent): UserEvent {
   return { id, ...date, status, subscriptionActive, createdAt, updatedAt };
 }
 
-/** The id for a show if another show on that day already has the usual id. */
+/**
+ * The id for the attendance of a second show of the event on the same day. Contains the start time, since the usual id
+ * contains only the day.
+ */
 export function furtherShowId({ userId, eventDate }: UserEvent, event: AnyEvent): string {
   const hour = wallClock(placeOf(event), eventDate!).format('YYYY-MM-DD-HHmm');
   return getUserEventId(userId!, event.id!, hour);

@@ -11,7 +11,7 @@ import { ownWhen } from './own-when';
 export const ownEvents: UserList<'userEvents'> = {
   name: 'userEvents',
   isSaved: true,
-  // Loads all pages, since the phone reminds the user of all events.
+  // Load all pages: the phone schedules reminders for all of the user's events.
   isWhole: true,
   document: getUserEventsQuery,
   variables: (id, page) => ({ id, eventDate: { ge: earliestRecordedDate() }, ...page }),
@@ -39,7 +39,7 @@ export function plannedEvents(userEvents: UserEvent[]): PlannedEvent[] {
   });
 }
 
-/** The same events without `when`, which the store doesn't save. */
+/** The planned events without their field `when`, which the store doesn't save. */
 export function listedEvents(userEvents: UserEvent[]): UserEvent[] {
   return plannedEvents(userEvents).map(({ when: _when, ...userEvent }) => userEvent);
 }

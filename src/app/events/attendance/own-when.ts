@@ -5,7 +5,7 @@ import { type When, whenIs } from 'app/shared/event-dates/when-is';
 
 type Attendance = Pick<UserEvent, 'id' | 'eventDate' | 'repeatEventOccurenceId'> & { event: AnyEvent };
 
-/** When the user goes to the event. Uses the event's current data, since it may have been moved. */
+/** The time at which the user goes to the event. Uses the event's current data, since the event may have been moved. */
 export function ownWhen({ id, event, eventDate, repeatEventOccurenceId }: Attendance): When | null {
   const occurenceId = repeatEventOccurenceId === 'na' ? null : repeatEventOccurenceId;
   return whenIs(event, { occurenceId, start: eventDate, day: dayInId(id) });

@@ -21,7 +21,7 @@ function daysText({ place, day, start, end }: When): string {
   return isLong ? `${dateRange(start, end, 'date', place)}` : dateText(start, 'dddd D MMM', place);
 }
 
-/** An event in the list of events. The card emits its quick actions, and leaves all other taps to the list. */
+/** An event in a list of events. The card emits taps on its quick actions. The list handles all other taps. */
 @Component({
   selector: 'event-card',
   imports: [SharedModule, CardPicturesComponent, DistanceToPipe, FormatAddressPipe],
@@ -47,7 +47,7 @@ export class EventCardComponent {
   protected readonly Action = EventCardAction;
 
   constructor() {
-    // A newer record of the same event isn't counted again.
+    // Count the event as seen only once, even if its record is updated while the card is visible.
     const id = computed(() => this.event().id);
     effect(() => {
       id();

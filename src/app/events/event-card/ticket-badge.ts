@@ -4,7 +4,7 @@ import type { ListedEvent } from '../listed-event';
 /** From this number of tickets, the badge doesn't say how many are left. */
 const plenty = 250;
 
-/** The badge about the tickets that the app sells for an event. Null if it sells none. */
+/** The badge that shows whether tickets are left. Null if the app sells no tickets for the event. */
 export function ticketBadge({ config, isSoldOut, totalTicketsAvailable }: ListedEvent) {
   if (!config?.canBuyTickets) return null;
   if (isSoldOut) return { text: translate('TICKETS.soldOut'), color: 'danger' };

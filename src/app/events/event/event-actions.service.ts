@@ -57,13 +57,13 @@ export class EventActionsService {
   }
 
   goToVenue(venue: Entity): void {
-    // Data that earlier versions have saved may lack the id.
+    // Venues that an earlier version of the app has saved on the device may lack the id.
     if (!venue.id) return this.feedback.showNotLoaded();
     void this.openVenue(venue, stackPage(this.router));
   }
 
   goToCategory(category: string): void {
-    // Going back in the browser's history would lose the category.
+    // Open the events tab as a new page with a "back" animation. Really going back would lose the chosen category.
     const back = { animated: true, animationDirection: 'back', replaceUrl: true } as const;
     void this.navigation.navigateRoot('tabs/tabs/events', { ...back, queryParams: { category } });
   }
@@ -81,7 +81,9 @@ export class EventActionsService {
     void this.feedback.openModal('timeline-item-modal', { item, hideTime, event }, 'auto-height grow-shrink-modal');
   }
 
-  /** Opens the tickets, starting with the date in a link. A guest signs in first. */
+  /**
+   * Opens the ticket shop. A guest signs in first. `linkedDate` is the occurrence that a friend's link has selected.
+   */
   async openTickets(event: AnyEvent, linkedDate?: When | null): Promise<void> {
     const start = linkedDate?.start.getTime();
     const wayBack = eventPath(event, 'tickets', start);

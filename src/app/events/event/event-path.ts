@@ -1,8 +1,8 @@
 import type { AnyEvent } from 'app/api/models/any-event';
 
 /**
- * The path that opens an event's tickets or tables, for a guest who has to sign in first. `start` selects a date of a
- * repeating event, in milliseconds since 1970.
+ * The path that reopens an event's tickets or tables after a guest has signed in. `start` selects an occurrence of a
+ * repeating event by its start, in milliseconds since 1970.
  */
 export function eventPath({ id, type }: AnyEvent, feature: 'tickets' | 'tables', start?: number): string {
   const date = start ? `&start=${start}` : '';

@@ -5,7 +5,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import type { LoadedEvent } from '../loaded-event';
 import { EventActionsService } from './event-actions.service';
 
-/** The pictures at the top of an event's page: one of the event, then one of its venue. */
+/** The pictures at the top of an event's page: a picture of the event, then a picture of its venue. */
 @Component({
   selector: 'event-pictures',
   imports: [SharedModule, SlidesComponent],

@@ -14,15 +14,15 @@ interface EventState {
 }
 
 /**
- * The current state of an event, shown below its date; null if there is nothing to say. `linked` is the date in a
- * friend's link.
+ * The line below an event's date, such as "You're going" or "This event has ended". Null if the event needs no such
+ * line. `linked` is the occurrence that a friend's link has selected.
  */
 export function eventState(event: AnyEvent, isGoing: boolean, linked?: When | null): EventState | null {
   const when = linked ?? whenIs(event);
   if (when && isGone(when)) return { text: translate('EVENTS.ended'), icon: 'time-outline' };
   const repeats = event.type === EventType.REPEAT;
   const isUsual = !repeats || !when || beginsAsUsual(event, when);
-  // The page already shows the usual hours. So the time is added only if it is unusual.
+  // The page already shows the usual hours, so add the time only if this occurrence begins at another time.
   const day = repeats && when ? dateText(when.start, isUsual ? 'dddd D MMM' : 'dddd D MMM h:mma', when.place) : '';
   if (isGoing) {
     const text = translate(day ? 'EVENTS.goingOn' : 'EVENTS.going', { day });
@@ -30,7 +30,8 @@ export function eventState(event: AnyEvent, isGoing: boolean, linked?: When | nu
   }
   if (!when) return { text: translate('EVENTS.noDates'), icon: 'time-outline' };
   if (linked) return { text: day, icon: 'calendar-outline' };
-  // Other repeating events already show their weekdays.
+  // The next date is shown only for events on various dates or at an unusual time. For all other repeating events, the
+  // weekdays on the page are enough.
   if (!repeats || (isUsual && !event.daysOfWeek?.includes(-1))) return null;
   return { text: translate('EVENTS.nextOn', { day }), icon: 'calendar-outline' };
 }

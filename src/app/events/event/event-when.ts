@@ -4,7 +4,7 @@ import { dateRange, dateText } from 'app/core/utils/helpers/date-texts';
 import { daysAndHours } from 'app/shared/event-dates/event-days';
 import { type When, whenIs } from 'app/shared/event-dates/when-is';
 
-/** The date of an event, or the days and hours of a repeating one. */
+/** The date of an event. For a repeating event, its days and hours. */
 export function eventWhen(event: AnyEvent): string {
   if (event.type === EventType.REPEAT) return daysAndHours(event);
   const when = whenIs(event);

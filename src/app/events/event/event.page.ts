@@ -33,7 +33,7 @@ import { Going } from './going';
 import { knownEvent } from './known-event';
 import { type LeadAction, leadAction } from './lead-action';
 
-/** The page of an event, on a certain date or repeating. */
+/** The page of an event, either with a single date or repeating. */
 @TrackViewEnter('EventPage')
 @Component({
   selector: 'event',
@@ -68,7 +68,7 @@ export class EventPage {
   private readonly params = this.route.snapshot.params;
   private readonly idOrName: string | null = this.params['id'] ?? this.params['username'] ?? null;
 
-  /** The data from the previous page, then the complete record. */
+  /** The event: at first with the data that a previous page has loaded, then the complete record. */
   protected readonly event = this.going.event;
   protected readonly record = recordOf((isAgain) => this.load(isAgain), {
     shown: this.event,
@@ -82,8 +82,8 @@ export class EventPage {
   });
 
   /**
-   * The features that a link or a reminder can open. If the event can't be loaded, only a line-up that is already
-   * known.
+   * The features that a link or a reminder can open at the moment. If the event failed to load, this is only the
+   * line-up, provided that a saved copy exists.
    */
   private readonly features = computed(() => {
     if (this.loaded()) return ['timeline', 'tables', 'tickets'];
@@ -135,8 +135,8 @@ export class EventPage {
   }
 
   /**
-   * Loads the saved line-up if the event can't be loaded. At a festival without a connection, reminders still open
-   * it.
+   * Loads the line-up that is saved on the device, so that reminders can open it even at a festival without a
+   * connection.
    */
   private async recallLineUp(): Promise<void> {
     const saved = this.event()?.timelines ? null : await savedLineUp(this.store, this.params['id']);
@@ -144,7 +144,7 @@ export class EventPage {
   }
 
   private leave(): void {
-    // If the event was missing from the start, `EventService` has already shown this toast.
+    // If the event didn't exist when the page opened, `EventService` has already shown this toast.
     if (this.event()) void this.feedback.showToast(translate('EVENTS.notFound'), { duration: 3000 });
     void goBack(this.navigation);
   }

@@ -14,12 +14,12 @@ import { AttendanceService } from '../attendance/attendance.service';
 import type { LoadedEvent } from '../loaded-event';
 import { linkedDate } from './linked-date';
 
-/** If the check takes longer than this, the user can add the event without waiting for the result. */
+/** If checking whether the user goes takes longer than this, the page offers to add the event without the result. */
 const patienceInMs = 2000;
 
 /**
- * Whether the user goes to the event on the page. For a repeating event, this is about the date in a friend's link,
- * or else the next date. Each page has its own instance.
+ * Whether the user goes to the event on the page. For a repeating event, this is about a single occurrence: the one
+ * that a friend's link has selected, otherwise the next one.
  */
 @Injectable()
 export class Going {
@@ -31,15 +31,21 @@ export class Going {
   private readonly authenticated = slot(this.store.key$('authenticated'));
 
   readonly event = signal<LoadedEvent | null>(null);
-  /** The date in the page's link, if the event still takes place then. Null otherwise. */
+  /**
+   * The occurrence that the page's link has selected. Null without such a link, or if the occurrence is over or was
+   * dropped.
+   */
   readonly linkedDate = computed(() => {
     const event = this.event();
     return event && linkedDate(event, this.query()['start']);
   });
-  /** Null at first, until the check has a result or takes too long. */
+  /** Null while the app checks whether the user goes. If the check takes too long, false until it is finished. */
   readonly isGoing = signal<boolean | null>(null);
 
-  /** Changes with the event, its date and the sign-in. Each change checks again whether the user goes. */
+  /**
+   * A key made of the event, its date and the sign-in state. When the key changes, the app checks again whether the
+   * user goes.
+   */
   private readonly question = computed(() => {
     const event = this.event();
     return event && [event.id, this.startOf(event)?.getTime(), !!this.authenticated()].join();
@@ -50,8 +56,8 @@ export class Going {
 
   constructor() {
     const question$ = toObservable(this.question).pipe(tap(() => this.isGoing.set(null)));
-    // Requesting a table also adds the event. Compare the ids, since the checks below may reload the list without a
-    // change.
+    // Check again when the event was added elsewhere, for example by a table request. Compare the ids: the check itself
+    // may reload the list, and would otherwise start itself again.
     const added$ = this.store.list$('userEvents').pipe(
       map((list) => list?.items.filter(({ event }) => event?.id === this.event()?.id)),
       map((ofEvent) => ofEvent?.map(({ id }) => id).join()),
@@ -72,8 +78,8 @@ export class Going {
   }
 
   /**
-   * Shows at once that the user goes, and undoes that if it can't be saved. A guest signs in first. If that is a new
-   * user, the first steps after the sign-up close this page, but the event is still added.
+   * Adds the event to the user's events. The page shows "You're going" at once, and takes it back if saving fails. A
+   * guest signs in first. The onboarding of a new user closes this page, but the event is still added.
    */
   async add(event: AnyEvent): Promise<void> {
     if (this.store.isGuest()) {
@@ -86,18 +92,18 @@ export class Going {
     const date = { start: this.startOf(event) };
     if (await this.attendance.attendUserToEvent(event, date)) return;
     this.isGoing.set(false);
-    // The user may have added the event before.
+    // Adding also fails if the user has added the event before. So check whether the user goes.
     this.isGoing.set(await this.ask(event, date));
   }
 
-  /** The start of the date that the page is about. */
+  /** The start of the event, or of the occurrence that the page is about. */
   private startOf(event: AnyEvent): Date | undefined {
     return (this.linkedDate() ?? whenIs(event))?.start;
   }
 
   /**
-   * Whether the user goes to the event. False also if the request fails: the user can then add the event, and the
-   * check is retried.
+   * Whether the user goes to the event. If the request fails, returns false, so that the user can add the event, and
+   * retries the check later.
    */
   private async ask(event: AnyEvent, date: ChosenDate = { start: this.linkedDate()?.start }): Promise<boolean> {
     const answer = await this.attendance.isUserAttending(event, date);

@@ -1,7 +1,10 @@
 import type { StoreService } from 'app/core/store/store.service';
 import type { LoadedEvent } from '../loaded-event';
 
-/** The event as a list or a ticket has already loaded it, so that its page can show it at once. */
+/**
+ * The event's data that a list or a ticket has already loaded, so that the event's page can show them at once. Null if
+ * no data are loaded.
+ */
 export function knownEvent(store: StoreService, id: string): LoadedEvent | null {
   const lists = ['events', 'entityEvents', 'promoterEvents'] as const;
   const events = lists.flatMap((list): (LoadedEvent | null | undefined)[] => store.getList(list)?.items ?? []);

@@ -9,7 +9,7 @@ import { isGone, recordedDates, whenIs } from 'app/shared/event-dates/when-is';
  */
 export type LeadAction = 'buy' | 'visit' | 'add';
 
-/** The button's action; null if there is nothing left to do. */
+/** The action of the large button. Null hides the button, for example because the event is over. */
 export function leadAction(event: AnyEvent, isGoing: boolean): LeadAction | null {
   if (isOver(event)) return null;
   if (event.config?.canBuyTickets && isOnSale(event)) return 'buy';
@@ -18,6 +18,9 @@ export function leadAction(event: AnyEvent, isGoing: boolean): LeadAction | null
   return whenIs(event) ? 'add' : null;
 }
 
-/** Repeating events sell tickets only for dates with a record of their own, until these dates are over. */
+/**
+ * Whether tickets are on sale. A repeating event sells them only for occurrences with their own record that aren't
+ * over.
+ */
 const isOnSale = (event: AnyEvent) =>
   event.type !== EventType.REPEAT || recordedDates(event).some((date) => !isGone(date));

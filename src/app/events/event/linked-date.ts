@@ -5,14 +5,15 @@ import { type When, isGone, placeOf, whenIs } from 'app/shared/event-dates/when-
 import { leadAction } from './lead-action';
 
 /**
- * The date of a repeating event in a friend's link. `start` is in milliseconds since 1970. Null if the date is over
- * or has been dropped: the next date then counts, as without a link.
+ * The occurrence of a repeating event that a friend's link has selected by its `start`, in milliseconds since 1970.
+ * Null if the occurrence is over or was dropped: the page then shows the next occurrence.
  */
 export function linkedDate(event: AnyEvent, start?: string): When | null {
   const moment = new Date(Number(start));
   if (event.type !== EventType.REPEAT || isNaN(moment.getTime())) return null;
   const when = whenIs(event, { start: moment, day: dateAt(placeOf(event), moment) });
-  // Tickets are sold only for dates with a record. If such a date was moved, its usual evening no longer counts.
+  // If the app sells tickets for the event, accept only occurrences with their own record: the app has no tickets for
+  // the others. This also rejects the usual evening of a show that was moved.
   const isOn = when?.occurence || leadAction(event, false) !== 'buy';
   return when && isOn && !when.hasChanged && !isGone(when) ? when : null;
 }

@@ -34,7 +34,7 @@ export class OrganiserRows {
   protected readonly actions = inject(EventActionsService);
 
   readonly event = input.required<AnyEvent>();
-  /** The organiser to contact; null if none can be reached. */
+  /** The organiser to contact. Null if the event has no contact details. */
   readonly contact = input.required<AnyEvent | Entity | Publisher | null>();
 
   protected readonly promoter = computed(() => promoterOf(this.event()));

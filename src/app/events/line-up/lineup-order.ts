@@ -1,13 +1,15 @@
 import type { Timeslot } from 'app/api/models/timeline';
 import { isTimeslotNow, slotStatus } from './slot-status';
 
-/** The slots sorted by start, those without a start last. If the first slot has none, all keep their order. */
+/**
+ * The slots sorted by start. Slots without a start come last. If the first slot has no start, the order stays as it is.
+ */
 export function byStart(timeslots: Timeslot[] | null | undefined): Timeslot[] {
   if (!timeslots?.[0]?.startDate) return timeslots ?? [];
   return timeslots.toSorted((one, other) => startOf(one) - startOf(other));
 }
 
-/** As `byStart`, but the slot that is playing comes first. */
+/** The slots sorted by start, except that the slot that is playing comes first. */
 export function lineupOrder(timeslots: Timeslot[] | null | undefined): Timeslot[] {
   const slots = byStart(timeslots);
   const isRunning = isTimeslotNow({ startDate: slots.at(0)?.startDate, endDate: slots.at(-1)?.endDate });
@@ -15,7 +17,10 @@ export function lineupOrder(timeslots: Timeslot[] | null | undefined): Timeslot[
   return playing ? [playing, ...slots.filter((slot) => slot !== playing)] : slots;
 }
 
-/** The slot that is playing and the next ones. Once all are over, the first ones. */
+/**
+ * The slot that is playing and the ones after it, at most `count` in all. If all slots are over, the first `count`
+ * slots.
+ */
 export function nextSlots(timeslots: Timeslot[] | null | undefined, count: number): Timeslot[] {
   const slots = lineupOrder(timeslots);
   const ahead = slots.filter((slot) => slotStatus(slot) !== 'INACTIVE');

@@ -4,8 +4,8 @@ import { routeThrough } from 'app/core/utils/helpers/route-address';
 import { lineupOrder } from './lineup-order';
 
 /**
- * The address of a map with the route from slot to slot. Slots without a place use the event's. Null without any
- * place.
+ * The URL of a map with the route from slot to slot. A slot without a location uses the event's location. Null if no
+ * location is known.
  */
 export function routeAddress(timeslots: Timeslot[] | null | undefined, eventPlace?: Location | null): string | null {
   return routeThrough(lineupOrder(timeslots).map(({ location }) => location ?? eventPlace));

@@ -62,10 +62,14 @@ export class SlotArtist implements OnInit {
     if (this.failure()) this.retryLater();
   }
 
-  /** Opens the artist's page. The modal's result 'navigate' closes the line-up below, too. */
+  /**
+   * Closes this modal and opens the artist's page. The result 'navigate' tells the line-up below this modal to close,
+   * too.
+   */
   protected async goToArtist(): Promise<void> {
     if (!(await this.feedback.closeModal('navigate'))) return;
-    // The line-up may have been opened from the artist's page.
+    // If the line-up was opened from this artist's page, that page is already open below the modals: don't open it
+    // again.
     if (this.pages.isOnView(['artist', this.id()])) return;
     await this.navigation.navigateForward(['artist', this.id(), stackPage(this.router)]);
   }

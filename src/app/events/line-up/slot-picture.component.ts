@@ -31,13 +31,13 @@ import { SharedModule } from 'app/shared/shared.module';
 })
 export class SlotPicture {
   readonly item = input.required<Timeslot>();
-  /** The picture to show if the slot's own can't be loaded. */
+  /** The picture to show if the slot's own picture can't be loaded. */
   readonly fallback = input.required<string>();
 
   protected readonly address = computed(() => slotPicture(this.item(), 100));
 }
 
-/** The address of a slot's picture. Artists' pictures have their own folder, all others are in that of the venues. */
+/** The URL of a slot's picture. Pictures of artists are in their own folder, all others in the venues' folder. */
 export function slotPicture({ image, artistId }: Timeslot, size: number): string | null {
   return pictureAddress(image, artistId ? 'artist' : 'entities', size);
 }

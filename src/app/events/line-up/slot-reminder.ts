@@ -23,8 +23,8 @@ export function slotReminder({ id, title, startDate }: Timeslot, event: AnyEvent
 }
 
 /**
- * Called whenever a line-up is loaded. Moves the reminders that the user has set if their acts have moved. Cancels
- * them if the event was cancelled or the act has begun.
+ * Updates the reminders that the user has set for acts, whenever a line-up is loaded. If an act's start has changed,
+ * moves its reminder. If the event was cancelled or the act has begun, cancels the reminder.
  */
 export async function moveSlotReminders(event: AnyEvent, timelines = event.timelines): Promise<void> {
   const slots = timelines?.flatMap(({ timeslots }) => timeslots ?? []).filter(({ id, startDate }) => id && startDate);

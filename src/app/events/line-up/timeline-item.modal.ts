@@ -56,13 +56,14 @@ export class TimelineItemModalComponent implements OnInit {
   protected async onNotify(): Promise<void> {
     if (this.busy()) return;
     this.busy.set(true);
-    // If the user has closed this modal meanwhile, closing again would close the line-up below.
+    // If the user has already closed this modal, don't close again: that would close the line-up below.
     if ((await this.remind()) && !this.destroyRef.destroyed) await this.feedback.closeModal();
     this.busy.set(false);
   }
 
   private async remind(): Promise<boolean> {
-    // Only a final refusal leads to the settings. On Android, a user who has refused once is asked again.
+    // Send the user to the phone's settings only if the permission was denied for good. After a first refusal on
+    // Android, the system can still ask again.
     if ((await this.permissions.checkPermissions('local-push')) === 'denied') {
       void this.permissions.openPermissionsAlert('local-push');
       return false;

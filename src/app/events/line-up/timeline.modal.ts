@@ -32,7 +32,7 @@ import { slotStatus } from './slot-status';
 import { TimelineSlotComponent } from './timeline-slot.component';
 import { TimelineService } from './timeline.service';
 
-/** From this number of slots, the line-up can be searched. */
+/** If the first stage has at least this many slots, the modal shows a search field. */
 const many = 6;
 
 /** The whole line-up of an event: one list for each of its stages. */
@@ -58,7 +58,7 @@ export class TimelineModalComponent implements OnInit {
   private readonly retryLater = injectRetry(() => this.failure() && this.load());
   private readonly query = signal('');
   private readonly currentId = signal<string | undefined>(undefined);
-  /** A new object each time the user opens a line-up. The list then scrolls to the current slot. */
+  /** Set to a new object each time the user selects a stage, to make the list scroll to the current slot. */
   private readonly beginning = signal({});
 
   protected readonly current = computed(() => {
@@ -99,11 +99,12 @@ export class TimelineModalComponent implements OnInit {
       return this.retryLater();
     }
     this.timelines.set(answer);
-    // A line-up that was passed in may be an old copy. It must not move reminders back to old times.
+    // Update the user's reminders only if the line-up was just loaded. A line-up passed in with the event may be stale,
+    // and would move the reminders back to old times.
     if (!timelines) void moveSlotReminders(this.event()!, answer);
   }
 
-  /** Searches all line-ups. If the current one has no match, selects the first one that has. */
+  /** Searches the slots of all stages. If the selected stage has no match, selects the first stage that has a match. */
   protected search(term: string): void {
     this.query.set(term);
     void this.content().scrollToTop();
@@ -111,7 +112,7 @@ export class TimelineModalComponent implements OnInit {
     if (term && !found.some(({ timeline }) => timeline === this.current())) this.select(found[0]?.timeline.id);
   }
 
-  /** Selects a line-up. An accordion that closes passes no id: its line-up stays selected. */
+  /** Selects a stage. When an accordion closes, the id is missing: the stage then stays selected. */
   private select(id: unknown): void {
     if (id) this.currentId.set(String(id));
   }
@@ -122,7 +123,8 @@ export class TimelineModalComponent implements OnInit {
   }
 
   /**
-   * Scrolls to the slot that is playing or comes next. If it is the first one of its day, its weekday stays visible.
+   * Scrolls to the slot that is playing or comes next. If this slot is the first of its day, the weekday above it stays
+   * visible.
    */
   private beginAtNow(): Promise<void> {
     const rows = this.lists()!.find(({ timeline }) => timeline === this.current())?.rows ?? [];

@@ -5,12 +5,12 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { dayOf } from 'app/core/utils/helpers/place-clock';
 import { isGone, placeOf, whenIs } from 'app/shared/event-dates/when-is';
 
-// Events that have begun, such as tonight's concerts, festivals and exhibitions. They began up to a month before the
-// start of a search, and are still on.
+// The search for events that began up to a month before the searched period and are still on, such as tonight's
+// concerts, festivals and exhibitions.
 
 /**
- * The orders in which to search. Events that began last or end last are the most likely to be on, and each order
- * finds events that the other one misses.
+ * The sort fields of the two searches for events that have begun, latest first. Events that began last or end last are
+ * the most likely to be still on, and each search finds events that the other search misses.
  */
 export const begunOrders = ['dateTime', 'endDate'] as const;
 
@@ -25,8 +25,8 @@ export function begunEventsSearch(
 }
 
 /**
- * Whether an event is still on, on the first day of a search. Without a first day, whether it is on at this moment.
- * An event that ends in the night before the first day doesn't count.
+ * Whether an event is still on: on `firstDay`, the first day of the search, or at this moment if `firstDay` is missing.
+ * An event that ends in the night before `firstDay` doesn't count.
  */
 export function isOnFrom(firstDay: string | null | undefined, event: AnyEvent): boolean {
   const when = whenIs(event);
@@ -34,8 +34,9 @@ export function isOnFrom(firstDay: string | null | undefined, event: AnyEvent): 
 }
 
 /**
- * Adds events that have begun below the first `fixed` rows. There, the events of the first day come first, sorted by
- * start, then those that began earlier, then all others. Without a first day, it is today.
+ * Inserts events that have begun into the list of events. The first `fixed` rows stay in place. Below them come the
+ * events that start on the first day of the search, then those that began earlier, then all others. Without `firstDay`,
+ * the first day is today.
  */
 export function withBegunEvents<T extends AnyEvent>(
   listed: T[],

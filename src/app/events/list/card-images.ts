@@ -2,10 +2,7 @@ import type { AnyEvent } from 'app/api/models/any-event';
 import { pictureAddress } from 'app/shared/media/media-address';
 import type { CardImage } from '../listed-event';
 
-/**
- * The pictures for an event's card. If neither the event nor its venue has one, `categoryImage` finds that of the
- * category.
- */
+/** The pictures for an event's card: of the event and its venue or, if both have none, of the event's category. */
 export function cardImages(
   { images, entity, categories }: AnyEvent,
   categoryImage: (title: string) => string | null,

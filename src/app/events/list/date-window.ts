@@ -4,16 +4,16 @@ import { type Place, dayOf, momentAt, wallClock } from 'app/core/utils/helpers/p
 import type { DateOption } from 'app/search/search-filter-modal/search-filter-values';
 
 export interface DateWindow {
-  /** The first and the last moment, as ISO strings. Without an end, all later events count. */
+  /** The first and the last moment, as ISO strings. If `end` is null, the window has no end. */
   start: string;
   end: string | null;
-  /** The date at the place on which the window begins: "2026-05-22". Null if the window begins at this moment. */
+  /** The first day of the window, in the place's time zone: "2026-05-22". Null if the window begins at this moment. */
   firstDay: string | null;
-  /** The weekdays for repeating events. Empty for all weekdays. */
+  /** The weekdays on which repeating events may take place. Empty for all weekdays. */
   daysOfWeek: DayCode[];
 }
 
-/** The hour until which a night belongs to the day before. */
+/** In hours after midnight. Until then, events count as part of the evening before. */
 const endOfNight = 2;
 
 /** The time window for a date option, in the place's time zone. `date` is the day that was chosen for "Custom". */
@@ -32,7 +32,7 @@ export function dateWindow(when: DateOption, date?: string | null, place?: Place
   };
 }
 
-/** The chosen day, or the first and the last one. */
+/** The chosen day, or the first and the last day of the chosen period. */
 function chosenDays(when: DateOption, date: string | null | undefined, today: dayjs.Dayjs): dayjs.Dayjs[] {
   const sunday = today.add((7 - today.day()) % 7, 'day');
   switch (when) {

@@ -36,7 +36,7 @@ export class EventList extends CardList<ListedEvent> {
   readonly page = slot(this.store.list$('events'));
   readonly items = computed(() => this.page()?.items ?? []);
   readonly hasMore = computed(() => !!this.page()?.nextToken);
-  /** Whether only repeating events could be loaded, and those with a date are missing. */
+  /** Whether the events with a date failed to load, so that the list contains only repeating events. */
   readonly lacksDated = signal(false);
 
   private currentParams?: EventsTabParams;
@@ -48,17 +48,23 @@ export class EventList extends CardList<ListedEvent> {
     listenTo('all:wanted', (type) => type === CategoryType.EVENT && this.change(() => unfiltered));
   }
 
-  /** Searches for what the tab's address asks for. The first call also starts to follow the active city. */
+  /**
+   * Starts the search that the tab's query parameters describe. From the first call on, the list also searches again
+   * whenever the active city changes.
+   */
   handleQueryParams(params: EventsTabParams): void {
     if (!isNewSearch(params, this.currentParams)) return;
     const isFirst = !this.currentParams;
-    // Forget the point, so that another link to the same point starts a new search.
+    // Forget the coordinates, so that another link to the same point starts a new search.
     this.currentParams = pointOf(params) ? { ...params, lat: undefined, lon: undefined } : params;
     this.searchFor((search) => searchByParams(search, params));
     if (isFirst) this.followCity();
   }
 
-  /** Changes the search as the user wants. After that, the same link can start its search again. */
+  /**
+   * Changes the search, for example after the user has chosen a filter. Also forgets the query parameters, so that the
+   * same link can start its search again later.
+   */
   change(change: (search: EventSearch) => EventSearch): void {
     this.currentParams = {};
     emptyAddress(this.router);
@@ -69,7 +75,7 @@ export class EventList extends CardList<ListedEvent> {
     if (!nextToken) {
       const search = this.search();
       if (search.when !== 'All') await zonesKnown();
-      // A newer search has started meanwhile.
+      // If a newer search has started meanwhile, stop this one.
       if (this.search() !== search) return undefined;
       this.filter = filterOf(search, this.city()!);
       this.lacksDated.set(false);
@@ -81,7 +87,10 @@ export class EventList extends CardList<ListedEvent> {
     if (isFirst) this.lacksDated.set(!!page?.error);
   }
 
-  /** Searches again from the first page, since events with a date come first. Keeps the list while offline. */
+  /**
+   * Loads the list again after the events with a date failed to load. Starts at the first page, because these events
+   * come first. While offline, the list stays as it is.
+   */
   async completeList(): Promise<void> {
     if (await this.network.checkOnline()) this.findAnew();
   }
@@ -126,7 +135,10 @@ export class EventList extends CardList<ListedEvent> {
   }
 }
 
-/** Whether an event is on, or begins before `end`. Events on various dates have no known date, and always count. */
+/**
+ * Whether an event is on, or begins before `end`. An event on various dates has no known date, so it always stays
+ * listed.
+ */
 function isAhead(event: ListedEvent, end?: string | null): boolean {
   const when = whenIs(event);
   return !when || (!isGone(when) && (!end || when.start < new Date(end)));

@@ -28,13 +28,21 @@ export interface EventSearchFilter extends EventFilter, Partial<Pick<DateWindow,
 
 type Answer = PagedList<AnyEvent> | ErrorType | null;
 
-/** The position at which a search continues: an empty string at the start, null at the end. */
+/**
+ * The backend's token for the next page of a search. An empty string loads the first page; null means that no page is
+ * left.
+ */
 type Token = string | null;
 
 const pageSize = 20;
-/** In milliseconds. The first page waits at most that long for events that have begun: they belong at the top. */
+/**
+ * In milliseconds. Events that have begun belong at the top, so the first page waits for them, but no longer than this.
+ */
 const longestWaitForBegun = 500;
-/** In milliseconds. The user may be about to tap a card that has been visible for longer, so it no longer moves. */
+/**
+ * In milliseconds. Cards that have been visible for longer than this don't move any more, since the user may be about
+ * to tap a card.
+ */
 const glance = 300;
 const rowsInSight = 2;
 
@@ -48,14 +56,14 @@ export class EventMainService extends ApiService {
   private readonly categories = inject(CategoriesService);
   private readonly nearestCity = inject(NearestCityService);
 
-  /** Identifies the newest search. Late responses to an older one are ignored. */
+  /** Identifies the latest search. Late responses to earlier searches are ignored. */
   private newest?: object;
 
   /**
-   * Loads a page of events into the store list `events`: first those with a date, then repeating ones. Without a
-   * token, it is the first page and replaces the list. The page has an `error` if the events with a date are missing.
-   * Returns undefined if the app switches to the nearest city instead.
-   * Events that have begun may be added later. `firstRow` then returns the first row that the user sees.
+   * Loads a page of events into the store list `events`: first those with a date, then repeating ones. Without
+   * `nextToken`, replaces the list with the first page. The page has an `error` if the events with a date failed to
+   * load. Returns undefined if nothing was found and the app switches to the nearest city. Events that have begun may
+   * be inserted later, below the visible rows. `firstRow` returns the index of the first of these rows.
    */
   async searchEvents(
     filter: EventSearchFilter,
@@ -103,9 +111,9 @@ export class EventMainService extends ApiService {
   }
 
   /**
-   * Asks each search that has more results. A failed search is retried with the next page. The exception is the first
-   * page of events with a date: later, they would be below the repeating ones, where users don't look for tonight's
-   * events.
+   * Loads the next page of events with a date and of repeating events. If one of the two requests fails, it is retried
+   * with the next page. The first page of events with a date isn't retried: its events would appear below the repeating
+   * ones, where users don't look for tonight's events.
    */
   private async findPage(
     filter: EventSearchFilter,
@@ -142,8 +150,8 @@ export class EventMainService extends ApiService {
   }
 
   /**
-   * Events that began before the start of the search and are still on. A failure counts as none, since the other
-   * events can be shown without them.
+   * Events that began before the start of the search and are still on. If the request fails, returns no events, since
+   * the list can do without them.
    */
   private async findBegunEvents(
     filter: EventSearchFilter,
@@ -185,13 +193,13 @@ const itemsOf = (answer: Answer) => (isFailure(answer) ? [] : (answer?.items ?? 
 
 const tokenAfter = (answer: Answer, token: Token) => (isFailure(answer) ? token : (answer?.nextToken ?? null));
 
-/** A page that isn't full is the last one. */
+/** Removes the token of a page that isn't full: no page follows, so don't request one. */
 const untilShort = (answer: Answer): Answer =>
   isFailure(answer) || !answer || answer.items.length >= pageSize ? answer : { ...answer, nextToken: null };
 
 /**
- * Whether an event begins before `end`: a weekly event may next take place later. Events on various dates have no
- * known date, and are left out. Without `end`, all events are included.
+ * Whether a repeating event takes place before `end`, which the backend's search doesn't check. Events on various dates
+ * have no known date, and are left out. Without `end`, all events are included.
  */
 function isWithin(event: AnyEvent, end?: string | null): boolean {
   if (!end) return true;

@@ -14,7 +14,7 @@ export interface EventSearch {
   /** The day that was chosen for "Custom". */
   date?: string | null;
   price?: string | null;
-  /** A point between friends to search around, instead of the city. */
+  /** The meeting point between friends, if the search is for events around it instead of in the city. */
   around?: Location | null;
 }
 
@@ -24,7 +24,7 @@ export const unfiltered = { ...anyDate, categories: [], subCategories: [] } sati
 const near = 7;
 const far = 25;
 
-/** The filter for the backend, as of this moment. */
+/** Converts the search into the backend's filter. Options such as "Today" are converted into dates as of now. */
 export function filterOf(search: EventSearch, city: ActiveCity): EventSearchFilter {
   const { categories, subCategories, price } = search;
   const where = search.around ? { city: null, location: search.around, km: near } : searchIn(city);
@@ -59,8 +59,8 @@ export function filtersInForce({ categories, subCategories, when, date }: EventS
 }
 
 /**
- * Applies the filter modal's result to the search. The result contains a date only if the user has chosen another
- * one.
+ * Applies the result of the filter modal to the search. The result contains a date only if the user has changed the
+ * date.
  */
 export function applyFilters(search: EventSearch, { categories, subCategories, dateData }: SearchFilterValues) {
   const date = dateData && {
@@ -70,7 +70,7 @@ export function applyFilters(search: EventSearch, { categories, subCategories, d
   return { ...search, categories, subCategories: subCategories ?? [], ...date };
 }
 
-/** The same search, without its date if that is over by now. */
+/** Returns the search, but without its date filter if the chosen dates are over. */
 export function stillAhead(search: EventSearch, place: Place | null): EventSearch {
   const { end } = dateWindow(search.when, search.date, place);
   return end && new Date(end) < new Date() ? { ...search, ...anyDate } : search;

@@ -5,13 +5,14 @@ import type { EventSearch } from './event-search';
 /** If one of these parameters changes, a new search starts. */
 const searched = ['price', 'orderBy', 'category', 'subCategory', 'lat', 'lon', 'midpointsearch'] as const;
 
-/** The query parameters with which other pages open the events tab, already filtered. */
+/** The query parameters of links to the events tab, such as a category to filter by. */
 export type EventsTabParams = Partial<Record<(typeof searched)[number] | 'skipReload', string>>;
 
 export const eventsTabParams = (query: ParamMap): EventsTabParams => readParams(query, [...searched, 'skipReload']);
 
 /**
- * Whether the parameters start a new search. The first ones always do. Later ones don't if they contain `skipReload`.
+ * Whether the query parameters start a new search. They always do when the tab opens. Later, they do if they have
+ * changed and don't contain `skipReload`.
  */
 export function isNewSearch(params: EventsTabParams, before: EventsTabParams | undefined): boolean {
   if (!before || params.skipReload) return !before;

@@ -21,10 +21,13 @@ import { firstValueFrom } from 'rxjs';
 import { AttendanceService } from '../attendance/attendance.service';
 import { tablesLeft } from './tables-left';
 
-/** Null if the user has cancelled, or has already seen an error. */
+/**
+ * The request that was sent, or "gone" if the table is no longer available. Null if the user has cancelled or sending
+ * has failed.
+ */
 type Outcome = TableBookingRequest | 'gone' | null;
 
-/** The list of bookings that shows a request after it was sent. */
+/** The route of the user's pending bookings, which include table requests. */
 const ownRequests = ['tabs/tabs/account/bookings/PENDING'];
 
 /** Asks the organisers of an event for a table. */
@@ -42,8 +45,8 @@ export class TableRequestService extends ApiService {
   private readonly sent = new Set<string>();
 
   /**
-   * Asks the user to confirm, sends the request and shows the outcome. Then adds the event to the user's events. If
-   * the table was taken meanwhile, `currentEvent` gets the latest tables.
+   * Asks the user to confirm, sends the request and shows the outcome. If the request was sent, also adds the event to
+   * the user's events. Also updates the tables of `currentEvent`, since other users may have booked some.
    */
   async createTableBooking(table: BookableTable, event: AnyEvent): Promise<Outcome> {
     if (!(await this.confirm('confirm'))) return null;
@@ -60,8 +63,8 @@ export class TableRequestService extends ApiService {
   }
 
   /**
-   * Sends the request. A retry after a lost response sends the same one again, so there is never a duplicate. Returns
-   * "NETWORK" if the request may have reached the backend.
+   * Sends the request. A retry after a lost response uses the same id, so there is never a duplicate. Returns "NETWORK"
+   * if the request may have reached the backend.
    */
   private send(table: BookableTable, user: User): Promise<Outcome | ErrorType> {
     return this.drafts.send([user.id, table.id], async (id) => {
@@ -72,7 +75,8 @@ export class TableRequestService extends ApiService {
   }
 
   private async request(id: string, table: BookableTable, user: User): Promise<Outcome | ErrorType> {
-    // Counts only the time spent on requests, not the time that the user takes to answer.
+    // Milliseconds spent on requests. The time that the user takes to answer the alert doesn't count towards the
+    // timeout.
     let waited = 0;
     const within = async <T>(limit: number, work: (end: AbortSignal) => Promise<T>): Promise<T> => {
       const begun = Date.now();
@@ -85,7 +89,8 @@ export class TableRequestService extends ApiService {
     const requests = (await within(bookingTimeout, () => firstValueFrom(this.tables.getUserTables(eventId!)))) ?? [];
     const isConfirmed = requests.every((request) => request.id === id) || (await this.confirm('booked'));
     if (!isConfirmed) return null;
-    // If the first try has arrived, it may have taken the last table. So there is no need to check again.
+    // Check whether a table is left, unless an earlier attempt has already reached the backend: that attempt may itself
+    // have taken the last table.
     if (!requests.some((request) => request.id === id)) {
       const event = await within(bookingTimeout, () => this.ask(eventTablesQuery, { id: eventId }));
       if (isFailure(event)) return event;

@@ -14,8 +14,8 @@ import { TableCard } from './table-card.component';
 import { TableRequestService } from './table-request.service';
 
 /**
- * The tables at an event. The modal closes after the user has requested one or has cancelled. If the table was taken
- * meanwhile, it stays open for another choice.
+ * Lists the tables at an event. Closes after the user has requested a table or has cancelled. If the table is no longer
+ * available, the modal stays open, so that the user can choose another table.
  */
 @Component({
   selector: 'tables-modal',

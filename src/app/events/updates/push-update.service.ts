@@ -6,7 +6,7 @@ import type { Update } from 'app/api/models/update';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { pictureAddress } from 'app/shared/media/media-address';
 
-/** Loads and opens the news that a push notification is about. */
+/** Loads and opens the update (a post by a venue, promoter or event) that a push notification is about. */
 @Injectable({ providedIn: 'root' })
 export class PushUpdateService extends ApiService {
   private readonly feedback = inject(FeedbackService);
@@ -20,7 +20,7 @@ export class PushUpdateService extends ApiService {
     if (update) this.openUpdate(update);
   }
 
-  /** Opens a piece of news. `parentImage` is shown if it has no picture of its own. */
+  /** Opens an update. `parentImage` is shown if the update has no picture of its own. */
   openUpdate(update: Update, parentImage?: string | null): void {
     const image = pictureAddress(update.images?.[0], 'update', 400) ?? parentImage;
     void this.feedback.openModal('update-modal', { update, image }, 'datetime-modal');

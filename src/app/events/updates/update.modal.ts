@@ -4,7 +4,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** A piece of news of a venue, a promoter or an event. */
+/** Shows an update: a post by a venue, a promoter or an event. */
 @Component({
   selector: 'update-modal',
   imports: [SharedModule],
@@ -16,7 +16,7 @@ export class UpdateModalComponent implements OnInit {
   protected readonly feedback = inject(FeedbackService);
 
   readonly update = input<Update>();
-  /** The full address of the picture. */
+  /** The full URL of the picture. */
   readonly image = input<string | null>();
 
   ngOnInit(): void {

@@ -7,7 +7,7 @@ import type { Update } from 'app/api/models/update';
 
 const pageSize = 20;
 
-/** The news of one venue, promoter or event, the latest first. */
+/** Loads the updates of one venue, promoter or event, the latest first. */
 @Injectable({ providedIn: 'root' })
 export class UpdateService extends ApiService {
   fetchUpdates(parentId: string, nextToken?: string | null): Promise<PagedList<Update> | ErrorType> {

@@ -6,7 +6,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { PushUpdateService } from './push-update.service';
 import { UpdateService } from './update.service';
 
-/** The news of a venue, a promoter or an event. */
+/** Lists the updates that a venue, a promoter or an event has posted. */
 @TrackViewEnter('UpdatesPage')
 @Component({
   selector: 'updates',

@@ -11,7 +11,10 @@ import { DayPlanService } from './day-plan.service';
 
 const delay = 400;
 
-/** Covers the tab bar while the user plans a day: counts the places chosen so far, finishes or cancels the plan. */
+/**
+ * Covers the tab bar while the user plans a day. Shows how many places the user has chosen, with buttons to finish or
+ * cancel the plan.
+ */
 @Component({
   selector: 'day-plan-bar',
   imports: [SharedModule],
@@ -49,7 +52,7 @@ export class DayPlanBar {
 
   /** Creates a list of the chosen places. If that fails, planning continues. */
   protected async finish(): Promise<void> {
-    if (!this.store.getKey('planning-day-active')) return; // the second tap of a double tap
+    if (!this.store.getKey('planning-day-active')) return; // a second tap must not create a second list
     if (!this.plan()?.length) return this.discard();
     this.store.setKey('planning-day-active', false);
     if (!(await this.dayPlan.createDayPlan())) this.store.setKey('planning-day-active', true);

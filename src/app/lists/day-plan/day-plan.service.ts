@@ -14,10 +14,10 @@ import { injectUnsent } from 'app/shared/unsent';
 import { ownLists } from '../own-lists';
 import { UserPlacesListService } from '../user-places-list.service';
 
-/** A place of the day that is being planned, with the data from the venue's page. */
+/** A venue that the user has added to the day plan, with the data from the venue's page. */
 export type PlannedPlace = Entity & { id: string; title: string };
 
-/** Collects the places of a day, and creates a list of them. */
+/** Collects the venues for a day plan, then creates a list of places from them. */
 @Injectable({ providedIn: 'root' })
 export class DayPlanService {
   private readonly collections = inject(UserCollectionsService);
@@ -40,8 +40,8 @@ export class DayPlanService {
   }
 
   /**
-   * Creates a list of the planned places and opens it. Without a title or after a failure, the plan stays and this
-   * resolves to false.
+   * Creates a list of the planned places and opens it. Resolves to false if the user enters no title or the list can't
+   * be created. The user can then continue with the plan.
    */
   async createDayPlan(): Promise<boolean> {
     const typed = this.unsent.of('title of a day plan', '');
@@ -61,7 +61,10 @@ export class DayPlanService {
     return true;
   }
 
-  /** Creates a list of the planned places, in their order. Returns the user's membership of it; null if that failed. */
+  /**
+   * Creates a list of the planned places, in their order. Returns the user's membership of the list, or null if the
+   * list couldn't be created.
+   */
   private async listOfPlan(title: string): Promise<UserWishListLink | null> {
     const user = this.store.getObject('currentUser');
     const places = this.store.getObject('day-plan-list');

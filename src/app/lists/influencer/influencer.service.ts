@@ -17,7 +17,7 @@ import { isMemberOf, wasPublic } from '../own-list';
 
 const pageSize = 15;
 
-/** Returned to strangers in place of a list that is no longer public. */
+/** Returned instead of a list that is no longer public, unless the user is its author or a member. */
 export const NO_LONGER_PUBLIC = 'NO_LONGER_PUBLIC';
 
 /** Loads public lists and their authors. */
@@ -47,8 +47,9 @@ export class InfluencerService extends ApiService {
   }
 
   /**
-   * Loads a list as others see it. Its places count as seen, except when the same visit loads it again (`isAgain`).
-   * Returns null if the list doesn't exist or was deleted. The list of a podcast is visible to everybody.
+   * Loads a list for users who aren't members. Counts an impression of each place, except when an open page reloads the
+   * list (`isAgain`). Returns null if the list doesn't exist or was deleted. A podcast's list is visible to everybody,
+   * even if it is no longer public.
    */
   async getListById(
     id: string,
@@ -68,10 +69,10 @@ export class InfluencerService extends ApiService {
   }
 
   /**
-   * Corrects `isPublic`: the backend may return "false" for any list, though only influencers can publish a list and
-   * withdraw it. A list by any other user was never public, and everybody with its link may see it: `isPublic`
-   * becomes null. A deleted author may have been an influencer, so that list stays as it is. Returns "NETWORK" if the
-   * author can't be loaded because the connection failed.
+   * Corrects `isPublic`, since the backend may return "false" for any list. "false" means that an influencer has
+   * withdrawn a public list. If the author isn't an influencer, the list was never public: `isPublic` becomes null, and
+   * everybody with the link may see the list. If the author was deleted, `isPublic` stays unchanged. Returns "NETWORK"
+   * if the connection failed while the author was loading.
    */
   async correctIsPublic(list: PlaceCollection): Promise<PlaceCollection | ErrorType> {
     if (!wasPublic(list)) return list;
@@ -82,7 +83,7 @@ export class InfluencerService extends ApiService {
     return isOrdinary ? { ...list, isPublic: null } : list;
   }
 
-  /** Loads the author of a list. Keeps the record in memory, because lists are loaded again and again. */
+  /** Loads the author of a list. Caches authors in memory, because the same lists are loaded repeatedly. */
   private async findAuthor(id: string): Promise<User | null | ErrorType> {
     const user = this.store.getObject('currentUser');
     if (user?.id === id) return user;

@@ -3,7 +3,7 @@ import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { SharedModule } from 'app/shared/shared.module';
 import { counted } from '../counted';
 
-/** The tile of a public list: its cover, how many places it holds, and its title. */
+/** The tile of a public list: its cover, its title, and the number of its places. */
 @Component({
   selector: 'user-list-item',
   imports: [SharedModule],

@@ -3,7 +3,7 @@ import type { Guide } from 'app/shared/cards/guide';
 
 const text = (key: string) => translate(`INFLUENCERS.GUIDE.${key}`);
 
-/** Shows a new user around the feed. */
+/** Introduces new users to the feed of public lists. */
 export const feedGuide: Guide = {
   image: 'assets/image/categories/zododu.jpg',
   /** A getter, so that the texts are in the language that is selected when the guide opens. */

@@ -27,7 +27,7 @@ export interface InfluencerSearch {
   nextToken?: string;
 }
 
-/** Loads the public lists of all users, and the influencers. Both stay in memory until the app is closed. */
+/** Loads the public lists of all users, and the influencers. Caches both in memory until the app is closed. */
 @Injectable({ providedIn: 'root' })
 export class InfluencerFeedService extends ApiService {
   private readonly store = inject(StoreService);
@@ -48,8 +48,8 @@ export class InfluencerFeedService extends ApiService {
   readonly found = this.shown(this.matches);
 
   /**
-   * Loads a page into `found` or, without a text to search for, into `zelkfluencers`. Returns the failure, or null if
-   * it worked.
+   * Loads a page of influencers. With a `query`, the influencers who match it go into `found`; without one, all
+   * influencers go into `zelkfluencers`. Returns the error if the request fails, otherwise null.
    */
   async getInfluencers({ query, nextToken }: InfluencerSearch = {}): Promise<ErrorType | null> {
     const page = this.readInfluencers({ query, nextToken });
@@ -61,12 +61,12 @@ export class InfluencerFeedService extends ApiService {
     this.matches.clear();
   }
 
-  /** Loads the first or the next page into `lists`. Returns all lists loaded so far, or the failure. */
+  /** Loads the first or the next page of public lists into `lists`. Returns all lists loaded so far, or the error. */
   async searchLists(nextToken?: string | null): Promise<PagedList<DisplayedList> | ErrorType | null> {
     const answer = await this.readLists(nextToken);
     if (isFailure(answer)) return answer;
     const shown = this.lists();
-    // If the user has left the feed and come back, the same page was requested twice.
+    // Ignore a second response for the same page. It was requested twice if the user has left the feed and come back.
     if (nextToken ? shown?.nextToken !== nextToken : shown) return shown;
     const page = formatLists(answer);
     if (nextToken) return this.store.addItemsToList('zelkfluencer-lists', page);
@@ -96,7 +96,8 @@ export class InfluencerFeedService extends ApiService {
     const filter = { status: { ne: RecordStatus.DELETED } };
     const variables = { isPublic: 'true', filter, limit: 10, nextToken, sortDirection: 'DESC' };
     const page = await this.ask(listPublicListsQuery, variables);
-    // The backend removes deleted lists from a page after reading it, so a page can be empty although more follow.
+    // The backend removes deleted lists from a page before returning it. So a page can be empty although more pages
+    // follow.
     const isEmptied = !isFailure(page) && !page.items.length && page.nextToken;
     return isEmptied ? this.readLists(page.nextToken) : page;
   }

@@ -6,15 +6,15 @@ import { InfluencerFeedService } from './influencer-feed.service';
 
 const everywhere = {};
 
-/** The lists of the feed, for its page. */
+/** The public lists that the feed's page shows. */
 @Injectable()
 export class ListFeed extends CardList<DisplayedList> {
   private readonly feed = inject(InfluencerFeedService);
 
   private readonly chosenCity = slot(this.store.object$('city'));
   /**
-   * The lists are from everywhere. But if the user's position is unknown, this is null until the user has chosen a
-   * city.
+   * The feed shows lists from everywhere, so this is an empty object instead of a city. If the user's position is
+   * unknown, this is null, and the feed doesn't load until the user has chosen a city.
    */
   readonly city = computed(() => (this.isNowhere() && !this.chosenCity() ? null : everywhere));
   readonly page = this.feed.lists;

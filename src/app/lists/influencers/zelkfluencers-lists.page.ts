@@ -41,11 +41,12 @@ export class ZelkfluencersListsPage {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
 
-  /** Whether the influencers failed to load. The page then shows the lists alone. */
+  /** Whether the influencers failed to load. The page then shows only the public lists. */
   protected readonly isWithoutInfluencers = signal(false);
 
   constructor() {
-    // Load the influencers together with the lists. If they came later, they would push the visible lists down.
+    // Load the influencers together with the lists. If the influencers appeared later, they would push the visible
+    // lists down.
     effect(() => {
       if (!this.list.failure()) untracked(() => void this.loadInfluencers());
     });
@@ -56,7 +57,9 @@ export class ZelkfluencersListsPage {
     this.analytics.trackTiming('Zelkfluencers List Page', 'page');
   }
 
-  /** Opens the search. Its results are kept only if the user opens one of them. */
+  /**
+   * Opens the search for influencers. If the user closes it without opening an influencer, clears the search results.
+   */
   protected async openSearch(): Promise<void> {
     if (!(await this.feedback.openModal('zelkfluencer-search'))) this.feed.clearSearch();
   }

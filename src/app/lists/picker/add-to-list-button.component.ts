@@ -7,7 +7,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { UserPlacesListService } from '../user-places-list.service';
 
-/** Shows whether a venue is in one of the user's lists. The parent component opens the lists on a tap. */
+/** Shows whether a venue is in one of the user's lists. On a tap, the parent component lets the user choose a list. */
 @Component({
   selector: 'add-to-list-button',
   imports: [SharedModule],
@@ -43,7 +43,7 @@ export class AddToListButtonComponent implements OnInit {
 
   readonly entity = input.required<Entity>();
   readonly dark = input(false);
-  /** Whether to skip looking for the venue in the user's lists. */
+  /** Whether to show the button without checking if the venue is already in one of the user's lists. */
   readonly ignoreCheck = input(false);
 
   readonly wishlistEvent = output<Entity>();

@@ -23,8 +23,8 @@ import { UserPlacesListService } from '../user-places-list.service';
 const mostPlaces = 20;
 
 /**
- * Shows the user's lists. If a venue is given, it is added to the list that the user picks, and the result is whether
- * that worked. Otherwise the user can open or delete a list.
+ * Shows the user's lists. If `entity` is given, a tap on a list adds this venue to the list, and the modal's result is
+ * whether the venue was added. Otherwise the user can open or delete lists.
  */
 @Component({
   selector: 'user-list-modal',
@@ -46,7 +46,7 @@ export class UserListModalComponent {
   private readonly store = inject(StoreService);
   private readonly sending = injectSending();
 
-  /** The venue to save. */
+  /** The venue to add to a list. */
   readonly entity = input<Entity>();
 
   protected readonly page = slot(this.store.list$('userPlacesLists'));
@@ -65,7 +65,7 @@ export class UserListModalComponent {
     void this.read();
   }
 
-  /** Loads the next page, or the first one again if it failed. */
+  /** Loads the next page of lists. If the first page has failed to load, loads that page again. */
   protected loadMore(): void {
     void (this.page()?.nextToken ? this.lists.fetchUserLists(true) : this.read());
   }
@@ -106,8 +106,8 @@ export class UserListModalComponent {
   }
 
   /**
-   * Does one thing at a time, then closes the modal with the result. If the result is undefined, the modal stays
-   * open.
+   * Runs `work`, unless an earlier action is still running. Then closes the modal with the result of `work`. If the
+   * result is undefined, the modal stays open.
    */
   private async once(work: () => Promise<boolean | undefined>): Promise<void> {
     const answer = await this.sending.send(work);

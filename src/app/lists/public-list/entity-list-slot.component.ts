@@ -45,7 +45,10 @@ export class EntityListSlotComponent {
   readonly onEntityNav = output<Entity>();
   readonly onEntityBook = output<Entity>();
 
-  /** The photos that the list's author took, else the venue's own, else a placeholder. */
+  /**
+   * The photos that were added to this place in the list. If there are none, the venue's own photos. If the venue has
+   * none either, null, which shows a placeholder.
+   */
   protected readonly photos = computed(() => {
     const { images } = this.entityCollectionLink();
     const photos = images?.length
@@ -57,8 +60,8 @@ export class EntityListSlotComponent {
 
   protected readonly index = signal(0);
   /**
-   * The highest index shown so far. Photos load only one ahead, because most rows leave the screen before their third
-   * photo.
+   * The highest photo index shown so far. Only the next photo is loaded in advance, because most rows leave the screen
+   * before their third photo.
    */
   protected readonly furthest = linkedSignal<number, number>({
     source: this.index,

@@ -38,8 +38,8 @@ import { PublicListActionsService } from './public-list-actions.service';
 import { visiblePlaces } from './visible-places';
 
 /**
- * Shows a list of places as others see it, in a page or a modal. The modal's result is "DELETED" if the list doesn't
- * exist.
+ * Shows a list of places to users who aren't members, in a page or a modal. If the list doesn't exist, the modal closes
+ * with the result "DELETED".
  */
 @TrackViewEnter('InfluencerSavedPlacesPage')
 @Component({
@@ -76,10 +76,13 @@ export class InfluencerSavedPlacesPage implements OnInit {
   );
   private readonly close = injectClose();
 
-  /** The same address for every tap, so that a double tap opens a page only once. */
+  /**
+   * The last part of the URL of each page opened from here. Set only once, so that both taps of a double tap lead to
+   * the same URL, and the page opens only once.
+   */
   private readonly stackPage = stackPage(inject(Router));
 
-  /** The id of the list in a modal. A page takes it from its URL. */
+  /** The id of the list, if it is shown in a modal. A page reads the id from its URL. */
   readonly id = input<string>();
   readonly isModal = input(false);
   readonly isOfPodcast = input(false);
@@ -161,8 +164,8 @@ export class InfluencerSavedPlacesPage implements OnInit {
   }
 
   /**
-   * Closes the modal, if this is one. Returns false if it is already closing: on a double tap, only the first tap
-   * counts.
+   * If the list is shown in a modal, closes the modal. Returns false if the modal is already closing, so that only the
+   * first tap of a double tap counts.
    */
   private async closeIfModal(): Promise<boolean> {
     return !this.isModal() || this.close();

@@ -12,7 +12,7 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { wasPublic } from '../own-list';
 import { visiblePlaces } from './visible-places';
 
-/** The options of another user's list: its route on the map, and sharing. */
+/** The menu of another user's list: show the route on a map, or share the list. */
 @Injectable({ providedIn: 'root' })
 export class PublicListActionsService {
   private readonly actionSheets = inject(ActionSheetController);
@@ -30,7 +30,7 @@ export class PublicListActionsService {
       header: titleCase(translate('COMMON.options')),
       buttons: [
         { text: translate('INFLUENCERS.route'), role: 'route' },
-        // Other users couldn't open the link.
+        // Don't share a list that is no longer public: other users couldn't open the link.
         ...(wasPublic(list) ? [] : [{ text: translate('INFLUENCERS.shareTo'), role: 'share' }]),
         { text: translate('COMMON.cancel'), role: 'cancel' },
       ],
@@ -42,7 +42,7 @@ export class PublicListActionsService {
     if (role === 'share') await this.share(list);
   }
 
-  /** Shares the list. This is counted twice: when the user starts it, and when the list was sent. */
+  /** Shares the list. The statistics count this twice: when the user chooses to share, and when the link was shared. */
   private async share(list: DisplayedList): Promise<void> {
     this.usage.addCountToItem(list.id!, 'shared', 1, 'PlaceCollection');
     const link = await this.sharing.generateShortLink('list', list, list.imgType);

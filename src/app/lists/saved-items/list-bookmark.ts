@@ -9,8 +9,8 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { SavedItemsService } from './saved-items.service';
 
 /**
- * The bookmark of another user's list: `bookmark = injectListBookmark(this.list)`. Call `toggle()` on a tap:
- * `saved()` changes at once, and changes back if that can't be saved.
+ * The bookmark button of another user's list: `bookmark = injectListBookmark(this.list)`. Call `toggle()` on a tap, to
+ * save the list or to remove it from the saved lists. `saved()` changes at once, and changes back if the request fails.
  */
 export function injectListBookmark(list: () => DisplayedList | null | undefined) {
   const usage = inject(UsageService);

@@ -20,7 +20,7 @@ import { SavedListRow } from './saved-list-row.component';
 
 type View = 'own' | 'saved';
 
-/** Shows the user's own lists, and the lists of others that the user has saved. */
+/** Shows the user's own lists, and the lists by other users that the user has saved. */
 @Component({
   selector: 'saved-items',
   imports: [SharedModule, EmptyStateComponent, LargeTitle, MyThings, OwnListRow, SavedListRow],
@@ -62,7 +62,7 @@ export class SavedItemsPage {
     await target.complete();
   }
 
-  /** Loads the next page, or the first one again if it failed. */
+  /** Loads the next page of lists. If the first page has failed to load, loads that page again. */
   protected loadMore(): void {
     const nextPage = !!this.shown()?.nextToken;
     if (this.currentView() === 'own') void this.lists.fetchUserLists(nextPage);

@@ -10,14 +10,16 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { savedLists } from './saved-lists';
 
-/** Saves lists of other users for the signed-in user, in the store list `saved-items`. */
+/** Manages the lists by other users that the signed-in user has saved. They are in the store list `saved-items`. */
 @Injectable({ providedIn: 'root' })
 export class SavedItemsService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
 
-  /** The new state of lists that are being saved or unsaved, by list id. Their cards and pages show it at once. */
+  /**
+   * The new state of each list that is being saved or removed, by list id, so that the bookmark buttons change at once.
+   */
   readonly wanted = signal<Record<string, boolean | undefined>>({});
 
   private readingAll?: Promise<void>;
@@ -27,7 +29,7 @@ export class SavedItemsService extends ApiService {
     await this.collections.read(savedLists, nextPage);
   }
 
-  /** Whether a list is one of the saved lists. Loads all of these first. */
+  /** Whether the user has saved the list. Loads all saved lists first. */
   async isSavedToSavedItems(listId: string): Promise<boolean> {
     this.readingAll ??= this.readToTheEnd().finally(() => (this.readingAll = undefined));
     await this.readingAll;
@@ -56,7 +58,9 @@ export class SavedItemsService extends ApiService {
     return true;
   }
 
-  /** Removes a list from the saved lists. Resolves to whether that worked. */
+  /**
+   * Removes a list from the saved lists, and shows a toast with the outcome. Resolves to whether the list was removed.
+   */
   async removeListFromSavedItems(list: DisplayedList): Promise<boolean> {
     if (this.isOwn(list, translate('SAVED_LISTS.cannotUnsave'))) return false;
     if (!(await this.remove(`${this.store.getObject('currentUser')?.id}#${list.id}`))) return this.showFailure();
@@ -64,7 +68,7 @@ export class SavedItemsService extends ApiService {
     return true;
   }
 
-  /** Like `removeListFromSavedItems`, for a row of the saved lists. If it fails, the user sees a toast. */
+  /** Removes an entry from the saved lists. Unlike `removeListFromSavedItems`, shows a toast only if this fails. */
   async deleteSavedItem({ id }: UserSavedItem): Promise<boolean> {
     const isRemoved = await this.remove(id!);
     if (!isRemoved) {

@@ -1,7 +1,7 @@
 import { listSavedItemsQuery } from 'app/api/documents/saved-items';
 import type { UserList } from 'app/auth/collections/user-list';
 
-/** The lists of others that the user has saved, the newest first. */
+/** The lists by other users that the user has saved, the newest first. */
 export const savedLists: UserList<'saved-items'> = {
   name: 'saved-items',
   isSaved: true,

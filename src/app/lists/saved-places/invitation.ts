@@ -63,12 +63,12 @@ export class Invitation {
     const wayBack = `${location.pathname}?invite=${encodeURIComponent(code ?? withoutCode)}`;
     if (this.store.isGuest() && !(await this.signInFirst.ask(topicData, wayBack, true))) return;
     const user = await firstNotNull(this.store.object$('currentUser'));
-    // A user who has just signed in may already be a member.
+    // After signing in, the user may turn out to be a member already.
     if (this.shown.isMember()) return;
     const hasJoined = await this.shown.follow(
       async (list) => (await this.lists.addUserToListAsOwner(list.id!, code)) && withMember(list, user),
     );
-    // The first steps of a new user have closed the page: open it again.
+    // The onboarding of a new user has closed the list's page: open the page again.
     if (hasJoined && this.destroyRef.destroyed) {
       await this.navigation.navigateForward(['user-saved-places', this.shown.list()!.id]);
     }

@@ -56,15 +56,15 @@ export class ListDescription implements OnDestroy {
   private readonly text = this.shown.description;
   protected readonly typed = this.text.typed;
   /**
-   * The rows of the text field. It grows when the user starts to write, and doesn't shrink again: otherwise the
-   * places below would move away from the tap that ends the writing.
+   * The height of the text field, in rows. The field grows when the user starts to write, and doesn't shrink
+   * afterwards: otherwise the places below would move away just when the user taps one of them.
    */
   protected readonly rows = signal(1);
   private pause?: ReturnType<typeof setTimeout>;
 
   constructor() {
     appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => isActive || void this.save());
-    // Save a text that couldn't be saved before the app was closed.
+    // Save a text that the user typed earlier, if it couldn't be saved before the app was closed.
     effect(() => this.shown.isMember() && untracked(() => void this.save()));
   }
 
@@ -103,7 +103,10 @@ export class ListDescription implements OnDestroy {
     this.unsaved.saveLater(this.text, () => this.save());
   }
 
-  /** Forgets the typed text if the list already has it: it may have been saved even though the response was lost. */
+  /**
+   * Forgets the typed text if it matches the list's description: the text may have been saved although the response was
+   * lost.
+   */
   private forgetSaved(): void {
     if (this.typed() === this.description() && !this.shown.isChanging()) this.text.forget();
   }

@@ -56,7 +56,7 @@ export class ListOptions {
     const options: Option[] = [
       { text: text(isCreator ? 'delete' : 'leave'), role: 'destructive', data: () => this.deleteList(list) },
       { text: text('changetitle'), data: () => this.title.openTitleAlert() },
-      // Other users couldn't open the link.
+      // Don't share a list that is no longer public: other users couldn't open the link.
       ...(wasPublic(list) ? [] : [{ text: text('share'), data: () => this.share(list, 'list') }]),
       { text: text('invite'), data: () => this.invite(list) },
       { text: text('showRoute'), data: () => this.createRoute(list) },
@@ -80,7 +80,7 @@ export class ListOptions {
     await this.removeBehindOverlay(
       async () => {
         if (await this.lists.deleteList(list)) await this.navigation.navigateBack('tabs/tabs/account');
-        // The list may have become private anyway: load it again.
+        // Even if deleting the list has failed, the list may have become private: load it again.
         else void this.shown.read();
       },
       () => this.lists.isDeletionWanted(list),
@@ -88,8 +88,8 @@ export class ListOptions {
   }
 
   /**
-   * Shares a link to the list. With a link of the kind "list", others can view it; with the other kind, they can join
-   * it.
+   * Shares a link to the list. With a "list" link, other users can view the list. With a "user-saved-places" link, they
+   * can join the list as members.
    */
   private async share(list: DisplayedList, kind: 'list' | 'user-saved-places'): Promise<void> {
     const link = await this.sharing.generateShortLink(kind, list, list.imgType);

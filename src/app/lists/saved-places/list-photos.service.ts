@@ -17,8 +17,9 @@ export class ListPhotosService extends ApiService {
   readonly isUploading = signal(false);
 
   /**
-   * Lets the user choose a new cover of the list, or a new photo of one of its places. Returns the name of the photo
-   * once it can be shown; null if nothing has changed. After a failure, the user sees a toast.
+   * Lets the user choose a new cover for the list or, if `place` is given, a new photo for this place. Returns the file
+   * name of the new photo once the photo can be shown. Returns null if the photo wasn't changed. After a failure, the
+   * user sees a toast.
    */
   async uploadImage(list: PlaceCollection, place?: PlaceCollectionEntity): Promise<string | null> {
     if (this.isUploading()) return null;

@@ -8,8 +8,8 @@ import { SharedText, type UnsavedText } from './shared-text';
 export type Change = (list: DisplayedList) => DisplayedList;
 
 /**
- * The state of the lists that were opened, such as changes that are still being saved. It belongs to a list, not to
- * its page: a user who leaves the page and opens the list again still sees these changes.
+ * The state of each list that was opened, such as changes that are still being saved. This state outlives the list's
+ * page: a user who leaves the page and opens the list again still sees the changes.
  */
 @Injectable({ providedIn: 'root' })
 export class OpenLists {
@@ -27,7 +27,10 @@ const newlyOpened = (description: WritableSignal<UnsavedText | null>) => ({
   /** The list as saved at the backend. Null if it doesn't exist, undefined if it hasn't loaded yet. */
   saved: signal<DisplayedList | null | undefined>(undefined),
   unsaved: signal<Change[]>([]),
-  /** The user's latest changes, which a response may lack. Null is a list that the backend doesn't return yet. */
+  /**
+   * The user's latest changes, to apply to each response, which may be stale. For a new list, the response may even be
+   * null.
+   */
   ownChanges: new OwnChanges<DisplayedList | null>(),
   /** Runs requests one after the other, so that no stale response overwrites a newer change. */
   inOrder: inCallOrder(),

@@ -1,17 +1,20 @@
 import { type WritableSignal, computed } from '@angular/core';
 
-/** A text that isn't saved yet. */
+/** A text that the user has typed, but that isn't saved yet. */
 export interface UnsavedText {
   typed: string;
   /** The text that was shown when the user began to type. */
   begun: string;
-  /** Lines that the user has added and sent. They may have been saved even if the response was lost. */
+  /**
+   * Lines that the user has added and that were sent to the backend. They may have been saved even if the response was
+   * lost.
+   */
   sent: string[];
 }
 
 /** A text that the user edits while friends may edit it on their devices. */
 export class SharedText {
-  /** The typed text; null if nothing is unsaved. */
+  /** The typed text. Null if the user has typed nothing that still has to be saved. */
   readonly typed = computed(() => this.unsaved()?.typed ?? null);
 
   /** The number of failed attempts since the text was last saved. */
@@ -25,16 +28,16 @@ export class SharedText {
 
   type(text: string, shown: string): void {
     const begun = this.unsaved()?.begun ?? shown;
-    // If the user has undone the change, forget it: otherwise it would hide a friend's text. It has to stay while it
-    // is being saved.
+    // If the user has undone all changes, forget the typed text: otherwise it would hide a friend's text. But if an
+    // earlier change is still being saved, undoing it has to be saved, too.
     const isTakenBack = text === shown && text === begun;
     this.unsaved.set(isTakenBack ? null : { typed: text, begun, sent: [...this.sent] });
   }
 
   /**
-   * Merges the user's text with the text that is `stored` now. The result is the friend's text with the lines that
-   * the user has changed and, below it, the lines that the user has added. A line that the user has sent and changed
-   * since then doesn't count as a friend's.
+   * Merges the user's text into the `stored` text, which friends may have changed: replaces the lines that the user has
+   * changed, and appends the lines that the user has added. If the user has changed a line again after it was sent,
+   * removes the line that was sent.
    */
   joined(own: string, stored: string): string {
     const begun = this.unsaved()?.begun ?? '';
@@ -52,8 +55,8 @@ export class SharedText {
   }
 
   /**
-   * Notes that the user's text was saved. Further typing is compared with this text, since the field doesn't show a
-   * friend's lines yet.
+   * Notes that the user's text was saved. Later changes are compared with this text, not with the stored text, which
+   * may contain friends' lines that the text field doesn't show yet.
    */
   noteSaved(own: string): void {
     this.failures = 0;

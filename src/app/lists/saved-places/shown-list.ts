@@ -39,22 +39,25 @@ export class ShownList {
     const saved = this.saved();
     return saved && this.unsaved().reduce((list, change) => change(list), saved);
   });
-  /** The list with all changes. Null if it doesn't exist or is hidden from this user, undefined until it has loaded. */
+  /**
+   * The list with all changes, including unsaved ones. Null if the list doesn't exist or is hidden from this user.
+   * Undefined until the list has loaded.
+   */
   readonly list = computed(() => (this.isWithheld() ? null : this.latest()));
-  /** Why the list failed to load the last time. */
+  /** The error of the latest attempt to load the list; null if that attempt was successful. */
   readonly failure = signal<ErrorType | null>(null);
   readonly nextPageFailure = signal<ErrorType | null>(null);
 
   readonly user = slot(this.store.object$('currentUser'));
   private readonly isSignedIn = slot(this.store.key$('authenticated'));
   /**
-   * Whether an invitation link has opened the page. Holds for the whole visit, although the URL soon loses the
-   * invitation.
+   * Whether an invitation link has opened the page. Stays true until the page is closed, although the invitation is
+   * soon removed from the URL.
    */
   private readonly isInvited = toSignal(this.route.queryParams.pipe(find(({ invite }) => !!invite)));
   private readonly memberships = slot(this.store.list$('userPlacesLists'));
   readonly isCreator = computed(() => !!this.user() && this.latest()?.userId === this.user()?.id);
-  /** Whether the user is a member. Members can change the list, others can only view it. */
+  /** Whether the user is a member of the list. Members can change the list, all other users can only view it. */
   readonly isMember = computed(() => {
     const list = this.latest();
     return !!list && isMemberOf(list, this.user()?.id, this.memberships());
@@ -69,7 +72,8 @@ export class ShownList {
   private readonly retryLater = injectRetry(() => this.read());
 
   constructor() {
-    // A list that an earlier page has loaded counts only while its changes are still being saved.
+    // If an earlier page has already loaded this list, reuse that copy only while changes to it are still being saved.
+    // Otherwise the copy may be stale.
     this.saved.update((saved) => this.known() ?? (this.unsaved().length ? saved : undefined));
     this.destroyRef.onDestroy(() => {
       if (this.store.getObject('currentList')?.id === this.id) this.store.setObject('currentList', null);
@@ -78,7 +82,7 @@ export class ShownList {
 
   read(): Promise<void> {
     return this.inOrder(async () => {
-      // The page is closed. The next page of this list loads it itself.
+      // If the page was closed meanwhile, don't load the list: the next page that shows it loads it again.
       if (this.destroyRef.destroyed) return;
       // Wait for the sign-in state: guests' requests are signed differently.
       await firstNotNull(this.store.key$('authenticated'));
@@ -101,8 +105,7 @@ export class ShownList {
   }
 
   /**
-   * Loads what friends have changed. If that takes more than `longest` milliseconds, the user continues with the
-   * known list.
+   * Loads friends' changes to the list. If there is no response within `longest` milliseconds, the list stays as it is.
    */
   refresh(longest: number): Promise<void> {
     return this.inOrder(async () => {
@@ -119,8 +122,9 @@ export class ShownList {
   }
 
   /**
-   * Shows a change at once, and then the list that `write` returns, unless that is just `true`. A change that can't
-   * be saved is undone. The user sees a toast then, even on another page, unless `isQuiet`.
+   * Shows a change at once, and saves it with `write`. `write` returns the list to show then, `true` to keep the
+   * changed list, or false after a failure. A failure undoes the change and shows a toast, even on another page, unless
+   * `isQuiet` returns true.
    */
   async save(
     change: Change,
@@ -136,13 +140,15 @@ export class ShownList {
     this.unsaved.update((changes) => changes.filter((other) => other !== change));
     if (!isSaved) {
       if (!isQuiet()) void this.feedback.showToast(translate('TOAST.ERRORS.changeList'), { duration: 2500 });
-      // A part may have been saved, or only the response lost.
+      // Parts of the change may have been saved, or all of it if only the response was lost: load the list again.
       await this.read();
     }
     return isSaved;
   }
 
-  /** Runs `work` on the saved list, and shows the list that it returns. Resolves to false if it returns none. */
+  /**
+   * Runs `work` on the saved list, and shows the list that `work` returns. Resolves to false if `work` returns no list.
+   */
   follow(work: (list: DisplayedList) => Promise<DisplayedList | false | null>): Promise<boolean> {
     return this.inOrder(async () => {
       const list = this.saved();
@@ -166,8 +172,8 @@ export class ShownList {
   }
 
   /**
-   * The list as the app knows it before it has loaded: from the user's own lists, which are up to date, or from the
-   * page that has opened it.
+   * The copy of the list to show until the list has loaded: from the user's own lists, which are up to date, or from
+   * the page that has opened this page.
    */
   private known(): DisplayedList | undefined {
     const opened = this.store.getObject('currentList');

@@ -4,8 +4,8 @@ import { StoreService } from 'app/core/store/store.service';
 import { UserSavedPlacesPage } from './user-saved-places.page';
 
 /**
- * Redirects to the page of the list in the query, or of the list opened last. Each list has its own page, because one
- * list may lead to another.
+ * Redirects to the page of the list in the query parameters, or of the list opened last. Each list has its own URL,
+ * since the user may open one list from another.
  */
 function pageOfList({ queryParams }: Pick<ActivatedRouteSnapshot, 'queryParams'>) {
   const id: string | undefined = queryParams['id'] || inject(StoreService).getObject('currentList')?.id;

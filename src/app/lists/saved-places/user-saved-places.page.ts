@@ -62,7 +62,10 @@ export class UserSavedPlacesPage {
     appReopened$.pipe(takeUntilDestroyed()).subscribe(() => void this.shown.read());
   }
 
-  /** Loads the list again: friends may have changed it, or the user on a venue's page. */
+  /**
+   * Loads the list again whenever the page appears: friends may have changed the list, or the user may have added a
+   * venue to it from the venue's page.
+   */
   protected ionViewWillEnter(): void {
     void this.shown.read();
   }
@@ -90,7 +93,7 @@ export class UserSavedPlacesPage {
       return false;
     }
     const adding = this.places.addToList(list, venue, true);
-    // Meanwhile, load the places that friends have added: the new place goes below them.
+    // While the new place is being saved, load all places that friends have added: the new place goes below them.
     await this.shown.readToTheEnd();
     return this.shown.follow(async (latest) => {
       const place = await adding;

@@ -5,7 +5,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { faceColours } from '../card-colours';
 
 /**
- * The front of a loyalty card. The element's content is written on it; content with the attribute `corner` is placed
+ * The front of a loyalty card. Shows the element's content on the card. Content with the attribute `corner` appears
  * beside the logo.
  */
 @Component({

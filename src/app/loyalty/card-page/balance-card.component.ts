@@ -5,7 +5,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { CardFaceComponent } from '../card-face/card-face.component';
 import { tierStanding } from '../tier-standing';
 
-/** A loyalty card with its points, its owner and the tier that they have reached. */
+/** A loyalty card with its points, its owner and the owner's tier. */
 @Component({
   selector: 'balance-card',
   imports: [SharedModule, CardFaceComponent],

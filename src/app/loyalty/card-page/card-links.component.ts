@@ -9,8 +9,8 @@ import { environment } from 'environments/environment';
 import { tierStanding } from '../tier-standing';
 
 /**
- * Links from a loyalty card to its rewards, the venues that give points, the news, and the tiers with the progress to
- * the next one.
+ * Links from a loyalty card to its rewards, to the venues that give points, to the business's updates and to its tiers.
+ * Also shows the progress to the next tier.
  */
 @Component({
   selector: 'card-links',

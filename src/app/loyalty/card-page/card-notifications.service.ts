@@ -8,8 +8,8 @@ import { CelebrationService } from '../celebration/celebration.service';
 import { LoyaltyService } from '../loyalty.service';
 
 /**
- * Manages the push notifications of a card's business. Each method returns the changed fields of the card, or null if
- * nothing changed.
+ * Turns the push notifications of a loyalty card's business on or off. Each method returns the changed fields of the
+ * card, or null if nothing changed.
  */
 @Injectable({ providedIn: 'root' })
 export class CardNotificationsService {
@@ -24,7 +24,7 @@ export class CardNotificationsService {
     return changes;
   }
 
-  /** Subscribes the user's phones again if they have changed since the notifications were turned on. */
+  /** If the user has new phones since the notifications were turned on, subscribes these phones, too. */
   async checkPushEndpoints(card: LoyaltyCard): Promise<LoyaltyCard | null> {
     if (!card.notificationsEnabled || (await this.permissions.checkPermissions('push')) !== 'granted') return null;
     const { pushTokens } = await firstNotNull(this.store.object$('currentUser'));

@@ -24,7 +24,10 @@ export class CardOptions {
   readonly transactionsSelected = output();
   readonly notificationsToggled = output();
 
-  /** Whether the switch is on. While a change is being saved, it shows the user's choice. */
+  /**
+   * Whether the switch for notifications is on. While a change is being saved, the switch already shows the new
+   * setting.
+   */
   protected readonly isOn = computed(() => !!this.card().notificationsEnabled !== this.isSwitching());
 
   protected openGuide(): void {

@@ -7,7 +7,10 @@ import { firstDayText, hasBegun } from 'app/offers/availability/offer-availabili
 import type { CardReward } from 'app/offers/card-reward';
 import { tierStanding } from '../tier-standing';
 
-/** The card's rewards with their tiers, cheapest first. One that the current tier has unlocked comes before them. */
+/**
+ * The card's rewards, cheapest first, each with the tier that it requires. If rewards require the owner's current tier,
+ * the cheapest of these comes first of all.
+ */
 export function mapLoyaltyRewards(card: LoyaltyCard): SpecialOffer[] {
   const { currentTier } = tierStanding(card);
   const rewards = (card.rewards?.items ?? [])
@@ -17,18 +20,21 @@ export function mapLoyaltyRewards(card: LoyaltyCard): SpecialOffer[] {
   return highlight ? [highlight, ...rewards.filter((reward) => reward !== highlight)] : rewards;
 }
 
-/** The current version of a reward that the user has opened. If it was deleted, it stays as it was. */
+/**
+ * The latest data of a reward that the user has opened, and why the user can't claim it. If the reward was deleted, the
+ * data stay as they were when it was opened.
+ */
 export function rewardNow(card: LoyaltyCard, opened: SpecialOffer, at: Date): CardReward {
   const reward = card.rewards?.items.find(({ id }) => id === opened.id) ?? opened;
   return { offer: { ...reward, publisher: card.publisher }, missing: whatIsMissing(card, reward, at) };
 }
 
 /**
- * Why the card's owner can't claim a reward, as a short text: it is over or hasn't begun, or the owner lacks its tier
- * or points. Null if they can claim it.
+ * A short text that says why the card's owner can't claim a reward: the reward is over or hasn't begun, or the owner
+ * lacks its tier or points. Null if the owner can claim the reward.
  */
 export function whatIsMissing(card: LoyaltyCard, reward: SpecialOffer, at: Date): string | null {
-  // A reward for all venues uses the time zone of the first one.
+  // A reward for all venues uses the time zone of the business's first venue.
   if (hasEnded(reward, at, reward.entity ?? card.publisher?.entities?.items[0])) return translate('OFFERS.gone');
   const tier = tierOf(reward, card);
   if (tier && (card.totalPoints ?? 0) < tier.pointsRequired!) {
@@ -44,15 +50,18 @@ export function whatIsMissing(card: LoyaltyCard, reward: SpecialOffer, at: Date)
 
 export const canPay = (card: LoyaltyCard, reward: SpecialOffer) => missingPoints(card, reward) <= 0;
 
-/** Rounded to three decimals, like the balance on the screen: 120 - 105.3 would be 14.700000000000003. */
+/**
+ * The points that the card's owner lacks for a reward; 0 or less if the owner has enough. Rounded to three decimals,
+ * like the balance on the screen: otherwise, 120 - 105.3 would be 14.700000000000003.
+ */
 const missingPoints = ({ totalSpendablePoints }: LoyaltyCard, reward: SpecialOffer) =>
   Math.round((priceOf(reward) - (totalSpendablePoints ?? 0)) * 1000) / 1000;
 
 const priceOf = ({ loyaltyPointsRequired }: SpecialOffer) => loyaltyPointsRequired ?? 0;
 
 /**
- * The tier that a reward requires, found by the tier's points. Undefined if there is none, also after the business
- * has removed the tier.
+ * The tier that a reward requires, found by the tier's points. Undefined if the reward requires no tier, or if the
+ * business has deleted that tier.
  */
 function tierOf(reward: SpecialOffer, { publisher }: LoyaltyCard): LoyaltyTier | undefined {
   const points = reward.totalLoyaltyPointsRequiredForAccess;

@@ -81,36 +81,44 @@ export class LoyaltyCardPage {
   protected readonly user = slot(this.store.object$('currentUser'));
   private readonly id = computed(() => {
     const id = this.route.snapshot.paramMap.get('id')!;
-    // A push that arrived while the user was signed out contains only the id of the business.
+    // A push that arrived while the user was signed out contains only the business's id. So build the card's id from
+    // the ids of the user and the business.
     return id.includes('#') ? id : getLoyaltyCardId(this.user()?.id ?? '', id);
   });
   protected readonly card = signal<LoyaltyCard | null>(null);
   private readonly list = slot(this.store.list$('userLoyalty'));
-  /** The card as loaded or, until then, from the user's list, so that the balance shows at once at the till. */
+  /**
+   * The loaded card. Until it has loaded, its copy in the user's list of cards, so that the user can show the balance
+   * at the till at once.
+   */
   protected readonly shownCard = computed(
     () => this.card() ?? asShown(this.list()?.items.find(({ id }) => id === this.id()) ?? null),
   );
-  /** Why the card hasn't loaded yet. */
+  /** The error that the page shows if the card couldn't be loaded; null otherwise. */
   protected readonly failure = signal<ErrorType | null>(null);
   protected readonly rewards = computed(() => mapLoyaltyRewards(this.card()!));
   protected readonly businessName = computed(() => this.shownCard()?.publisher?.businessName || 'Zelk Trovane');
   protected readonly isSwitching = signal(false);
   /**
-   * Whether a reward is being claimed. The page then ignores taps, because anything they open would cover the list of
-   * offers.
+   * Whether a reward is being claimed. Until the list of claimed offers opens, the page ignores taps: a modal opened
+   * meanwhile would cover that list.
    */
   protected readonly isClaiming = signal(false);
 
-  /** Requests for the card. Only the response to the latest one counts. */
+  /** Requests for the card. Only the response to the latest request counts. */
   private readonly reads = new Subject<Observable<LoyaltyCard | null | ErrorType>>();
-  /** The page to open after a claim, or when the card no longer exists; null for the previous page. */
+  /**
+   * Closes this page and opens the emitted path, for example after a claim. If the card no longer exists, emits null,
+   * which opens the previous page.
+   */
   private readonly exits = new Subject<string | null>();
   private readonly readLater = injectRetry(() => (this.failure() ? this.load() : this.readAgain()));
   private endpointsChecked?: Promise<void>;
   private isChoosing = false;
 
   constructor() {
-    // A push may have opened the app on this page.
+    // A push may have opened the app on this page. So report when its content is visible, because other work waits for
+    // that.
     afterRenderEffect(() => {
       if (this.shownCard() || this.failure()) firstContentShown();
     });
@@ -130,7 +138,7 @@ export class LoyaltyCardPage {
     this.askWanted();
   }
 
-  /** Clears the badge: the user has seen the new points here. */
+  /** Clears the badge for new points, since the user has seen them on this page. */
   protected ionViewWillLeave(): void {
     if (this.card()) this.store.capCounter('loyaltyPoints', 0);
   }
@@ -154,7 +162,7 @@ export class LoyaltyCardPage {
   protected async openReward(reward: SpecialOffer): Promise<void> {
     const card = this.card();
     if (!card) return;
-    // The user's points and the price may change while the reward is open.
+    // The user's points and the reward's price may change while the reward is open, so keep the modal up to date.
     const live = computed(() => rewardNow(this.card() ?? card, reward, serverNow()));
     const seen = signal<SpecialOffer | null>(null);
     if ((await this.feedback.openModal('offer', { reward: live, seen })) !== 'CLAIM_REWARD') return;
@@ -168,13 +176,14 @@ export class LoyaltyCardPage {
   protected async toggleNotifications(): Promise<void> {
     if (!this.card() || this.isSwitching()) return;
     this.isSwitching.set(true);
-    // Ignore a response that is still on its way: it is older than the user's choice.
+    // If the card is being loaded at the moment, ignore the response: its notification setting is older than the user's
+    // choice.
     this.reads.next(EMPTY);
     await this.endpointsChecked;
     const changes = await this.notifications.toggle(this.card()!);
     this.change(changes);
     this.isSwitching.set(false);
-    // The change may have been saved, and only the response lost.
+    // If the response was lost, the setting may have been saved nevertheless: load the card again.
     if (!changes) this.readAgain();
   }
 
@@ -195,12 +204,15 @@ export class LoyaltyCardPage {
 
   protected load(): void {
     this.failure.set(null);
-    // If the response to a claim is lost, the offers loaded before it show which claim is new.
+    // Load the user's claimed offers in advance. If the response to a later claim is lost, comparing the offers before
+    // and after it shows whether the reward was claimed.
     void this.claimedOffers.getUserOffers();
     this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id())));
   }
 
-  /** Loads the card again. The visible card stays until the response arrives, and also if the request fails. */
+  /**
+   * Loads the card again. The visible card stays until the response arrives. If the request fails, it stays as well.
+   */
   private readAgain(): void {
     if (this.card() && !this.isSwitching()) this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id())));
   }
@@ -225,7 +237,7 @@ export class LoyaltyCardPage {
     const card = this.card();
     if (!isSure || !card) return;
     if (await this.loyalty.deleteLoyaltyCard(card)) this.exits.next('loyalty');
-    // The attempt may have turned the card's notifications off.
+    // If removing the card has failed, its notifications may have been turned off nevertheless: load the card again.
     else this.readAgain();
   }
 
@@ -241,7 +253,7 @@ export class LoyaltyCardPage {
     listenTo('points:received', () => this.readAgain());
   }
 
-  /** Offers to turn the notifications on if a link asks for it. */
+  /** If a link asks for it, offers to turn on the business's notifications. */
   private askWanted(): void {
     const tidyAddress = injectTidyAddress(subscribeKey);
     const card$ = toObservable(this.card).pipe(filter(isNotNull));

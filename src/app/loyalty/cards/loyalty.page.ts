@@ -51,21 +51,26 @@ export class LoyaltyPage {
   protected readonly user = slot(this.store.object$('currentUser'));
   protected readonly list = slot(this.store.list$('userLoyalty'));
   private readonly linkedCards = slot(this.store.object$('user-linked-cards'));
-  /** Whether to offer linking a payment card: only once it is certain that there is none. */
+  /**
+   * Whether to offer linking a payment card. False until the linked cards are loaded, since the user may already have
+   * one.
+   */
   protected readonly canLinkCard = computed(() => this.linkedCards()?.length === 0);
 
   protected readonly term = signal('');
   private readonly text = computed(() => this.term().trim());
   /**
-   * The cards found for the search text; null before the first response. When the text changes, the previous hits
-   * stay until the response arrives.
+   * The loyalty cards that match the search text. Null without a search text, and until the first response arrives.
+   * When the text changes, the previous results stay until the next response arrives.
    */
   protected readonly hits = linkedSignal<boolean, LoyaltyCard[] | null>({
     source: () => !!this.text(),
     computation: () => null,
   });
   protected readonly cards = computed(() => this.hits() ?? this.list()?.items ?? []);
-  /** The list to show. Search results have no next page. */
+  /**
+   * The user's list of cards, with its error and next page. While search results are visible, there is no next page.
+   */
   protected readonly shown = computed(() => {
     const list = this.list();
     return this.hits() && list ? { items: list.items, nextToken: null } : list;
@@ -91,7 +96,7 @@ export class LoyaltyPage {
     void this.read();
   }
 
-  /** Clears the badge: the user has seen the points that arrived while the page was open. */
+  /** Clears the badge for new points, since the user has seen the points that arrived while this page was open. */
   protected ionViewWillLeave(): void {
     this.isOnView = false;
     this.store.capCounter('loyaltyPoints', 0);
@@ -103,7 +108,7 @@ export class LoyaltyPage {
     void this.read();
   }
 
-  /** Loads the next page, or the first one again if it failed. */
+  /** Loads the next page of cards. If the first page has failed to load, loads that page again. */
   protected loadMore(): void {
     void (this.list()?.nextToken ? this.loyalty.fetchLoyaltyCards(true) : this.read());
   }
@@ -116,11 +121,11 @@ export class LoyaltyPage {
     void this.navigation.navigateForward('/user-linked-cards');
   }
 
-  /** Opens the profile first, so that the back button of the linked cards leads there. */
+  /** Opens the linked payment cards. Opens the profile first, so that the back button leads there. */
   protected async linkCard(): Promise<void> {
     await this.navigation.navigateBack(profile);
     await waitFor(500);
-    // The user may have opened another page by then.
+    // If the user has opened another page meanwhile, stay on that page.
     if (this.router.url.split('?')[0] === profile) this.goToLinkedCards();
   }
 

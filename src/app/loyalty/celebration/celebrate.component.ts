@@ -19,7 +19,7 @@ export class CelebrateComponent {
 
     inject(CelebrationService)
       .celebrate$.pipe(
-        takeUntilDestroyed(), // Comes first, so that a celebration continues after its page closes.
+        takeUntilDestroyed(), // first operator, so that a celebration continues after its page closes
         filter(() => !this.element.closest('.ion-page-hidden')),
         // Ignore a failure to load the confetti.
         switchMap(() => defer(() => this.canvas.show()).pipe(catchError(() => EMPTY))),

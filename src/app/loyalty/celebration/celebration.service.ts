@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { preferences } from 'app/core/device/preferences';
 import { Subject } from 'rxjs';
 
-/** Marks a moment of success: every page with a `celebrate` element shows confetti. */
+/** Starts a celebration after a success: the visible page shows confetti if it contains a `celebrate` element. */
 @Injectable({ providedIn: 'root' })
 export class CelebrationService {
   private readonly celebrations = new Subject<void>();

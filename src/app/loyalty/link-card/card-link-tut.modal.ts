@@ -23,7 +23,7 @@ export class CardLinkTutModalComponent {
   private readonly feedback = inject(FeedbackService);
 
   protected readonly index = signal(0);
-  /** Whether the modal has opened. Only then does the first text appear. */
+  /** Whether the modal has finished opening. The text of the first slide appears only then. */
   protected readonly hasEntered = signal(false);
   protected readonly untapped = signal(true);
   protected readonly options = { speed: slideMs, keyboard: true };

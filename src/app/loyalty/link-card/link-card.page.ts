@@ -15,7 +15,7 @@ import { FidelService } from '../linked-cards/fidel.service';
 export class LinkCardPage {
   protected readonly cards = inject(FidelService);
 
-  /** Each key has a title and a text in the translations. */
+  /** The reasons for linking a card. The translations contain a title and a text for each `key`. */
   protected readonly reasons = [
     { emoji: '🥳', key: 'automatic' },
     { emoji: '💰', key: 'spending' },

@@ -6,7 +6,7 @@ import { loadScript } from 'app/core/load-script';
 import { helpPage } from 'app/core/utils/help-site';
 import { environment } from 'environments/environment';
 
-/** The provider's form for browsers. Card numbers are entered only there: the app never sees them. */
+/** The payment provider's form for browsers. Users enter card numbers only in this form, so the app never sees them. */
 interface CardForm {
   openForm(): void;
   closeForm(): void;
@@ -18,15 +18,16 @@ export interface CardFormError {
 }
 
 declare global {
-  // The form's script defines `Fidel`, and finds the other two by the names in its attributes.
+  // The form's script defines `Fidel`. The script uses the other two variables, whose names are in the attributes
+  // below.
   var Fidel: CardForm | undefined;
   var fidelUserMetadata: object | undefined;
   var fidelCallback: ((error: CardFormError | null | undefined, card?: LinkedCard) => void) | undefined;
 }
 
 /**
- * Attributes of the form's script. The provider's own texts are English, and so are the deletion instructions, which
- * are part of such a text.
+ * Attributes of the form's script. The deletion instructions aren't translated, because the form inserts them into an
+ * English sentence.
  */
 const attributes = () => ({
   id: 'fidel-form',
@@ -54,7 +55,10 @@ const attributes = () => ({
   'data-terms-color': '#000000',
 });
 
-/** Loads the form once. Its result arrives at the document as the event "fidel-card-event". */
+/**
+ * Loads the form, unless it is already loaded. The form reports its result as the event "fidel-card-event" on
+ * `document`.
+ */
 export async function loadCardForm(user: User): Promise<CardForm> {
   globalThis.fidelUserMetadata = cardLinkMetadata(user);
   globalThis.fidelCallback = (error, card) =>

@@ -24,8 +24,8 @@ import { type CardFormError, cardLinkMetadata, isCardFormOpen, loadCardForm } fr
 const fiveMinutes = 300_000;
 
 /**
- * Links and unlinks payment cards. They are in the store object `user-linked-cards`, which is never saved on the
- * device.
+ * Links and unlinks the user's payment cards. The linked cards are in the store object `user-linked-cards`, which is
+ * never saved on the device.
  */
 @Injectable({ providedIn: 'root' })
 export class FidelService extends ApiService {
@@ -38,9 +38,12 @@ export class FidelService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly cards = slot(this.store.object$('user-linked-cards'));
 
-  /** Whether a form is opening. The phone's native form counts as opening until it is closed. */
+  /** Whether the form for linking a card is opening. The phone's native form counts as opening until it is closed. */
   readonly isOpening = signal(false);
-  /** The page that has asked for the form. Undefined after a sign-in, which takes a new user to another page. */
+  /**
+   * The path of the page on which the user has asked for the form. If the user leaves this page, the form doesn't open.
+   * Undefined if the user had to sign in first, since that may open another page.
+   */
   private askedOn?: string;
 
   constructor() {
@@ -54,7 +57,7 @@ export class FidelService extends ApiService {
   }
 
   /**
-   * Opens the form for linking a card. A guest signs in first. The result arrives at `onCardSuccess` or
+   * Opens the form for linking a card. A guest signs in first. The form's result is passed to `onCardSuccess` or
    * `onCardError`.
    */
   async openFidelCardLinkingModal(): Promise<void> {
@@ -96,7 +99,7 @@ export class FidelService extends ApiService {
     void this.readAfresh();
   }
 
-  /** Unlinks a card. Resolves to whether that worked; a toast tells the user the outcome. */
+  /** Unlinks a card, and shows a toast with the outcome. Resolves to whether the card was unlinked. */
   async removeCard(card: LinkedCard): Promise<boolean> {
     let refusal: string | undefined;
     const send = async () => {
@@ -120,23 +123,26 @@ export class FidelService extends ApiService {
     return !failure;
   }
 
-  /** Loads the cards, and puts them into the store if it has none. Returns the failure, or null if there was none. */
+  /**
+   * Loads the linked cards into the store, unless the store already contains them. Returns the error if the request
+   * fails, otherwise null.
+   */
   async readLinkedCards(): Promise<ErrorType | null> {
     const cards = await this.fetchCards();
     if (isFailure(cards)) return cards;
-    // The store may have newer cards by now.
+    // If the store has received cards meanwhile, keep them, since they may be newer.
     if (!this.cards()) this.setCards(cards);
     return null;
   }
 
   /**
-   * Loads the cards again: another phone may have changed them, or this one, with only the response lost. Returns
-   * null if that fails.
+   * Loads the linked cards again. They may have changed on another phone, or on this phone if a response was lost.
+   * Returns null if the request fails.
    */
   async readAfresh(): Promise<LinkedCard[] | null> {
     const before = this.cards();
     const cards = orNull(await this.fetchCards());
-    // If a card was linked or unlinked meanwhile, the response is out of date.
+    // If a card was linked or unlinked meanwhile, ignore the response: it is stale.
     if (cards && this.cards() === before) {
       const unheardOf = before?.filter((card) => isNew(card) && !cards.some(({ id }) => id === card.id)) ?? [];
       this.setCards([...cards, ...unheardOf]);
@@ -163,7 +169,7 @@ export class FidelService extends ApiService {
     else this.onCardError({ message: translate('MODALS.networkMessage') });
   }
 
-  /** Whether the user has left the page that asked for the form. */
+  /** Whether the user has left the page on which they asked for the form. */
   private hasLeft(): boolean {
     return !!this.askedOn && this.askedOn !== location.pathname;
   }
@@ -177,8 +183,8 @@ export class FidelService extends ApiService {
   }
 
   /**
-   * Adds a card to the store. If the other cards fail to load, it adds nothing: the page of linked cards then loads
-   * them all.
+   * Adds a card to the linked cards in the store. If they aren't loaded yet, loads them first. If that fails, the store
+   * stays empty, and the page of linked cards loads all cards later.
    */
   private async addCard(card: LinkedCard): Promise<void> {
     if (!this.cards()) await this.readLinkedCards();
@@ -210,13 +216,13 @@ export class FidelService extends ApiService {
 }
 
 /**
- * Whether both are the same card, linked at the same time. A card that is linked again keeps its id, and a late
- * response to its earlier removal must not remove it.
+ * Whether both records are of the same card, linked at the same time. A card that is unlinked and linked again keeps
+ * its id. A late response to the unlinking must not remove the card then.
  */
 const isSame = (one: LinkedCard, other: LinkedCard) => one.id === other.id && one.created === other.created;
 
 /**
- * Whether a card was linked in the last five minutes. The backend gets new cards from the provider, which may take a
- * while.
+ * Whether a card was linked in the last five minutes. The backend may not return such a card yet, because the payment
+ * provider reports new cards with a delay.
  */
 const isNew = ({ created }: LinkedCard) => !!created && Date.parse(created) > serverTime() - fiveMinutes;

@@ -51,7 +51,8 @@ export class UserLinkedCardPage {
   private isAsking = false;
 
   constructor() {
-    // The user's record contains the cards, but the copy saved on the device doesn't: load the cards then.
+    // The user's record contains the linked cards, but its copy on the device doesn't. If only the copy is available,
+    // load the cards.
     const user = slot(this.store.object$('currentUser'));
     const areUnknown = computed(() => !!user() && !this.cards());
     effect(() => {

@@ -18,12 +18,15 @@ type Page = PagedList<CardTransactions>;
 
 const pageSize = 20;
 
-/** Loads the user's payments with linked cards, and the points spent. The newest ones are on the first page. */
+/** Loads the user's transactions, the newest first: payments with linked cards, and points spent on rewards. */
 @Injectable({ providedIn: 'root' })
 export class CardTransactionsService extends ApiService {
   private readonly store = inject(StoreService);
 
-  /** Loads a page of all transactions. The first page is saved on the device, and returned if the request fails. */
+  /**
+   * Loads a page of all the user's transactions. The first page is also saved on the device. If the request for the
+   * first page fails, returns the saved copy.
+   */
   async listUserTransactions(nextToken?: string | null): Promise<Page | ErrorType> {
     const userId = await this.userId();
     const page = await this.readPage(listCardTransactionsByUserQuery, { userId }, nextToken);

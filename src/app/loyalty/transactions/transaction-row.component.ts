@@ -5,7 +5,7 @@ import { titleCase } from 'app/core/utils/helpers/text';
 import { SharedModule } from 'app/shared/shared.module';
 import { isPointsSpend, placeOf } from './transaction-place';
 
-/** A payment that earned points, or points spent. The icon and the sign show which. */
+/** A transaction in the list. The icon and the sign show whether points were earned or spent. */
 @Component({
   selector: 'transaction-row',
   imports: [SharedModule],
@@ -22,7 +22,7 @@ export class TransactionRowComponent {
   protected readonly place = computed(
     () => placeOf(this.transaction()) ?? (this.isSpent() ? titleCase(translate('TRANSACTIONS.pointsSpend')) : ''),
   );
-  /** The business's name. Empty if it is already shown in place of the venue's. */
+  /** The business's name. Empty if the row already shows this name as the title, because there is no venue. */
   protected readonly brand = computed(() => {
     const name = this.transaction().brand?.name;
     return name === this.place() ? '' : name;

@@ -18,7 +18,10 @@ import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { CardTransactionsService } from './card-transactions.service';
 import { TransactionRowComponent } from './transaction-row.component';
 
-/** Lists the points that the user has earned and spent: all of them, or those at one venue or business. */
+/**
+ * Lists the transactions with which the user has earned or spent points: all of them, or those at one venue or
+ * business.
+ */
 @TrackViewEnter('UserTransactionsPage')
 @Component({
   selector: 'user-transactions',
@@ -42,7 +45,7 @@ export class UserTransactionsPage implements OnInit {
 
   private readonly holdPlace = injectHoldPlace();
   private readonly read = injectReading(async () => {
-    // If the user has scrolled on, keep the loaded pages.
+    // If the user has already loaded further pages, don't reload the list: only its first page would remain.
     if (!this.hasScrolledOn) await this.pages.first();
   });
   private hasScrolledOn = false;
@@ -72,7 +75,7 @@ export class UserTransactionsPage implements OnInit {
   private async readPage(nextToken?: string | null): Promise<PagedList<CardTransactions> | ErrorType> {
     this.hasScrolledOn = !!nextToken;
     const page = await this.askFor(nextToken);
-    // Hold the scroll position: new payments push the visible rows down.
+    // Keep the visible rows in place, although new payments appear above them.
     if (!nextToken) this.holdPlace();
     return page;
   }

@@ -23,7 +23,7 @@ export class MusicLinksService {
     else await this.feedback.showToast(translate('TIMELINE.noApp', { service }), { duration: 2000 });
   }
 
-  /** Opens the web page. Without one, opens the service's app. */
+  /** Opens the artist's web page. If the artist has no web page, opens the service's app. */
   async openPage(service: string, { appUrl, url }: MusicLink): Promise<void> {
     if (url) await this.links.openUrl(url);
     else await this.open(service, { appUrl });

@@ -14,7 +14,7 @@ import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { InfluencerFeedService, type InfluencerSearch } from '../influencer-feed.service';
 import { InfluencerPicture } from '../influencer-picture.component';
 
-/** Finds an influencer by name or handle. Without a search text, shows all of them. */
+/** Finds an influencer by name or handle. Without a search text, shows all influencers who have lists. */
 @Component({
   selector: 'zelkfluencer-search',
   imports: [SharedModule, EmojiStateComponent, ErrorTypeComponent, InfluencerPicture],
@@ -36,7 +36,7 @@ export class ZelkfluencerSearchComponent {
 
   protected readonly searching = signal(false);
   protected readonly failure = signal<ErrorType | null>(null);
-  /** The latest search. Responses to earlier ones are ignored. */
+  /** The latest search. Responses to earlier searches are ignored. */
   protected readonly search = signal<InfluencerSearch>({});
 
   private readonly retryLater = injectRetry(() => this.failure() && this.runSearch(this.search()));
@@ -53,7 +53,7 @@ export class ZelkfluencerSearchComponent {
 
   protected searchFor(text: string): void {
     this.text.set(text);
-    const query = text.trim().replace(/^@/, ''); // handles are often written with an @
+    const query = text.trim().replace(/^@/, ''); // users often type a handle with its @
     if (query) void this.runSearch({ query });
     else this.clearSearch();
   }
@@ -69,7 +69,7 @@ export class ZelkfluencerSearchComponent {
     if (failure) this.retryLater();
   }
 
-  /** Shows all influencers again. */
+  /** Clears the search text, and shows all influencers who have lists. */
   protected clearSearch(): void {
     this.text.set('');
     this.feed.clearSearch();

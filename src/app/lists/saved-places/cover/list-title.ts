@@ -25,8 +25,8 @@ export class ListTitle {
 
   constructor() {
     const alerts = inject(AlertController);
-    // Close the question with the page. A link may open another list, and the question would seem to be about that
-    // one.
+    // Close the alert together with the page. A link may open another list, and the alert would seem to be about that
+    // list.
     this.destroyRef.onDestroy(() => this.isAsking && void alerts.dismiss(undefined, 'cancel'));
   }
 
@@ -43,7 +43,7 @@ export class ListTitle {
       onType: typed.set,
     });
     this.isAsking = false;
-    // If the question was closed with its page, the user hasn't cancelled it: keep the typed title.
+    // If the alert was closed together with the page, the user hasn't cancelled it: keep the typed title.
     const isCancelled = title === null && !this.destroyRef.destroyed;
     if (isCancelled || title === current) typed.set('');
     else if (title) await this.updateTitle(title, typed);
@@ -58,11 +58,11 @@ export class ListTitle {
       async (list) => {
         const username = await this.lists.generateUsername(list, list.user);
         const send = () => this.lists.updateUserList(list, { title, username });
-        // After a lost response, it is unknown whether the title was saved: send it again.
+        // If the response is lost, it is unknown whether the title was saved: send it again.
         return !isFailure(await tryThreeTimes(send, (answer) => answer !== ErrorType.NETWORK));
       },
     );
-    // The user may be typing another title by now.
+    // Forget the typed title, unless the user is already typing another one.
     if (isSaved && typed().trim() === title) typed.set('');
   }
 }

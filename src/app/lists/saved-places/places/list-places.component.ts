@@ -11,7 +11,7 @@ import { ShownList } from '../shown-list';
 import { misplaced, moved } from './order';
 import { PlaceRow } from './place-row.component';
 
-/** The places of the list on the page, which members drag into order. */
+/** The places of the list on the page. Members can drag them into another order. */
 @Component({
   selector: 'list-places',
   imports: [SharedModule, PlaceRow],
@@ -35,17 +35,18 @@ export class ListPlaces {
   protected readonly shown = inject(ShownList);
 
   /**
-   * The places at the start of a drag; null otherwise. If a place appeared or disappeared during the drag, the
-   * dragged one would end up in the wrong position.
+   * The rows to show while the user drags a place; null otherwise. If a row appeared or disappeared during the drag,
+   * the dragged place would end up in the wrong position.
    */
   private readonly held = signal<PlaceCollectionEntity[] | null>(null);
-  /** Leaves out places whose venue was deleted. */
+  /** The visible rows. Places whose venue was deleted are left out. */
   protected readonly places = computed(
     () => this.held() ?? this.shown.list()?.collectionLink?.items.filter(({ entity }) => entity) ?? [],
   );
 
   /**
-   * Keeps the rows unchanged during a drag. Meanwhile, loads what friends have changed: a drag takes about a second.
+   * Keeps the rows unchanged during a drag. Meanwhile, loads friends' changes to the list. This takes a second at most,
+   * which is about as long as a drag.
    */
   protected freezeRows(): void {
     this.held.set(this.places());
@@ -53,7 +54,7 @@ export class ListPlaces {
   }
 
   protected async doReorder({ detail }: ReorderEndCustomEvent): Promise<void> {
-    // The arrow keys move a row without starting a drag, so the rows aren't frozen yet.
+    // The user can also move a place with the arrow keys. This starts no drag, so the rows aren't frozen yet.
     if (!this.held()) this.freezeRows();
     const { id } = this.places()[detail.from];
     const order = detail.complete([...this.places()]) as PlaceCollectionEntity[];

@@ -3,8 +3,8 @@ import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
 type Places = PlaceCollectionEntity[];
 
 /**
- * The places after one of them was dragged. It goes below the nearest place above it that still exists: friends may
- * have moved or removed places since the drag began.
+ * Moves the dragged place to its new position in `places`. Friends may have moved or removed places since the drag
+ * began. So the dragged place goes below the nearest place that was above it in `dropped` and still exists.
  */
 export function moved(places: Places, id: string | undefined, dropped: Places): Places {
   const [place, others] = [places.filter((one) => one.id === id), places.filter((one) => one.id !== id)];
@@ -16,6 +16,6 @@ export function moved(places: Places, id: string | undefined, dropped: Places): 
   return others.toSpliced(others.findIndex((other) => other.id === neighbour?.id) + 1, 0, ...place);
 }
 
-/** The places whose `orderIndex` isn't their position, with the right index. */
+/** The places whose `orderIndex` doesn't match their position, each with the corrected `orderIndex`. */
 export const misplaced = (places: Places): Places =>
   places.flatMap((place, orderIndex) => (place.orderIndex === orderIndex ? [] : { ...place, orderIndex }));

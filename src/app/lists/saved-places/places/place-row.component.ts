@@ -28,7 +28,10 @@ export class PlaceRow {
   private readonly removeBehindOverlay = injectRemovalOverlay('COMMON.justAMoment');
   protected readonly shown = inject(ShownList);
 
-  /** The same address for every tap, so that a double tap opens a page only once. */
+  /**
+   * The last part of the URL of the venue's page. Set only once, so that both taps of a double tap lead to the same
+   * URL, and the page opens only once.
+   */
   private readonly stackPage = stackPage(inject(Router));
 
   readonly place = input.required<PlaceCollectionEntity>();

@@ -19,7 +19,7 @@ const venueSearch: VenueSearch = {
   pageSize: 30,
 };
 
-/** Lets the user find a venue for a list. The result is the venue. */
+/** Lets the user search for a venue to add to a list. The modal's result is the venue. */
 @Component({
   selector: 'venue-search-modal',
   imports: [SharedModule, EmptyStateComponent, ErrorTypeComponent, NextPageComponent, SkeletonListComponent],
@@ -32,7 +32,7 @@ export class VenueSearchModalComponent {
   private readonly venues = inject(VenueSearchService);
   protected readonly close = injectClose();
 
-  /** The cities to search first. */
+  /** The cities whose venues come first in the results. */
   readonly cities = input.required<string[]>();
 
   private readonly content = viewChild.required(IonContent);
@@ -41,7 +41,7 @@ export class VenueSearchModalComponent {
   /** The latest search text. */
   protected readonly term = signal('');
   protected readonly isSearching = signal(false);
-  /** The latest results. They stay until the next search has a response. */
+  /** The latest results. They stay visible until the response to the next search arrives. */
   protected readonly found = signal<ReturnType<typeof this.find> | null>(null);
   protected readonly rows = computed(() => {
     const venues = this.found()?.list()?.items;

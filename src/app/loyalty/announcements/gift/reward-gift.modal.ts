@@ -13,7 +13,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 
-/** A reward that a business has sent. */
+/** Shows a reward that a business has given to the user. */
 @Component({
   selector: 'reward-gift-modal',
   imports: [SharedModule, ErrorTypeComponent, ModalHeader],
@@ -28,11 +28,14 @@ export class RewardGiftModalComponent implements OnInit {
   private readonly store = inject(StoreService);
   private readonly close = injectClose();
 
-  /** The id of the claim that holds the gift. */
+  /** The id of the claimed offer that contains the gift. */
   readonly rewardId = input.required<string>();
   readonly businessName = input<string>();
   readonly message = input<string>();
-  /** Whether a link has opened the gift. If a push did, the badge may already count it. */
+  /**
+   * Whether the modal was opened by a link, not by a push notification. After a push, the badge may already count the
+   * gift.
+   */
   readonly isFromLink = input(false);
 
   protected readonly claim = signal<ClaimedOffer | null>(null);
@@ -55,16 +58,17 @@ export class RewardGiftModalComponent implements OnInit {
 
   private async load(): Promise<void> {
     const claim = await this.claims.getClaimedOffer(this.rewardId());
-    // Both a retry and a tap on "Try Again" may have loaded the gift.
+    // The automatic retry and a tap on "Try Again" can both load the gift: ignore the second response.
     if (this.claim()) return;
     this.failure.set(isFailure(claim) ? claim : null);
     if (isFailure(claim)) this.retryLater(claim);
     else if (!claim?.offer || isUsedUp(claim)) this.failure.set('GONE');
     else {
       this.claim.set(claim);
-      // The user's list of offers may be visible below this modal.
+      // Add the gift to the user's claimed offers, since their list may be visible below this modal.
       this.collections.add(ownClaims, claim);
-      // No badge if the user has already closed the modal: they may be looking at that list.
+      // If the user has already closed the modal, don't count the gift on the badge: the user may be looking at the
+      // list that contains the gift.
       if (!this.destroyRef.destroyed) this.store.updateCounter('offers', 1, !this.isFromLink());
     }
   }

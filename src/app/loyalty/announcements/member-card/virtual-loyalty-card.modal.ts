@@ -24,7 +24,7 @@ export class VirtualLoyaltyCardModalComponent {
   private readonly close = injectClose();
 
   readonly loyaltyCard = input<LoyaltyCard>();
-  /** The id of a card to load, given instead of the card itself. */
+  /** The id of the card to load, if `loyaltyCard` isn't given. */
   readonly id = input<string>();
   readonly showBackButton = input(false);
 

@@ -10,7 +10,7 @@ import { SharedModule } from 'app/shared/shared.module';
 
 const celebrations = ['assets/gif/celebrate-1.gif', 'assets/gif/celebrate-2.gif', 'assets/gif/celebrate-3.gif'];
 
-/** Points that a business has sent. */
+/** Shows how many points a business has given to the user. */
 @Component({
   selector: 'reward-points-modal',
   imports: [SharedModule, ModalHeader],
@@ -23,16 +23,16 @@ export class RewardPointsModalComponent implements OnInit {
   private readonly close = injectClose();
 
   readonly points = input<number | string>();
-  /** If missing, the name comes from the card's record. */
+  /** If missing, the business's name is loaded with the loyalty card. */
   readonly businessName = input<string>();
   readonly loyaltyCardId = input<string>();
   readonly message = input<string>();
-  /** The storage key of the business's own picture. */
+  /** The storage key of the business's logo. */
   readonly logo = input<string>();
 
   protected readonly celebration = isMotionReduced() ? null : celebrations[Math.floor(Math.random() * 3)];
   protected readonly sender = signal('');
-  /** Values for the texts, which read well without a number of points, too. */
+  /** Values for the placeholders in the translated texts. The number of points may be missing. */
   protected readonly gift = computed(() => ({
     points: Number(this.points()) ? formatNumber(Number(this.points()), 'en') : (this.points() ?? ''),
     businessName: this.sender(),

@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** Explains one thing with a picture and a text. */
+/** Explains a feature of loyalty cards with a picture and a text. */
 @Component({
   selector: 'reward-guide-modal',
   imports: [SharedModule, ModalHeader],

@@ -42,7 +42,10 @@ export class LoyaltyTiersModalComponent {
   readonly currentTier = input<LoyaltyTier | null>();
 
   protected readonly hex = (color?: string | null) => new TinyColor(color ?? '').toHexString();
-  /** The page background on which a dot of this colour needs a border; null if it needs none. */
+  /**
+   * The page background on which a dot of this colour would be invisible without a border. Null if the dot needs no
+   * border.
+   */
   protected nearestGround(color?: string | null): 'white' | 'black' | null {
     const luminance = new TinyColor(color ?? '').getLuminance();
     if (luminance < 0.05) return 'black';

@@ -10,7 +10,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { CardTransactionsService } from '../card-transactions.service';
 import { isPointsSpend, placeOf } from '../transaction-place';
 
-/** Shows the points that a payment has earned, or the points that were spent. */
+/** Shows a transaction: a payment with the points that it has earned, or points that were spent. */
 @Component({
   selector: 'transaction-details-modal',
   imports: [SharedModule, ModalHeader],
@@ -24,13 +24,13 @@ export class TransactionDetailsModalComponent {
   private readonly transactions = inject(CardTransactionsService);
 
   readonly transaction = input<CardTransactions>();
-  /** The id of a transaction to load, given instead of the transaction itself. */
+  /** The id of the transaction to load, if `transaction` isn't given. */
   readonly transactionId = input<string>();
 
   private readonly found = signal<CardTransactions | null>(null);
   protected readonly shown = computed(() => this.transaction() ?? this.found());
   protected readonly isSpent = computed(() => isPointsSpend(this.shown()!));
-  /** Names and numbers for the texts. Each unit of money earns a point. */
+  /** Values for the placeholders in the translated texts. A payment earns one point per unit of its currency. */
   protected readonly facts = computed(() => {
     const { amount, currency, brand } = this.shown()!;
     return {
@@ -42,7 +42,10 @@ export class TransactionDetailsModalComponent {
     };
   });
 
-  /** Loads the transaction only now, because the modal couldn't close earlier if the transaction doesn't exist. */
+  /**
+   * Loads the transaction only when the modal opens. If the transaction doesn't exist, the modal closes, and it
+   * couldn't do that any earlier.
+   */
   ionViewWillEnter(): void {
     if (!this.transaction()) void this.find();
   }
