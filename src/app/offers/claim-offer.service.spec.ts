@@ -82,7 +82,7 @@ describe('ClaimOfferService', () => {
   const onceADay = 'You can only redeem the same offer once a day!';
   const gone = 'This offer is no longer available!';
   const failed = "We couldn't claim this offer. Try again shortly.";
-  /** A claim of the user's, made and perhaps used some hours ago, on any device. */
+  /** An offer that the user has claimed, and perhaps redeemed, some hours ago on any device. */
   const claimed = (createdAgo: number, usedAgo?: number, offerId = 'song'): ClaimedOffer => ({
     offerId,
     status: 'ACTIVE' as ClaimedOffer['status'],
@@ -270,7 +270,7 @@ describe('ClaimOfferService', () => {
     store.setList('userOffers', { items: [other], nextToken: null });
     await claim();
     const [first, second] = store.getList('userOffers')!.items;
-    // The claim's page can show everything without another request.
+    // The page of the claimed offer can show everything without another request.
     expect(first).toMatchObject({ offerId: 'song', activated: null, offer, entity: offer.entity });
     expect(second).toEqual(other);
     expect(store.getObject('counterStore')!['offers']!.count).toBe(1);

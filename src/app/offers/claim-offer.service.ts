@@ -67,8 +67,8 @@ export class ClaimOfferService extends ApiService {
     const [offer, earlier] = await Promise.all([this.offers.getSpecialById(seen.id!), this.readClaims(user.id!, seen)]);
     if (isFailure(offer)) return offer;
     if (!offer) return this.showGone();
-    // `earlier` contains the claims that count towards the daily limit as the user saw it. If the limit has changed and
-    // other claims count now, load those.
+    // The daily limit may apply to this offer alone, or to all offers of the business. If that has changed since the
+    // user opened the offer, load the claims that count now.
     const claims = isSeveralADay(offer) === isSeveralADay(seen) ? earlier : await this.readClaims(user.id!, offer);
     if (isFailure(claims)) return claims;
     if (this.checkIfOfferAlreadyInSavedOffers(offer, claims)) {

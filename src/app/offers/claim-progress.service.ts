@@ -11,7 +11,7 @@ export const claimsPage = 'tabs/tabs/account/offers';
 /**
  * How an attempt to claim an offer has ended:
  * - CLAIMED: the user has the offer.
- * - REFUSED: the claim failed, or its outcome is unknown. The user needs no further message.
+ * - REFUSED: the claim failed, or its outcome is unknown. No further toast is needed.
  * - NOT_SENT: the loading overlay closed before the claim was sent, so it was cancelled.
  * - a `ChangedOffer`: the offer has become worse, so the user has to confirm the claim first.
  */

@@ -57,7 +57,7 @@ describe('ClaimedOffersService', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  /** Uses a claim in the same steps as the claim's page. */
+  /** Redeems a claimed offer in the same steps as the page of the claimed offer. */
   async function use(claim: ClaimedOffer, left = new AbortController().signal): Promise<ClaimedOffer | null> {
     return (await claims.isAtVenue(claim, { known: [], areAll: true })) ? claims.redeemOffer(claim, left) : null;
   }
@@ -73,9 +73,9 @@ describe('ClaimedOffersService', () => {
     offer?: SpecialOffer;
     isThere?: boolean;
     answer?: string;
-    /** Fields of the record when it is read after the write. Reads before the write fail. */
+    /** Fields of the claimed offer as the backend returns it after the request to redeem it. Earlier reads fail. */
     stored?: object | null;
-    /** Seconds without a response after a failure. */
+    /** How many seconds the connection stays down after the request to redeem the offer. */
     silence?: number;
     asks?: boolean;
     used?: string;

@@ -93,10 +93,9 @@ export class ClaimedOffersService extends ApiService {
   }
 
   /**
-   * Redeems a claimed offer. Returns it with the time when it was redeemed, maybe on another device. Returns null if it
-   * can't be redeemed now, if the request failed, or if the user had `left` the page before the request was sent.
-   * If the user leaves the page after that, a toast links to the redeemed offer. If the user has reopened the page by
-   * then, the page waits for the outcome and there is no toast.
+   * Redeems a claimed offer. Returns it with the time when it was redeemed, maybe on another device; null if it wasn't
+   * redeemed. Sends no request if the user has already `left` the page. If the user leaves the page later, a toast
+   * links to the redeemed offer, unless the page is open again by then.
    */
   async redeemOffer(claim: ClaimedOffer, left: AbortSignal): Promise<ClaimedOffer | null> {
     const use = this.uses.get(claim.id!);

@@ -6,9 +6,9 @@ import { dayOf } from 'app/core/utils/helpers/place-clock';
 export const isSeveralADay = ({ quantity }: SpecialOffer) => (quantity ?? 0) > 1;
 
 /**
- * Whether the user's `claims` have reached the offer's daily limit. A day is in the venue's time zone, and includes the
- * night after it. A claimed offer counts on the day when it was claimed and on the day when it was redeemed. It doesn't
- * count if the user has removed it without redeeming it.
+ * Whether the user's `claims` have reached the offer's daily limit. A claimed offer counts on the day when it was
+ * claimed and on the day when it was redeemed, but not if the user has removed it without redeeming it. A day lasts
+ * until 6:00 the next morning, in the venue's time zone.
  */
 export function isLimitReached(offer: SpecialOffer, claims: ClaimedOffer[], now: number): boolean {
   const today = dayOf(now, offer.entity);

@@ -20,7 +20,7 @@ it('leaves out used-up claims even if the phone’s clock is set back', () => {
   learnTime(new Date().toUTCString());
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 2 * 60 * 60 * 1000 });
   const claims = listed([used]);
-  // Reset the server's clock, which other tests share.
+  // Reset the server time that the app has learned, because other tests use it, too.
   vi.setSystemTime('1960-01-01T00:00:01Z');
   learnTime('1960-01-01');
   vi.useRealTimers();

@@ -32,8 +32,7 @@ interface Unsettled {
    */
   createdAt: string;
   /**
-   * The chosen tickets as text. Unknown after a restart: the app then treats the claim as one for other tickets than
-   * the user chooses now.
+   * The chosen tickets as text. Missing after a restart: the app then assumes that the user now chooses other tickets.
    */
   wanted?: string;
   /** Set once the user has been told about the tickets, so that the next claim is a new one. */
@@ -206,7 +205,7 @@ export class TicketClaimsService extends ApiService {
 
 const keyOf = ({ userId, eventId, repeatEventId }: Owner) => [userId, eventId, repeatEventId].join();
 
-/** The chosen tickets as text, without the numbers of sold tickets, which the claim itself changes. */
+/** The chosen tickets as text. Leaves out how many tickets are sold, because the claim itself changes that. */
 function choiceIn({ variations }: ClaimContent): string {
   return JSON.stringify(
     variations.map(({ id, userNames, userAdditionalOptions }) => [id, userNames, userAdditionalOptions]),

@@ -107,8 +107,8 @@ export class TicketService extends ApiService {
   }
 
   /**
-   * Claims free tickets. Returns the new ticket; if there are several, the second one. If the claim fails, shows a
-   * toast and returns null.
+   * Claims free tickets. Returns one of the new tickets. Returns null after a toast if the claim has failed, or if an
+   * earlier claim has brought other tickets instead.
    */
   async createFreeTickets(order: FreeOrder, event: AnyEvent, occurence?: Occurence | null): Promise<Ticket | null> {
     const user = this.store.getObject('currentUser');
@@ -167,7 +167,7 @@ export class TicketService extends ApiService {
 
   /**
    * Loads a ticket; null if it has been deleted. If the request fails, returns the ticket's copy from the saved
-   * `lists`. With `isAgain`, the page already shows the loaded ticket, so a failure is returned instead of the copy.
+   * `lists`. With `isAgain`, returns the failure instead, because the page already shows the loaded ticket.
    */
   async fetchTicket(
     id: string,

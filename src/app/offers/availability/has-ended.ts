@@ -5,8 +5,7 @@ import { dayIn, hoursOn } from './offer-availability';
 
 /**
  * Whether the offer's last day is over, in the time zone of `place`, which is the offer's venue by default. Hours after
- * midnight belong to the day before. An offer without a last day never ends. An offer that was claimed before its end
- * can still be redeemed.
+ * midnight belong to the day before. An offer that was claimed before its end can still be redeemed.
  */
 export function hasEnded(offer: SpecialOffer, at: Date, place: Place | null | undefined = offer.entity): boolean {
   const lastDay = dayIn(offer.endDate, place);

@@ -88,8 +88,8 @@ function nextDay(offer: SpecialOffer, at: Date): string {
 }
 
 /**
- * When the offer's hours begin and end on a day. Without an end time, they last until midnight. An end time at or
- * before the start time is on the next day.
+ * When the offer's hours begin and end on a day; the offer isn't available at exactly these two times. Without an end
+ * time, the hours last until midnight. An end time at or before the start time is on the next day.
  */
 export function hoursOn(day: dayjs.Dayjs, offer: SpecialOffer) {
   const start = offer.startTime ? timeOn(day, offer.startTime) : day.subtract(1, 'ms');

@@ -1,4 +1,4 @@
-/** Pixels at the end of the track that the handle can't reach. */
+/** How many pixels less than the track's width the handle can move, because the handle itself takes up room. */
 const rest = 100;
 
 /**

@@ -72,8 +72,8 @@ export class UserOfferPage implements OnInit {
   private readonly list = slot(this.store.list$('userOffers'));
   private readonly read = signal<ClaimedOffer | null>(null);
   /**
-   * The claimed offer. Until it has loaded, this is its copy from the list, so that a user at the till needn't wait. If
-   * only one of the two copies is marked as redeemed (`activated`), the other copy is stale.
+   * The claimed offer. Until it has loaded, this is its copy from the list, so that a user at the till needn't wait.
+   * The offer counts as redeemed if either the loaded record or the copy says so: the other one is stale then.
    */
   protected readonly claim = computed<ClaimedOffer | null>(() => {
     const listed = this.list()?.items.find(({ id }) => id === this.id());
@@ -98,7 +98,7 @@ export class UserOfferPage implements OnInit {
   protected readonly isChecked = computed(
     () => (!!this.venues() || this.isLate()) && (this.isMember() !== null || !needsCard(this.offer())),
   );
-  /** The failure because of which some details are still missing; null if there was none. */
+  /** The failure of the last attempt to load the details; null if there was none. */
   protected readonly failure = signal<ErrorType | null>(null);
   private readonly user = slot(this.store.object$('currentUser'));
   protected readonly owner = computed(() => userName(this.user() ?? {}));

@@ -66,7 +66,7 @@ describe('OfferModalComponent', () => {
       says: 'Get it by inviting friends',
       canClaim: false,
     },
-    // If it could be claimed through a link, this reward would cost no points.
+    // Claiming a loyalty reward through a link would cost the user no points, so the modal doesn't allow it.
     {
       name: 'a linked loyalty reward',
       inputs: { offerId: 'bottle' },

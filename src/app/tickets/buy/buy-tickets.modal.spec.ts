@@ -197,7 +197,7 @@ describe('BuyTicketsComponent', () => {
     footerButton().click();
     await vi.advanceTimersByTimeAsync(12_000);
     vi.useRealTimers();
-    // The check of the tickets gets the rest of the 15 s.
+    // Checking earlier payments has taken 12 s, so 3 s are left for checking which tickets are available.
     expect(tickets.checkTicketAvailability.mock.calls).toEqual([
       [expect.anything(), expect.anything(), null, false, 3000],
     ]);

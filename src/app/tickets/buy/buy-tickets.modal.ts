@@ -46,8 +46,8 @@ const patienceMs = 300;
 /** The timeout for checking the order after a tap on "Get tickets". */
 const longestCheckMs = 15_000;
 /**
- * The timeout for checking the order after a tap on "Pay". It is shorter, because charging the card follows: the buyer
- * must not wait for a minute in all.
+ * The timeout for checking the order after a tap on "Pay". It is shorter, because charging the card follows: together,
+ * they must take less than a minute.
  */
 const checkBeforePayingMs = 12_000;
 
@@ -132,8 +132,8 @@ export class BuyTicketsComponent implements OnInit {
   /** Whether checking the order takes so long that the form shows a spinner. */
   protected readonly isSlow = signal(false);
   /**
-   * Set after a tap on "Pay" if the payment has to be prepared again: the tickets have another name, price or options
-   * now, or an earlier payment for them may have worked.
+   * Set if the check after a tap on "Pay" finds that the payment has to be prepared again. For example, the price has
+   * changed, or an earlier payment for the same tickets may have worked.
    */
   private otherOrder?: { hasNewPrice: boolean };
 
@@ -199,8 +199,8 @@ export class BuyTicketsComponent implements OnInit {
     });
     if (!earlier || !this.order.isAt('QUANTITY')) return;
     const changes = changesSince(seen, this.purchase());
-    // If the event has a new time or place, the buyer has to tap again. If the tickets have a new name or new options,
-    // only a claim of free tickets stops: a payment can still be cancelled at the next step.
+    // After a change of the event's time or place, the buyer has to tap again. After a change of the tickets' names or
+    // options, that is necessary only for free tickets: a payment can still be cancelled at the next step.
     if (changes.moves.length || (changes.names.length && this.isFree())) return;
     if (this.isFree()) await this.claim();
     else if (await this.mayPay(earlier, this.currency())) {

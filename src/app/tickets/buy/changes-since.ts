@@ -47,8 +47,8 @@ export function changesSince(seen: Purchase, { event, date, chosen, coupon }: Pu
 }
 
 /**
- * The message about the changes; empty if there is nothing to tell. If only the price has changed, the message is empty
- * without `tellsPrice`, because the payment step shows the new price.
+ * The text of the alert about the changes; empty if no alert is needed. Without `tellsPrice`, a new price alone needs
+ * no alert, because the payment step shows it.
  */
 export function changesText({ moves, names, hasNewPrice }: Changes, tellsPrice: boolean): string {
   const told = [...moves, ...names];
@@ -63,9 +63,8 @@ const changesOf = (facts: Change[]) => facts.filter(({ was, is }) => was && was 
 const placeText = (event: AnyEvent) => [event.entity?.title, addressText(event)].filter(Boolean).join(', ');
 
 /**
- * The ticket type's name, followed by the options that were chosen for the attendees. Ignores attendees whose tickets
- * are no longer available. Leaves out all options if the buyer has to choose some of them again, because the form asks
- * for these anyway.
+ * The ticket type's name, followed by the options chosen for the attendees who still get a ticket. Only the name if the
+ * buyer has to choose options again, because the form asks for them anyway.
  */
 function ticketText({ title, userAdditionalOptions }: TicketTypeWithChoice, now: TicketTypeWithChoice): string {
   const attendees = lacksOptions(now) ? [] : (userAdditionalOptions ?? []).slice(0, now.quantitySelected);

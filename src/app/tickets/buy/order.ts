@@ -67,8 +67,8 @@ export function injectOrder(
   }
 
   /**
-   * Shows new tickets in this form if the form is waiting for them, or if the buyer doesn't know yet that their order
-   * has worked. A buyer who does know has opened the form for other tickets, so a toast has to announce the new ones.
+   * Shows new tickets in this form if it is waiting for them, or if the buyer doesn't know yet that their order has
+   * worked. A buyer who already knows has opened the form for more tickets: a toast announces the new ones instead.
    * Returns the event if this form shows the tickets.
    */
   function confirmTicketModal({ id, eventId, date, buyerKnows }: NewTickets): AnyEvent | undefined {
@@ -86,8 +86,8 @@ export function injectOrder(
   }
 
   /**
-   * Saves that the buyer has seen the form's message about a payment. Waits until the app is visible. Saves nothing if
-   * the form was closed or shows something else by then.
+   * Saves what the form tells the buyer about a payment, once the app is visible. Saves nothing if the form no longer
+   * shows it by then.
    */
   async function note(id: string, buyerKnows: 'paid' | 'delayed'): Promise<void> {
     const shown = view();

@@ -25,8 +25,8 @@ export interface ListedTicket {
 
 /**
  * When the ticket's event takes place, according to the current data. A ticket for a repeating event contains only the
- * original start of its occurrence. If the occurrence has moved, the user's event record leads to the new time, because
- * it contains the occurrence's id.
+ * original start of its occurrence. If the occurrence has been moved to another time, the user's event record helps to
+ * find it, because that record contains the occurrence's id.
  */
 export function ticketWhen(ticket: Ticket, userEvents: UserEvent[]): When | null {
   const event = eventOf(ticket) ?? {};

@@ -15,9 +15,8 @@ export interface Earlier {
 }
 
 /**
- * Keeps the buyer from paying twice for the same tickets by mistake: an alert asks whether to pay again. The reply is
- * ignored if the form no longer shows the choice of tickets (`isChoosing`), or if the tickets have arrived while the
- * alert was open.
+ * Keeps the buyer from paying twice for the same tickets by mistake: an alert asks whether to pay again. Its result is
+ * ignored if the form no longer shows the choice of tickets (`isChoosing`), or if the tickets have arrived meanwhile.
  */
 export function injectEarlierPayments(isChoosing: () => boolean, leave: () => void) {
   const feedback = inject(FeedbackService);

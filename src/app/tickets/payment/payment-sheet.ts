@@ -9,7 +9,7 @@ export function paymentSheetOptions(intent: PaymentIntent, { publisher }: Loaded
   const { client_secret, ephemeralKey, customerId, customer } = intent;
   return {
     paymentIntentClientSecret: client_secret,
-    // Without the key, leave out the customer's id, too: the payment sheet rejects an id without a key.
+    // The payment sheet rejects a customer id without `ephemeralKey`, so leave out both if the key is missing.
     ...(ephemeralKey && { customerEphemeralKeySecret: ephemeralKey, customerId: customerId ?? customer }),
     merchantDisplayName: 'Zelk Trovane Ltd.',
     enableGooglePay: true,

@@ -160,8 +160,8 @@ export class PaymentStep implements OnInit {
   }
 
   /**
-   * Whether the backend's amount differs from the total that the form shows. A difference of less than 1 comes only
-   * from the backend's rounding.
+   * Whether the backend's amount differs from the total that the form shows. Ignores fractions of the currency's
+   * smallest unit, which the backend rounds.
    */
   private isOther({ amount }: PaymentIntent): boolean {
     return Math.abs(amount - this.sum()) >= 1;

@@ -97,7 +97,7 @@ describe('StripeService', () => {
     return work;
   }
 
-  /** Returns what remains to be done about the earlier payments for a date. */
+  /** Returns the next steps for the earlier payments for one occurrence of the event. */
   async function checkEarlierPayments(date = friday.id): Promise<Step[]> {
     const last = await settled(tried.lastFor('festival', date));
     return Promise.all(last.map((payment) => settled(late.findTickets(payment))));
@@ -145,7 +145,7 @@ describe('StripeService', () => {
     provider.states = { secret_1: state ?? '' };
     expect(await pay(...given)).toBe(isPaid);
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(told ? [expect.stringContaining(told)] : []);
-    // A choice that may have been paid must not be offered again.
+    // The tickets may have been paid for, so a reopened form must not restore the choice.
     expect(choice.forget).toHaveBeenCalledOnce();
     expect(choice.restore).toHaveBeenCalledTimes(told?.startsWith(declined) ? 1 : 0);
   });
@@ -155,12 +155,12 @@ describe('StripeService', () => {
     await pay('cut off');
     answers['listTicketsByPaymentIntent'] = { items: [] };
     expect(await checkEarlierPayments()).toEqual(['ask']);
-    // Closing the sheet of the same payment says nothing about the first attempt.
+    // The buyer tries to pay again and closes the payment sheet. The first attempt may still succeed.
     vi.spyOn(cardPayment, 'sheet').mockResolvedValue('paymentSheetCanceled');
     await settled(stripe.payWithPaymentSheet({}));
     expect([await checkEarlierPayments(), choice.restore.mock.calls]).toEqual([['ask'], []]);
     vi.advanceTimersByTime(2 * minute);
-    // The app has to ask the payment provider again to learn this.
+    // The payment has failed for good now, but the app learns that only when it asks the payment provider again.
     expect(await tried.awaited()).toHaveLength(1);
     expect(await checkEarlierPayments()).toEqual(['end']);
     expect([await tried.awaited(), await preferences.keys()]).toEqual([[], []]);
@@ -239,7 +239,7 @@ describe('StripeService', () => {
     calls = [];
     answers['listTicketsByPaymentIntent'] = found;
     expect(await checkEarlierPayments()).toEqual([next]);
-    // A payment for another date is for other tickets.
+    // A payment for another occurrence of the event is for other tickets.
     expect(await checkEarlierPayments('sunday')).toEqual([]);
     expect(calls.filter((field) => field !== 'getEvent')).toEqual(['listTicketsByPaymentIntent']);
   });

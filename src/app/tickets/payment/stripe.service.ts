@@ -274,8 +274,8 @@ export class StripeService extends ApiService {
 }
 
 /**
- * Waits for the payment provider's response. Checks the payment's status every 30 seconds, because the response may be
- * lost. Rejects then, unless the buyer still has to confirm the payment with their bank.
+ * Waits for the payment provider's response. Rejects after 30 seconds, because the response may be lost. But while the
+ * buyer still has to confirm the payment with their bank, keeps waiting.
  */
 function orNoAnswer<Answer>(answer: Promise<Answer>, intent: PaymentIntent): Promise<Answer> {
   let looks: ReturnType<typeof setInterval>;
@@ -288,8 +288,8 @@ function orNoAnswer<Answer>(answer: Promise<Answer>, intent: PaymentIntent): Pro
 }
 
 /**
- * Reads the payment's status from the payment provider's result. After an error, the status may be missing, for example
- * after a network failure: the outcome is then unknown. Invalid input is never sent, so the card hasn't been charged.
+ * Reads the payment's status from the payment provider's result. The status is missing if the outcome is unknown, for
+ * example after a network failure. Invalid input is never sent, so the card hasn't been charged.
  */
 function endOf({ paymentIntent, error }: PaymentIntentResult): NonNullable<Answer> {
   if (!error) return { status: paymentIntent.status };

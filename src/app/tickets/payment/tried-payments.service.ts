@@ -88,9 +88,9 @@ export class TriedPaymentsService {
   }
 
   /**
-   * The earlier payments for an event, or for one occurrence of it, that the buyer may be about to repeat by mistake.
-   * Leaves out payments that, as the buyer knows, have worked: the buyer then wants more tickets. Still includes those
-   * whose tickets are delayed.
+   * The earlier payments for an event, or for one occurrence of it, that the buyer may be about to repeat by mistake:
+   * the buyer doesn't know whether they have worked, or their tickets are delayed. After any other payment, a new order
+   * is for more tickets.
    */
   async lastFor(eventId: string, dateId?: string): Promise<TriedPayment[]> {
     const isDoubtful = ({ eventId: id, date, buyerKnows = 'delayed' }: TriedPayment) =>

@@ -179,7 +179,7 @@ export class Outside {
       case 'listUserTickets':
         return { items: this.claims.filter((createdAt) => JSON.stringify(variables).includes(createdAt)).map(ticket) };
       default:
-        // All other requests need the user's record, or just any response.
+        // All other queries ask for the user's record. For mutations, any response will do.
         return buyer;
     }
   }

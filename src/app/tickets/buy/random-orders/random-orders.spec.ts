@@ -10,7 +10,8 @@ const [first, last] = (process.env['SEEDS'] ?? '1-100').split('-').map(Number);
 describe('a ticket purchase with random failures', () => {
   beforeAll(async () => {
     setIcons();
-    // The first subscription adds a listener for all runs. If a simulated app added it, its end would remove it.
+    // The first subscription adds a listener for `visibilitychange` that all simulated runs share. Add it before the
+    // first run: at its end, each run removes the listeners that it has added.
     appStateChange$.subscribe().unsubscribe();
     await waitFor(50);
   });
