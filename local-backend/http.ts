@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 
 export interface Call {
   method: string;
-  /** The path as sent, still percent-encoded: request signatures are computed from this form. */
+  /** The path as sent. It stays percent-encoded, since request signatures are computed from the encoded path. */
   path: string;
   query: URLSearchParams;
   headers: IncomingHttpHeaders;

@@ -62,7 +62,7 @@ for (const [name, document] of Object.entries(documents)) {
   const { operation, selectionSet } = parse(document).definitions[0] as OperationDefinitionNode;
   const root = selectionSet.selections[0] as FieldNode;
   if (operation !== 'query' || !root.selectionSet) continue;
-  // The demo data has no payments.
+  // The demo data has no payments, so this query finds no tickets.
   if (name === 'listTicketsByPaymentIntentQuery') continue;
 
   test(`demo data has results for ${name}`, async () => {
@@ -95,8 +95,8 @@ test('no document requests the phone number or e-mail address of another user, e
     const answer = JSON.stringify(await execute({ schema, document, variableValues, contextValue, fieldResolver }));
     if (secrets.some((secret) => answer.includes(String(secret)))) told.push(name);
   }
-  // The only exception reads the user names of a list's members, some of which are phone numbers. Outside this test,
-  // the backend sends these names only to the list's members.
+  // This query reads the user names of a list's members, some of which are phone numbers. The access rights, which this
+  // test turns off, let only the members read them.
   assert.deepEqual(told, ['getListForNewPlaceQuery']);
 });
 

@@ -47,12 +47,13 @@ export function inReachOf(
 }
 
 /**
- * Whether the user may create this record. Neither its `userId` nor the start of its `id` may be another user's id. The
- * start is as long as the user's own id: all users who signed up have ids of the same length.
+ * Whether the user may create this record. Its `userId` must not be another user's id, and its `id` must not begin with
+ * another user's id: many ids begin with the owner's, such as "<user id>#<event id>".
  */
 export function mayCreate({ name, rights }: Model, record: StoredRecord, user: Account, accounts: Accounts): boolean {
   if (!rights?.create) return false;
   if (name === 'User') return record.id === user.id;
+  // All users who signed up have ids of the same length.
   const named = [record.userId, record.id.slice(0, user.id.length)];
   return named.every((id) => id === user.id || !accounts.byId(id));
 }

@@ -11,7 +11,7 @@ export interface PageArguments {
 export interface ListArguments extends PageArguments {
   filter?: Filter | null;
   sortDirection?: 'ASC' | 'DESC' | null;
-  /** The condition on the sort fields. It is named after them, such as `dateTime` or, for two fields, `typeStatus`. */
+  /** The condition on the sort fields, named after them: `dateTime`, or `typeStatus` for `type` and `status`. */
   readonly [condition: string]: unknown;
 }
 

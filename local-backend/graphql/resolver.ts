@@ -41,8 +41,8 @@ interface WriteArguments {
 type Resolver = GraphQLFieldResolver<StoredRecord, Context>;
 
 /**
- * Returns the resolver for all fields. A root field runs its custom operation, if it has one. Any other field runs its
- * plan from the schema or, without a plan, returns the record's value.
+ * Returns the resolver for all fields. It carries out the field's `Plan`, such as loading a list of linked records. A
+ * custom operation replaces the plan of a root field. Fields without a plan return the record's value.
  */
 export function createResolver(
   models: Map<string, Model>,
@@ -104,8 +104,8 @@ function carryOut(
 }
 
 /**
- * Whether the current user sees this record in a list of its owner's records, such as `User.lists`. If the model has
- * `listedWith`, other users than the owner must also be able to find the linked record, such as a public list.
+ * Whether the current user sees this record in a list of its owner's records, such as `User.lists`. Owners see all of
+ * their records. Other users don't see a record that links to a private list, for example: see `listedWith`.
  */
 function isOnView(model: Model, record: StoredRecord, { store, user }: Context, plans: Map<string, Plan>): boolean {
   const way = plans.get(`${model.name}.${model.rights?.listedWith}`);

@@ -1,7 +1,8 @@
 /**
- * The access rights of users to the records of one model. Only the backend and its operator can write fields that
- * aren't listed. Everyone can read models without an entry in `rights`, except those whose records have a `userId`:
- * only that user can read these records.
+ * The access rights of users to the records of one model. Users can write only the listed fields.
+ *
+ * Records of models without an entry in `rights` are public, unless they have a `userId`. Then only their owners can
+ * read them.
  */
 export interface Rights {
   /** The fields that users can set only when they create a record. If missing, users can't create records. */

@@ -1,6 +1,6 @@
 import type { Call, Door, Reply } from '../http.ts';
 
-/** The location of all IP addresses, since requests come only from this machine. */
+/** The response to every request. The IP address doesn't matter, since all requests come from this machine. */
 const position = {
   city: 'Cape Town',
   country_code: 'ZA',

@@ -8,7 +8,7 @@ const hour = 3600;
 
 interface Input {
   IdentityId?: string;
-  /** The ID token of a signed-in user, under the name of the user pool that issued it. */
+  /** For a signed-in user, maps the name of the user pool to the ID token that it issued. */
   Logins?: Record<string, string>;
 }
 

@@ -100,7 +100,7 @@ const conversations = [
     > That will do!
   `,
   ),
-  // A conversation with a venue that no longer exists, although its business does.
+  // The venue no longer exists, but the business that owned it does.
   conversation(
     { suffix: '-venue-the-fog-horn', publisherId: 'publisher-night-garden', entityId: 'venue-the-fog-horn' },
     40,

@@ -13,7 +13,7 @@ export interface City {
   description: string;
   location: Place;
   images: string[];
-  /** The parts of the app that are available in the city. If missing, all of them are. */
+  /** Whether the app offers events, venues (`places`) and so on in the city. If missing, it offers everything. */
   config?: { events: boolean; places: boolean; zodavur: boolean };
   isZelkfluencerCity: boolean;
   areas: { title: string; parentArea?: string; location: Place }[];

@@ -41,7 +41,7 @@ interface Topic {
   [field: string]: unknown;
 }
 
-/** While the app shows what is near the phone, instead of in a chosen city, its city is called "around me". */
+/** "around me" replaces the city's name if the user searches near their position instead of in a chosen city. */
 const aroundCapeTown = ['Cape Town', 'around me'];
 
 const topics: Topic[] = [

@@ -30,7 +30,7 @@ export interface Facts {
 export type EventFacts = Facts & { inDays: number; lasts?: number } & Record<string, unknown>;
 export type RepeatEventFacts = Facts & { daysOfWeek: number[] } & Record<string, unknown>;
 
-/** Creates an event from a few facts. If it has a venue, its address and its business are those of the venue. */
+/** Creates an event from a few facts. By default, an event at a venue has the venue's address and owner. */
 export function event({ inDays: days, lasts = 0, ...facts }: EventFacts) {
   const shared = common('event', facts);
   const start = inDays(days, facts.from, shared.city);

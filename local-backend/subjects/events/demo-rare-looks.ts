@@ -6,7 +6,7 @@ const friday = daysUntil(5);
 const saturday = daysUntil(6);
 const nextSaturday = saturday + 7;
 
-/** Events with rare features, to check how the app shows them. */
+/** Special cases, to check how the app shows them: for example, an event without pictures, or at several addresses. */
 export const rareEvents: EventFacts[] = [
   {
     title: 'Songs in Small Rooms',

@@ -1,4 +1,4 @@
-/** Influencers with a single list each: name, handle, the list's title and the category of its places. */
+/** Influencers with a single list each: name, handle, the list's title and the category of the venues in it. */
 export const onePublicList: [name: string, handle: string, title: string, category: string][] = [
   ['Thandi Mokoena', 'thandi.orders.two', 'Two desserts, one spoon', 'Restaurants'],
   ['Pieter Vosloo', 'pieter.on.foot', 'Walk there, limp back', 'Outdoors'],

@@ -28,8 +28,8 @@ export const operations = {
   createUserWishListLink: inOwnList,
 
   /**
-   * Users who leave a list can no longer change the list or its places. The exception is the list's creator, who can
-   * still change the list itself, for example to delete it.
+   * Removes the user from the list's members, who can change the list and its places. A list's creator can still change
+   * the list itself, for example to delete it.
    */
   deleteUserWishListLink(_args: object, { store, user }: Context, standard: () => unknown): StoredRecord {
     return store.transaction(() => {
@@ -77,8 +77,8 @@ function changeOwners(store: RecordStore, id: string, change: (owners: string[])
   const list = store.get('PlaceCollection', id);
   if (list) put('PlaceCollection', list);
   const places = store.all('PlaceCollectionEntity').filter(({ listId }) => listId === id);
-  // `owner` is the user who added the place, and who could still change it after leaving the list. Clear `owner`, so
-  // that only the users in `owners` can change the place.
+  // The user who added a place is its `owner`, and could change it even after leaving the list. Clear `owner`, so that
+  // only the members in `owners` can change the place.
   places.forEach((place) => put('PlaceCollectionEntity', { ...place, owner: null }));
 }
 

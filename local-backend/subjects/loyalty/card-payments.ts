@@ -12,7 +12,7 @@ interface Payment {
 
 /**
  * Pays with a linked card. Each unit of money gives one point, which can be spent once the payment has cleared.
- * Returns null if the card isn't linked, or if the venue or its business doesn't exist.
+ * Returns null if the card isn't linked, or if the venue or the business that owns it doesn't exist.
  */
 export function payWithCard(store: RecordStore, { userId, cardId, venueId, amount }: Payment): Transaction | null {
   const user = store.get('User', userId);

@@ -9,7 +9,7 @@ export const businesses = [
 ] as const;
 export type Business = (typeof businesses)[number];
 
-/** The venue that no longer gives points, although its business still does. */
+/** This venue no longer gives points. The other venues of the same business still do. */
 const formerVenue = 'venue-oak-ember';
 
 /** Returns a venue's data at the card-linking service, or null if its business gives no points. */

@@ -9,7 +9,7 @@ interface SpecialIdea extends Idea {
   contactEmail?: string;
 }
 
-/** Offers with rare features, to check how the app shows them. */
+/** Special cases, to check how the app shows them: for example, an offer that isn't available yet. */
 export const specialIdeas: [venue: string, type: string, idea: SpecialIdea][] = [
   [
     'The Blue Room',

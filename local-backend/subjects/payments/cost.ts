@@ -7,7 +7,10 @@ export interface Coupon {
   discountAmount: number;
 }
 
-/** Returns the cost of an order with a coupon. Throws if the coupon isn't valid for the publisher's events. */
+/**
+ * Returns the cost of an order, reduced by the coupon if there is one. Throws if the coupon isn't active, or if it was
+ * issued by another business than the event's.
+ */
 export function costWithCoupon(store: RecordStore, order: OrderedTickets[], named?: { id: string } | null) {
   if (!named) return costOf(order);
   const coupon = store.get('Coupon', named.id);

@@ -27,8 +27,8 @@ interface CardSwitch {
   active: boolean;
   pushTokens: { endpointArn: string }[];
   /**
-   * Whether to update only the list of phones that get notifications. `active` is then ignored: the user may have
-   * turned notifications on or off on another phone since.
+   * Whether to update only the list of phones, and ignore `active`. The app's value may be stale: the user may have
+   * turned notifications on or off on another phone.
    */
   updateCheck?: boolean;
 }

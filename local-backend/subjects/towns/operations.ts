@@ -14,7 +14,7 @@ const places: [name: string, lat: number, lng: number][] = [
   ['Lisbon, Portugal', 38.7223, -9.1393],
   ['Berlin, Germany', 52.52, 13.405],
   ['New York, United States', 40.7128, -74.006],
-  // These places have venues nearby.
+  // Places in the demo cities, so that the app finds venues near them.
   ['Greenmarket Square, Cape Town', -33.9228, 18.4203],
   ['Camps Bay Beach, Cape Town', -33.9508, 18.3776],
   ['Covent Garden, London', 51.5117, -0.124],
@@ -27,8 +27,8 @@ export const operations = {
     const found = places
       .filter(([name]) => typed && name.toLowerCase().startsWith(typed))
       .map(([name, lat, lng]) => ({ name, formatted_address: name, geometry: { location: { lat, lng } } }));
-    // The hosted service returns the results sometimes as a list, and sometimes as JSON text. Return both forms, too,
-    // since the app must be able to read both.
+    // The hosted service returns the results either as a list or as JSON text, so the app must be able to read both.
+    // Here, a single result is JSON text.
     return reply(200, found.length === 1 ? JSON.stringify(found) : found);
   },
 };

@@ -104,7 +104,7 @@ const theBlueRoom: VenueFacts = {
   ),
 };
 
-/** Venues with rare features, to check how the app shows them. */
+/** Special cases, to check how the app shows them: for example, a venue without opening hours. */
 const special: VenueFacts[] = [
   theBlueRoom,
   {

@@ -34,7 +34,7 @@ interface DayHours {
   vibe?: string;
 }
 
-/** Data that some filters need in addition to the venues. */
+/** The data that the filters `categories` and `rewardVenue` need in addition to the venues. */
 export interface Surroundings {
   categories: CategoryTree;
   hasReward: (venue: StoredRecord) => boolean;
@@ -69,17 +69,14 @@ function hoursOf({ openHours }: StoredRecord, day: string): DayHours | null | un
   return (openHours as Record<string, DayHours | null> | null)?.[day];
 }
 
-/**
- * Whether the venue opens or closes between the hours of the filter. Midnight counts as both 0 and 24. If the filter
- * ends at 24, as for "open now", a venue that closes after midnight counts as closing at 24. The filter "open until
- * late" contains only hours after midnight.
- */
+/** Whether the venue opens or closes between the hours of the filter. A venue that is open all day always matches. */
 export function fitsDay(hours: DayHours | null | undefined, { gte, lte, type }: DayFilter): boolean {
   if (!hours || hours.closed) return false;
   if (hours.fullDay) return true;
   const { open, close } = hours;
   const hour = type === 'open' ? open : close;
   const isAfterMidnight = type === 'close' && close < open;
+  // Midnight counts as both 0 and 24. A filter that ends at 24, such as "open now", includes later closing times.
   const readings = hour === 0 || (isAfterMidnight && lte === 24) ? [hour, 24] : [hour];
   return readings.some((reading) => reading >= gte && reading <= lte);
 }
