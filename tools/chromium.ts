@@ -8,8 +8,8 @@ const shell = 'chromium-headless-shell';
 const withWindows = ['chromium', 'chromium-browser', 'google-chrome'];
 
 /**
- * Returns the path of the browser for the tests: `CHROMIUM_PATH`, or else a Chromium on the PATH. Installs Chromium if
- * necessary.
+ * Returns the path of the browser for the tests: `CHROMIUM_PATH`, or else a Chromium on the PATH. Prefers the faster
+ * `shell`, and installs a browser if necessary.
  */
 export function chromiumPath(): string {
   const named = process.env['CHROMIUM_PATH'];

@@ -5,7 +5,7 @@ import type { BackendRecord, Environment } from './environment.model';
 const region = 'eu-west-1';
 const developmentWelcomePage = 'http://localhost:8100/welcome/';
 
-/** The backend that this build talks to. */
+/** The addresses and ids of the backend that this build uses. */
 export const backendRecord = chooseBackendRecord(environment);
 
 export function chooseBackendRecord(environment: Environment): BackendRecord {

@@ -3,8 +3,8 @@ import { serverTime } from 'app/api/server-clock';
 
 const minute = 60_000;
 /**
- * In ms. The time updates this long after each full minute. A timer may fire early, and the update would then miss a
- * venue that opens exactly at this minute.
+ * In ms. Each update comes this long after the full minute, since a timer may fire slightly early. A venue that opens
+ * at this minute would then still appear closed.
  */
 const justAfter = 50;
 

@@ -1,18 +1,18 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { Subject, type Subscription } from 'rxjs';
 
-/** The names of the channels, each with the values that its messages contain. */
+/** The channels by name, each with the types of the values that it delivers. */
 export interface Channels {
   'view:enter': [page: string];
   'message:received': [conversationId: string];
   'booking:answered': [];
   'points:received': [];
-  /** A push about an event that the user attends has arrived. The event may have changed, so its pages reload it. */
+  /** A push notification about an event that the user attends has arrived. The event may have changed: reload it. */
   'event:changed': [eventId?: string];
   'event:opened': [eventId: string];
   /**
-   * The user has chosen all venues ("ENTITY") or all events ("EVENT"). The places or events tab then clears its
-   * filters, since opening the tab without filters in its address would keep them.
+   * The user has tapped "All" instead of a category of venues ("ENTITY") or events ("EVENT"). The tab with their list
+   * then clears its filters. Opening the tab alone would keep them.
    */
   'all:wanted': [type: 'ENTITY' | 'EVENT'];
 }

@@ -16,7 +16,8 @@ describe('keptLink', () => {
   });
 
   it('saves the page on which a session ended, and returns it only to the same user', async () => {
-    // An hour later: a link that was followed within the last minute would be saved instead of the page.
+    // Set the clock an hour ahead. If another test has opened a link within the last minute, that link would be saved
+    // instead of the page.
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3600_000 });
     history.replaceState(null, '', '/tickets/jazz');
     await keptLink.saveForNextSignIn('ann');

@@ -6,7 +6,7 @@ const name = 'kept-link';
 const minute = 60_000;
 const maxAge = 60 * minute;
 
-/** The `userId` of a page whose user is still signing in: the app doesn't know their id yet. */
+/** Saved as the `userId` during a sign-in, since the app doesn't know the user's id yet. */
 const signingIn = '';
 
 interface KeptLink {
@@ -16,7 +16,7 @@ interface KeptLink {
   userId?: string;
 }
 
-/** The paths at which a guest can continue after signing in. */
+/** The pages to open after a guest has signed in: `wayBack`, or else `page`. */
 export interface WhereFrom {
   /** The path of the feature that the guest signs in for, such as the booking form. */
   wayBack?: string;
@@ -45,14 +45,14 @@ export const keptLink = {
   note: (address: string) => void (followed = { address, at: Date.now() }),
 
   /**
-   * Saves the current page, which then opens after the guest has signed in. Returns false without saving on a page that
-   * leads to signing in, such as the welcome page. If `saveWayBack` has already saved the same page, its path is kept,
-   * since it also reopens the guest's task, such as a booking. This happens if the browser closed the app during a
-   * sign-in.
+   * Saves the current page, to open it after the guest has signed in. On a page that leads to signing in, such as the
+   * welcome page, saves nothing and returns false.
    */
   async savePage(): Promise<boolean> {
     const path = pathOnView();
     if (!path) return false;
+    // If the browser closed the app during a sign-in, `saveWayBack` has already saved this page. Keep its path, which
+    // also reopens what the guest was doing, such as a booking.
     const kept = await waiting();
     const isWayBack = kept?.userId === signingIn && pageOf(kept.address) === pageOf(addressOf(path));
     if (!isWayBack) await keptLink.savePath(path);
@@ -60,8 +60,8 @@ export const keptLink = {
   },
 
   /**
-   * Returns the id of the user for whom a page is saved. Empty if that user is still signing in, and undefined if no
-   * page is saved for a certain user.
+   * Returns the id of the only user for whom the saved page opens. Empty if that user is still signing in. Undefined if
+   * nothing is saved, or if it opens for any user.
    */
   owner: async () => (await read())?.userId,
 
@@ -70,7 +70,8 @@ export const keptLink = {
 
   /**
    * Saves the page that opens after a sign-in: `wayBack`, or else `page`. Without a `userId`, the page opens for the
-   * next user who signs in. A saved link is replaced only if both `wayBack` and `userId` are given.
+   * next user who signs in. A saved link that opens for any user is replaced only if both `wayBack` and `userId` are
+   * given.
    */
   saveWayBack: ({ wayBack, page }: Partial<WhereFrom>, userId = signingIn) =>
     run(async () => {
@@ -79,7 +80,7 @@ export const keptLink = {
       if (path && isNext) await keptLink.savePath(path, userId);
     }),
 
-  /** Called after a sign-in: the page that was saved during the sign-in now opens only for this user. */
+  /** Called after a sign-in. If a page was saved during the sign-in, it now opens only for this user. */
   claimWayBack: (userId: string) =>
     run(async () => {
       const kept = await read();
@@ -97,8 +98,8 @@ export const keptLink = {
   },
 
   /**
-   * Deletes a page that was saved for one user, since the user continues as a guest or on the current page instead. A
-   * link that opens for any user stays saved.
+   * Deletes the saved page if it opens only for one user. Called when that page is no longer needed, for example
+   * because the user continues as a guest.
    */
   forgetPage: () =>
     run(async () => {
@@ -112,8 +113,8 @@ export const keptLink = {
   },
 
   /**
-   * Returns the saved link or page, and deletes it from the preferences. Returns null if nothing is saved. Also returns
-   * null for another user's page, which stays saved.
+   * Returns the saved link or page, and deletes it from the preferences. Returns null if nothing is saved. A page that
+   * was saved for another user isn't returned, and stays saved.
    */
   async take(userId?: string): Promise<string | null> {
     const kept = await waiting();

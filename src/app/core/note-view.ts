@@ -6,7 +6,7 @@ for (const choice of ['click', 'popstate', 'ionBackButton']) addEventListener(ch
 
 /**
  * Remembers the current page. The returned function tells whether the user has left this page since. It returns false
- * if the app itself has opened another page, for a push, for a link or after the onboarding.
+ * if the app has opened another page automatically, for example after a push notification.
  */
 export function noteView(router: Router): () => boolean {
   const path = () => {

@@ -11,9 +11,8 @@ export const isOld = ({ keptAt }: Dated) => !!keptAt && Date.now() - keptAt > ma
 
 /**
  * Saves payments, claims of free tickets and uses of offers while their outcome is unknown, for a week at most. They
- * stay saved after a sign-out, so that a user who signs in again doesn't pay twice. Each `subject` begins with the
- * user's id, which keeps the users of a phone apart. The content must contain only ids, dates and amounts, since the
- * phone's next user could read it.
+ * stay saved after a sign-out, so that a user who signs in again doesn't pay twice. The phone's next user could read
+ * them: the content must contain only ids, dates and amounts. Each `subject` begins with the user's id.
  */
 export const unsettled = <T extends object>(
   name: 'zelk-payment' | 'zelk-claim' | 'zelk-reward' | 'zelk-use',

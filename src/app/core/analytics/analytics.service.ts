@@ -60,7 +60,7 @@ export class AnalyticsService {
     await this.clients;
   }
 
-  /** Sends a standard event to the social network's pixel, in production builds only. */
+  /** Sends a standard event, such as "PageView", to Facebook's tracking script ("pixel"), in production builds only. */
   trackFbEvent(name: string, parameters?: Record<string, unknown>): void {
     if (environment.production) this.send(({ pixel }) => [pixel.track(name, parameters)]);
   }

@@ -22,7 +22,7 @@ export const mixpanel = phonePlugin('Mixpanel', {
 /** App analytics. The plugin is registered here, since importing its package would add unused code for browsers. */
 export const firebase = phonePlugin('FirebaseAnalytics', registerPlugin<FirebaseAnalyticsPlugin>('FirebaseAnalytics'));
 
-/** The social network's pixel. */
+/** Facebook's tracking script ("pixel"). */
 export const pixel = phonePlugin('Pixel', {
   start: startPixel,
   track: (event: string, parameters?: Properties) => sendToPixel('track', event, parameters),

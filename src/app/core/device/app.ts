@@ -30,7 +30,7 @@ export const appReopened$ = defer(() => {
     switchMap(({ isActive }) => {
       if (!isActive) return [];
       const rest = last + pause - Date.now();
-      // If the phone's clock was set back, `rest` is too long: wait for one pause at most.
+      // If the phone's clock was set back, `rest` is too long: wait for `pause` at most.
       return rest > 0 ? timer(Math.min(rest, pause)) : [0];
     }),
     tap(() => (last = Date.now())),

@@ -17,8 +17,8 @@ export const inAppBrowser = {
   },
 
   /**
-   * Closes the web page that `open` has shown, and rejects if no page is open. Does nothing on Android, which closes
-   * the page automatically when a link opens the app. A second call could reopen the page, or leave an invisible page
+   * Closes the web page that `open` has shown; rejects if no page is open. Does nothing on Android, where the page
+   * closes automatically when a link opens the app. Closing the page again could reopen it, or leave an invisible page
    * on top of the app.
    */
   async close(): Promise<void> {

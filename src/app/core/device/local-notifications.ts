@@ -50,8 +50,8 @@ async function reminderChannel(): Promise<string> {
 const hasAskedForExact = 'has-asked-for-exact-alarms';
 
 /**
- * Whether to schedule a notification for an exact time. If the user hasn't allowed exact times, Android then opens its
- * settings. This should happen only once, so later calls return false.
+ * Whether to request an exact time from the phone. If the user hasn't allowed exact times, Android then opens its
+ * settings. Only the first request may do this, so later calls return false.
  */
 async function mayBeExact(): Promise<boolean> {
   if (!isAndroid || (await plugin.checkExactNotificationSetting()).exact_alarm === 'granted') return true;

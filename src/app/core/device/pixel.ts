@@ -3,8 +3,8 @@ type Send = ((...args: unknown[]) => void) & { disablePushState?: boolean };
 let send: Send | undefined;
 
 /**
- * Starts the tracking script ("pixel") of a social network. The script sends the page's address with every event, and
- * reads the user's input. So it runs inside an empty page, in an iframe.
+ * Starts Facebook's tracking script ("pixel"). The script sends the page's address with every event, and reads the
+ * user's input. So it runs inside an empty page, in an iframe.
  */
 export async function startPixel(id: string): Promise<void> {
   const frame = document.createElement('iframe');

@@ -34,7 +34,8 @@ describe('LanguageService', () => {
       await choose(service);
       vi.stubGlobal('fetch', async () => Response.json({}));
       dispatchEvent(new Event('online'));
-      // The pause shows that a late response doesn't change a choice. On a busy machine, the texts may take longer.
+      // Wait 50 ms, so that a late response would have changed the language by now. Then wait for the texts, which may
+      // take longer on a busy machine.
       await new Promise((resolve) => setTimeout(resolve, 50));
       await vi.waitFor(() => expect([service.selected(), language()]).toEqual([spoken, spoken]));
     },

@@ -3,8 +3,8 @@ import { environment } from 'environments/environment';
 import { rollbar } from './rollbar';
 
 /**
- * Writes errors that Angular catches to the console, but doesn't report them. The error-reporting client captures
- * uncaught errors by its own listeners.
+ * Writes errors that Angular catches to the console. They aren't reported: the error-reporting client has its own
+ * listeners, which capture only uncaught errors.
  */
 @Injectable()
 export class AppErrorHandler implements ErrorHandler {

@@ -1,6 +1,6 @@
 /**
- * Removes private data from all texts of an error report: the parameters of addresses, which can hold sign-in codes,
- * and the ids in the addresses of pages, which are replaced by their patterns, such as "/place/:id".
+ * Removes private data from all texts of an error report. Deletes the parameters of addresses, which can contain
+ * sign-in codes. Replaces the addresses of pages by their patterns, such as "/place/:id", to remove the ids.
  */
 export function cleanReport(report: Record<string, unknown>, patterns: Map<string, string>): void {
   for (const [name, value] of Object.entries(report)) {

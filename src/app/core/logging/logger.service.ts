@@ -6,7 +6,7 @@ import { rollbar } from './rollbar';
 export class LoggerService {
   private readonly reporter = inject(rollbar);
 
-  /** `point` names the calling method and its service. */
+  /** `point` names the calling method and its service: "openUrl - Utils Service". */
   log(message: unknown, point: string): void {
     if (!environment.production) return;
     console.log('LOG POINT: ', point);

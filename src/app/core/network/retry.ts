@@ -8,9 +8,9 @@ import { appReopened$ } from '../device/app';
 
 /**
  * Automatically retries a failed load: `retryLater = injectRetry(() => this.load())`, with `retryLater(failure)` after
- * each failure. The retry comes when the connection is back, when the user returns to the app, or at the latest after a
- * pause, which doubles each time. All pauses are in ms. After the failure "FOREIGN", there is no retry: the record
- * belongs to another user.
+ * each failure. The retry comes when the connection is back or the user returns to the app, but at the latest after a
+ * pause (in ms), which doubles each time. There is no retry after the failure "FOREIGN", since the record belongs to
+ * another user.
  */
 export function injectRetry(
   load: () => unknown,
@@ -24,8 +24,8 @@ export function injectRetry(
     pairwise(),
     filter(([wasOffline, isOffline]) => !!wasOffline && !isOffline),
   );
-  // An unstable connection, or a user who keeps switching between apps, would trigger many retries. So each of these
-  // retries comes at least `firstPause` after the last one.
+  // An unstable connection, or a user who keeps switching between apps, would trigger many retries. So wait until
+  // `firstPause` has passed since the last retry.
   const hopeful$ = merge(appReopened$, answered$.pipe(filter(({ endsSilence }) => endsSilence))).pipe(
     switchMap(() => timer(triedAt + firstPause - Date.now())),
   );

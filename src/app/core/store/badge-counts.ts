@@ -26,15 +26,15 @@ export function updateCounter(
   return changed;
 }
 
-/** Adds `delta` to one counter only. Other counters and the counts of single items don't change. */
+/** Adds `delta` to one counter, and changes nothing else: neither other counters nor the counts of single items. */
 export function decrementCounter(table: CounterTable, name: string, delta: number): CounterTable {
   const entry = table[name] ?? { count: 0 };
   return { ...table, [name]: { ...entry, count: add(entry.count, delta) } };
 }
 
 /**
- * Lowers a counter to `most` if it is higher, since the user has seen the rest. Then lowers the number on the account
- * tab's badge if it exceeds the total of all other counters.
+ * Lowers a counter to `most` if it is higher, since the user has seen the rest. The number on the account tab's badge
+ * then becomes at most the total of all other counters.
  */
 export function capCounter(table: CounterTable, name: string, most: number): CounterTable {
   const { profile, ...others } = table;
@@ -45,8 +45,8 @@ export function capCounter(table: CounterTable, name: string, most: number): Cou
 }
 
 /**
- * Called when the user has seen an item's page. Clears the item's count, and subtracts it from the counter that the
- * item belongs to. Then lowers the number on the account tab's badge if it exceeds the total of all other counters.
+ * Called when the user has seen an item's page, such as an event. Subtracts the item's count from its counter, and sets
+ * the item's count to 0. Also lowers the number on the account tab's badge, as `capCounter` does.
  */
 export function clearItem(table: CounterTable, name: string, id: string): CounterTable {
   const item = table[name]?.items?.find((other) => other.id === id);

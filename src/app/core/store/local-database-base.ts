@@ -12,8 +12,8 @@ export interface PersistedRecord<T = unknown> {
 }
 
 /**
- * The fields that a saved object, or each item of a saved list, must have, by the name of its slot. In all other slots,
- * only the `id` is required.
+ * A saved object, or an item of a saved list, is ignored if it lacks the fields given here for its slot. In all other
+ * slots, it only needs an `id`.
  */
 const samples: Record<string, unknown> = {
   allCategories: [{}],

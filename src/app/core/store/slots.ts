@@ -1,5 +1,5 @@
-// This import declares the list "cities". A spec file may be compiled on its own, and the store's types need at least
-// one declared list.
+// The store's types don't compile without any declared list. This import declares the list "cities", since a spec file
+// may be compiled on its own.
 import type {} from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 import type { PagedList } from 'app/api/models/paged-list';
@@ -47,7 +47,7 @@ export interface KeySlots {
   'first-steps': boolean;
   /** Whether the user has chosen on the welcome page to continue as a guest. */
   'looks-around': boolean;
-  /** Whether the app found no city to show at the start. */
+  /** Whether the app has found no city to show. The tabs then show an error instead of their lists. */
   'geolocation-error': boolean;
   /** The number of event pages opened, increased by `incrementCount`. */
   'event-page-view': number;

@@ -268,7 +268,7 @@ export class FeedbackService {
   }
 
   private async openRoute(route: unknown[], queryParams?: Params): Promise<void> {
-    // The page would open hidden behind the modals.
+    // Otherwise the page would open hidden behind the modals.
     await this.closeModals();
     try {
       await this.navigation.navigateForward(route, { queryParams });
@@ -279,8 +279,8 @@ export class FeedbackService {
 }
 
 /**
- * Closes older toasts at the same position as a new toast. These are toasts with a duration, which would stick out
- * behind the new toast, and toasts with the same message, which the user would have to close twice.
+ * Closes older toasts at the position of a new toast. Toasts with a duration would stick out behind the new toast, and
+ * the user would have to close toasts with the same message twice. All other toasts stay.
  */
 function clearPlaceOf(newToast: HTMLIonToastElement): void {
   for (const toast of document.querySelectorAll('ion-toast')) {

@@ -21,7 +21,10 @@ export class LinksService {
 
   private isOpening = false;
 
-  /** Opens a web page, after a notice that the user has to accept once. Returns whether the page was opened. */
+  /**
+   * Opens a web page. The first time, the user has to accept a notice that other websites don't belong to the app.
+   * Returns whether the page was opened.
+   */
   async openBrowser(url: string, fullscreen = false): Promise<boolean> {
     if (this.isOpening) return false; // the second tap of a double tap
     this.isOpening = true;
@@ -47,8 +50,8 @@ export class LinksService {
   }
 
   /**
-   * With `native`, opens the address in another app on the phone, and returns whether that worked. Otherwise opens the
-   * address as a web page, and returns nothing. Returns null after an error.
+   * Opens an address as a web page. With `native`, a phone opens it in another app instead, and the result is whether
+   * that worked. Returns null after an error.
    */
   async openUrl(url: string, native = false): Promise<boolean | null | void> {
     try {

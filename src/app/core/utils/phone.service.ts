@@ -42,8 +42,8 @@ export class PhoneService {
   }
 
   /**
-   * Applies the style of the status bar again: at the start, when the device switches to or from dark mode, and when
-   * the scanner's camera appears behind the app or disappears.
+   * Applies the style of the status bar again. Called when something behind the bar has changed, for example when the
+   * device switches to dark mode, or when the scanner's camera appears behind the app.
    */
   renewStatusBarStyle(): void {
     const isScanning = document.body.classList.contains('scanner-active');

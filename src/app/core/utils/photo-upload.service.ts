@@ -36,8 +36,8 @@ export class PhotoUploadService {
   }
 
   /**
-   * Lets the user choose a photo. Returns null if they cancel, or have refused the app access to their photos: then
-   * an alert offers to open the phone's settings.
+   * Lets the user choose a photo. Returns null if they cancel. Also returns null if they have refused the app access to
+   * their photos; an alert then offers to open the phone's settings.
    */
   async choose(): Promise<Photo | null> {
     // Browsers need no permission for their file dialog. Don't wait for a check, since the dialog opens only right

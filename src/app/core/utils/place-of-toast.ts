@@ -10,7 +10,7 @@ interface Place {
 }
 
 const bars = 'ion-tab-bar, ion-footer, ion-content.cover > footer';
-/** Selects the welcome page and low sheets, whose buttons fill the lower part of the screen. */
+/** Matches the welcome page and bottom sheets, whose buttons fill the lower part of the screen. */
 const lowButtons = 'ion-content.cover, :is(.ios-slide-modal, .grow-shrink-modal) .ion-page';
 
 /**

@@ -45,7 +45,7 @@ export interface SharedItem {
   start?: () => number | undefined;
 }
 
-/** The parts of a link that depend on its type. The other parts come from the item. */
+/** The parts of a link that depend on the item's type, such as "event". All other parts come from the item itself. */
 interface Kind {
   path: string;
   /** The folder of the item's pictures. */

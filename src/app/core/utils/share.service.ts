@@ -50,7 +50,10 @@ export class ShareService {
     await this.share(title, message, link, item, countedAs);
   }
 
-  /** Returns the short link to an item, null if the service sends none, or undefined after an error. */
+  /**
+   * Returns a short link to an item, or a long link if the service for short links fails. Null if the service's
+   * response contains no link; undefined after any other error.
+   */
   async generateShortLink(
     type: ShareLinkType,
     item: SharedItem,

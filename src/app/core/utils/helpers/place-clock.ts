@@ -12,7 +12,7 @@ dayjs.extend(utc);
  */
 export interface Place {
   location?: Location | null;
-  /** The offset from UTC, such as "+02:00". Used if the location is unknown. */
+  /** The offset from UTC, such as "+02:00". Used as long as the time zone of the location is unknown. */
   offset?: string;
 }
 
@@ -20,8 +20,8 @@ const minute = 60_000;
 const day = 24 * 60 * minute;
 
 /**
- * The function that returns the name of the time zone at a location. Null until the table of time zones is loaded:
- * until then the phone's time zone applies, and afterwards all visible times update.
+ * The function that returns the name of the time zone at a location. Null until the table of time zones is loaded.
+ * Until then, the place's `offset` or the phone's time zone applies; afterwards all visible times update.
  */
 const zoneLookUp = signal<((lat: number, lon: number) => string) | null>(null);
 export const setZoneLookUp = zoneLookUp.set;

@@ -21,7 +21,7 @@ export function plainLetters(text: string): string {
   return text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '').replaceAll('’', "'");
 }
 
-/** Replaces every occurrence of `search`; both texts are taken literally. */
+/** Replaces every occurrence of `search`. Both `search` and `replacement` are plain text, not patterns. */
 export function replaceAll(text: string, search: string, replacement: string, ignoreCase = false): string {
   const literal = search.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
   return text.replace(new RegExp(literal, ignoreCase ? 'gi' : 'g'), () => replacement);
@@ -32,7 +32,7 @@ export function validURL(text: string | null | undefined): boolean | null {
   return text ? text.includes('http') || text.includes('www') : null;
 }
 
-/** A number made from a text's first six characters, three digits each. */
+/** Joins the codes of a text's first six characters to a number, with three digits each: "abc" becomes 97098099. */
 export function encode(text: string): number {
   const digits = Array.from({ length: Math.min(text.length, 6) }, (_, i) =>
     String(text.charCodeAt(i)).padStart(3, '0').slice(-3),
@@ -44,7 +44,7 @@ export function decode(digits: string): string {
   return digits.replace(/\d{3}/g, (code) => String.fromCharCode(Number(code)));
 }
 
-/** Replaces line breaks and the closing tags of paragraphs and other blocks by spaces. Other HTML tags stay. */
+/** Replaces `<br>` and the closing tags of paragraphs and other blocks by spaces. Other HTML tags stay. */
 export function htmlToText(html: string): string {
   return html.replace(/[\n\t]/g, '').replace(/<\/(td|table|tr|p|div|h)>|<br\s*\/?\s*>/gi, ' ');
 }

@@ -1,8 +1,8 @@
 import type { TicketVariation, VariationCounter } from 'app/api/models/event-tickets';
 
 /**
- * Completes each ticket variation with the title, price and availability from its rule. A variation without a rule
- * stays as it is.
+ * Completes the sales counter of each kind of ticket with the title, price and availability from its record in `rules`.
+ * A counter without such a record stays as it is.
  */
 export function formatVariations<T extends VariationCounter>(variations: T[], rules?: TicketVariation[] | null): T[] {
   return variations.map((variation) => {

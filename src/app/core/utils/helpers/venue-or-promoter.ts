@@ -1,7 +1,7 @@
 import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
 
-/** A record that users can follow, review and write to. */
+/** The record of a venue or a promoter. Users can follow, review and write to both. */
 export type VenueOrPromoter = Entity | Publisher;
 
 /** Whether the record is a promoter. Only promoters have a business name, though it may be empty. */
