@@ -69,7 +69,7 @@ describe('ApiService', () => {
 
   it.each([
     { rootField: 'getTicket', guest: false, code: 'FOREIGN' },
-    // A guest may own the ticket, and only has to sign in.
+    // The ticket's owner may just be signed out.
     { rootField: 'getTicket', guest: true, code: 'ERROR' },
     // Only the queries in `sentToOne` can return "FOREIGN".
     { rootField: 'getUser', guest: false, code: 'ERROR' },
@@ -85,7 +85,7 @@ describe('ApiService', () => {
     { rootField: 'getConvoLink', id: 'ann-p-bar', answer: null },
     { rootField: 'getLoyaltyCard', id: 'ben#bar', answer: 'FOREIGN' },
     { rootField: 'getPlaceCollection', id: 'a-list', answer: 'ERROR' },
-    // With null, the app would assume that Ann has no record yet, and repeat the first steps for new users.
+    // With null, the app would assume that Ann has no record yet, and start the onboarding again.
     { rootField: 'getUser', id: 'ann', answer: 'ERROR' },
   ])('returns $answer when Ann is refused $rootField of "$id"', async ({ rootField, id, answer }) => {
     TestBed.inject(StoreService).setObject('currentUser', { id: 'ann' });

@@ -50,7 +50,7 @@ export class ApiService {
   private readonly client = inject(GraphqlClient);
   private readonly session = inject(StoreService);
 
-  /** `guest` signs the request with guest credentials instead of the user's token. */
+  /** If `guest` is true, the request is signed with guest credentials instead of the user's token. */
   runQuery<T>(
     document: string,
     variables: object | undefined,
@@ -61,7 +61,7 @@ export class ApiService {
     return from(
       this.run<T>(document, variables, rootField, guest).catch((failure: unknown) => {
         const messages = messagesOf(failure);
-        // A guest may own the record, but not be signed in: return "ERROR" instead of "FOREIGN" or null.
+        // If a guest is refused, the record's owner may just be signed out: return "ERROR", not "FOREIGN" or null.
         const isRefused = !guest && messages[0]?.startsWith('Not Authorized');
         if (isRefused && this.isNamedAfterUser(rootField, variables)) return null as T;
         console.error(rootField, messages);

@@ -14,8 +14,8 @@ export interface GraphqlReply<Data = Record<string, unknown>> {
 }
 
 /**
- * Sends a GraphQL document to the backend. It never resends a mutation after a lost response, which might run it
- * twice: `createOnce` of `ApiService` retries safely.
+ * Sends a GraphQL document to the backend. After a lost response, it isn't sent again, since a mutation could run
+ * twice. `createOnce` of `ApiService` retries safely.
  */
 @Injectable({ providedIn: 'root' })
 export class GraphqlClient {

@@ -1,7 +1,10 @@
 describe('guestCredentials', () => {
   let asked: string[];
 
-  /** Starts with the given responses of the service, by operation. The service refuses all other operations. */
+  /**
+   * Loads `guestCredentials` with a mock of the identity service. It has a response for each operation in `answers`,
+   * and refuses all others.
+   */
   async function start(answers: Record<string, () => object>) {
     asked = [];
     vi.stubGlobal('fetch', async (_: string, { headers, body }: { headers: Record<string, string>; body: string }) => {

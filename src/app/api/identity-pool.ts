@@ -9,7 +9,7 @@ export interface Credentials {
   sessionToken: string;
 }
 
-/** A signed-in user's ID token. Its key is the name of the user pool that issued it. */
+/** A signed-in user's ID token, stored under the name of the user pool that issued it. */
 type Logins = Record<string, string>;
 
 /** Returns an identity and its credentials: the user's if `Logins` is given, or else those of a new guest. */

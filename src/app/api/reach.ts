@@ -15,14 +15,15 @@ let silent = false;
 export const isSilent = () => silent;
 
 /**
- * Emits at each response from a server. `endsSilence` is true if the previous request got no response. This is more
- * reliable than the phone's network status, which also says "connected" in a tunnel or behind a hotel's login page.
+ * Emits at each response from a server. `endsSilence` is true if the previous request got no response. Responses
+ * prove a connection, unlike the phone's network status: it also says "connected" in a tunnel or behind a hotel's
+ * login page.
  */
 export const answered$ = new Subject<{ endsSilence: boolean }>();
 
 /**
- * Runs a request to a server. Without a response it throws `networkFailure`, which has the form of the backend's own
- * errors.
+ * Runs a request to a server. Without a response, throws `networkFailure`, which has the same fields as the backend's
+ * own errors.
  */
 export async function reach<Answer>(exchange: () => Promise<Answer>): Promise<Answer> {
   const answer = await exchange().catch(() => {

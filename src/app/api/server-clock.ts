@@ -25,7 +25,7 @@ void preferences.getJson<LastAnswer>(name, { time: 0, ahead: 0 }).then((saved) =
 
 /**
  * The server's time in milliseconds, for dates that other users see, and to check whether something has expired. The
- * phone's clock may be wrong by hours. Setting it back doesn't set this time back.
+ * phone's clock may be wrong by hours, and setting it back doesn't affect this time.
  */
 export function serverTime(): number {
   return Math.max(Date.now() + ahead, last.time + Math.floor(performance.now() - last.runningFor));
@@ -37,9 +37,9 @@ export function signingTime(): string {
 }
 
 /**
- * Updates the server's time from the `Date` header of a response. `date` is null if the server doesn't let browsers
- * read the header. The true time may be up to a second later, since the header has no milliseconds. It may also be
- * later by the time since the request was sent at `askedAt`, which can be hours if the phone has slept.
+ * Updates the server's time from the `Date` header of a response; null if the browser may not read the header. The
+ * true time may be later: by up to a second, since the header has no milliseconds, and by the time since the request
+ * was sent at `askedAt`, which can be hours if the phone has slept.
  */
 export function learnTime(date: string | null, askedAt = Date.now()): void {
   const earliest = Date.parse(date ?? '');

@@ -1,9 +1,9 @@
 import { isNotNull } from 'app/core/is-not-null';
 
 /**
- * Removes null items from all lists in a response, and adds an empty list to records whose list lacks `items`. This
- * way, one broken record doesn't break the others. If the requested list itself lacks `items`, none are added: that
- * is a failure, not an empty list.
+ * Removes null items from all lists in a response. If the `items` of a list inside a record are null, they become an
+ * empty array, so that one broken record doesn't break the others. The `items` of the requested list itself stay
+ * null: that is a failure, not an empty list.
  */
 export function withWholeLists<T>(answer: T, isInRecord = false): T {
   if (Array.isArray(answer)) return answer.filter(isNotNull).map((item) => withWholeLists(item, true)) as T;

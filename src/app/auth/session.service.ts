@@ -52,8 +52,8 @@ export class SessionService {
   }
 
   /**
-   * Loads the signed-in user's record, once per user. If the user who was signed in last no longer is, deletes that
-   * user's data from the device instead.
+   * Loads the signed-in user's record, once per user. If the last user's session has ended, or another user has
+   * signed in, deletes the last user's data from the device instead.
    */
   loadUser(): Promise<void> {
     return this.inOrder(async () => {

@@ -98,7 +98,7 @@ export class UserService extends ApiService {
 
   setUserStores({ id, linkedCards }: User): void {
     this.store.setObject('userId', { id: id! }, true);
-    // The saved copy of the record doesn't include linked cards. Null means that they haven't loaded yet.
+    // Null means that the linked cards are unknown, and an empty list that the user has none.
     this.store.setObject('user-linked-cards', linkedCards === undefined ? null : (linkedCards ?? []));
   }
 

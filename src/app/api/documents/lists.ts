@@ -108,8 +108,8 @@ export const getListDescriptionQuery: Query<PlaceCollection | null> = `
 `;
 
 /**
- * Reads the code with which friends join a list. If the backend refuses a field, the whole query fails, so the code
- * has a query of its own.
+ * Reads the code with which friends join a list. It has a query of its own, since the backend may refuse this field,
+ * which would make a larger query fail.
  */
 export const getListCodeQuery: Query<PlaceCollection | null> = `
   query GetPlaceCollection($id: ID!) {

@@ -1,4 +1,4 @@
 import type { Event, RepeatEvent } from './event';
 
-/** A dated or a repeating event: its `type` tells which. */
+/** An event on a single date, or a repeating event: its `type` tells which. */
 export interface AnyEvent extends Event, RepeatEvent {}

@@ -14,7 +14,7 @@ export interface InfluencerInfo {
   tags?: string[] | null;
 }
 
-/** The fields that dated and repeating events share. */
+/** The fields that both `Event` and `RepeatEvent` have. */
 export interface EventDetails extends PageContent {
   id?: string;
   title?: string | null;

@@ -23,7 +23,7 @@ export interface Menu {
   sections?: MenuSection[] | null;
 }
 
-/** A link to a menu on another site: a page or a PDF. */
+/** A link to a menu on another website: a web page or a PDF. */
 export interface MenuLink {
   title?: string | null;
   type?: string | null;

@@ -21,7 +21,7 @@ export interface Feature {
   icon?: string[] | null;
 }
 
-/** A special feature of a venue or an event, with pictures. Some features can be booked. */
+/** An attraction of a venue or an event, such as a night swim. `bookUrl` is set if it can be booked. */
 export interface EventFeature {
   title?: string | null;
   description?: string | null;
@@ -52,7 +52,7 @@ export interface PageContent {
 
   logo?: string | null;
   images?: string[] | null;
-  /** The address of a video on another site. */
+  /** The address of a video on another website, such as YouTube or Vimeo. */
   video?: string | null;
   headerVideos?: string[] | null;
   videoData?: VideoAsset[] | null;

@@ -10,8 +10,8 @@ const oneDay = 24 * 60 * minute;
 
 /**
  * The user's bookings at venues. A booking is listed until the end of the day on which it ends. A day ends at 6 a.m.
- * in the venue's time zone, so a table after midnight belongs to the evening before. A request that the venue hasn't
- * answered is listed for one more day, so that the user notices.
+ * in the venue's time zone, so a table after midnight belongs to the evening before. A booking request that the venue
+ * hasn't answered is listed for one more day, so that the user notices.
  */
 export const ownBookings: UserList<'userBookings'> = {
   name: 'userBookings',

@@ -31,8 +31,9 @@ export function ownTickets(event?: Event | RepeatEvent | null, pageSize?: number
 }
 
 /**
- * Selects the tickets to list. They are valid and unused, and their event isn't long over. Tickets for a repeating
- * event are always listed: the occurrence may have been postponed, which only the list of the user's events shows.
+ * Selects the tickets to list: valid, unused, and for an event that isn't long over. For a repeating event, the date
+ * isn't checked: the occurrence may have been postponed, and only the list of the user's events contains its new
+ * date.
  */
 export function keptTickets(tickets: Ticket[]): Ticket[] {
   return tickets.filter((ticket) => {

@@ -32,7 +32,7 @@ const page = (ids: string[], nextToken: string | null = null): PagedList<{ id: s
   nextToken,
 });
 
-/** A response with the same page in each field from which one of the lists takes its page. */
+/** A response that fits the query of any list: all fields contain the same page. */
 const reply = (records: PagedList<object>) => ({
   data: {
     listUserBookings: records,
@@ -350,7 +350,7 @@ describe('UserCollectionsService', () => {
     await collections.read(ownEvents);
     expect(failure()).toBe('NETWORK');
 
-    // The automatic retry doesn't hide the failure meanwhile.
+    // The automatic retry doesn't hide the failure while it runs.
     const retry = holdAnswer();
     await vi.advanceTimersByTimeAsync(10_000);
     expect([send.mock.calls.length, failure()]).toEqual([2, 'NETWORK']);

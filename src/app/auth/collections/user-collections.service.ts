@@ -164,8 +164,8 @@ export class UserCollectionsService extends ApiService {
   }
 
   /**
-   * The saved copy of the list. Null if the list already shows all records of the copy: the copy may then be
-   * incomplete, with only the records that were added before the list first loaded.
+   * The saved copy of the list. Null if the list already shows all records of the copy: that copy may contain only
+   * the records that were added before the list first loaded.
    */
   private async savedCopy<Name extends ListName>({ name, isSaved }: UserList<Name>) {
     const copy = isSaved ? await firstValueFrom(this.store.getDataFromLocalDb(name, 'list')) : null;
@@ -241,7 +241,7 @@ export class UserCollectionsService extends ApiService {
     }
   }
 
-  /** Requests pages until they contain `needed` records that the list shows, or until there are no more pages. */
+  /** Requests pages until `needed` of their records pass the list's filter, or until there are no more pages. */
   private async request<Name extends ListName>(
     list: UserList<Name>,
     userId: string,

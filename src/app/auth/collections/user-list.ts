@@ -7,7 +7,7 @@ import type { ListSlots, UserListName } from 'app/core/store/slots';
 export interface UserList<Name extends UserListName> {
   /** The list's name in the store. */
   name: Name;
-  /** Whether the device saves a copy for offline use. `true` saves all pages, and "first page" only the first one. */
+  /** Whether the device saves a copy for offline use: `true` for all loaded pages, or "first page". */
   isSaved?: boolean | 'first page';
   /** Whether all pages load automatically, and not only when the user scrolls to them. */
   isWhole?: boolean;

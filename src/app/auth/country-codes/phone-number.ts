@@ -16,8 +16,8 @@ export function splitPhoneNumber(text: string): { country: CountryCode; national
 }
 
 /**
- * The country whose dial code the user has typed with the number. If the number has no dial code, the chosen country
- * stays. It also stays if other countries share its dial code.
+ * The country whose dial code the user has typed. Without a dial code, the chosen country stays. It also stays if the
+ * user has typed its own dial code, which other countries may share.
  */
 export function countryOf(typed: string, chosen: CountryCode): CountryCode {
   const text = compact(typed);
@@ -26,8 +26,7 @@ export function countryOf(typed: string, chosen: CountryCode): CountryCode {
 
 /**
  * Returns the part of a phone number after the dial code. Removes separators, a leading 0, and the dial code if the
- * user has typed it. Many mobile numbers begin with the same digits as their country's dial code: these digits aren't
- * removed.
+ * user has typed it. Some mobile numbers themselves begin with the digits of the dial code: these digits stay.
  */
 export async function nationalNumber(typed: string, { code, dial_code }: CountryCode): Promise<string> {
   const text = compact(typed);

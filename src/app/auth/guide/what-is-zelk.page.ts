@@ -21,10 +21,7 @@ export class WhatIsZelkPage implements OnDestroy {
 
   protected readonly images = ['0.jpg', '1.jpg', '3.jpg', '2.jpg'];
   protected readonly index = signal(0);
-  /**
-   * Whether to load the pictures after the first one. They load later, so that they don't slow down the first
-   * picture.
-   */
+  /** Whether to load all pictures, or only the first one. The others load later, so that they don't slow it down. */
   protected readonly othersLoad = signal(false);
   protected readonly firstContentShown = firstContentShown;
 

@@ -16,8 +16,9 @@ const entryOf = (token: string): UserPushToken => ({
 });
 
 describe('OwnPhoneService', () => {
-  /** The user's record in the backend, and below it whether pushes are on, by endpoint. */
+  /** The user's record in the backend. */
   let record: User;
+  /** Whether pushes are on, by endpoint. */
   let rings: Record<string, boolean>;
   let timesSet: number;
   let asked: string[];
@@ -94,7 +95,7 @@ describe('OwnPhoneService', () => {
   });
 
   it('keeps the entry of another device from whose backup this one was set up', async () => {
-    // The other device had given up its token, and then got it again.
+    // The backup says that the other device had given up its token, and then got it again.
     await saveToken('other');
     await dropToken();
     await saveToken('other');

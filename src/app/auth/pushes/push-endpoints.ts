@@ -9,7 +9,7 @@ import { isAndroid, isIos } from 'app/core/device/platform';
 import { StoreService } from 'app/core/store/store.service';
 import { environment } from 'environments/environment';
 
-/** Tells the backend to which endpoint to send the user's pushes, and whether to send any. */
+/** Creates push endpoints, the addresses to which the backend sends pushes, and turns their pushes on or off. */
 @Injectable({ providedIn: 'root' })
 export class PushEndpoints extends ApiService {
   protected readonly store = inject(StoreService);

@@ -5,8 +5,8 @@ const mostPushTokens = 3;
 
 /**
  * Puts this phone first in the user's list of push tokens, and drops the oldest entries if there are too many.
- * Removes this phone's earlier entry and its former tokens (`givenUp`), so that the phone gets no push twice, and
- * leaves room for the user's other phones.
+ * Removes this phone's earlier entry, so that the phone gets no push twice, and its former tokens (`givenUp`), to
+ * leave room for the user's other phones.
  */
 export function withPushToken(
   tokens: UserPushToken[] | null | undefined,

@@ -74,9 +74,8 @@ export class SignOutService {
     const session = isSignedIn ? readRefreshToken() : null;
     const cities = await this.chosenCities();
     if (isSignedIn) {
-      // Delete the saved user id before the session. Then the app's other windows know that the user has signed out,
-      // and that the session hasn't expired. If the phone closes the app now, the next start doesn't restore the
-      // session.
+      // Delete the saved user id before the session. Otherwise, the app's other windows would report an expired
+      // session, and if the phone closed the app now, the next start would restore the session.
       await preferences.remove(savedUser).catch(() => undefined);
       this.store.setKey('authenticated', false);
       // Remove the keys in alphabetical order. The sign-in client notifies other tabs once "refreshToken" is removed.

@@ -32,7 +32,7 @@ export class PhoneEntry {
   readonly back = output();
 
   constructor() {
-    // Null leaves the focus alone after a code was sent, since the field for the code focuses itself.
+    // The step whose first line gets the focus. Null after a code was sent: the field for the code focuses itself.
     hearSteps(() => (this.isCodeSent() ? null : 'number'));
   }
 }

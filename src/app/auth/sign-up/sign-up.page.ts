@@ -25,8 +25,8 @@ import { PhoneEntry } from './phone-entry.component';
 const longestWaitForRecord = 5000;
 
 /**
- * The sheet in which a guest signs up or in. The result is true if the user is signed in, and false if that has
- * failed for good.
+ * The sheet in which a guest signs up or in. The result is true after a sign-in, and false if a failure closed the
+ * sheet.
  */
 @Component({
   selector: 'app-signup',
@@ -89,9 +89,9 @@ export class SignUpPage {
   }
 
   /**
-   * Keeps the sheet open until the user's record has loaded or failed to load, which shows whether the onboarding
-   * follows. Closing the sheet sends the form below it. A form can't be closed while it is being sent, so closing the
-   * sheet too early would leave the form on top of the onboarding.
+   * Keeps the sheet open until the user's record has loaded, which shows whether the onboarding follows, or has
+   * failed to load. If the guest signs in to send a form, such as a booking, the app sends it once the sheet closes.
+   * While it is being sent, the form can't be closed, and would cover the onboarding.
    */
   private async recordRead(): Promise<void> {
     const modal = this.host.closest('ion-modal')!;

@@ -36,7 +36,7 @@ export class WelcomePage {
   private readonly signIn = inject(SignInService);
   private readonly store = inject(StoreService);
 
-  /** The user who sent the invitation link that opened the page. If a new user signs up, the sender is credited. */
+  /** The id of the user whose invitation link opened the page. If a new user signs up, the inviter is credited. */
   readonly invitedBy = input<string>();
 
   /** Set if the user's session has expired. */
@@ -54,10 +54,7 @@ export class WelcomePage {
 
   protected readonly bgImages = [0, 1, 2, 3, 4, 5, 6];
   protected readonly background = { ...fadeSlideEffect, speed: 2500, autoplay: { delay: 6000 }, allowTouchMove: false };
-  /**
-   * Whether to load the pictures after the first one. They load later, so that they don't slow down the first
-   * picture.
-   */
+  /** Whether to load all pictures, or only the first one. The others load later, so that they don't slow it down. */
   protected readonly othersLoad = signal(false);
   protected readonly firstContentShown = firstContentShown;
 
