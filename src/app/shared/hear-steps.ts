@@ -9,8 +9,8 @@ const longestWaitInFrames = 20;
  * That is the line with `tabindex="-1"`, or else the title. `step` returns undefined until the first step is shown,
  * and null for a step that sets the focus itself.
  *
- * A component inside a larger form passes its own selector as `lines`. If it marked its lines with `tabindex="-1"`,
- * the larger form would focus them, too.
+ * A component inside a larger form, such as the coupon field, passes its own selector as `lines`. If its template had
+ * lines with `tabindex="-1"`, the larger form would focus them, too.
  */
 export function hearSteps(step: () => unknown, lines = `[tabindex='-1']:not(ion-title, h1)`): void {
   const form = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -2,8 +2,8 @@ import { ElementRef, inject, signal } from '@angular/core';
 import { injectClose } from './close-modal';
 
 /**
- * Lets a modal send something. Only one `send` runs at a time, so a double tap sends once. Until the response
- * arrives, the modal can't be closed by a swipe or the back button.
+ * For a modal that sends a request, such as a form. Only one `send` runs at a time, so a double tap sends the request
+ * once. Until the response arrives, the modal can't be closed.
  */
 export function injectSending() {
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -14,7 +14,7 @@ export interface TopicData {
   content: string;
 }
 
-/** Guards actions that need an account. */
+/** Asks guests to sign in before an action that needs an account. */
 @Injectable({ providedIn: 'root' })
 export class SignInFirstService {
   private readonly store = inject(StoreService);
@@ -31,12 +31,14 @@ export class SignInFirstService {
   }
 
   /**
-   * Asks a guest to sign in. Resolves to true once the caller can continue, for example by sending the guest's
-   * booking. Resolves to false if the guest doesn't sign in, is blocked, or has gone to another page in the meantime.
+   * Asks a guest to sign in. Resolves to true once the caller can continue, for example by opening the offer that
+   * the guest tapped. Resolves to false if the guest doesn't sign in, is blocked, or has gone to another page.
    *
-   * Some guests lose the current page when they sign in: Google, Facebook and Apple reload the app, and new users go
-   * through the onboarding. The app then opens the path `wayBack`, and the caller doesn't continue. Without
-   * `wayBack`, or with `goesOnAfterFirstSteps`, the promise resolves to true after the onboarding.
+   * For new users, the result is false, and the app opens the path `wayBack` after their onboarding. But without
+   * `wayBack`, or with `goesOnAfterFirstSteps`, the function waits for the onboarding and resolves to true.
+   *
+   * In a browser, signing in with Google or Facebook reloads the app, so the caller can't continue. The app then
+   * opens `wayBack` or, without it, the current page.
    */
   ask(topicData?: TopicData, wayBack?: string, goesOnAfterFirstSteps = !wayBack): Promise<boolean> {
     return this.signIn(topicData, { wayBack, page: null }, goesOnAfterFirstSteps);

@@ -63,8 +63,8 @@ export class IncomingLinksService {
   }
 
   /**
-   * Opens a saved link once the user has signed in and is at the tabs. On other pages, the link could interrupt the
-   * user.
+   * Opens a link that was saved for the time after the sign-in. Waits until the user has signed in and is at the
+   * tabs, since the link could interrupt the user on other pages.
    */
   private async openKeptLink(): Promise<void> {
     const changes$ = merge(this.store.key$('authenticated'), this.store.key$('first-steps'), this.pageChange$);

@@ -56,7 +56,7 @@ export class CardListComponent<T extends { id?: string }> {
   private readonly changes = inject(ChangeDetectorRef);
 
   readonly list = input.required<CardList<T>>();
-  /** Whether the cards show places, events or lists. */
+  /** Whether the cards show places, events or users' lists of places. */
   readonly kind = input.required<CardKind>();
   readonly waysOut = input<WayOut[]>([]);
   /** Height of a card in pixels. By default, it suits the screen. */
@@ -80,8 +80,8 @@ export class CardListComponent<T extends { id?: string }> {
     );
     // The list may be hidden again by the time the observer reports it as visible, so check again.
     const onView$ = isInView$.pipe(filter((isInView) => isInView && isRendered(element)));
-    // Cards that load while the list is hidden are rendered for the top of the list. Render the cards at the actual
-    // scroll position instead.
+    // Cards that load while the list is hidden are rendered as if it were scrolled to its top. Once the list is
+    // visible, render the cards at its actual scroll position.
     onView$.pipe(takeUntilDestroyed()).subscribe(() => this.viewport()?.checkViewportSize());
 
     const connected$ = inject(StoreService)

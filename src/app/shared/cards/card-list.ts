@@ -31,7 +31,7 @@ export abstract class CardList<T> {
   private readonly cities = slot(this.store.list$('cities'));
   /** The error to show in place of the list; null if there are items or no error. */
   readonly error = computed(() => {
-    // Loaded items are still useful while offline.
+    // Loaded items are still useful while offline, so show them instead of an error.
     if (this.page() || this.items().length) return null;
     if (this.isOffline()) return ErrorType.NETWORK;
     if (!this.isNowhere() || this.city()) return this.failure();

@@ -47,7 +47,7 @@ export class NoCardsComponent {
   private readonly store = inject(StoreService);
 
   readonly list = input.required<Pick<CardList<unknown>, 'error' | 'city' | 'tryAgain'>>();
-  /** Whether the cards would show places, events or lists. */
+  /** Whether the cards would show places, events or users' lists of places. */
   readonly kind = input<CardKind>();
   readonly waysOut = input<WayOut[]>([]);
 

@@ -37,7 +37,7 @@ export class ContactModalComponent {
   private readonly links = inject(LinksService);
 
   readonly parent = input.required<ContactParent>();
-  /** Ignored, though all callers pass it. */
+  /** "BUSINESS" or "PROMOTER". All callers pass it, but this modal doesn't use it. */
   readonly role = input<string>();
   readonly colourScheme = input<ColourTheme | null>();
 
@@ -45,7 +45,7 @@ export class ContactModalComponent {
   protected readonly takesMessages = computed(() => takesMessages(this.parent()));
 
   protected async write(): Promise<void> {
-    const parent = this.parent() as VenueOrPromoter; // only venues and promoters take messages
+    const parent = this.parent() as VenueOrPromoter; // the button is shown only for venues and promoters
     await this.feedback.closeModal();
     if (this.signInFirst.check()) await this.feedback.openModal('message', { parent }, 'large-overlay-modal');
   }

@@ -25,8 +25,8 @@ export function waysOfContact(parent: Contacts & { entity?: Contacts | null; pub
 }
 
 /**
- * Whether the user can send a message to the venue or promoter. It has to allow messages, and its account has to be
- * known. Events, tickets and offers have no setting for messages, so the result is false for them.
+ * Whether the user can send a chat message: only to a venue or promoter that allows messages and whose user account
+ * is known. Always false for events, tickets and offers.
  */
 export function takesMessages(parent: ContactParent): boolean {
   const { canMessage, role, cognitoUsername, owner, publisher } = parent as ContactParent & Publisher;

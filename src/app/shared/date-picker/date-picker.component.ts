@@ -73,7 +73,7 @@ export class DatePicker {
 
   protected onChange({ detail }: DatetimeCustomEvent): void {
     const format = this.presentation() === 'date' ? 'YYYY-MM-DDT00:00:00' : 'HH:mm';
-    // If the user confirms without tapping a day, use the first selectable day, `min`.
+    // If the user confirms without a choice and no `value` was set, use the first selectable day, `min`.
     this.pick.emit(dayjs((detail.value ?? this.min()) as string | undefined).format(format));
   }
 }

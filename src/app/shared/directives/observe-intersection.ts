@@ -5,8 +5,8 @@ export const VisibilityState = names('Visible', 'Pending', 'NotVisible');
 export type VisibilityState = keyof typeof VisibilityState;
 
 /**
- * Emits "Pending" whenever the element comes into view. After `quietTime` ms without another such event, checks again
- * and emits "Visible" or "NotVisible". `options` apply only to the first check.
+ * Emits "Pending" whenever the element comes into view. `quietTime` ms later, emits "Visible" if the element is still
+ * in view, otherwise "NotVisible". `options` apply only to "Pending".
  */
 export function observeIntersection(
   element: Element,

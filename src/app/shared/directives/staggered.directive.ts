@@ -1,6 +1,9 @@
 import { DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
 
-/** Makes elements that are added to a list appear one after another: `<div staggered="categoryItem">`. */
+/**
+ * Makes elements that are added to a list appear one after another: `<div staggered="categoryItem">`. The value is
+ * the CSS class with the animation.
+ */
 @Directive({ selector: '[staggered]', host: { '(animationend)': 'settle($event.target)' } })
 export class StaggeredDirective {
   private readonly known = new WeakSet<Element>();

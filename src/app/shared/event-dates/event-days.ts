@@ -30,8 +30,8 @@ function hoursByDay(event: RepeatEvent, hoursOf: (rule: OccurenceRule) => string
 }
 
 /**
- * Names the days of the recurrence rules. A daily rule is named "Every day" and a custom rule "Various dates",
- * without any weekdays; if there are several such rules, the last rule decides. Monthly rules are ignored.
+ * Names the weekdays of weekly rules: "Friday, Saturday". If there is a daily or a custom rule, returns only "Every
+ * day" or "Various dates", whichever rule comes last. Monthly rules are ignored.
  */
 function occurenceRulesToDays(rules: OccurenceRule[]): string {
   const labels: Partial<Record<RepeatFrequency, string>> = {

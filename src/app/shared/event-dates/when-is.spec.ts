@@ -9,7 +9,7 @@ afterEach(() => {
   vi.unstubAllEnvs();
 });
 
-const location = { lat: -33.92, lon: 18.42 }; // Cape Town, whose clocks never change
+const location = { lat: -33.92, lon: 18.42 }; // Cape Town, which has no summer time
 const inCapeTown = (time: string) => Date.parse(`${time}+02:00`);
 
 const weekly: AnyEvent = {

@@ -80,8 +80,8 @@ export function placeOf({ isOnlineEvent, location, entity }: AnyEvent): Place | 
 }
 
 /**
- * Whether an event has ended. Without a known end, it counts as ended the next morning, but not within three hours
- * after its start.
+ * Whether an event has ended. If its end is unknown, it counts as ended at 6:00 the next morning, or at 6:00 the same
+ * morning if it started between midnight and 3:00.
  */
 export function isGone(when: When): boolean {
   const { place, day, start, end } = when;
@@ -90,8 +90,8 @@ export function isGone(when: When): boolean {
 }
 
 /**
- * Whether an event has a date but no time. Its record then begins at midnight. But if the event ends within twelve
- * hours, midnight is its real start, as for a party.
+ * Whether an event has a date but no time: its start is then saved as midnight. An event that also ends within twelve
+ * hours, such as a party, really starts at midnight.
  */
 export function isWholeDay({ place, start, end }: When): boolean {
   const isShort = !!end && end.getTime() - start.getTime() < 12 * hour;
@@ -112,8 +112,8 @@ function getNextRepeatEventDate(event: AnyEvent, place: Place | null, dates: Rec
 }
 
 /**
- * Finds the record of the chosen occurrence by its id, or else by its start. If the choice has no id, the only record
- * of the chosen day also counts.
+ * Finds the record of the chosen occurrence by its id, or else by its start. If no id was saved and no start
+ * matches, returns the record of the chosen day, unless that day has several.
  */
 function dateOfRecord(dates: RecordedDate[], { occurenceId, start, day }: ChosenDate): When | undefined {
   const moment = start ? new Date(start).getTime() : NaN;

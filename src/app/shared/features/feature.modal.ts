@@ -6,7 +6,10 @@ import { Carousel, CarouselSlide } from '../carousel/carousel.component';
 import { fadeSlideEffect } from '../carousel/fade-slide-effect';
 import { SharedModule } from '../shared.module';
 
-/** Shows a feature of a venue or an event: pictures, a description and a link for booking it. */
+/**
+ * Shows a special feature of a venue or an event, such as a private room or a cocktail class: pictures, a description
+ * and a "Book now" button.
+ */
 @Component({
   selector: 'entity-feature-modal, event-feature-modal',
   imports: [SharedModule, Carousel, CarouselSlide],

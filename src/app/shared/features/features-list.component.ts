@@ -7,8 +7,8 @@ import { ZelkSectionComponent } from '../page/zelk-section.component';
 import { SharedModule } from '../shared.module';
 
 /**
- * Shows the features of a venue or an event as cards. A single card takes the whole width. A tap opens the feature's
- * modal.
+ * Shows the special features of a venue or an event as cards, such as a private room or a cocktail class. A single
+ * card takes the whole width. A tap opens the feature's modal.
  */
 @Component({
   selector: 'entity-features-list, event-features-list',

@@ -21,7 +21,7 @@ describe('NextPageComponent after a failure', () => {
   class ListPage {
     protected readonly failure = failure;
 
-    /** Leaves `failure` as it is: while offline, the next failure arrives before the page is redrawn. */
+    /** Doesn't reset `failure`: while offline, a retry fails before the component could see a change. */
     protected ask(): void {
       tries.push(Math.round((Date.now() - start) / 1000));
     }

@@ -22,7 +22,7 @@ describe('RemovalService', () => {
   it.each<{
     name: string;
     isOffline?: boolean;
-    /** Seconds that the step before the removal takes. */
+    /** Seconds that the request before the removal takes. */
     beforeTakes?: number;
     answer: unknown;
     answerTakes?: number;

@@ -13,7 +13,7 @@ const providerPicture =
 
 /**
  * Returns the address of a stored picture, in one of its stored sizes. A full address is returned unchanged. Null
- * without a key, or if a user's picture is on a server that isn't trusted.
+ * without a file name, or if a user's picture is on a server that isn't trusted.
  */
 export function pictureAddress(key: string | null | undefined, folder: string, size?: string | number): string | null {
   if (!key) return null;

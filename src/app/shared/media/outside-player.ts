@@ -2,13 +2,13 @@ import { parsedUrl } from 'app/core/utils/helpers/web-page';
 
 const options = 'portrait=0&color=333&title=0';
 
-/** The video sites whose players the app may embed, with patterns for the addresses of players and video pages. */
+/** YouTube, Vimeo and Dailymotion, with patterns for the addresses of their players and video pages. */
 const sites = [
   {
     player: /^(www\.)?youtube(-nocookie)?\.com\/embed\//,
     page: /^(?:(?:(?:www|m)\.)?youtube\.com\/(?:watch\?(?:.*&)?v=|shorts\/|live\/)|youtu\.be\/)([\w-]+)/,
     playerOf: (video: string) => `https://www.youtube.com/embed/${video}?${options}`,
-    /** The address parameter that makes the player accept messages from the app, such as the message to pause. */
+    /** The address parameter that makes the player accept commands from the app, such as `pause`. */
     listens: 'enablejsapi=1',
     pause: { event: 'command', func: 'pauseVideo', args: [] },
   },
@@ -26,8 +26,8 @@ const sites = [
 ];
 
 /**
- * Returns the address of the player for a video on one of these sites. `address` can be a video page or a player.
- * Null for any other address.
+ * Returns the address of the embedded player for a video on YouTube, Vimeo or Dailymotion. `address` is that of the
+ * video's page or player. Null for any other address.
  */
 export function outsidePlayer(address: string | null | undefined): string | null {
   const url = parsedUrl(address ?? '');
@@ -41,7 +41,7 @@ export function outsidePlayer(address: string | null | undefined): string | null
   return null;
 }
 
-/** Pauses a player. If its site has no message for that, the player is reloaded. */
+/** Pauses an embedded player. On a site without a `pause` command above, reloads the player instead. */
 export function pauseOutsidePlayer({ src, contentWindow }: HTMLIFrameElement): void {
   const pause = sites.find((site) => site.player.test(src.replace('https://', '')))?.pause;
   if (pause) contentWindow?.postMessage(JSON.stringify(pause), '*');

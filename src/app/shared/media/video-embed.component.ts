@@ -9,7 +9,7 @@ import { outsidePlayer, pauseOutsidePlayer } from './outside-player';
 
 /**
  * Plays a video: the first video of a venue or an event (`data`), a single uploaded video (`videoData`), or a video
- * on another site (`url`).
+ * on a site such as YouTube (`url`).
  */
 @Component({
   selector: 'video-embed',

@@ -62,8 +62,8 @@ const drawings = new Map([
 ]);
 
 /**
- * Returns the icon of a feature: a check mark if its record has no icon or an unknown one, null if the icon has no
- * name.
+ * Returns the icon of a feature, such as Wi-Fi. A check mark if the record has no icon or an unknown one; null if the
+ * record's icon has no name.
  */
 export function featureIcon({ icon }: Feature): string | null {
   if (!icon?.length) return drawnIcon(mdiCheck);

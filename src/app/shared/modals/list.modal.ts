@@ -36,7 +36,7 @@ export class ListModalComponent {
   /** Whether the titles and texts are HTML. */
   readonly listIsHtml = input(false);
 
-  /** The part of a picture's address before its key. */
+  /** The part of a picture's address before its file name. */
   readonly imagePrefix = input('');
   /** A file in `assets/image`, for records without a picture. */
   readonly placeholderImage = input('feature-placeholder.jpg');

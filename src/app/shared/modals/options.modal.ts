@@ -16,8 +16,8 @@ import { type OptionsParent, type OptionsType, whatToShare } from './what-to-sha
 type EventWithDate = SharedItem & { startDate?: string | null; endDate?: string | null };
 
 /**
- * The options for a venue, a promoter or an event. The opener has to handle two of them: the modal closes with
- * "OPEN_USER_LIST_MODAL" to save the record to a list, and with "ADD_REVIEW" to write a review.
+ * The options for a venue, a promoter or an event. Two of them are left to the caller: the modal closes with
+ * "OPEN_USER_LIST_MODAL" if the user wants to save the venue to a list, and with "ADD_REVIEW" to write a review.
  */
 @Component({
   selector: 'options-modal',

@@ -23,8 +23,8 @@ export function injectHoldPlace(): () => void {
 const topOf = (element: Element) => element.getBoundingClientRect().top;
 
 /**
- * Returns the smallest of a few visible elements: it moves with any change above it, while a large element may
- * contain the change.
+ * Returns the smallest of a few visible elements, to measure how far the content moves. A large element may contain
+ * the change itself, and wouldn't move.
  */
 function smallestOnView(content: Element): Element {
   const { left, top, width, height } = content.getBoundingClientRect();

@@ -6,7 +6,7 @@ const logos: Record<string, string> = {
   mastercard: 'assets/icon/cards/mastercard.png',
 };
 
-/** Returns the logo of a payment card's scheme; undefined for other schemes. */
+/** Returns the logo of Visa, American Express or Mastercard; undefined for other payment cards. */
 @Pipe({ name: 'cardLogo' })
 export class CardLogoPipe implements PipeTransform {
   transform(scheme: string | null | undefined): string | undefined {

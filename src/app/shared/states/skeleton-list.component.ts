@@ -18,6 +18,6 @@ import { Component, booleanAttribute, input } from '@angular/core';
   host: { 'aria-hidden': 'true', '[class.round]': 'round()' },
 })
 export class SkeletonListComponent {
-  /** Whether the rows have round pictures. Such rows are lower. */
+  /** Whether the rows have round pictures, which are smaller than the square ones. */
   readonly round = input(false, { transform: booleanAttribute });
 }
