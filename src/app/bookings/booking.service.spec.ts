@@ -184,7 +184,7 @@ describe('BookingService', () => {
     others = [{ ...stored }, { id: 'another', dateTimestamp: start.getTime() }];
     expect(await write()).toMatchObject({ code: 'SUCCESS', data: stored });
     expect([creations, presentYesNoAlert.mock.calls]).toEqual([2, []]);
-    // Otherwise the warning would still cover the confirmation.
+    // The toast about the unknown outcome closes, so that it doesn't cover the confirmation.
     expect(clearToast).toHaveBeenCalledExactlyOnceWith(showToast.mock.lastCall![1].about);
   });
 

@@ -14,7 +14,7 @@ import { bookingTimeout } from './booking-timeout';
 import { type BookingEntry, isTable } from './my-bookings/booking-entry';
 import { bookingState } from './my-bookings/booking-states';
 
-/** For each of the user's lists, the mutation that deletes an entry. */
+/** The mutations that delete a booking at a venue, or a request for a table at an event. */
 const documents = {
   userBookings: deleteBookingMutation,
   userTables: deleteTableBookingRequestMutation,
@@ -32,8 +32,8 @@ export class CancellationService extends ApiService {
   private readonly deleted = new Set<string>();
 
   /**
-   * Asks the user to confirm. Returns true without asking if the booking was declined or has expired, or if its event
-   * was cancelled.
+   * Asks the user to confirm the cancellation. Returns true without asking if the booking was declined or has expired,
+   * or if its event was cancelled.
    */
   async isWanted(entry: BookingEntry): Promise<boolean> {
     if (bookingState(entry)?.isOff) return true;
@@ -46,12 +46,15 @@ export class CancellationService extends ApiService {
     return this.feedback.presentYesNoAlert(header, message, [yes, no]);
   }
 
-  /** Deletes the entry if the user confirms. Resolves to whether it was deleted. */
+  /** Deletes the booking or table request if the user confirms. Resolves to whether it was deleted. */
   async cancelBooking(entry: BookingEntry): Promise<boolean> {
     return (await this.isWanted(entry)) && this.deleteBooking(entry);
   }
 
-  /** Deletes the entry. If that fails or times out, shows a toast and resolves to false. */
+  /**
+   * Deletes the booking or table request without asking. If that fails or times out, shows a toast and resolves to
+   * false.
+   */
   async deleteBooking(entry: BookingEntry): Promise<boolean> {
     const list = isTable(entry) ? 'userTables' : 'userBookings';
     const deletion = withTimeout(() => this.deleteRecord(list, entry.id!), bookingTimeout);
@@ -63,7 +66,9 @@ export class CancellationService extends ApiService {
     return false;
   }
 
-  /** Deletes the entry and removes it from its list. Null on success, also if the entry was deleted before. */
+  /**
+   * Deletes the record, and removes it from the user's list. Null on success, also if the record was deleted before.
+   */
   async deleteRecord(list: keyof typeof documents, id: string): Promise<ErrorType | null> {
     const failure = await this.deleteOnce(documents[list], id);
     if (failure) return failure;

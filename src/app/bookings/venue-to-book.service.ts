@@ -10,8 +10,9 @@ import { takesBookings } from './ways/booking-way';
 @Injectable({ providedIn: 'root' })
 export class VenueToBookService extends ApiService {
   /**
-   * Loads the venue's latest record. Null if the venue was deleted, or if it takes no bookings any more although
-   * `place` did. If `place` takes no bookings either, as may happen with a link, the record is returned.
+   * Loads the venue's latest record. Null if the venue was deleted, or has stopped taking bookings since `place` was
+   * loaded.
+   * A link may lead to a venue that took no bookings before either: its record is returned.
    */
   async read(place: Entity): Promise<Entity | null | ErrorType> {
     const venue = await this.ask(venueToBookQuery, { id: place.id });

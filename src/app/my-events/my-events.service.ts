@@ -78,7 +78,7 @@ export class MyEventsService extends ApiService {
     inject(EventBusService).subscribe('event:changed', () => this.changes++);
   }
 
-  /** Reloads the list or, with `next`, loads its next page. */
+  /** Reloads the list of the user's events or, with `next`, loads its next page. */
   async fetchUserEvents(next = false): Promise<void> {
     await this.collections.read(ownEvents, next);
   }
@@ -124,7 +124,10 @@ export class MyEventsService extends ApiService {
     return this.ask(listUpdatesByDateQuery, variables, 'guest');
   }
 
-  /** Turns the event's notifications on or off on all the user's phones. Resolves to the changes; null on a failure. */
+  /**
+   * Turns the event's notifications on or off on all the user's phones. Resolves to the changed fields; null on a
+   * failure.
+   */
   toggleEventSubscription(type: 'subscribe' | 'unsubscribe', userEvent: OwnEvent): Promise<OwnEventChange | null> {
     return this.inOrder(() => this.switchNotifications(type, this.latest(userEvent)));
   }

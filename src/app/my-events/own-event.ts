@@ -23,7 +23,7 @@ export interface OwnEvent extends UserEvent {
   updates?: PagedList<Update> | null;
 }
 
-/** The user's event as the list shows it. */
+/** An event with the data that the list of the user's events shows. */
 export type ListedOwnEvent = OwnEvent & PlannedEvent;
 
 /** The fields that the app can change in an event that is already among the user's events. */
@@ -38,7 +38,10 @@ export const ownEventSlot = (userEventId: string) => userEventId as `${string}#$
  */
 export const newsCounter = ({ id, event }: OwnEvent): string => getUserEventId(id!.split('#', 1)[0], event.id!);
 
-/** The events that the list shows. It leaves out those that are over, declined, deleted or cancelled. */
+/**
+ * The events that the list of the user's events shows. It leaves out those that are over, declined, deleted or
+ * cancelled.
+ */
 export function eventsToCome(userEvents: UserEvent[]): ListedOwnEvent[] {
   return plannedEvents(userEvents).map((planned) => ({ ...planned, eventDate: planned.when.start.getTime() }));
 }

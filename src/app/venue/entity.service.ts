@@ -88,9 +88,7 @@ export class EntityService extends ApiService {
     for (const venue of venues) this.usage.addVenueCount(venue, 'seen');
   }
 
-  /**
-   * Shows the loading overlay, but doesn't save the check-in. If the event hasn't started yet, the user sees a toast.
-   */
+  /** Shows the loading overlay and, if the event hasn't started yet, a toast. The check-in isn't saved. */
   async checkIn(item: Entity | Event): Promise<void> {
     await this.feedback.showLoading(translate('EVENTS.checkingIn'));
     await this.feedback.hideLoading();

@@ -31,8 +31,9 @@ export function bookingRows(bookings: Bookings[], tables: TableBookingRequest[])
 
 /**
  * The rows to list under the status "confirmed" or "pending". Declined bookings are listed under "pending", where the
- * user waits for a reply. A confirmed booking is listed under both until the app has checked that no other booking has
- * the same table: the booking form leads the user to "confirmed".
+ * user waits for a reply.
+ * Until the app has checked that no other booking has the same table, a new booking is listed under both: the booking
+ * form opens the list with "confirmed" selected.
  */
 export function rowsWith(status: string, rows: BookingRow[]): BookingRow[] {
   return rows.filter(({ entry }) => shownStatus(entry) === status || segmentOf(entry) === status);

@@ -6,7 +6,10 @@ import { type PendingReminder, type Reminder, dayBefore, isThatNight } from 'app
 import { placeOf } from '../booked-times';
 import { clockAt } from '../venue-clock';
 
-/** Whether a reminder is for a booking. Earlier versions stored no type, so their English title counts as well. */
+/**
+ * Whether a reminder is for a booking. Reminders from earlier versions of the app have no type: recognise them by their
+ * title, which was always in English.
+ */
 export function isBookingReminder({ title, extra }: PendingReminder): boolean {
   return extra?.type === 'booking' || title === inEnglish(() => translate('BOOKING.reminderTitle'));
 }

@@ -73,7 +73,7 @@ class SharedBackend {
     });
   }
 
-  /** Whether such a request of the phone is waiting. */
+  /** Whether a request of the phone with this root field is waiting. */
   isAskedFor(phone: string, field: string): boolean {
     return this.waiting.some((request) => request.phone === phone && request.field === field);
   }
@@ -178,7 +178,7 @@ class Phone {
     this.result = await this.injector.get(BookingService).createBooking(venue, submission, tables);
   }
 
-  /** Loads the user's list of bookings, which also settles their tables. */
+  /** Loads the user's bookings. The app then checks that no other booking has the same table. */
   openList(): void {
     const items = [...this.backend.bookings.values()].filter(({ userId }) => userId === this.user);
     this.injector.get(StoreService).setList('userBookings', { items, nextToken: null });
@@ -195,7 +195,10 @@ class Phone {
 
 type Choose = (options: number) => number;
 
-/** Runs a story once for every combination of its choices. */
+/**
+ * Runs `story` repeatedly, until its calls of `choose(options)` have returned every combination of numbers below
+ * `options`.
+ */
 async function inEveryWay(story: (choose: Choose) => Promise<void>): Promise<void> {
   const choices: { taken: number; options: number }[] = [];
   do {
@@ -206,7 +209,7 @@ async function inEveryWay(story: (choose: Choose) => Promise<void>): Promise<voi
   } while (choices.length);
 }
 
-// Runs every order, which takes more than five seconds on a busy machine.
+// Some tests run two users' requests in every possible order, which takes more than five seconds on a busy machine.
 vi.setConfig({ testTimeout: 30_000 });
 
 describe('booking a table', () => {
@@ -270,8 +273,8 @@ describe('booking a table', () => {
   });
 
   /**
-   * Two users book the same table at the same time, in every order. Ann loses up to `lost` requests in a row,
-   * starting at any point. If the outcome is unknown, she tries again.
+   * Two users book the same table, with their requests in every possible order. Ann loses up to `lost` requests in a
+   * row, starting at any point. If the outcome is unknown, she tries again.
    */
   it.each([
     { name: 'at the same time', hours: [19, 19], lost: 0, turns: Infinity },

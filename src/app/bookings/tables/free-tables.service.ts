@@ -76,12 +76,10 @@ export class FreeTablesService extends ApiService {
   }
 
   /**
-   * Deletes the booking if another booking has the same table: two users may have booked it at the same time.
-   * The booking that was created first keeps the table, unless the other booking is already confirmed. After confirming
-   * its booking, each app checks the table again, so that at least one of the two apps sees the other booking. In this
-   * second check, a booking loses only to one that was created earlier: the venue may seat later guests at the same
-   * table.
-   * The booking also stays if the venue has already updated it, or if its table was deleted.
+   * Deletes the booking if another one has the same table: two users may have booked it at the same time. The booking
+   * that was created first keeps the table, unless the other one is already confirmed.
+   * After confirming its booking, each app checks the table again, so that at least one of the two apps sees the other
+   * booking. This second check ignores bookings created later: the venue may have seated other guests there since.
    * Returns true if the booking was deleted, false if it stays, and a failure if the outcome is unknown. Writes nothing
    * after `end` aborts: `UnsettledTablesService` then continues the check.
    */

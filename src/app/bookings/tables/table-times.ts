@@ -3,7 +3,7 @@ import { bookableHours, startsIn } from '../form/bookable-hours';
 import { dateAt, momentAt } from '../venue-clock';
 import type { FreeTable } from './free-times';
 
-/** Minutes between the last start and closing, for venues that have set no booking length. */
+/** Minutes between the last bookable time and closing, if the venue hasn't set how long a booking takes. */
 const usualLastStart = 30;
 
 /** The times at which a table can still be booked on a day, including those after midnight. */
@@ -13,8 +13,8 @@ export function tableTimes(venue: Entity, day: string, now: Date): Date[] {
 }
 
 /**
- * Converts a time such as "19:30" or "01:00" to its moment in the night of `day`. If that moment can't be booked,
- * returns the first of `times`.
+ * Converts a time such as "19:30" or "01:00" to a moment on `day` or in the night after it. If that moment can't be
+ * booked, returns the first of `times`.
  */
 export function wantedTime(venue: Entity, day: string, times: Date[], time: string | undefined): Date | undefined {
   if (!time || !times.length) return times[0];

@@ -15,8 +15,8 @@ import { FreeTablesService } from './free-tables.service';
 import { isUnsettled } from './unsettled-table';
 
 /**
- * Checks in the background whether a booked table has a second booking. This is necessary if the booking form couldn't
- * finish the check, because the connection was lost or the app was closed.
+ * Checks in the background that no other booking has the same table as the user's. This is necessary if the booking
+ * form couldn't finish the check, because the connection was lost or the app was closed.
  */
 @Injectable({ providedIn: 'root' })
 export class UnsettledTablesService extends ApiService {
@@ -43,7 +43,7 @@ export class UnsettledTablesService extends ApiService {
   }
 
   /**
-   * Checks the user's bookings whose tables may have a second booking. If the user has lost a table, an alert says so.
+   * Checks whether other bookings have the same tables as the user's. If the user has lost a table, an alert says so.
    * Failed checks are retried.
    */
   async settle(bookings: Bookings[]): Promise<void> {

@@ -25,7 +25,7 @@ const countedAs: Partial<Record<BookingWay, string>> = {
   phone: 'Phone',
 };
 
-/** In milliseconds. If the response takes longer, an overlay shows that the tap was noticed. */
+/** In milliseconds. If loading the venue takes longer, an overlay shows that the app has noticed the tap. */
 const unnoticed = 400;
 
 /** In milliseconds. Browsers let the app open another page or start a call only this soon after a tap. */
@@ -53,9 +53,10 @@ export class BookingDispatchService {
   private readonly changed = new Set<string>();
 
   /**
-   * Opens the venue's way to book. If that is a website or an e-mail, the venue's booking counter increases. If
-   * `isWhole` is set, `place` is the complete record and a form opens at once: the venue is loaded again before the
-   * booking is sent.
+   * Opens the venue's booking form or website, an e-mail draft or a phone call. For a website or an e-mail, the venue's
+   * booking counter increases.
+   * Set `isWhole` if `place` is the complete record. A form then opens at once, and the venue is loaded again only
+   * before the booking is sent.
    */
   async bookVenue(place: Entity, params?: Params, isWhole = false): Promise<void> {
     const way = await this.dispatch(place, params, isWhole);
@@ -86,8 +87,8 @@ export class BookingDispatchService {
   }
 
   /**
-   * Handles a form that wasn't sent because the venue has changed. Offers the venue's new way to book, or shows a
-   * toast if it takes no bookings any more.
+   * Handles a form that wasn't sent because the venue has changed. Asks whether to start the booking again, or shows a
+   * toast if the venue takes no bookings any more.
    */
   async bookAnew(before: Entity, venue: Entity | null): Promise<void> {
     this.changed.add(before.id!);

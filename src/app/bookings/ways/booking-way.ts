@@ -1,13 +1,13 @@
 import type { Entity } from 'app/api/models/entity';
 import { isOffered } from '../tables/offered-table';
 
-/** How a venue takes bookings; the last two are modals. */
+/** How a venue takes bookings. "booking" and "booking-system-modal" are the names of the modals that open. */
 export type BookingWay = 'partner' | 'website' | 'email' | 'phone' | 'booking' | 'booking-system-modal';
 
 export const takesBookings = ({ bookingUrl, config }: Entity) =>
   !!(config?.canBook || config?.bookingConfig?.bookingProvider || bookingUrl);
 
-/** How bookings are made at the venue. Needs the complete venue, while lists contain only parts of it. */
+/** How the venue takes bookings. Needs the venue's complete record: lists contain only parts of it. */
 export function bookingWay({ bookingUrl, bookingTables, config }: Entity): BookingWay {
   const { type, bookingProvider } = config?.bookingConfig ?? {};
   if (bookingProvider === 'DESIGNMYNIGHT') return 'partner';

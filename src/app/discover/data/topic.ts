@@ -29,7 +29,7 @@ export function filterVenueTopicsByCityAndDay<T extends VenueCategoryTopics>(
   return [...shown.filter(isFirst), ...shown.filter((topic) => !isFirst(topic))];
 }
 
-/** Like `filterVenueTopicsByCityAndDay`, but in a random order, so that every topic is shown at some time. */
+/** Like `filterVenueTopicsByCityAndDay`, but shuffles the topics first, so that every topic is shown at some time. */
 export const mixedTopicsFor = <T extends VenueCategoryTopics>(topics: T[], city: VisitedCity | null) =>
   filterVenueTopicsByCityAndDay(shuffle([...topics]), city);
 

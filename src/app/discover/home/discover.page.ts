@@ -172,7 +172,8 @@ export class DiscoverPage {
     // `undefined` means that another load has begun meanwhile, or that there was nothing to retry.
     if (isComplete === undefined) return;
     if (!isComplete) this.retryLater();
-    // On a retry, notify only if it succeeded.
+    // Start the timer for the prompts, such as the invitation to the mailing list, but not after a retry that has
+    // failed again.
     if (isComplete || !again) this.loaded.next();
   }
 

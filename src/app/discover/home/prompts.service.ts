@@ -11,8 +11,8 @@ const invitation = 'zelk-mailing-list-modal';
 const wasInvited = 'shown-mailing-modal';
 
 /**
- * Shows prompts on the home tab automatically, one at a time. A user who has opened another page or a search isn't
- * interrupted, and sees the prompt another time.
+ * Invites the user to the mailing list or else, if there is a new version, to update the app. A user who has left the
+ * home tab or opened a modal isn't interrupted, and sees the prompt another time.
  */
 @Injectable({ providedIn: 'root' })
 export class PromptsService {

@@ -10,7 +10,7 @@ import { DiscoverService } from '../data/discover.service';
 import { SearchActionsService } from './search-actions.service';
 
 describe('SearchActionsService', () => {
-  /** The messages, the opened pages and the analytics events, in order. */
+  /** The texts of overlays and toasts, the opened pages and the analytics events, in order. */
   let log: string[];
   let actions: SearchActionsService;
   let store: StoreService;

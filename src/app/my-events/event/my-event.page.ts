@@ -94,8 +94,8 @@ export class MyEventPage {
   }
 
   /**
-   * Opens the event's line-up if the page's address asks for it, as the link of a reminder does. This request is then
-   * removed from the address, so that each reminder opens the line-up only once.
+   * Opens the event's line-up if the page's address asks for it, as the link of a reminder does. The link's parameter
+   * is then removed from the address, so that each reminder opens the line-up only once.
    */
   private openWanted(): void {
     const tidyAddress = injectTidyAddress('feature');

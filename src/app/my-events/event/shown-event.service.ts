@@ -64,8 +64,7 @@ export class ShownEvent {
     this.exits.pipe(whenOnView(), take(1), takeUntilDestroyed()).subscribe((page) => {
       void this.navigation.navigateForward(page, { replaceUrl: true });
     });
-    // A reminder may have started the app on this page. Report when the page has content, since other work waits for
-    // that.
+    // Less urgent work waits until the page has content, since a reminder may have started the app on this page.
     afterRenderEffect(() => {
       if (this.ownEvent() || this.answer() !== undefined) firstContentShown();
     });
@@ -90,7 +89,7 @@ export class ShownEvent {
     else this.settle(answer?.updates);
   }
 
-  /** Loads only the updates about the event again, if all other data of the event was loaded. */
+  /** Loads the updates about the event again if they have failed to load. */
   private async readNews(): Promise<void> {
     const ownEvent = this.ownEvent();
     if (ownEvent?.updates?.error) this.settle(await this.events.readNews(ownEvent));
@@ -98,13 +97,14 @@ export class ShownEvent {
 
   private settle(news: OwnEvent['updates']): void {
     if (news?.error) this.readNewsLater(news.error);
-    // All updates are visible now, so clear the badges that count the unread ones.
+    // The page shows the updates now, or the user no longer has the event: clear the badges that count unread updates.
     else for (const { id } of this.badges()) this.store.clearCounterItem('userEvents', id);
   }
 
   /**
-   * Opens the public page of an event that isn't among the user's events. A private event isn't opened: the result is
-   * null if this page's address belongs to the signed-in user, and "FOREIGN" if it belongs to another user.
+   * Opens the public page of an event that isn't among the user's events.
+   * A private event has no public page. The result is then null if this page's address contains the signed-in user's
+   * id, and "FOREIGN" if it contains another user's id.
    */
   private async leadToEvent(): Promise<null | ErrorType | undefined> {
     const { eventId, type } = eventInId(this.id);

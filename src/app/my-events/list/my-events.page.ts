@@ -95,7 +95,7 @@ export class MyEventsPage {
     await pull.target.complete();
   }
 
-  /** Loads the next page, or the first one again if that failed. */
+  /** Loads the next page of events. If the first page has failed, loads it again. */
   protected loadMore(): void {
     void (this.userEvents()?.nextToken ? this.events.fetchUserEvents(true) : this.readEvents());
   }

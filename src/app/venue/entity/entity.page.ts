@@ -112,7 +112,7 @@ export class EntityPage {
       .subscribe((query) => this.startAction(this.entityObject()!, query));
   }
 
-  /** Adds a review that the user has just written to the page. */
+  /** Adds the user's new review to the page as soon as it is saved. */
   private followReviews(): void {
     this.reviews.written$
       .pipe(

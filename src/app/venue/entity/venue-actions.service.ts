@@ -26,7 +26,10 @@ export class VenueActionsService {
   private readonly taxis = inject(TaxiService);
   private readonly feedback = inject(FeedbackService);
 
-  /** Opens the venue's way to book. The venue must be completely loaded, so that a booking form can open at once. */
+  /**
+   * Opens the venue's booking form or website, an e-mail draft or a phone call. The venue must be completely loaded, so
+   * that a form can open at once.
+   */
   dispatchVenueBooking(venue: Entity, params?: Params): Promise<void> {
     return this.bookings.bookVenue(venue, params, true);
   }

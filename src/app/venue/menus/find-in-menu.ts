@@ -2,8 +2,8 @@ import type { MenuSection } from 'app/api/models/menu';
 import { plainLetters } from 'app/core/utils/helpers/text';
 
 /**
- * The sections, with only the items whose title or description contains all words of the term. Without a term, all
- * items.
+ * The menu's sections, with only the items whose title or description contains all words of the search term. Without a
+ * term, all items.
  */
 export function findInMenu(sections: MenuSection[], term: string | null): MenuSection[] {
   const words = plainLetters(term ?? '').match(/\S+/g);

@@ -29,7 +29,7 @@ import { type PublishedMenu, PublishedMenuService } from './published-menu.servi
 import { sectionInView } from './section-in-view';
 import { SectionTabs } from './section-tabs.component';
 
-/** A venue's or an event's menu that is stored in the app. All sections are in one list, which can be searched. */
+/** Shows the menu of a venue or an event. All sections are in one list, which can be searched. */
 @Component({
   selector: 'menu-page',
   imports: [SharedModule, EmptyStateComponent, ModalHeader, PricePipe, SectionTabs, SkeletonListComponent],

@@ -40,7 +40,7 @@ export class MenuService {
     return this.open(file, filesFolder);
   }
 
-  /** Lets the user choose one of the menus. The `prefix` is put before each address. */
+  /** Lets the user choose one of the menus. `prefix` is put before the address of each menu. */
   async presentActionSheet(links: MenuLink[], prefix = ''): Promise<void> {
     const sheet = await this.actionSheets.create({
       header: translate('ENTITY.MENU.choose'),

@@ -3,7 +3,9 @@ import type { Topic } from 'app/discover/data/topic';
 import type { ActiveCity } from 'app/location/city.model';
 import { featuredSlides, frontAmong, spotlightSlide } from './featured-slide';
 
-/** "pinned slider:3": one pinned topic, and three for the slider. */
+/**
+ * Creates topics from a text: "pinned slider:3" means one topic of the kind "pinned" and three of the kind "slider".
+ */
 const topics = (text: string): Topic[] =>
   text.split(' ').flatMap((part) => {
     const [kind, count = 1] = part.split(':');

@@ -27,7 +27,7 @@ it.each<{
   event?: AnyEvent;
   answer: PagedList<Ticket> | null;
   all?: PagedList<Ticket>;
-  /** The other dates that the user goes to. */
+  /** The other occurrences to which the user goes. */
   going?: UserEvent[];
   shown: string;
 }>([

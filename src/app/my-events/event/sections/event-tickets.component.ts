@@ -59,8 +59,8 @@ export class EventTickets implements OnInit {
     if (type !== EventType.REPEAT) return tickets;
     const ownEvent = this.ownEvent();
     const start = ownWhen(ownEvent)?.start.getTime();
-    // Include the user's other occurrences of the event: one of them may have been moved to the time of this
-    // occurrence.
+    // This occurrence may have moved to the old time of another one. The user's records of both occurrences are needed
+    // to tell their tickets apart.
     const userEvents = [ownEvent, ...this.userEvents()];
     // The tickets may have been loaded before the event was moved, so use the event's current dates.
     const startOf = (ticket: Ticket) => ticketWhen({ ...ticket, repeatEvent: ownEvent.event }, userEvents)?.start;
