@@ -128,7 +128,7 @@ describe('SessionService', () => {
     expect([session.isRecordUnread(), showToast.mock.calls.length]).toEqual([false, 0]);
   });
 
-  it('opens the first steps only once, even if the record loads later', async () => {
+  it('opens the onboarding only once, even if the record loads later', async () => {
     signIn('17');
     store.setObject('currentUser', { ...ann, termsSigned: null }, true);
     send.mockRejectedValueOnce(noConnection);

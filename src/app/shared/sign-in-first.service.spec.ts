@@ -24,7 +24,7 @@ describe('SignInFirstService.ask', () => {
     expect(await goesOn).toBe(true);
   });
 
-  it('resolves to true after the first steps, whichever page they end on', async () => {
+  it('resolves to true after the onboarding, whichever page it ends on', async () => {
     store.setKey('first-steps', true);
     history.replaceState(null, '', '/tabs/tabs/discover');
     store.setKey('first-steps', false);
@@ -78,7 +78,7 @@ describe('the return address saved by the sign-in sheet', () => {
     expect(await keptLink.take()).toBe(kept ?? null);
   });
 
-  it('stays saved for a new user until after the first steps', async () => {
+  it('stays saved for a new user until after the onboarding', async () => {
     await openSheet();
     store.setKey('authenticated', true);
     store.setKey('first-steps', true);

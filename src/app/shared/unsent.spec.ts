@@ -72,7 +72,7 @@ describe('unsent input of a user', () => {
 });
 
 describe('unsent input of a guest', () => {
-  it('is saved for the user who signs in from that form, even if the first steps close it', () => {
+  it('is saved for the user who signs in from that form, even if the onboarding closes it', () => {
     const form = openForm();
     form.note.set('By the window');
     expect(entries()).toEqual([]);

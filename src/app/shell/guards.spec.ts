@@ -30,7 +30,7 @@ describe('guards', () => {
       leadsTo: null,
     },
     {
-      name: 'lead a new user to the first steps',
+      name: 'lead a new user to the onboarding',
       Guard: BlockedUserGuard,
       signedIn: true,
       isNew: true,
@@ -45,7 +45,7 @@ describe('guards', () => {
       leadsTo: '',
     },
     {
-      name: 'don’t lead a guest to the first steps',
+      name: 'don’t lead a guest to the onboarding',
       Guard: BlockedUserGuard,
       signedIn: false,
       isNew: true,
