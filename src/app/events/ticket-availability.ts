@@ -6,13 +6,13 @@ import { formatVariations } from 'app/core/utils/helpers/ticket-variations';
 
 export interface TicketAvailability {
   isSoldOut?: boolean;
-  /** The number of tickets left, of all types. Null if the number is unlimited. */
+  /** The number of tickets left, without types that hide their number. Null if the number is unlimited. */
   totalTicketsAvailable?: number | null;
 }
 
 /** A type of ticket: the record that counts its sales, merged with its settings from the event's configuration. */
 export interface TicketType extends VariationCounter, Omit<TicketVariation, 'id'> {
-  /** The number of tickets left. Null if the number is hidden or unlimited. */
+  /** The number of tickets left, but at most `displayQuantity`. Null if the number is hidden or unlimited. */
   ticketAvailableRemaining?: number | null;
 }
 

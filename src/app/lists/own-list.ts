@@ -69,10 +69,7 @@ export function withPlaces<T extends DisplayedList>(list: T, items: PlaceCollect
   return { ...list, venueCount, collectionLink: { nextToken: null, ...list.collectionLink, items } };
 }
 
-/**
- * Applies the user's latest change, from `before` to `after`, to a list that was loaded again: the response may be
- * stale and lack this change.
- */
+/** Applies the user's latest change, from `before` to `after`, to a newly loaded list, which may lack the change. */
 export function withOwnChange(read: DisplayedList, before: DisplayedList, after: DisplayedList): DisplayedList {
   return formatOwnList(withOwnFields(read, before, after));
 }

@@ -77,7 +77,7 @@ describe('UserPlacesListService', () => {
     const [{ list }] = store.getList('userPlacesLists')!.items;
     expect(list!.collectionLink!.items.map(({ entity }) => entity!.id)).toEqual(['bar']);
 
-    // The list's page may request it before the backend returns it.
+    // The backend may not return the new list or its place yet when the list's page loads them.
     const withOwn = TestBed.inject(OpenLists).of(ids[0]).ownChanges.latest();
     for (const read of [null, { id: ids[0], collectionLink: { items: [], nextToken: null } }]) {
       expect(withOwn(read)!.collectionLink!.items.map(({ entityId }) => entityId)).toEqual(['bar']);

@@ -74,9 +74,8 @@ export class UserPlacesListService extends ApiService {
   }
 
   /**
-   * Changes the description of a list. `change` receives the stored text and returns the new text. Friends may write at
-   * the same moment, so the text is replaced only if it hasn't changed since it was read. If it has, this is tried
-   * again, up to three times in all.
+   * Changes the description of a list. `change` receives the stored text and returns the new one. If a friend changes
+   * the text at the same moment, reads it again and retries, up to three times in all.
    */
   saveDescription(id: string, change: (stored: string) => string): Promise<PlaceCollection | ErrorType> {
     const save = async () => {
@@ -184,10 +183,7 @@ export class UserPlacesListService extends ApiService {
     return listSlug(title!, user, (username) => this.checkIfListUsernameAvailable(username, id!));
   }
 
-  /**
-   * Asks the user to confirm that a list should be deleted. If the list has other members, the alert says that they
-   * keep it.
-   */
+  /** Asks the user to confirm deleting a list. If the list has other members, the alert says that they keep it. */
   isDeletionWanted(list: PlaceCollection): Promise<boolean> {
     const buttons = ['COMMON.okay', 'COMMON.cancel'].map((key) => titleCase(translate(key)));
     const message = hasOthers(list, this.store.getObject('currentUser')?.id) ? translate('WISHLIST.othersKeep') : '';
@@ -195,9 +191,8 @@ export class UserPlacesListService extends ApiService {
   }
 
   /**
-   * Removes the user from a list. If the user has created the list and it is public, makes it private first, because
-   * nobody else could do that later. The other members keep the list. If there are none, the list is deleted. Resolves
-   * to whether the user was removed.
+   * Removes the user from a list; other members keep it. If the creator leaves, a public list becomes private, since
+   * nobody else could do that later, and a list without other members is deleted. Resolves to whether this worked.
    */
   async deleteList(list: PlaceCollection): Promise<boolean> {
     const { id: userId, isInfluencer } = await firstNotNull(this.store.object$('currentUser'));

@@ -15,10 +15,7 @@ import { canPay, whatIsMissing } from './card-page/card-rewards';
 import { LoyaltyService } from './loyalty.service';
 import { RewardPaymentsService } from './reward-payments.service';
 
-/**
- * In milliseconds, from the moment when the card has loaded. After that, a claim no longer waits to find out whether
- * the reward's venues still exist.
- */
+/** In milliseconds after the card has loaded. A claim waits this long to learn if the reward's venues still exist. */
 const longestWaitForVenues = 2000;
 
 /** Claims the rewards of a loyalty card. First checks whether a reward has changed since the user opened it. */

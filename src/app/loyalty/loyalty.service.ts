@@ -79,9 +79,8 @@ export class LoyaltyService extends ApiService {
   }
 
   /**
-   * Turns the business's notifications on or off, for all phones of the user. With `updateCheck`, only updates which
-   * phones receive notifications, without changing the setting. Returns the changed fields of the card, or null after a
-   * failure.
+   * Turns the business's notifications on or off, for all phones of the user. With `updateCheck`, keeps the setting and
+   * only updates the list of phones. Returns the changed fields of the card, or null after a failure.
    */
   async toggleNotifications(active: boolean, card: LoyaltyCard, updateCheck = false): Promise<LoyaltyCard | null> {
     const answer = await this.switchNotifications(active, card, updateCheck);
@@ -91,9 +90,8 @@ export class LoyaltyService extends ApiService {
   }
 
   /**
-   * For each card with notifications turned on, subscribes the user's current phones. Shows no toast. Resolves to false
-   * if the caller has to retry later. A request that the backend refuses isn't retried, since it would be refused
-   * again.
+   * Subscribes the user's current phones to the notifications of all cards that have them turned on. Shows no toast.
+   * Resolves to false if the caller should retry later. A refusal needs no retry.
    */
   async renewNotifications(): Promise<boolean> {
     const { id: userId, pushTokens } = await firstNotNull(this.store.object$('currentUser'));

@@ -35,7 +35,7 @@ describe('RewardPaymentsService', () => {
   let answerClaim: () => unknown;
   /** The inputs of the claims that were sent. */
   let paid: string[];
-  /** The user's claims at the backend. Unless they say otherwise, they are for `reward` and new. */
+  /** The user's claims at the backend. By default, a claim is for `reward` and was made just now. */
   let held: ClaimedOffer[];
   let store: StoreService;
 
@@ -140,7 +140,7 @@ describe('RewardPaymentsService', () => {
     expect(await payments.isPaid(card, reward)).toBe(true);
     expect(claims()).toEqual(['late', 'old']);
     expect(clearToast).toHaveBeenCalledWith('reward');
-    // After that, the same reward can be claimed once more.
+    // The payment is settled now: another claim of the same reward is a new one.
     expect(await payments.isPaid(card, reward)).toBe(false);
 
     await pay();

@@ -21,8 +21,8 @@ import { ownClaims } from 'app/offers/own-claims';
 import { ownCards } from './own-cards';
 
 /**
- * Data about a payment: its time, and the ids of the offers that were already claimed before it. If the response to the
- * payment is lost, they help to find the newly claimed reward.
+ * The time of a payment, and the ids of the offers that were claimed before it. If the response is lost, they help to
+ * find the newly claimed reward.
  */
 interface Payment {
   time: number;
@@ -139,10 +139,7 @@ export class RewardPaymentsService extends ApiService {
   }
 }
 
-/**
- * Whether the backend has refused the claim, so that no points were spent. After other errors, the points may have been
- * spent.
- */
+/** Whether the backend has refused the claim. After other errors, the points may have been spent. */
 const isRefusal = ({ statusCode }: { statusCode: number }) => statusCode >= 400 && statusCode < 500;
 
 const keyOf = (card: LoyaltyCard, reward: SpecialOffer) => `${card.id} ${reward.id}`;

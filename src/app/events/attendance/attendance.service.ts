@@ -158,10 +158,9 @@ export class AttendanceService extends ApiService {
   }
 
   /**
-   * Finds the user's attendance in the backend. If there is none, returns the id for a new record. An attendance's id
-   * contains the event and the day. For an occurrence with its own record, this id isn't reliable: another show on that
-   * day may have the same id, and earlier versions of the app used the date in the phone's time zone. So such an
-   * attendance is found by its start time.
+   * Finds the user's attendance in the backend, or returns the id for a new one. For an occurrence with its own record,
+   * the start time decides: another show on that day may have the same id, and earlier versions of the app put the date
+   * in the phone's time zone into the id.
    */
   private async find(record: UserEvent, event: AnyEvent): Promise<{ id: string; known: UserEvent | null } | ErrorType> {
     const { eventDate } = record;

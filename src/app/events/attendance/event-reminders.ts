@@ -27,9 +27,8 @@ export function eventReminders(userEvents: UserEvent[]): Reminder[] {
 }
 
 /**
- * Null if the event no longer takes place on the user's date, or was added less than two days before the reminder. A
- * tap on the reminder opens the page of the user's own event, which still exists after the organiser has cancelled the
- * event.
+ * Null if the event no longer takes place on the user's date, or was added too late. A tap on the reminder opens the
+ * user's own page of the event, which still exists after a cancellation.
  */
 function reminderOf({ id: userEventId, createdAt, event, when }: PlannedEvent): Reminder | null {
   const { place, start, hasChanged } = when;

@@ -14,7 +14,7 @@ import { AttendanceService } from '../attendance/attendance.service';
 import type { LoadedEvent } from '../loaded-event';
 import { linkedDate } from './linked-date';
 
-/** If checking whether the user goes takes longer than this, the page offers to add the event without the result. */
+/** How long the page waits to find out whether the user goes. After that, it offers to add the event anyway. */
 const patienceInMs = 2000;
 
 /**
@@ -32,8 +32,8 @@ export class Going {
 
   readonly event = signal<LoadedEvent | null>(null);
   /**
-   * The occurrence that the page's link has selected. Null without such a link, or if the occurrence is over or was
-   * dropped.
+   * The occurrence that the page's link has selected. Null without such a link, or if the occurrence is over or no
+   * longer takes place.
    */
   readonly linkedDate = computed(() => {
     const event = this.event();

@@ -6,7 +6,7 @@ import { leadAction } from './lead-action';
 
 /**
  * The occurrence of a repeating event that a friend's link has selected by its `start`, in milliseconds since 1970.
- * Null if the occurrence is over or was dropped: the page then shows the next occurrence.
+ * Null if it is over or no longer takes place: the page then shows the next occurrence.
  */
 export function linkedDate(event: AnyEvent, start?: string): When | null {
   const moment = new Date(Number(start));

@@ -34,7 +34,7 @@ export class OrganiserRows {
   protected readonly actions = inject(EventActionsService);
 
   readonly event = input.required<AnyEvent>();
-  /** The organiser to contact. Null if the event has no contact details. */
+  /** The event, venue or business whose contact details a tap shows. Null hides the row. */
   readonly contact = input.required<AnyEvent | Entity | Publisher | null>();
 
   protected readonly promoter = computed(() => promoterOf(this.event()));

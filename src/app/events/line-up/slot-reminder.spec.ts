@@ -28,7 +28,7 @@ it.each([
 it.each([
   { when: 'the act moves to 21:00', to: '21:00', rings: '20:50' },
   { when: 'the act moves to 18:30', to: '18:30', rings: '18:20' },
-  // Ten minutes before has passed, so the reminder comes at once.
+  // It is 18:00, and the reminder was due at 17:56: it comes at once.
   { when: 'the act moves to 18:06', to: '18:06', rings: '17:56', says: 'Jazz is starting in 6 minutes' },
   { when: 'the act moves to 17:30', to: '17:30', rings: null },
   { when: 'the event is cancelled', to: '19:00', status: 'DELETED' as const, rings: null },

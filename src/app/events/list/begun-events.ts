@@ -9,8 +9,8 @@ import { isGone, placeOf, whenIs } from 'app/shared/event-dates/when-is';
 // concerts, festivals and exhibitions.
 
 /**
- * The sort fields of the two searches for events that have begun, latest first. Events that began last or end last are
- * the most likely to be still on, and each search finds events that the other search misses.
+ * Events that have begun are searched for twice: those that began last, and those that end last. Both are likely to be
+ * still on, and each search finds events that the other one misses.
  */
 export const begunOrders = ['dateTime', 'endDate'] as const;
 
@@ -25,8 +25,8 @@ export function begunEventsSearch(
 }
 
 /**
- * Whether an event is still on: on `firstDay`, the first day of the search, or at this moment if `firstDay` is missing.
- * An event that ends in the night before `firstDay` doesn't count.
+ * Whether an event is still on when the search begins: on `firstDay` or, without it, at this moment. An event that ends
+ * in the night before `firstDay` doesn't count.
  */
 export function isOnFrom(firstDay: string | null | undefined, event: AnyEvent): boolean {
   const when = whenIs(event);
@@ -34,9 +34,8 @@ export function isOnFrom(firstDay: string | null | undefined, event: AnyEvent): 
 }
 
 /**
- * Inserts events that have begun into the list of events. The first `fixed` rows stay in place. Below them come the
- * events that start on the first day of the search, then those that began earlier, then all others. Without `firstDay`,
- * the first day is today.
+ * Inserts events that have begun below the first `fixed` rows, and sorts the rows there: first the events that start on
+ * `firstDay` (by default, today), then those that began earlier, then all others.
  */
 export function withBegunEvents<T extends AnyEvent>(
   listed: T[],

@@ -13,7 +13,7 @@ export interface DateWindow {
   daysOfWeek: DayCode[];
 }
 
-/** In hours after midnight. Until then, events count as part of the evening before. */
+/** In hours after midnight. A window ends at this time, so that it includes the night after its last day. */
 const endOfNight = 2;
 
 /** The time window for a date option, in the place's time zone. `date` is the day that was chosen for "Custom". */

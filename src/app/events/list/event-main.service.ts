@@ -60,10 +60,9 @@ export class EventMainService extends ApiService {
   private newest?: object;
 
   /**
-   * Loads a page of events into the store list `events`: first those with a date, then repeating ones. Without
-   * `nextToken`, replaces the list with the first page. The page has an `error` if the events with a date failed to
-   * load. Returns undefined if nothing was found and the app switches to the nearest city. Events that have begun may
-   * be inserted later, below the visible rows. `firstRow` returns the index of the first of these rows.
+   * Loads a page of events into the store list `events`: first those with a date, then repeating ones. Returns
+   * undefined if nothing was found and the app switches to the nearest city. Events that have begun may be inserted
+   * later, below the visible rows: `firstRow` returns the index of the first visible one.
    */
   async searchEvents(
     filter: EventSearchFilter,
@@ -111,9 +110,8 @@ export class EventMainService extends ApiService {
   }
 
   /**
-   * Loads the next page of events with a date and of repeating events. If one of the two requests fails, it is retried
-   * with the next page. The first page of events with a date isn't retried: its events would appear below the repeating
-   * ones, where users don't look for tonight's events.
+   * Loads the next page of events with a date and of repeating events. A failed request is retried with the next page,
+   * except for the first events with a date: users don't look for tonight's events below the repeating ones.
    */
   private async findPage(
     filter: EventSearchFilter,

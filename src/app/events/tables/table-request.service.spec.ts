@@ -120,7 +120,7 @@ describe('TableRequestService', () => {
     async ({ silent, questions, seconds, toast }) => {
       vi.useFakeTimers();
       answers = { ...answers, tableRequestsByUserEvent: earlier, [silent]: new Promise(() => undefined) };
-      // The time that the user takes to answer doesn't count.
+      // The minute that the user takes to answer each alert doesn't count towards the timeout.
       presentYesNoAlert.mockImplementation(() => waitFor(60_000).then(() => true));
       const begun = Date.now();
       let toldAt = 0;

@@ -18,7 +18,7 @@ export class UpdatesPage implements OnInit {
   private readonly updates = inject(UpdateService);
   protected readonly opener = inject(PushUpdateService);
 
-  /** The kind and the id of the venue, promoter or event, joined by "-". */
+  /** The type and the id of the venue, promoter or event: `"entity-42"`. */
   readonly id = input.required<string>();
 
   protected readonly news = pagesOf((nextToken) => this.updates.fetchUpdates(this.id(), nextToken));

@@ -47,9 +47,8 @@ export class InfluencerService extends ApiService {
   }
 
   /**
-   * Loads a list for users who aren't members. Counts an impression of each place, except when an open page reloads the
-   * list (`isAgain`). Returns null if the list doesn't exist or was deleted. A podcast's list is visible to everybody,
-   * even if it is no longer public.
+   * Loads a list as other users see it. Returns null if it doesn't exist or was deleted. With `isAgain`, counts no
+   * further impressions of its places. With `isOfPodcast`, returns the list even if it is no longer public.
    */
   async getListById(
     id: string,
@@ -69,10 +68,9 @@ export class InfluencerService extends ApiService {
   }
 
   /**
-   * Corrects `isPublic`, since the backend may return "false" for any list. "false" means that an influencer has
-   * withdrawn a public list. If the author isn't an influencer, the list was never public: `isPublic` becomes null, and
-   * everybody with the link may see the list. If the author was deleted, `isPublic` stays unchanged. Returns "NETWORK"
-   * if the connection failed while the author was loading.
+   * Corrects `isPublic`: "false" means that an influencer has withdrawn the list, but the backend may return it for any
+   * list. If the author isn't an influencer, `isPublic` becomes null, and everybody with the link may see the list.
+   * Returns "NETWORK" if the connection fails.
    */
   async correctIsPublic(list: PlaceCollection): Promise<PlaceCollection | ErrorType> {
     if (!wasPublic(list)) return list;

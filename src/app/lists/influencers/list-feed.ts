@@ -13,8 +13,8 @@ export class ListFeed extends CardList<DisplayedList> {
 
   private readonly chosenCity = slot(this.store.object$('city'));
   /**
-   * The feed shows lists from everywhere, so this is an empty object instead of a city. If the user's position is
-   * unknown, this is null, and the feed doesn't load until the user has chosen a city.
+   * An empty object instead of a city, since the feed shows lists from everywhere. Null if the user's position is
+   * unknown and no city is chosen: the feed doesn't load then.
    */
   readonly city = computed(() => (this.isNowhere() && !this.chosenCity() ? null : everywhere));
   readonly page = this.feed.lists;

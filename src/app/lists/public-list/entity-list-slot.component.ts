@@ -45,10 +45,7 @@ export class EntityListSlotComponent {
   readonly onEntityNav = output<Entity>();
   readonly onEntityBook = output<Entity>();
 
-  /**
-   * The photos that were added to this place in the list. If there are none, the venue's own photos. If the venue has
-   * none either, null, which shows a placeholder.
-   */
+  /** The photos added to this place in the list, otherwise the venue's own. Null stands for a placeholder. */
   protected readonly photos = computed(() => {
     const { images } = this.entityCollectionLink();
     const photos = images?.length

@@ -76,10 +76,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
   );
   private readonly close = injectClose();
 
-  /**
-   * The last part of the URL of each page opened from here. Set only once, so that both taps of a double tap lead to
-   * the same URL, and the page opens only once.
-   */
+  /** The end of each URL opened from here. Both taps of a double tap use the same URL, so only one page opens. */
   private readonly stackPage = stackPage(inject(Router));
 
   /** The id of the list, if it is shown in a modal. A page reads the id from its URL. */

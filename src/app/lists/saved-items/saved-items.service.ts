@@ -17,9 +17,7 @@ export class SavedItemsService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
 
-  /**
-   * The new state of each list that is being saved or removed, by list id, so that the bookmark buttons change at once.
-   */
+  /** By list id: true while a list is being saved, false while it is being removed. Bookmarks show it at once. */
   readonly wanted = signal<Record<string, boolean | undefined>>({});
 
   private readingAll?: Promise<void>;

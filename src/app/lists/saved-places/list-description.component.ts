@@ -103,10 +103,7 @@ export class ListDescription implements OnDestroy {
     this.unsaved.saveLater(this.text, () => this.save());
   }
 
-  /**
-   * Forgets the typed text if it matches the list's description: the text may have been saved although the response was
-   * lost.
-   */
+  /** Forgets the typed text if the list already contains it: a lost response doesn't mean that saving has failed. */
   private forgetSaved(): void {
     if (this.typed() === this.description() && !this.shown.isChanging()) this.text.forget();
   }

@@ -17,9 +17,8 @@ export class ListPhotosService extends ApiService {
   readonly isUploading = signal(false);
 
   /**
-   * Lets the user choose a new cover for the list or, if `place` is given, a new photo for this place. Returns the file
-   * name of the new photo once the photo can be shown. Returns null if the photo wasn't changed. After a failure, the
-   * user sees a toast.
+   * Lets the user choose a new cover for the list or, if given, a new photo for `place`. Returns the photo's file name
+   * once the photo can be shown, or null if nothing has changed. Shows a toast after a failure.
    */
   async uploadImage(list: PlaceCollection, place?: PlaceCollectionEntity): Promise<string | null> {
     if (this.isUploading()) return null;

@@ -27,10 +27,7 @@ const newlyOpened = (description: WritableSignal<UnsavedText | null>) => ({
   /** The list as saved at the backend. Null if it doesn't exist, undefined if it hasn't loaded yet. */
   saved: signal<DisplayedList | null | undefined>(undefined),
   unsaved: signal<Change[]>([]),
-  /**
-   * The user's latest changes, to apply to each response, which may be stale. For a new list, the response may even be
-   * null.
-   */
+  /** The user's latest changes. They are applied to each response, which may be stale, or null for a new list. */
   ownChanges: new OwnChanges<DisplayedList | null>(),
   /** Runs requests one after the other, so that no stale response overwrites a newer change. */
   inOrder: inCallOrder(),

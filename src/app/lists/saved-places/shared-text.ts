@@ -5,10 +5,7 @@ export interface UnsavedText {
   typed: string;
   /** The text that was shown when the user began to type. */
   begun: string;
-  /**
-   * Lines that the user has added and that were sent to the backend. They may have been saved even if the response was
-   * lost.
-   */
+  /** Added lines that were sent to the backend. They may have been saved even if the response was lost. */
   sent: string[];
 }
 
@@ -35,9 +32,8 @@ export class SharedText {
   }
 
   /**
-   * Merges the user's text into the `stored` text, which friends may have changed: replaces the lines that the user has
-   * changed, and appends the lines that the user has added. If the user has changed a line again after it was sent,
-   * removes the line that was sent.
+   * Merges the user's text into the `stored` text, which friends may have changed: replaces the changed lines, and
+   * appends the added ones. Removes lines that the user has sent before and changed since.
    */
   joined(own: string, stored: string): string {
     const begun = this.unsaved()?.begun ?? '';

@@ -24,10 +24,7 @@ export class CardOptions {
   readonly transactionsSelected = output();
   readonly notificationsToggled = output();
 
-  /**
-   * Whether the switch for notifications is on. While a change is being saved, the switch already shows the new
-   * setting.
-   */
+  /** Whether the switch for notifications is on. While a change is being saved, it shows the user's choice. */
   protected readonly isOn = computed(() => !!this.card().notificationsEnabled !== this.isSwitching());
 
   protected openGuide(): void {

@@ -8,8 +8,8 @@ import type { CardReward } from 'app/offers/card-reward';
 import { tierStanding } from '../tier-standing';
 
 /**
- * The card's rewards, cheapest first, each with the tier that it requires. If rewards require the owner's current tier,
- * the cheapest of these comes first of all.
+ * The card's rewards, cheapest first, each with the tier that it requires. But the cheapest reward that requires the
+ * owner's current tier comes before all others.
  */
 export function mapLoyaltyRewards(card: LoyaltyCard): SpecialOffer[] {
   const { currentTier } = tierStanding(card);
@@ -21,8 +21,8 @@ export function mapLoyaltyRewards(card: LoyaltyCard): SpecialOffer[] {
 }
 
 /**
- * The latest data of a reward that the user has opened, and why the user can't claim it. If the reward was deleted, the
- * data stay as they were when it was opened.
+ * The latest data of a reward that the user has opened, and why the user can't claim it. If the reward was deleted, its
+ * data stay unchanged.
  */
 export function rewardNow(card: LoyaltyCard, opened: SpecialOffer, at: Date): CardReward {
   const reward = card.rewards?.items.find(({ id }) => id === opened.id) ?? opened;

@@ -117,8 +117,7 @@ export class LoyaltyCardPage {
   private isChoosing = false;
 
   constructor() {
-    // A push may have opened the app on this page. So report when its content is visible, because other work waits for
-    // that.
+    // If a push has opened the app on this page, work that isn't urgent waits until the page has shown its content.
     afterRenderEffect(() => {
       if (this.shownCard() || this.failure()) firstContentShown();
     });
@@ -210,9 +209,7 @@ export class LoyaltyCardPage {
     this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id())));
   }
 
-  /**
-   * Loads the card again. The visible card stays until the response arrives. If the request fails, it stays as well.
-   */
+  /** Loads the card again. The visible card stays until the response arrives, or if the request fails. */
   private readAgain(): void {
     if (this.card() && !this.isSwitching()) this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id())));
   }

@@ -45,7 +45,7 @@ export class FollowSettings {
 
   readonly follow = input.required<DashboardSubscriber>();
 
-  /** Whether the switch is on. While a change is being saved, it shows the user's choice. */
+  /** Whether the switch for notifications is on. While a change is being saved, it shows the user's choice. */
   protected readonly isOn = linkedSignal(() => !!this.follow().notificationsEnabled);
   protected readonly isSwitching = signal(false);
 

@@ -3,8 +3,8 @@ import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
 type Places = PlaceCollectionEntity[];
 
 /**
- * Moves the dragged place to its new position in `places`. Friends may have moved or removed places since the drag
- * began. So the dragged place goes below the nearest place that was above it in `dropped` and still exists.
+ * Moves the dragged place below the place that is above it in `dropped`, the order on the user's screen. If a friend
+ * has removed that place meanwhile, the next one above counts.
  */
 export function moved(places: Places, id: string | undefined, dropped: Places): Places {
   const [place, others] = [places.filter((one) => one.id === id), places.filter((one) => one.id !== id)];

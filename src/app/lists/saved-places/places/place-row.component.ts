@@ -28,10 +28,7 @@ export class PlaceRow {
   private readonly removeBehindOverlay = injectRemovalOverlay('COMMON.justAMoment');
   protected readonly shown = inject(ShownList);
 
-  /**
-   * The last part of the URL of the venue's page. Set only once, so that both taps of a double tap lead to the same
-   * URL, and the page opens only once.
-   */
+  /** The end of the URL of the venue's page. Both taps of a double tap use the same URL, so only one page opens. */
   private readonly stackPage = stackPage(inject(Router));
 
   readonly place = input.required<PlaceCollectionEntity>();

@@ -42,10 +42,7 @@ export class TransactionDetailsModalComponent {
     };
   });
 
-  /**
-   * Loads the transaction only when the modal opens. If the transaction doesn't exist, the modal closes, and it
-   * couldn't do that any earlier.
-   */
+  /** Loads the transaction here, not in `ngOnInit`: if it doesn't exist, the modal closes, but it has to open first. */
   ionViewWillEnter(): void {
     if (!this.transaction()) void this.find();
   }
