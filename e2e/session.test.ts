@@ -184,7 +184,7 @@ test('signs the user out and deletes their data if the session was ended elsewhe
   await page.getByRole('link', { name: 'Look around' }).waitFor();
   deepEqual(await saved(), ['object-city', 'object-lastMainCitySelected']);
 
-  // A user who continues as a guest is not led back to this page after a later sign-in.
+  // If the user continues as a guest, a later sign-in must not open this page again.
   await page.waitForFunction(`localStorage['CapacitorStorage.kept-link']`);
   await page.getByRole('link', { name: 'Look around' }).click();
   await page.waitForFunction(`!localStorage['CapacitorStorage.kept-link']`);

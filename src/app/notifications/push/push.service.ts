@@ -27,7 +27,7 @@ import { noteQuestion, wasAskedThisMonth } from './last-question';
 const longestRegistration = 10_000;
 const longestUnregistration = 5_000;
 
-/** Registers the phone for push notifications, and has received and tapped pushes handled. */
+/** Registers the phone for push notifications, and passes received and tapped pushes to `IncomingPushService`. */
 @Injectable({ providedIn: 'root' })
 export class PushService extends PushEndpoints {
   private readonly permissions = inject(PermissionsService);
@@ -169,7 +169,7 @@ export class PushService extends PushEndpoints {
   }
 
   /**
-   * Subscribes a newly registered phone to the notifications of the user's loyalty cards, and of all venues and
+   * Subscribes a newly registered phone to the notifications of the user's loyalty cards, and of the venues and
    * promoters that the user follows.
    */
   private async renewNews(): Promise<void> {
@@ -178,7 +178,8 @@ export class PushService extends PushEndpoints {
     // follows.
     if (!phone || !(await (await this.loyalty()).renewNotifications())) return;
     if (!(await (await this.follows()).renewAll())) return;
-    // If the phone has been registered again meanwhile, the new registration still has to be subscribed: keep its mark.
+    // If the phone has been registered again meanwhile, keep `phoneWithoutNews`: the new registration still has to be
+    // subscribed.
     if ((await preferences.get(phoneWithoutNews)) === phone) await preferences.remove(phoneWithoutNews);
   }
 

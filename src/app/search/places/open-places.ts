@@ -18,8 +18,8 @@ interface Source {
 }
 
 /**
- * The token of a list of open venues that continues with a new search: the next page begins again with all venues that
- * are open by then.
+ * A `nextToken` for a list of open venues. With this token, the next page comes from a new search, and begins again
+ * with all venues that are open by then.
  */
 export const openByThen = '[]';
 
@@ -52,7 +52,7 @@ export async function findOpenPlaces(
       if (isFailure(answer) || !answer?.items) return answer;
       const { day } = sources[i].dayFilter;
       found.push(...answer.items.filter((venue) => openSince(venue, now) === day));
-      // The backend may send a token even at the end of the list. Then the next page is empty.
+      // The backend may send a `nextToken` even on the last page, so an empty page marks the end of the list, too.
       sources[i].nextToken = answer.items.length ? answer.nextToken : null;
     }
     sources = sources.filter(({ nextToken }) => !!nextToken);
