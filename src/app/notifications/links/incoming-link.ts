@@ -46,7 +46,7 @@ export function isOwnAddress(address: string): boolean {
 }
 
 /**
- * Whether a link for which the app has no screen opens as a web page. The start page of a website doesn't, since it has
+ * Whether a link opens as a web page if the app has no screen for it. False for the start page of a website, which has
  * nothing that the app lacks.
  */
 export function isWebPage(address: string): boolean {

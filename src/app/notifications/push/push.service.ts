@@ -71,8 +71,7 @@ export class PushService extends PushEndpoints {
   /**
    * Calls `initialisePushNotifications` in the onboarding and at each start of the app. Doesn't ask users who have
    * turned notifications off in the app, or who have refused them in the last 30 days: on Android, a second refusal is
-   * final. If notifications are blocked in the phone's settings, a modal tells the user. It opens only after
-   * `othersAsked` has resolved and all other modals are closed.
+   * final. If the phone's settings block notifications, waits for `othersAsked` and until all modals are closed.
    */
   async startFor(
     { allowNotifications }: Pick<User, 'allowNotifications'>,

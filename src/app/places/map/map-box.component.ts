@@ -301,7 +301,7 @@ export class MapBoxComponent {
   private revealNearest(): void {
     const { around } = this.search();
     if (!around) return;
-    // Find the venue nearest to this point. The list may be sorted differently, or by the distance from another point.
+    // Find the venue nearest to `around`. The list may be sorted differently, or by the distance from another point.
     const points = pointsOf(orderPlacesByCenter(this.places(), around));
     if (!points.length || this.map()?.shows(points) !== false) return;
     this.map()!.look({ points: [around, beyond(around, points[0])], atOnce: true });

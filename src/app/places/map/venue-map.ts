@@ -12,7 +12,7 @@ import { neighboursById } from './neighbours';
 /** Callbacks for the user's actions on the map. */
 export interface MapActions {
   openPlace(place: Entity): void;
-  /** Opens several venues at one address. */
+  /** The user has tapped the marker of several venues at one address. */
   openNeighbours(places: Entity[]): void;
   openCity(city: City): void;
   /** The user has moved the map or zoomed in or out. */

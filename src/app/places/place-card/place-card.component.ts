@@ -53,7 +53,7 @@ export class PlaceCardComponent {
   protected readonly canStaySafe = computed(() => !!this.place().venueSafetyData?.title);
 
   constructor() {
-    // Depend only on the venue's id: reloading the venue's record must not count as seeing the card again.
+    // Depend only on the venue's id: otherwise, the card would count as seen again when the venue's record is reloaded.
     const id = computed(() => this.place().id);
     effect(() => {
       id();
