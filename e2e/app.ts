@@ -93,7 +93,8 @@ export function useApp() {
       );
     },
     /**
-     * Taps "Try Again", unless the app's automatic retry is faster. Returns once the missing element `lost` is visible.
+     * Taps "Try Again", unless the app's automatic retry is faster. Returns once `lost`, the element that was missing,
+     * is visible.
      */
     async tryAgain(lost: Locator): Promise<void> {
       await Promise.race([page.getByRole('button', { name: 'Try Again', exact: true }).tap(), lost.waitFor()]);

@@ -180,8 +180,8 @@ test("books in the venue's time zone: users in New York and Cape Town compete fo
 });
 
 /**
- * Sends a booking with `tap`, and lets the backend store the booking once `before` has resolved. The app never gets the
- * response, as if the phone had closed the app: the caller loads another page next.
+ * Sends a booking with `tap`, and waits until the backend has stored it, which happens only after `before` has
+ * resolved. The app never gets the response. The caller loads another page next, as if the user had closed the app.
  */
 async function writeUnheard(page: Page, tap: () => Promise<void>, before?: Promise<unknown>): Promise<void> {
   const written = Promise.withResolvers<void>();

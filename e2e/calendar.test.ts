@@ -9,7 +9,9 @@ const app = useApp();
 const start = '2026-03-05T20:00:00.000Z';
 const end = '2026-03-05T22:30:00.000Z';
 
-/** Adds a calendar entry. `ways` are the last arguments of `utils.addToCalendar`: silent, ask, toast. */
+/**
+ * Adds a calendar entry. `ways` are the options `silent`, `ask` and `toast` of `utils.addToCalendar`, in this order.
+ */
 async function add(page: Page, ...ways: boolean[]): Promise<void> {
   await page.waitForFunction('globalThis.utils');
   const times = `new Date('${start}'), new Date('${end}')`;

@@ -15,8 +15,7 @@ async function contact(button: string, way: string): Promise<void> {
 
 test('retries a message that failed to send, and puts the next one into the same conversation', async () => {
   const { page } = app;
-  // This address provides credentials for guests. A signed-in user's requests must work without them, so let the
-  // address fail.
+  // Block the address that gives guests their credentials: a signed-in user's requests must work without it.
   await page.route('**/identity', (route) => route.abort());
   const form = page.locator('ion-modal message');
   const text = form.getByRole('textbox');

@@ -37,7 +37,7 @@ async function bookAsGuest(query = ''): Promise<void> {
   for (const name of ['Book', 'Request Booking', 'Sign up', 'Sign up with Google']) await button(name).tap();
 }
 
-/** Confirms the notice about outside pages, and returns the address that the phone opens above the app. */
+/** Confirms the notice that a page outside the app opens, and returns the address of that page. */
 async function openedAddress(): Promise<string> {
   await button('Okay').tap();
   const opened = await phone.page.waitForFunction(

@@ -89,7 +89,7 @@ test('focuses the first line of each new step, and a chosen date, so that screen
   await page.goto('/event/repeat-event-the-borrowed-umbrella/REPEAT?user=ann');
   await button('Get Tickets').tap();
   const row = page.locator('date-row > button');
-  // If the next occurrence of the event is sold out, the calendar is already open.
+  // Tap only a closed calendar. If the next occurrence of the event is sold out, the app has already opened it.
   if ((await row.getAttribute('aria-expanded')) === 'false') await row.tap();
   await page.locator('zelk-calendar-picker').getByRole('button', { name: /\d/, disabled: false }).last().tap();
   await page.locator('date-row > button:focus').waitFor();

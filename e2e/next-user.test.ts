@@ -47,8 +47,8 @@ const waysToLeave: Record<string, () => Promise<void>> = {
 };
 
 /**
- * Slows down the next sign-out: the phone needs a second to cancel the reminders, and meanwhile a late response fills
- * one of the user's lists. `void` keeps Playwright from returning the object, which would run the getter too early.
+ * Slows down the next sign-out: the phone needs a second to cancel the reminders. Meanwhile, a late response fills one
+ * of the user's lists. Without `void`, Playwright would read the object's getter, and trigger all this too early.
  */
 const slowGoodbye = `void (phoneAnswers = {
   get 'LocalNotifications.cancelAll'() {

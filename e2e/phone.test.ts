@@ -20,7 +20,7 @@ for (const { device, bars } of [
   test(`hides the splash screen and adapts the system bars to dark mode on ${device}`, async () => {
     const { page } = app;
     const styled = (style: string) => bars.map((bar) => ['SystemBars.setStyle', bar, style]);
-    // This page sets no bar style of its own.
+    // A page that leaves the style of the system bars to the app.
     await page.goto(`/user-blocked?device=${device}`);
     await expectCalls(/SplashScreen|SystemBars/, [['SplashScreen.hide'], ...styled('LIGHT')]);
     await page.emulateMedia({ colorScheme: 'dark' });
@@ -81,7 +81,7 @@ test('counts the starts, and reports only the first one as an installation', asy
 
 for (const { query, leadsTo } of [
   { query: '', leadsTo: '/tabs/tabs/discover' },
-  // The back button does nothing if the address contains "discover".
+  // The app ignores the back button if the address contains "discover".
   { query: '?from=discover', leadsTo: '/place/venue-the-blue-room?from=discover' },
 ]) {
   test(`leads from /place/venue-the-blue-room${query} to ${leadsTo} on Android's back button`, async () => {

@@ -91,8 +91,8 @@ test('asks a signed-out user to sign in after a tap on a push, then opens their 
 test('subscribes a new phone to the news of all that its user follows, even after an interruption', async () => {
   const { page, backend } = app;
   /**
-   * Lists the venues that Ann follows with notifications turned on. Leaves out venues whose notifications already go to
-   * exactly her current phones.
+   * Lists the venues that Ann follows, but whose notifications don't go to exactly her current phones. Ignores venues
+   * whose notifications are turned off.
    */
   const lacking = async () => {
     const { pushTokens } = (await storedRecords(backend, 'User')).find(({ id }) => id === ann.id);

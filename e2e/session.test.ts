@@ -184,7 +184,7 @@ test('signs the user out and deletes their data if the session was ended elsewhe
   await page.getByRole('link', { name: 'Look around' }).waitFor();
   deepEqual(await saved(), ['object-city', 'object-lastMainCitySelected']);
 
-  // A user who continues as a guest is not led back to this page after a later sign-in.
+  // If the user continues as a guest, a later sign-in must not open this page again.
   await page.waitForFunction(`localStorage['CapacitorStorage.kept-link']`);
   await page.getByRole('link', { name: 'Look around' }).click();
   await page.waitForFunction(`!localStorage['CapacitorStorage.kept-link']`);
@@ -219,7 +219,7 @@ test('signs the user out in all tabs of the browser', async () => {
   await other.goto('/tabs/tabs/account');
   await signOut(other);
   await page.getByRole('link', { name: 'Look around' }).waitFor();
-  // The user signed out on purpose: there is no notice, and the next user doesn't start on this user's page.
+  // The user signed out on purpose: there is no notice, and the next sign-in doesn't open this page again.
   equal(await page.getByText('You have been signed out').count(), 0);
   equal(await page.evaluate(`localStorage['CapacitorStorage.kept-link']`), undefined);
 });

@@ -134,7 +134,7 @@ test('turns the notifications switch off if the phone refuses notifications, and
   const { page } = app;
   await page.goto(`${settings}?user=noa&device=ios`);
   await page.waitForFunction(`globalThis.store?.getObject('currentUser')?.pushTokens?.length`);
-  await stands('Allow Notifications', true); // a flag that was never set follows the phone's permission
+  await stands('Allow Notifications', true); // a switch that was never changed follows the phone's permission
   for (const isOn of [false, true]) {
     await aSwitch('Allow Notifications').click();
     await becomes('allowNotifications', isOn);

@@ -280,7 +280,7 @@ test('shows dates in Cape Town time to a buyer in New York, from the calendar to
   await page.goto(`/event/${id}/REPEAT?user=ann`);
   await button('Get Tickets').click();
   const row = page.locator('date-row > button');
-  // If the next occurrence of the event is sold out, the calendar is already open.
+  // Tap only a closed calendar. If the next occurrence of the event is sold out, the app has already opened it.
   if ((await row.getAttribute('aria-expanded')) === 'false') await row.click();
   await button(date.format('ddd D MMM')).click();
   const when = date.format('ddd D MMM YYYY - h:mm A');
@@ -293,7 +293,7 @@ test('shows dates in Cape Town time to a buyer in New York, from the calendar to
   await page.getByText(date.format('MMM D, YYYY HH:mm')).waitFor();
   await button('Pay now with card ending 5100').click();
   await button('Go to tickets').click();
-  await button('Maybe Later').click(); // when asked for access to the calendar
+  await button('Maybe Later').click(); // closes the dialog about access to the calendar
   const ticket = page.locator('own-tickets ion-item', { hasText: 'The Borrowed Umbrella' });
   await ticket.getByText(date.format('ddd D')).click();
   await page.locator('ticket-details').getByText(date.format('dddd D MMMM, YYYY h:mm A')).waitFor();

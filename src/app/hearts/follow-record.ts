@@ -7,13 +7,17 @@ export const followType = (followed: VenueOrPromoter): SubscriptionType =>
   isPromoter(followed) ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;
 
 /**
- * The id of a user's follow. A user follows a venue or promoter only once, so these three values make the id unique.
+ * The id of a user's follow, made from the user's id and the type and id of the venue or promoter. It is unique, since
+ * a user follows each venue or promoter only once.
  */
 export function getSubscriberId(userId: string, type: SubscriptionType, followedId: string): string {
   return `${userId}${type[0]}${followedId}`;
 }
 
-/** The store slot for the page that opens from a follow in the user's list. The device saves a copy. */
+/**
+ * The name of the store slot with a follow's details, for the page that opens from the list of follows. The device
+ * saves a copy.
+ */
 export const followSlot = (subscriberId: string) => `follow-${subscriberId}` as const;
 
 /** A follow to show in the user's list until the backend has created the record. */

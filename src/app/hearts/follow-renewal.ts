@@ -12,7 +12,7 @@ const pageSize = 100;
 
 /**
  * After the user's phones have changed, subscribes all current phones to the notifications of the venues and promoters
- * that the user follows.
+ * that the user follows. Skips follows whose notifications are turned off.
  */
 @Injectable({ providedIn: 'root' })
 export class FollowRenewal extends ApiService {
@@ -20,8 +20,8 @@ export class FollowRenewal extends ApiService {
   private readonly subscriptions = inject(SubscriptionService);
 
   /**
-   * Renews the subscriptions one after another, without any message to the user. Returns false if the follows can't be
-   * loaded or the connection fails. Skips a follow that the backend refuses, since a retry would be refused, too.
+   * Renews the subscriptions one after another, without a toast. Returns false if the follows can't be loaded or the
+   * connection fails. Skips a follow that the backend refuses, since a retry would be refused, too.
    */
   async renewAll(): Promise<boolean> {
     const follows = await this.withNotifications();

@@ -33,8 +33,8 @@ export class Heart {
 
   private followed?: VenueOrPromoter;
   /**
-   * The running request for the user's follow. It starts only once the user's record is loaded, which may never happen,
-   * so only `offer` waits for this promise.
+   * The running request for the user's follow. It first waits for the user's record, which may never load. So only
+   * `offer` waits for this promise.
    */
   private reading?: Promise<void>;
   private isChanging = false;

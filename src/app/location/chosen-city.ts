@@ -12,7 +12,10 @@ export function chooseCity(store: StoreService, place: ActiveCity, mainCity?: Ma
   if (mainCity) store.setObject('lastMainCitySelected', mainCity, true);
 }
 
-/** Reads the last chosen city from the device. It may be the user's surroundings, but never an area or a web place. */
+/**
+ * Reads the last chosen city from the device. It may be the user's surroundings, but never an area of a city or a place
+ * from the external map service.
+ */
 export function savedMainCity(store: StoreService): Promise<MainCity | null | undefined> {
   return firstValueFrom(store.getDataFromLocalDb('lastMainCitySelected', 'object'));
 }

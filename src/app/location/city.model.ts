@@ -18,14 +18,17 @@ export interface AroundMeCity extends Pick<City, 'config'> {
   displayTitle?: string;
 }
 
-/** A place picked from the web place search. */
+/** A place anywhere in the world that the user has found with the external map service. */
 export interface WebPlaceCity extends Pick<City, 'config'> {
   title: string;
   isFromGoogle: true;
   location: Location;
 }
 
-/** The last city that the user chose, never an area or a web place: the store object `lastMainCitySelected`. */
+/**
+ * The last city that the user chose, or the user's surroundings: the store object `lastMainCitySelected`. Never an area
+ * of a city or a place from the external map service.
+ */
 export type MainCity = (City & { displayTitle?: string; nearestCity?: string }) | AroundMeCity;
 
 /** The place whose venues and events the app shows: the value of the store object `city`. */
@@ -47,7 +50,8 @@ export const areaToSearchIn = (city: ActiveCity | null | undefined): string | nu
   isArea(city) && !city.areas?.length ? city.title : null;
 
 /**
- * The city that a search for venues or events filters by; undefined for the user's surroundings and for a web place.
+ * The city that a search for venues or events filters by. Undefined for the user's surroundings and for a place from
+ * the external map service.
  */
 export function cityToSearchIn(city: ActiveCity | null | undefined): string | undefined {
   if (isAroundMe(city) || isWebPlace(city)) return undefined;

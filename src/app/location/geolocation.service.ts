@@ -124,10 +124,9 @@ export class GeolocationService {
   }
 
   /**
-   * Makes the city nearest to the position the active city, unless the user has chosen another one since `cityBefore`
-   * was active. If the nearest city is more than 75 km away, a dialog first asks the user; from 500 km, only a toast
-   * appears. The app's start passes `beforeAsking`: the dialog waits for it, and doesn't open again for a city that the
-   * user has declined.
+   * Makes the nearest city the active city, unless the user has chosen another one since `cityBefore` was active. If
+   * the nearest city is more than 75 km away, asks the user first. From 500 km, only shows a toast. The app's start
+   * passes `beforeAsking`: the dialog waits for it, and doesn't open for a city that the user has declined.
    */
   async goToNearest(
     position: UserPosition,

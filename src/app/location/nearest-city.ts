@@ -21,7 +21,7 @@ export function findNearest(cities: City[], point: Location): NearestCity | unde
 
 /**
  * The title of the whole city that `city` belongs to: the parent city of an area, and the nearest city for the user's
- * surroundings and for web places.
+ * surroundings and for places from the external map service.
  */
 export function wholeCity(city: ActiveCity | null, cities: City[] = []): string | null | undefined {
   if (isAroundMe(city)) return city.nearestCity;

@@ -48,7 +48,7 @@ describe('StartCityService', () => {
     { state: 'denied', asks: 'locations-list' },
   ])('asks once, at a tab, after a link has been opened, if the permission is "$state"', async ({ state, asks }) => {
     permission = state;
-    // The user doesn't respond.
+    // The user doesn't respond to the dialog.
     question.mockReturnValue(new Promise(() => undefined));
     const asked = async () => {
       await vi.advanceTimersByTimeAsync(1000);
@@ -64,7 +64,7 @@ describe('StartCityService', () => {
 
     router.url = '/tabs/tabs/discover';
     void start.askAfter(linkFollowed);
-    // After the first steps, the tabs page is created again.
+    // After the onboarding, the tabs page is created again, and calls `findCity` again.
     void start.findCity();
     expect(await asked()).toEqual([]);
 

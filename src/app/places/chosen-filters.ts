@@ -41,7 +41,7 @@ export function applyFilters(search: PlaceSearch, values: SearchFilterValues, is
   const { filters, sort, around } = search;
   const { categories, subCategories, cuisine, dietryOption, rewardVenue, order, price, vibe } = values;
   const inForce = filtersInForce(search, isLocationSearch);
-  // Without an order, the user has cleared all filters in the modal: go back to the radius of a first search.
+  // Without a sort order, the user has cleared all filters in the modal: search with the initial radius again.
   const km = order ? values.distance : kmAroundUser;
   const isFarther = isLocationSearch && !!km && km !== inForce.distance;
   const chosen: PlaceSearch = {
@@ -61,7 +61,7 @@ export function applyFilters(search: PlaceSearch, values: SearchFilterValues, is
       dayFilter: values.openLate ? { day: 'today', gte: 1, lte: 6, type: 'close' } : null,
       openNow: !!values.openNow && !values.openLate,
     },
-    // A user who sets a distance wants to see the nearest first, unless another order is chosen.
+    // A user who sets a distance wants to see the nearest venues first, unless they have chosen another sort order.
     sort: order && (isFarther || order !== inForce.selectedOrder) ? sortBy(order) : order && sort,
     around,
   };
@@ -105,7 +105,7 @@ const unfiltered = {
   acceptWalkIns: false,
 } satisfies PlaceSearchInputs;
 
-/** Clears the order and the filters, except those for the place to search in, the distance and rewards. */
+/** Clears the sort order and the filters. Keeps the place to search in, the distance and the filter for rewards. */
 export function clearFilters({ filters, around }: PlaceSearch): PlaceSearch {
   return { filters: { ...filters, ...unfiltered }, sort: null, around };
 }
@@ -115,7 +115,9 @@ export function isFiltered(filters: PlaceSearchInputs): boolean {
   return Object.keys(unfiltered).some((name) => isSet(filters[name as keyof PlaceSearchInputs]));
 }
 
-/** Whether this is the search that the places tab starts with: without filters, order or a point to search around. */
+/**
+ * Whether this is the search that the places tab starts with: without filters, sort order or a point to search around.
+ */
 export function isPlain({ filters, sort, around }: PlaceSearch): boolean {
   return !isFiltered(filters) && !filters.rewardVenue && !sort && !around;
 }

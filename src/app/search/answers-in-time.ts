@@ -5,13 +5,15 @@ interface Page {
 }
 type Request<Found> = Promise<Found | ErrorType | null> | null;
 
-/** In milliseconds. Shorter than the second after which the search page shows its results, even if some are missing. */
+/**
+ * In milliseconds. Less than a second: after that time, the search page shows its results, even if some are missing.
+ */
 const patience = 800;
 
 /**
- * Waits for several requests whose responses form one list. Resolves to the responses, with null for each failure. Once
- * there are results, requests without a response count as failed if no other response arrives for 800 ms. Each response
- * restarts this wait, since on a slow connection, responses arrive one by one.
+ * Waits for several requests whose responses form one list. Resolves to the responses, with null for each request that
+ * failed or is late. Once there are results, the wait ends when no further response arrives for 800 ms. Each response
+ * restarts this time: on a slow connection, responses arrive one by one.
  */
 export async function answersInTime<Pages extends Page[]>(requests: {
   [Place in keyof Pages]: Request<Pages[Place]>;

@@ -210,9 +210,8 @@ export class SearchService extends ApiService {
   }
 
   /**
-   * Finds events that are on now or begin soon. To find those that are on now, requests events of the last month: the
-   * ones that began last or that end last, depending on `latestBy`. Each of these two orders finds events that the
-   * other misses.
+   * Finds events that are on now or begin soon. Looks for those that are on now among the events of the last month that
+   * began last or, depending on `latestBy`, end last. Each of the two orders finds events that the other misses.
    */
   private async findDatedEvents(
     filter: object,

@@ -13,7 +13,7 @@ export interface VenueSearch {
   /** The fields of a venue that are searched for the typed words. */
   fields: string[];
   pageSize: number;
-  /** Whether the first page also contains venues of other cities when the search in the given cities finds some. */
+  /** Whether venues of other cities fill up the first page if the given cities have only a few. */
   fillsUp?: boolean;
 }
 
@@ -62,8 +62,8 @@ export class VenueSearchService extends ApiService {
     const elsewhere = ofAll ? ofAll.next : { term };
     const next = ofCities ? ofCities.next : { term, cities };
     if (!elsewhere || !next?.cities?.length) return pageOf({ items, next: elsewhere });
-    // The search in the given cities has further pages. If its first page is late or has failed, a few venues of other
-    // cities fill the screen.
+    // The given cities have further pages, so venues of other cities have to wait. Only if the first page of the given
+    // cities is late or has failed, a few other venues fill the screen.
     const others = ofCities ? 0 : inSight;
     const first = items.filter((venue, i) => i < others || isTitle(term, venue) || isInCities(venue, cities));
     return pageOf({ items: first, next });

@@ -70,7 +70,7 @@ describe('EditProfileService', () => {
     const uploading = service(old).uploadImage({ address: 'blob:photo' });
     await vi.runAllTimersAsync();
     expect(await uploading).toBe(told === updated ? '7-profile.jpeg' : null);
-    // The record is changed a second after the upload, when the smaller sizes of the photo exist.
+    // The photo's name is saved a second after the upload, when the smaller sizes of the photo exist.
     expect(times[0]).toBe(1007);
     expect(updateUserInDb$).toHaveBeenCalledTimes(answers.length);
     expect(updateUserInDb$).toHaveBeenCalledWith({ profilePicture: '7-profile.jpeg' });

@@ -57,7 +57,7 @@ export class ShareSignupModalComponent implements OnInit {
     const user = this.user();
     if (!user || this.loading() || this.isSharing) return;
     this.isSharing = true;
-    if (!this.shareSignupLink) await this.createLink(user); // the link's first creation may have failed
+    if (!this.shareSignupLink) await this.createLink(user); // retries if creating the link has failed before
     const text = "Zelk Trovane's top 1% and rewards await you!";
     await this.sharing.share("You're invited!", text, this.shareSignupLink, user, 'INVITE');
     this.isSharing = false;

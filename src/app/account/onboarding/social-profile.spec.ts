@@ -1,4 +1,4 @@
-// The profile's file adds slots to the store's types. Without this import, the test doesn't compile on its own.
+// A module that this test loads extends types of `slots`. Without this import, the test doesn't compile on its own.
 import type {} from 'app/core/store/slots';
 import { newProfile } from './social-profile';
 

@@ -6,8 +6,8 @@ export interface ProfileRow {
   subtitle: string;
   icon: string;
   /**
-   * The name of the store counter that the row's badge shows. The page that the row opens resets the counter, because
-   * the page may need the number first.
+   * The name of the store counter that the row's badge shows. A tap on the row doesn't reset the counter: the page that
+   * opens may still need the number, and resets it later.
    */
   counter?: string;
   /** Whether the badge shows the number of friends who have joined, even if it is 0. */

@@ -37,9 +37,9 @@ export function standingOf(user: User | null, phone: PhoneAllows): Record<Switch
 }
 
 /**
- * The changes that set a field of the user's record to null if the phone has revoked its permission. A switch whose
- * field is null follows the phone: it turns on again once the phone grants the permission again. If both switches are
- * off, nothing changes, because a new phone may not have asked for permissions yet.
+ * Finds settings that are on although the phone has revoked the permission, and returns null for them. A setting that
+ * is null follows the phone's permission. If both switches are off, returns no changes: a new phone may not have asked
+ * for the permissions yet.
  */
 export function overruledFlags(user: User | null, phone: PhoneAllows): Partial<User> {
   const { allowNotifications, allowLocation } = standingOf(user, phone);

@@ -150,7 +150,7 @@ export class LocationsListComponent implements OnDestroy {
     else this.activate(place, isArea(place) ? this.city() : place);
   }
 
-  /** Selects a city from the bar. On a second tap on the same city, the bar emits null: use the last city again. */
+  /** Selects a city from the bar. On a second tap on the same city, the bar emits null, which means that city again. */
   protected chooseFromBar(city: City | null): void {
     this.lastOfBar = city ?? this.lastOfBar;
     this.choose(this.lastOfBar!);
@@ -189,7 +189,7 @@ export class LocationsListComponent implements OnDestroy {
 
   /**
    * Opens the list at the last chosen city. If there is none, or if the user chose their surroundings, opens it at the
-   * nearest city. Without a position, that is the nearest city of the last run.
+   * nearest city. If the position is unknown, uses the city that was nearest in the last run.
    */
   private async suggest(): Promise<void> {
     const saved = await savedMainCity(this.store);

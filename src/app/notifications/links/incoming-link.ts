@@ -46,7 +46,7 @@ export function isOwnAddress(address: string): boolean {
 }
 
 /**
- * Whether a link for which the app has no screen opens as a web page. The start page of a website doesn't, since it has
+ * Whether a link opens as a web page if the app has no screen for it. False for the start page of a website, which has
  * nothing that the app lacks.
  */
 export function isWebPage(address: string): boolean {
@@ -56,8 +56,8 @@ export function isWebPage(address: string): boolean {
 export const leadsToSigningIn = ({ key }: IncomingLink) => ['welcome', 'create-user'].includes(key);
 
 /**
- * Whether guests have to sign in before the link opens. They have to for dynamic links, and for links to the website
- * that weren't scanned from a QR code. Links to the sign-in pages open in any case.
+ * Whether a guest has to sign in before the link opens. True for dynamic links, and for links to the website that
+ * weren't scanned from a QR code. Always false for links to the sign-in pages.
  */
 export function needsUser(address: string, scanned = false): boolean {
   const site = siteOf(address);

@@ -46,8 +46,8 @@ export class PushTransactionModalComponent {
     return { amount: points, currency: transaction.currency ?? '', entity, points };
   });
   /**
-   * Whether the payment hasn't cleared yet. It may have cleared after the push was sent, so the loaded transaction
-   * counts too.
+   * Whether the payment hasn't cleared yet. The loaded transaction counts, too, since the payment may have cleared
+   * after the push was sent.
    */
   protected readonly isPending = computed(() => !this.cleared() && !this.transaction()?.cleared);
   protected readonly publisherId = computed(() => {
@@ -58,8 +58,8 @@ export class PushTransactionModalComponent {
   private readonly retryLater = injectRetry(() => this.failure() && this.load());
 
   /**
-   * Loads the transaction. This can't start earlier: if there is no transaction, the modal closes, which fails while
-   * the modal isn't open yet.
+   * Loads the transaction as soon as the modal opens, but not earlier: if there is no transaction, the modal has to
+   * close, which only works once it is open.
    */
   ionViewWillEnter(): void {
     void this.load();

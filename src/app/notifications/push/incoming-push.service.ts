@@ -41,8 +41,8 @@ export class IncomingPushService {
   private readonly router = inject(Router);
 
   /**
-   * The ids of pushes that the app has shown as a toast and counted on its badges. If the user taps such a push in the
-   * phone's notification list later, it isn't counted again.
+   * The ids of pushes that arrived while the app was open. If the user taps such a push in the phone's notification
+   * list later, it isn't counted again.
    */
   private readonly shown = new Set<string>();
 

@@ -10,7 +10,7 @@ export interface PushExtra {
   title?: string;
   eventType?: string;
   action?: string;
-  /** The id of the news item whose taps are counted. */
+  /** The id of the news item that the push is about. A tap on the push is counted for this news item. */
   update?: string;
   /** The id of the news item that opens when the user taps the push. */
   updateId?: string;

@@ -27,7 +27,7 @@ import { noteQuestion, wasAskedThisMonth } from './last-question';
 const longestRegistration = 10_000;
 const longestUnregistration = 5_000;
 
-/** Registers the phone for push notifications, and has received and tapped pushes handled. */
+/** Registers the phone for push notifications, and passes received and tapped pushes to `IncomingPushService`. */
 @Injectable({ providedIn: 'root' })
 export class PushService extends PushEndpoints {
   private readonly permissions = inject(PermissionsService);
@@ -71,8 +71,7 @@ export class PushService extends PushEndpoints {
   /**
    * Calls `initialisePushNotifications` in the onboarding and at each start of the app. Doesn't ask users who have
    * turned notifications off in the app, or who have refused them in the last 30 days: on Android, a second refusal is
-   * final. If notifications are blocked in the phone's settings, a modal tells the user. It opens only after
-   * `othersAsked` has resolved and all other modals are closed.
+   * final. If the phone's settings block notifications, waits for `othersAsked` and until all modals are closed.
    */
   async startFor(
     { allowNotifications }: Pick<User, 'allowNotifications'>,
@@ -169,7 +168,7 @@ export class PushService extends PushEndpoints {
   }
 
   /**
-   * Subscribes a newly registered phone to the notifications of the user's loyalty cards, and of all venues and
+   * Subscribes a newly registered phone to the notifications of the user's loyalty cards, and of the venues and
    * promoters that the user follows.
    */
   private async renewNews(): Promise<void> {
@@ -178,7 +177,8 @@ export class PushService extends PushEndpoints {
     // follows.
     if (!phone || !(await (await this.loyalty()).renewNotifications())) return;
     if (!(await (await this.follows()).renewAll())) return;
-    // If the phone has been registered again meanwhile, the new registration still has to be subscribed: keep its mark.
+    // If the phone has been registered again meanwhile, keep `phoneWithoutNews`: the new registration still has to be
+    // subscribed.
     if ((await preferences.get(phoneWithoutNews)) === phone) await preferences.remove(phoneWithoutNews);
   }
 

@@ -24,8 +24,7 @@ export function queryParamsOf(extra: PushExtra | undefined): PushExtra | undefin
 }
 
 /**
- * Keeps only texts, numbers and booleans, since other code relies on that. The field `extra` may also contain an
- * object.
+ * Keeps only texts, numbers and booleans, as `PushExtra` declares. Only the field `extra` may also contain an object.
  */
 const fieldsOf = (extra: Fields) =>
   Object.fromEntries(

@@ -131,7 +131,7 @@ describe('RemindersService', () => {
 
   it('moves and deletes a reminder when its event is moved, moved back and removed on another phone', async () => {
     signIn();
-    // The last date is loaded a day before the reminder is due.
+    // The third change is loaded only a day before the reminder is due.
     for (const [today, day, reminder] of [
       ['2026-05-20T12:00', '2026-05-29', 'Jazz 28th 11:30'],
       ['2026-05-21T12:00', '2026-05-31', 'Jazz 30th 11:30'],

@@ -19,8 +19,8 @@ import { LocalPushService } from 'app/shared/reminders/local-push.service';
 import { type PendingReminder, type Reminder, reminderNumber } from 'app/shared/reminders/reminder';
 
 /**
- * The maximum number of reminders for bookings, and also for events. iOS allows 64 in total, and the reminders for
- * single acts of an event need some of them.
+ * The maximum number of reminders for bookings, and the same number for events. iOS allows 64 in total, and the
+ * reminders for single acts of an event need some of them.
  */
 const mostReminders = 25;
 

@@ -96,7 +96,7 @@ export class ScanService {
         resolve(undefined);
       });
     });
-    // A notification may open a modal, which would be invisible while the camera is on.
+    // A notification may open a modal, which would be invisible while the camera is on: cancel the scan.
     document.addEventListener('ionModalWillPresent', () => scan.abort(), { signal });
     document.body.classList.add('scanner-active');
     this.phone.renewStatusBarStyle();

@@ -51,7 +51,7 @@ export class ArtistPage implements OnInit {
   private readonly image = computed(() => this.artist()?.images?.[0]);
   protected readonly picture = computed(() => pictureAddress(this.image(), 'artist', 400));
   protected readonly isSpotifyImage = computed(() => validURL(this.image()));
-  /** Whether the artist is on music or video services that have no button of their own on this page. */
+  /** Whether the artist is on music or video services that have no button on this page, such as YouTube or Tidal. */
   protected readonly showChannels = computed(() => {
     const { mixcloudUrl, youtubeUrl, amazonMusicUrl, tidalUrl, deezerUrl } = this.artist() ?? {};
     return !!(mixcloudUrl || youtubeUrl || amazonMusicUrl || tidalUrl || deezerUrl);

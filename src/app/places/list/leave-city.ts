@@ -13,8 +13,7 @@ export function leaveCity(
   categories: Categories[] | null,
 ): PlaceSearch {
   const isOrderOfPoint = isMidpoint(around) && sort?.field === 'location';
-  // For a place from the external map service, the app still offers the previous city's categories: keep the chosen
-  // ones.
+  // For a place from the external map service, the app offers the previous city's categories: keep the chosen ones.
   const isKnown = !!categories?.length && !isWebPlace(next);
   return {
     filters: isKnown ? { ...filters, ...offered(filters, categoriesInCity(categories, next)) } : filters,

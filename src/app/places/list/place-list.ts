@@ -115,7 +115,7 @@ export class PlaceList extends CityPlaceList {
   }
 
   protected override settle(page: PagedList<ListedPlace> | null, isFirst: boolean): void {
-    // The backend may send a token even at the end of the list. Then the next page is empty.
+    // The backend may send a `nextToken` even on the last page, so an empty page marks the end of the list, too.
     this.endOfList.set(!!page && !isFirst && !page.items.length);
     if (!page) void this.showLastVisit();
     else if (isFirst && !this.searchFurther(page)) this.mergeIntoShown();

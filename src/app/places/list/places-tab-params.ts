@@ -41,9 +41,8 @@ export function isNewSearch(params: PlacesTabParams, before: PlacesTabParams | u
 }
 
 /**
- * Applies the URL's parameters to the search. If the previous URL already set the same price, order or `openNow`, and
- * it still applies, the new URL removes it, like a toggle. A value that the user has chosen in the tab isn't removed
- * that way.
+ * Applies the URL's parameters to the search. A price, sort order or `openNow` works like a toggle: if the previous URL
+ * has set the same value, the new URL removes it. A value that the user has chosen in the tab isn't removed.
  */
 export function searchByParams(
   search: PlaceSearch,

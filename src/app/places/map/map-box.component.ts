@@ -106,8 +106,8 @@ export class MapBoxComponent {
   /** Starts as the search of the places tab, and is reset to it whenever that search changes. */
   protected readonly search = linkedSignal<PlaceSearch>(() => {
     const { filters, sort, around } = this.mapService.search();
-    // If the tab searches an area of a city, the map searches the whole area. Otherwise, a location in the filters is
-    // the point to search around.
+    // A location in the tab's filters is the point to search around. But for an area of a city, it is only the area's
+    // centre: search the whole area.
     const point = around ?? (isArea(untracked(this.city)) ? null : filters.location);
     return { filters, sort, around: point && { lat: point.lat, lon: point.lon } };
   });
@@ -301,7 +301,7 @@ export class MapBoxComponent {
   private revealNearest(): void {
     const { around } = this.search();
     if (!around) return;
-    // Find the venue nearest to this point. The list may be sorted differently, or by the distance from another point.
+    // Find the venue nearest to `around`. The list may be sorted differently, or by the distance from another point.
     const points = pointsOf(orderPlacesByCenter(this.places(), around));
     if (!points.length || this.map()?.shows(points) !== false) return;
     this.map()!.look({ points: [around, beyond(around, points[0])], atOnce: true });

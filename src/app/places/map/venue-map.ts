@@ -12,7 +12,7 @@ import { neighboursById } from './neighbours';
 /** Callbacks for the user's actions on the map. */
 export interface MapActions {
   openPlace(place: Entity): void;
-  /** Opens several venues at one address. */
+  /** The user has tapped the marker of several venues at one address. */
   openNeighbours(places: Entity[]): void;
   openCity(city: City): void;
   /** The user has moved the map or zoomed in or out. */
@@ -119,7 +119,7 @@ export class VenueMap {
     const center = (geometry as GeoJSON.Point).coordinates as [number, number];
     const places = this.map.getSource<GeoJSONSource>(source)!;
     const cluster = properties!['cluster_id'] as number;
-    // The request fails if the cluster has just disappeared.
+    // The call fails if the cluster has just disappeared.
     const [first] = await places.getClusterLeaves(cluster, 1, 0).catch(() => []);
     const neighbours = this.places.get(first?.properties!['id'] as string);
     if (neighbours?.length === properties!['point_count']) return this.actions.openNeighbours(neighbours!);

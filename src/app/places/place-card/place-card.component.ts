@@ -53,7 +53,7 @@ export class PlaceCardComponent {
   protected readonly canStaySafe = computed(() => !!this.place().venueSafetyData?.title);
 
   constructor() {
-    // Depend only on the venue's id: reloading the venue's record must not count as seeing the card again.
+    // Depend only on the venue's id: otherwise, the card would count as seen again when the venue's record is reloaded.
     const id = computed(() => this.place().id);
     effect(() => {
       id();
@@ -64,7 +64,8 @@ export class PlaceCardComponent {
 
   protected choose(tap: Event, event: PlaceCardEvent): void {
     tap.stopPropagation();
-    // After a place is added to the plan, the other links move up under the finger: ignore a double tap.
+    // Once a venue is planned, its "Add to plan" link disappears, and the next link moves under the finger: ignore the
+    // second tap of a double tap.
     if (tap.timeStamp - this.plannedAt < doubleTapMs) return;
     if (event === 'DAY_PLAN') this.plannedAt = tap.timeStamp;
     this.placeEvent.emit(event);

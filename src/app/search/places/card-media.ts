@@ -10,7 +10,7 @@ export interface CardMedia {
 /** The default picture, for venues without pictures. */
 export const defaultPicture = 'Dezodidavezed-1620934984927.jpeg';
 
-/** A venue's finished videos, then its pictures or the default one. */
+/** A venue's videos that are ready to play, then its pictures or the default picture. */
 export function cardMedia({ cardVideos, images }: Entity): CardMedia {
   const videos = cardVideos?.filter(({ state }) => state === 'COMPLETED') ?? [];
   return images?.length

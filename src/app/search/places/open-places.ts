@@ -18,13 +18,13 @@ interface Source {
 }
 
 /**
- * The token of a list of open venues that continues with a new search: the next page begins again with all venues that
- * are open by then.
+ * A `nextToken` for a list of open venues. With this token, the next page comes from a new search, and begins again
+ * with all venues that are open by then.
  */
 export const openByThen = '[]';
 
 const nightEnds = 8;
-/** The share of a page that has to be filled. Callers take a page with far fewer venues for the last page. */
+/** The share of a page that has to be filled. Callers treat a page with far fewer venues as the last one. */
 const nearlyFull = 0.85;
 
 /**
@@ -52,7 +52,7 @@ export async function findOpenPlaces(
       if (isFailure(answer) || !answer?.items) return answer;
       const { day } = sources[i].dayFilter;
       found.push(...answer.items.filter((venue) => openSince(venue, now) === day));
-      // The backend may send a token even at the end of the list. Then the next page is empty.
+      // The backend may send a `nextToken` even on the last page, so an empty page marks the end of the list, too.
       sources[i].nextToken = answer.items.length ? answer.nextToken : null;
     }
     sources = sources.filter(({ nextToken }) => !!nextToken);

@@ -13,7 +13,9 @@ export interface PlaceSearchInputs extends Omit<PlaceFilter, 'accessToZelkTrovan
   studentDiscount?: boolean | null;
 }
 
-/** The sort order for a field: for `location` and `price`, the lowest value first, for other fields the highest. */
+/**
+ * The sort order for a field: the nearest or the cheapest venues first, and for other fields the highest value first.
+ */
 export function sortBy(field: PlaceSortField): PlaceSort {
   return { field, direction: field === 'location' || field === 'price' ? 'asc' : 'desc' };
 }

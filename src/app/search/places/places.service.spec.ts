@@ -126,7 +126,8 @@ describe('PlacesService', () => {
       return reply(venues(seen.length === 1 ? 2 : 3));
     });
     await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } });
-    // In any other order, the rows would change while the user is about to tap one.
+    // Sorted by price, the nearest venues might not stay at the top. Showing them early would change the rows under the
+    // user's finger.
     await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, { field: 'price', direction: 'asc' });
     expect(seen).toEqual([[], ['venue-0', 'venue-1'], [], []]);
     expect(shown()).toHaveLength(3);

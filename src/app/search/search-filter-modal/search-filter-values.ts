@@ -17,7 +17,7 @@ export interface SearchFilterValues {
   subCategories: string[] | null;
   cuisine: string | null;
   dietryOption: string | null;
-  /** Null unless the user has chosen another date. */
+  /** The dates that the user has chosen in the modal. Null if they haven't changed the dates. */
   dateData: DateData | null;
   acceptWalkIns: boolean | null;
   /** In kilometres. */

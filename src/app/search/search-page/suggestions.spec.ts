@@ -32,7 +32,7 @@ it.each([
   ['cape towns', ['Cape Town', 'City Bowl', 'Bree Street']],
   ["london's", []],
   ['&', []],
-  // The search ignores the names of a record's fields.
+  // `events` is the name of a field in the cities' records. The search must only look at the values.
   ['events', []],
 ])('finds places for %s', (term, found) => {
   expect(titles(findCities(cities, areas, term))).toEqual(found);

@@ -6,9 +6,9 @@ import { isMotionReduced } from 'app/shared/reduced-motion';
 const nearEnd = 60;
 
 /**
- * Keeps the scroll position when a new message is added below. To be used on the list of messages, directly inside a
- * scroller with the style `column-reverse`. That style already keeps the newest messages visible when the keyboard
- * opens, and keeps the scroll position when older messages are added above.
+ * Keeps the scroll position when a new message is added below. The list of messages needs this directive if its parent
+ * scrolls with `column-reverse`. That style already keeps the newest messages visible when the keyboard opens, and
+ * keeps the scroll position when older messages are added above.
  */
 @Directive({ selector: '[keepPlace]' })
 export class KeepPlaceDirective {

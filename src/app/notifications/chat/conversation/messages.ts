@@ -43,8 +43,8 @@ export function joinOlder(known: PagedList<Message>, older: PagedList<Message>):
 }
 
 /**
- * Whether the user's message isn't in the backend's pages yet, judging by the newest page. A sent message that is older
- * than this page must be on an older page.
+ * Whether the user's message has yet to appear in the conversation, judging by its newest page. A sent message that is
+ * older than this page has appeared on an older page.
  */
 export function isStillOutgoing(
   { message, state }: Pick<OutgoingMessage, 'message' | 'state'>,

@@ -253,7 +253,7 @@ export class MessengerPage implements OnInit {
 
   /** Loads new messages every 10 seconds while this page is visible, and at once when the user comes back to it. */
   private followMessages(): void {
-    // After the app starts, its state is unknown for a few seconds: assume that the app is active.
+    // For a few seconds after its start, the app doesn't know whether it is in the background: assume that it isn't.
     const appState$ = this.appState.appState$.pipe(startWith({ isActive: true }));
     combineLatest([this.isOnView, appState$])
       .pipe(

@@ -5,7 +5,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { channelsOf } from './channels';
 
-/** The services with music or videos of an artist. */
+/** Lists the music and video services that the artist is on, such as Spotify or YouTube. */
 @Component({
   selector: 'channels-modal',
   imports: [SharedModule, ModalHeader],

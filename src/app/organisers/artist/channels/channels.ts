@@ -13,7 +13,7 @@ export interface Channel extends MusicLink {
 
 const blackOrWhite = 'var(--ion-text-color)';
 
-/** The services with music or videos of the artist. */
+/** The music and video services that the artist is on, such as Spotify or YouTube. */
 export function channelsOf(artist: Artist): Channel[] {
   const channels: Channel[] = [
     {
