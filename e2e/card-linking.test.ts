@@ -61,7 +61,7 @@ test('never stores the linked cards on the phone, and retries after they fail to
   await app.tryAgain(button('Unlink card ending 4242'));
 });
 
-test("links a card with the phone's own form in the first steps, then opens the app", async () => {
+test("links a card with the phone's own form in the onboarding, then opens the app", async () => {
   const { page } = app;
   await page.goto('/create-user/add-card?user=ann&device=ios');
   await button('Link My Card').click();
@@ -80,7 +80,7 @@ test("links a card with the phone's own form in the first steps, then opens the 
   partialDeepStrictEqual(args[0], { id: 'zelk-trovane-user-id', cognitoUsername: 'ann', env: 'dev', gender: 'f' });
 });
 
-test('opens the card form after the first steps for a user who signed up to link a card', async () => {
+test('opens the card form after the onboarding for a user who signed up to link a card', async () => {
   const { page } = app;
   await page.goto('/link-card');
   await button('Link a Card').click();

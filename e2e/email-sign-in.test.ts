@@ -16,7 +16,7 @@ async function askService(operation: string, input: object): Promise<void> {
   await fetch(`${app.backend.address}/idp`, { method: 'POST', headers, body: JSON.stringify(input) });
 }
 
-test('signs up a new e-mail address with its code, and opens the first steps', async () => {
+test('signs up a new e-mail address with its code, and opens the onboarding', async () => {
   const { page } = app;
   await page.goto('/place/venue-kettle-crane');
   await heart().click();

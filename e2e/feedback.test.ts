@@ -77,7 +77,7 @@ test("sends a guest's recommendation of a venue unchanged once they have signed 
   ]);
 });
 
-test("restores a new user's text after the first steps if it failed to send", async () => {
+test("restores a new user's text after the onboarding if it failed to send", async () => {
   const { page } = app;
   await page.goto('/tabs');
   await page.locator('recommend-card').getByRole('button').tap();

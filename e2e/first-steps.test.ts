@@ -90,7 +90,7 @@ test('unblocks, blocks or signs out a user whose account has changed when they r
   await page.waitForURL('**/welcome');
 });
 
-test('continues after the first steps with the action that a new user signed up for', async () => {
+test('continues after the onboarding with the action that a new user signed up for', async () => {
   const wishes = [
     { at: '/place/venue-kettle-crane', wish: 'Save', comes: 'Create List' },
     { at: '/place/venue-kettle-crane', wish: 'Follow', comes: 'Follow Kettle & Crane?' },

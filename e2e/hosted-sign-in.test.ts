@@ -48,7 +48,7 @@ async function openedAddress(): Promise<string> {
 
 const isTextOnPhone = `JSON.stringify({ ...localStorage, ...sessionStorage }).includes('By the window')`;
 
-test('signs a new user in with Google, and opens the first steps', async () => {
+test('signs a new user in with Google, and opens the onboarding', async () => {
   const { page } = phone;
   await page.goto('/welcome');
   await goToGoogle();

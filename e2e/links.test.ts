@@ -147,7 +147,7 @@ test("opens public pages from a guest's links, and explains why the others need 
   await page.waitForURL((address) => address.href.endsWith('/welcome?invitedBy=ann'));
 });
 
-test("opens a guest's link after they sign in with Google and finish the first steps", async () => {
+test("opens a guest's link after they sign in with Google and finish the onboarding", async () => {
   const { page } = app;
   await page.goto(`/welcome?open=${encodeURIComponent(`${website}/share/place?id=venue-the-blue-room`)}`);
   await page.getByText('You must be logged in to access that page').waitFor();

@@ -98,7 +98,7 @@ test('shows an error when a new user finishes offline, and creates the account o
   deepEqual(await recordsOfCleo('termsSigned'), [[true]]);
 });
 
-test('lets a new user sign out during the first steps', async () => {
+test('lets a new user sign out during the onboarding', async () => {
   const { page } = app;
   await button('Next').click();
   await page.getByRole('checkbox', { name: 'I agree' }).waitFor();

@@ -111,7 +111,7 @@ describe('StartCityService', () => {
     expect((await savedMainCity(store))?.title).toBe(last);
   });
 
-  it('asks a signed-in user only after the first steps', async () => {
+  it('asks a signed-in user only after the onboarding', async () => {
     permission = 'prompt';
     const store = TestBed.inject(StoreService);
     store.setKey('authenticated', true);
