@@ -82,7 +82,7 @@ describe('ClaimOfferService', () => {
   const onceADay = 'You can only redeem the same offer once a day!';
   const gone = 'This offer is no longer available!';
   const failed = "We couldn't claim this offer. Try again shortly.";
-  /** An offer that the user has claimed, and perhaps redeemed, some hours ago on any device. */
+  /** An offer that the user claimed `createdAgo` hours ago and, if `usedAgo` is given, redeemed `usedAgo` hours ago. */
   const claimed = (createdAgo: number, usedAgo?: number, offerId = 'song'): ClaimedOffer => ({
     offerId,
     status: 'ACTIVE' as ClaimedOffer['status'],

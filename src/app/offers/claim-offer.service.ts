@@ -67,8 +67,8 @@ export class ClaimOfferService extends ApiService {
     const [offer, earlier] = await Promise.all([this.offers.getSpecialById(seen.id!), this.readClaims(user.id!, seen)]);
     if (isFailure(offer)) return offer;
     if (!offer) return this.showGone();
-    // The daily limit may apply to this offer alone, or to all offers of the business. If that has changed since the
-    // user opened the offer, load the claims that count now.
+    // The daily limit applies either to this offer alone or to all offers of the business. If the business has switched
+    // between the two since the user opened the offer, load the user's claims again.
     const claims = isSeveralADay(offer) === isSeveralADay(seen) ? earlier : await this.readClaims(user.id!, offer);
     if (isFailure(claims)) return claims;
     if (this.checkIfOfferAlreadyInSavedOffers(offer, claims)) {
@@ -120,7 +120,8 @@ export class ClaimOfferService extends ApiService {
     const filter = isSeveralADay(offer)
       ? { publisherId: { eq: offer.publisherId ?? 'na' } }
       : { offerId: { eq: offer.id } };
-    // Sort by latest first: the backend filters only one page of claims, so the result may lack older claims.
+    // The backend reads one page of claims, and only then filters it. Sort by latest first, so that this page contains
+    // the recent claims.
     const variables = { userId, filter, sortDirection: 'DESC' };
     const claims = await this.ask(listClaimedOffersByDateQuery, variables, 'user');
     return isFailure(claims) ? claims : claims.items;
@@ -134,8 +135,8 @@ export class ClaimOfferService extends ApiService {
 }
 
 /**
- * Builds the record of a claimed offer. Its id contains the time when the user last claimed this offer, or else today's
- * date. So a retry, or a claim on another device at the same time, gets the same id and creates no duplicate.
+ * Builds the record of a claimed offer. Its id contains the time of the user's previous claim of this offer, or today's
+ * date if there is none. So a retry, also on another device, gets the same id and creates no duplicate.
  */
 function newClaim(userId: string, { id, entityId, publisherId }: SpecialOffer, earlier: ClaimedOffer[]): ClaimedOffer {
   const now = serverTime();

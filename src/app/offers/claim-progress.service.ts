@@ -11,7 +11,7 @@ export const claimsPage = 'tabs/tabs/account/offers';
 /**
  * How an attempt to claim an offer has ended:
  * - CLAIMED: the user has the offer.
- * - REFUSED: the claim failed, or its outcome is unknown. No further toast is needed.
+ * - REFUSED: the claim failed, or its outcome is unknown. Any toast about that has already been shown.
  * - NOT_SENT: the loading overlay closed before the claim was sent, so it was cancelled.
  * - a `ChangedOffer`: the offer has become worse, so the user has to confirm the claim first.
  */
@@ -25,7 +25,10 @@ export type ClaimOutcome = 'CLAIMED' | 'REFUSED' | 'NOT_SENT' | ChangedOffer;
 export class ClaimProgressService {
   private readonly feedback = inject(FeedbackService);
 
-  /** Set while a claim is in progress. Aborted if the overlay closes before the claim has finished. */
+  /**
+   * Set while a claim is in progress. Its signal aborts if the overlay closes before the claim has finished: a claim
+   * that hasn't been sent yet is then cancelled.
+   */
   private current: AbortController | null = null;
 
   /**
@@ -64,8 +67,8 @@ export class ClaimProgressService {
   }
 
   /**
-   * Shows a toast that the offer was claimed. The toast links to the list of claimed offers, unless that list is
-   * already open or the app is about to open it (`isLed`).
+   * Shows a toast that the offer was claimed, with a link to the list of claimed offers. The link is left out if that
+   * list is already open, or if the app opens it next (`isLed`).
    */
   showClaimed(isLed = false): void {
     const isThere = isLed || location.pathname === `/${claimsPage}`;

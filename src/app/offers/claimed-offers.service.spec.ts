@@ -18,7 +18,7 @@ describe('ClaimedOffersService', () => {
   const addCount = vi.fn();
   /** The next responses by root field; a string is an error message. */
   let answers: Record<string, unknown>;
-  /** Responses that replace those above after the first write. */
+  /** The responses that replace those in `answers` after the first mutation. */
   let laterAnswers: Record<string, unknown>;
   let written: ClaimedOffer[];
   let store: StoreService;
@@ -73,7 +73,10 @@ describe('ClaimedOffersService', () => {
     offer?: SpecialOffer;
     isThere?: boolean;
     answer?: string;
-    /** Fields of the claimed offer as the backend returns it after the request to redeem it. Earlier reads fail. */
+    /**
+     * Fields of the claimed offer as the backend returns it after the request to redeem it. Before that request,
+     * loading the claimed offer fails.
+     */
     stored?: object | null;
     /** How many seconds the connection stays down after the request to redeem the offer. */
     silence?: number;

@@ -93,9 +93,8 @@ export class ClaimedOffersService extends ApiService {
   }
 
   /**
-   * Redeems a claimed offer. Returns it with the time when it was redeemed, maybe on another device; null if it wasn't
-   * redeemed. Sends no request if the user has already `left` the page. If the user leaves the page later, a toast
-   * links to the redeemed offer, unless the page is open again by then.
+   * Redeems a claimed offer, and returns it with the time when it was redeemed; null if it wasn't redeemed. Sends no
+   * request if the user has already `left` the page. If the user leaves during the request, a toast shows the outcome.
    */
   async redeemOffer(claim: ClaimedOffer, left: AbortSignal): Promise<ClaimedOffer | null> {
     const use = this.uses.get(claim.id!);
@@ -110,8 +109,8 @@ export class ClaimedOffersService extends ApiService {
   }
 
   /**
-   * After a restart, finds out whether a request to redeem an offer has worked, if the app was closed before the
-   * response arrived. If so, shows a toast.
+   * Checks whether an offer was redeemed by a request that was still running when the app was closed. If so, shows a
+   * toast. Called after a restart.
    */
   async settleUse(subject: string, sent: SentUse): Promise<void> {
     const claim = isUsedUp(sent) ? null : await this.readUntilUsed(sent.id);

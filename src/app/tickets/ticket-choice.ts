@@ -87,7 +87,7 @@ function stillOffered(chosen: ChosenOptionGroup[], groups: TicketOptionGroup[]):
 export const hasChosenAll = (groups?: ChosenOptionGroup[] | null) =>
   !!groups?.every(({ selectedChoice }) => selectedChoice);
 
-/** Converts the attendees' options to the form that orders and tickets store: `{ title, chosenOption }`. */
+/** Converts the attendees' options to the format in which orders and tickets store them: `{ title, chosenOption }`. */
 export function mapAdditionalOptionsFromVariations<T extends Pick<TicketChoice, 'userAdditionalOptions'>>(types: T[]) {
   return types.map((type) => ({
     ...type,

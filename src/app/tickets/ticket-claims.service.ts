@@ -32,7 +32,8 @@ interface Unsettled {
    */
   createdAt: string;
   /**
-   * The chosen tickets as text. Missing after a restart: the app then assumes that the user now chooses other tickets.
+   * The chosen tickets as text, for comparison with a later claim. Missing after a restart: a later claim then counts
+   * as one for other tickets.
    */
   wanted?: string;
   /** Set once the user has been told about the tickets, so that the next claim is a new one. */

@@ -126,7 +126,7 @@ describe('TicketService', () => {
       expect(await done(claim([{ ...seat, userNames: ['Ann'] }]))).toMatchObject({ userName: 'Ann' });
       expect(sent).toEqual(['createEventTicket', 'createEventTicket']);
       expect(toasts()).toEqual([]);
-      // The list shows the event, which the response to a claim doesn't contain.
+      // The list of tickets needs the event. The response to a claim doesn't contain it, so the app has to add it.
       const listed = addUserTickets.mock.calls.map(([added]) => added.map((ticket) => [ticket.userName, ticket.event]));
       expect(listed).toEqual([
         [

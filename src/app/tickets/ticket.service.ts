@@ -107,8 +107,8 @@ export class TicketService extends ApiService {
   }
 
   /**
-   * Claims free tickets. Returns one of the new tickets. Returns null after a toast if the claim has failed, or if an
-   * earlier claim has brought other tickets instead.
+   * Claims free tickets, and returns one of them. Returns null if the claim has failed, or if the user gets the tickets
+   * of an earlier claim instead. In both cases, a toast says so.
    */
   async createFreeTickets(order: FreeOrder, event: AnyEvent, occurence?: Occurence | null): Promise<Ticket | null> {
     const user = this.store.getObject('currentUser');
@@ -158,7 +158,7 @@ export class TicketService extends ApiService {
     return null;
   }
 
-  /** Finds the active coupon with this code for the publisher's events; null if there is none. */
+  /** Finds the active coupon with this code for events of the given organiser; null if there is none. */
   async searchCoupons(code: string, publisherId?: string | null): Promise<Coupon | null | ErrorType> {
     const variables = { code, filter: { status: { eq: RecordStatus.ACTIVE }, publisherId: { eq: publisherId } } };
     const page = await this.ask(listCouponsByCodeQuery, variables, 'guest');
@@ -223,8 +223,8 @@ export class TicketService extends ApiService {
   }
 
   /**
-   * Adds the tickets of an earlier claim to the user's tickets, and announces them. The user doesn't know of these
-   * tickets yet.
+   * Adds the tickets of an earlier claim to the user's tickets, and shows a toast about them, because the user doesn't
+   * know of them yet.
    */
   private takeInEarlier(event: AnyEvent, tickets: Ticket[]): void {
     void this.users.addUserTickets(tickets);

@@ -4,8 +4,8 @@ import { type Place, wallClock } from 'app/core/utils/helpers/place-clock';
 import { dayIn, hoursOn } from './offer-availability';
 
 /**
- * Whether the offer's last day is over, in the time zone of `place`, which is the offer's venue by default. Hours after
- * midnight belong to the day before. An offer that was claimed before its end can still be redeemed.
+ * Whether the offer's last day is over, in the time zone of `place` (by default, the offer's venue). If the offer's
+ * hours go past midnight, its last day lasts until they end.
  */
 export function hasEnded(offer: SpecialOffer, at: Date, place: Place | null | undefined = offer.entity): boolean {
   const lastDay = dayIn(offer.endDate, place);

@@ -57,8 +57,8 @@ export const firstDayText = (offer: SpecialOffer) =>
 const firstDay = ({ dateAvailable, entity }: SpecialOffer) => dayIn(dateAvailable, entity);
 
 /**
- * Converts a date from the backend to a day such as "2015-06-16", in the time zone of `place`. The backend returns such
- * a day or a timestamp. Null if the date is missing or invalid.
+ * Converts a date from the backend, which is a day or a timestamp, to a day such as "2015-06-16", in the time zone of
+ * `place`. Null if the date is missing or invalid.
  */
 export function dayIn(date: string | null | undefined, place: Place | null | undefined): string | null {
   if (!date || !Date.parse(date)) return null;
@@ -88,12 +88,13 @@ function nextDay(offer: SpecialOffer, at: Date): string {
 }
 
 /**
- * When the offer's hours begin and end on a day; the offer isn't available at exactly these two times. Without an end
- * time, the hours last until midnight. An end time at or before the start time is on the next day.
+ * The times at which the offer's hours start and end on a day, both exclusive. Without an end time, the hours last
+ * until midnight.
  */
 export function hoursOn(day: dayjs.Dayjs, offer: SpecialOffer) {
   const start = offer.startTime ? timeOn(day, offer.startTime) : day.subtract(1, 'ms');
   const end = timeOn(day, offer.endTime || '00:00');
+  // An end time at or before the start time is on the next day.
   return { start, end: end.isAfter(start) && end.isAfter(day) ? end : end.add(1, 'day') };
 }
 

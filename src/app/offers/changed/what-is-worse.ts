@@ -21,7 +21,9 @@ export function whatIsWorse(seen: SpecialOffer, offer: SpecialOffer): Worsening[
   return (Object.keys(isWorse) as Worsening[]).filter((name) => isWorse[name]);
 }
 
-/** Whether an item that the user has `seen` is missing from `items`. Null means all possible items. */
+/**
+ * Whether the user has `seen` an item that is no longer in `items`. A list that is null contains every possible item.
+ */
 const lacks = <Item>(items: Item[] | null, seen: Item[] | null) =>
   !!items && (!seen || seen.some((item) => !items.includes(item)));
 

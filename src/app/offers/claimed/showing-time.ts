@@ -5,8 +5,8 @@ const minute = 60_000;
 const showingTime = 20 * minute;
 
 /**
- * The state of a claimed offer: not redeemed yet, valid for showing to the staff, or expired. The offer expires a
- * minute after the countdown has reached "00:00".
+ * The state of a claimed offer: not redeemed yet, valid for showing to the staff, or expired. A redeemed offer expires
+ * after 21 minutes: the countdown takes 20 minutes, and then stays at "00:00" for one more.
  */
 export type ClaimState = 'unused' | 'showing' | 'void';
 

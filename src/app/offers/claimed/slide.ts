@@ -1,4 +1,4 @@
-/** How many pixels less than the track's width the handle can move, because the handle itself takes up room. */
+/** The width in pixels that is left free for the handle. The handle can move over the rest of the track. */
 const rest = 100;
 
 /**

@@ -72,8 +72,8 @@ export class UserOfferPage implements OnInit {
   private readonly list = slot(this.store.list$('userOffers'));
   private readonly read = signal<ClaimedOffer | null>(null);
   /**
-   * The claimed offer. Until it has loaded, this is its copy from the list, so that a user at the till needn't wait.
-   * The offer counts as redeemed if either the loaded record or the copy says so: the other one is stale then.
+   * The claimed offer: the loaded record or, until it has loaded, the copy from the list. The offer counts as redeemed
+   * if either of the two says so, because the other one is then out of date.
    */
   protected readonly claim = computed<ClaimedOffer | null>(() => {
     const listed = this.list()?.items.find(({ id }) => id === this.id());
@@ -93,7 +93,8 @@ export class UserOfferPage implements OnInit {
   /** Whether the names of the venues take too long to load. The user can then redeem the offer without seeing them. */
   private readonly isLate = signal(false);
   /**
-   * Whether the checks before redeeming are finished: for the venues and, if the offer needs one, for the loyalty card.
+   * Whether the page has finished loading the venues and, if the offer requires one, the user's loyalty card. The page
+   * stops waiting for the venues after two seconds.
    */
   protected readonly isChecked = computed(
     () => (!!this.venues() || this.isLate()) && (this.isMember() !== null || !needsCard(this.offer())),
@@ -221,7 +222,9 @@ export class UserOfferPage implements OnInit {
     return answers.find((failure) => !!failure) ?? null;
   }
 
-  /** Loads the venues, which the page lists and the alert before redeeming the offer names. */
+  /**
+   * Loads the venues where the offer can be redeemed. The page lists them, and an alert asks whether the user is there.
+   */
   private async readVenues(offer: SpecialOffer): Promise<ErrorType | null> {
     const venues = await this.offers.getVenuesForUse(offer);
     if (isFailure(venues)) return venues;

@@ -108,7 +108,8 @@ export class MyOffersPage {
       .subscribe(({ id }) => {
         tidyAddress({ id });
         this.openOfferModal({ id });
-        // Reload the list: if the notification announces a gift, the visible list doesn't contain that gift yet.
+        // The user may have tapped a notification about a new offer, which isn't in the visible list yet: reload the
+        // list.
         this.ionViewWillEnter();
       });
   }

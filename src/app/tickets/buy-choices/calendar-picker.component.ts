@@ -27,8 +27,8 @@ export class CalendarPickerComponent {
   protected readonly weekdays = computed(() => this.weeks()[0].map(({ day }) => dateText(day, 'ddd')));
 
   /**
-   * The chosen day as text, which stays equal when the event is reloaded. A new value would make the calendar leave the
-   * month that the buyer is looking at.
+   * The chosen day as a string. It stays the same when the event is reloaded, so the calendar doesn't leave the month
+   * that the buyer is looking at.
    */
   private readonly selectedDay = computed(() => this.selectedOccurence().day);
   /** Any day of the visible month. */

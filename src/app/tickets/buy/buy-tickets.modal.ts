@@ -81,8 +81,8 @@ export class BuyTicketsComponent implements OnInit {
 
   readonly event = input.required<AnyEvent>();
   /**
-   * If a friend's link to a repeating event opened the form: the start of the linked occurrence, in milliseconds since
-   * 1970. The form selects that occurrence first.
+   * The start of the occurrence that a friend's link leads to, in milliseconds since 1970. The form selects this
+   * occurrence first. Undefined if no such link has opened the form.
    */
   readonly start = input<number>();
 
@@ -132,8 +132,8 @@ export class BuyTicketsComponent implements OnInit {
   /** Whether checking the order takes so long that the form shows a spinner. */
   protected readonly isSlow = signal(false);
   /**
-   * Set if the check after a tap on "Pay" finds that the payment has to be prepared again. For example, the price has
-   * changed, or an earlier payment for the same tickets may have worked.
+   * Set if the check after a tap on "Pay" stops the payment, for example because the price has changed. The form then
+   * returns to the choice of tickets, and checks the order again.
    */
   private otherOrder?: { hasNewPrice: boolean };
 
@@ -199,8 +199,8 @@ export class BuyTicketsComponent implements OnInit {
     });
     if (!earlier || !this.order.isAt('QUANTITY')) return;
     const changes = changesSince(seen, this.purchase());
-    // After a change of the event's time or place, the buyer has to tap again. After a change of the tickets' names or
-    // options, that is necessary only for free tickets: a payment can still be cancelled at the next step.
+    // If the event's time or place has changed, stop: the buyer has to tap again. For free tickets, also stop if their
+    // names or options have changed, because no payment step follows in which the buyer could still cancel.
     if (changes.moves.length || (changes.names.length && this.isFree())) return;
     if (this.isFree()) await this.claim();
     else if (await this.mayPay(earlier, this.currency())) {
@@ -241,8 +241,8 @@ export class BuyTicketsComponent implements OnInit {
   };
 
   /**
-   * Returns from the payment to the choice of tickets. With `otherOrder`, then continues as if the buyer had tapped
-   * "Get tickets".
+   * Returns from the payment to the choice of tickets. If the order has to be checked again (`otherOrder`), continues
+   * as after a tap on "Get tickets".
    */
   protected goBack(otherOrder = this.otherOrder): void {
     if (this.isPaying() || this.view() !== 'PAYMENT') return;
@@ -252,8 +252,8 @@ export class BuyTicketsComponent implements OnInit {
   }
 
   /**
-   * Reloads the event and checks whether the chosen tickets are available. Returns the earlier payments for the same
-   * tickets whose outcome is unknown, or null if the tickets can't be ordered now.
+   * Reloads the event, and checks whether the buyer can order the chosen tickets now. Returns null if not. Otherwise,
+   * returns the buyer's earlier payments that may still bring the same tickets.
    */
   private async readAgain(end = Date.now() + longestCheckMs): Promise<Earlier[] | null> {
     // Check earlier payments first. If the response to one of them was lost, the buyer may already own the last
@@ -288,8 +288,8 @@ export class BuyTicketsComponent implements OnInit {
   }
 
   /**
-   * Whether the options are chosen for all attendees; if not, shows a toast. Even after a complete choice, options may
-   * be missing, because the organiser may have withdrawn them.
+   * Whether the options are chosen for all attendees; if not, shows a toast. Checked again after reloading the event,
+   * because the organiser may have withdrawn a chosen option.
    */
   private isComplete(): boolean {
     if (!this.selection.chosen().some(lacksOptions)) return true;

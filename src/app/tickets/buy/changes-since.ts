@@ -47,8 +47,8 @@ export function changesSince(seen: Purchase, { event, date, chosen, coupon }: Pu
 }
 
 /**
- * The text of the alert about the changes; empty if no alert is needed. Without `tellsPrice`, a new price alone needs
- * no alert, because the payment step shows it.
+ * The text of the alert about the changes; empty if no alert is needed. `tellsPrice` is false if the payment step
+ * follows: that step shows a new price, so a new price alone needs no alert.
  */
 export function changesText({ moves, names, hasNewPrice }: Changes, tellsPrice: boolean): string {
   const told = [...moves, ...names];
@@ -62,11 +62,9 @@ const changesOf = (facts: Change[]) => facts.filter(({ was, is }) => was && was 
 
 const placeText = (event: AnyEvent) => [event.entity?.title, addressText(event)].filter(Boolean).join(', ');
 
-/**
- * The ticket type's name, followed by the options chosen for the attendees who still get a ticket. Only the name if the
- * buyer has to choose options again, because the form asks for them anyway.
- */
+/** The ticket type's name with the chosen options. Leaves out the options if the buyer has to choose them again. */
 function ticketText({ title, userAdditionalOptions }: TicketTypeWithChoice, now: TicketTypeWithChoice): string {
+  // If fewer tickets are left than the buyer has chosen, ignore the options of attendees who get none.
   const attendees = lacksOptions(now) ? [] : (userAdditionalOptions ?? []).slice(0, now.quantitySelected);
   const options = attendees.flat().flatMap((group) => group?.selectedChoice?.title ?? []);
   return [title || translate('TICKETS.generalAdmission'), ...options].join(', ');

@@ -27,9 +27,10 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
 
   /**
    * Searches for the coupon with the typed code. If there is none, tries the code in capitals, because phone keyboards
-   * suggest small letters. If the same text was accepted before, searches for the spelling that was found then.
+   * suggest small letters.
    */
   async function search(typed: string): Promise<Coupon | null | ErrorType> {
+    // If the same text was accepted before, start with the spelling of that coupon's code.
     const code = (good?.typed === typed && good.coupon.code) || typed;
     const capitals = typed.toUpperCase();
     const coupon = await tickets.searchCoupons(code, publisherId());

@@ -67,12 +67,12 @@ export function injectOrder(
   }
 
   /**
-   * Shows new tickets in this form if it is waiting for them, or if the buyer doesn't know yet that their order has
-   * worked. A buyer who already knows has opened the form for more tickets: a toast announces the new ones instead.
-   * Returns the event if this form shows the tickets.
+   * Shows new tickets in this form, and returns the form's event. Returns undefined if the form doesn't show them: a
+   * toast then tells the buyer about the tickets.
    */
   function confirmTicketModal({ id, eventId, date, buyerKnows }: NewTickets): AnyEvent | undefined {
     const isAwaited = ['CREATING', 'FAILED'].includes(view()) && id === (paymentIntentId() ?? claims.idOf(event()));
+    // A buyer who already knows that the order has worked has opened this form to get more tickets: don't interrupt.
     const isNews = ['QUANTITY', 'PAYMENT'].includes(view()) && !buyerKnows;
     if (eventId !== event().id || !isOnView() || !(isAwaited || isNews)) return undefined;
     if (isNews) showEarlierWorked(id);
@@ -86,8 +86,8 @@ export function injectOrder(
   }
 
   /**
-   * Saves what the form tells the buyer about a payment, once the app is visible. Saves nothing if the form no longer
-   * shows it by then.
+   * Saves that the buyer has read the form's message about a payment. Waits until the app is visible, and saves nothing
+   * if the form shows something else by then.
    */
   async function note(id: string, buyerKnows: 'paid' | 'delayed'): Promise<void> {
     const shown = view();
@@ -114,7 +114,8 @@ export function injectOrder(
 
   /** Waits for the tickets of a payment. */
   async function checkTicketsCompleted(id: string | null): Promise<void> {
-    // The form already shows the outcome of another order, so the search in the background has to find these tickets.
+    // The form already shows the outcome of another order. Let `LateTicketsService` look for the tickets of this
+    // payment.
     if (!['QUANTITY', 'PAYMENT'].includes(view())) return late.goOn();
     selection.forget();
     if (id) showEarlierWorked(id);

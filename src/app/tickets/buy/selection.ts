@@ -53,8 +53,8 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
 
   const dates = computed(() => recordedDates(shown() ?? {}));
   /**
-   * Whether this occurrence is the one in a friend's link. False if the buyer has chosen tickets since opening the
-   * link, because the saved choice then decides which occurrence is selected.
+   * Whether to select this occurrence because a friend's link leads to it. False if the buyer has chosen tickets since
+   * opening the link: the form then selects the occurrence of the saved choice.
    */
   const isInvitation = ({ start }: RecordedDate) =>
     start.getTime() === linkedStart() && untracked(unfinished()).start !== linkedStart();
@@ -152,8 +152,8 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
 }
 
 /**
- * Updates the ticket types in the form. A type that is no longer sold stays visible as unavailable. For an occurrence
- * of a repeating event, new types are added.
+ * Updates the ticket types in the form after the event was reloaded. A type that is no longer sold stays visible as
+ * unavailable. New types are added only if the event repeats (`isDate`).
  */
 function refreshedTypes(shown: TicketType[], fresh: TicketType[], isDate: boolean): TicketType[] {
   const kept = shown.map((type) => ({ ...type, ...(fresh.find(({ id }) => id === type.id) ?? withdrawn) }));

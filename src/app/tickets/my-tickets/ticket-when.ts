@@ -24,9 +24,8 @@ export interface ListedTicket {
 }
 
 /**
- * When the ticket's event takes place, according to the current data. A ticket for a repeating event contains only the
- * original start of its occurrence. If the occurrence has been moved to another time, the user's event record helps to
- * find it, because that record contains the occurrence's id.
+ * When the ticket's event takes place, according to the current data. A ticket contains only the original start of its
+ * occurrence. If the occurrence has been moved, it is found by its id, which is saved in `userEvents`.
  */
 export function ticketWhen(ticket: Ticket, userEvents: UserEvent[]): When | null {
   const event = eventOf(ticket) ?? {};

@@ -2,7 +2,7 @@ import type { PaymentMethod } from './payment-intent';
 
 /**
  * Removes duplicate cards: if the user types the number of a saved card again, the payment provider saves the card a
- * second time. Keeps all cards that expired in an earlier year.
+ * second time. Doesn't look for duplicates among cards that expired in an earlier year.
  */
 export function distinctCards(methods: PaymentMethod[], year: number): PaymentMethod[] {
   const known = new Set<string>();

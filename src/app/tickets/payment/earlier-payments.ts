@@ -15,8 +15,8 @@ export interface Earlier {
 }
 
 /**
- * Keeps the buyer from paying twice for the same tickets by mistake: an alert asks whether to pay again. Its result is
- * ignored if the form no longer shows the choice of tickets (`isChoosing`), or if the tickets have arrived meanwhile.
+ * Keeps the buyer from paying twice for the same tickets by mistake: an alert asks whether to pay again. The answer
+ * counts only if the form still shows the choice of tickets (`isChoosing`) and the tickets haven't arrived meanwhile.
  */
 export function injectEarlierPayments(isChoosing: () => boolean, leave: () => void) {
   const feedback = inject(FeedbackService);

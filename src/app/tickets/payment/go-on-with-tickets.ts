@@ -4,9 +4,8 @@ import { injectLater } from 'app/core/inject-later';
 const isAwaited = (key: string) => /^zelk-(payment |claim |awaited-tickets)/.test(key);
 
 /**
- * Returns a function that looks for tickets that the buyer has paid for or claimed, but not seen yet. With an
- * `eventId`, it looks only for tickets for that event. Few users have such orders, so the service is loaded only for
- * them.
+ * Returns a function that looks for tickets that the buyer has paid for or claimed, but not seen yet. It loads
+ * `LateTicketsService` only if there may be such tickets, because few users have any.
  */
 export function injectGoOnWithTickets(): (eventId?: string) => Promise<void> {
   const service = injectLater(() => import('./late-tickets.service').then((m) => m.LateTicketsService));

@@ -135,7 +135,8 @@ describe('LateTicketsService', () => {
     expect(addUserToEvent).toHaveBeenCalledWith(expect.anything(), { silent: true, chosen });
     expect([await preferences.keys(), localStorage[choice]]).toEqual([[], undefined]);
 
-    // An earlier version of the app has announced the tickets, but couldn't add the event.
+    // An earlier version of the app has told the user about the tickets, but couldn't add the event to the user's
+    // events.
     startApp();
     await preferences.setJson(claim, { createdAt: '2026-05-20T12:00', keptAt: Date.now(), isMade: true, isTold: true });
     await goOn();

@@ -79,7 +79,10 @@ export class LateTicketsService extends ApiService {
     if (!eventId && (await this.awaited()).some(({ keptAt }) => Date.now() - keptAt < newMs)) this.searchLater();
   }
 
-  /** Looks for the tickets of one payment or claim, and announces them. Returns the next step for this order. */
+  /**
+   * Looks for the tickets of one payment or claim, and tells the buyer if they have been created. Returns the next step
+   * for this order.
+   */
   async findTickets(order: Order): Promise<Step> {
     if ('createdAt' in order) {
       this.takeIn(order, await this.claims.findTickets(order));
@@ -92,15 +95,15 @@ export class LateTicketsService extends ApiService {
   }
 
   /**
-   * Tells the buyer about new tickets once, in an open ticket form or by a toast. Waits until the app is visible,
-   * because nothing else announces the tickets. With `areOthers`, they may differ from the tickets that the buyer was
-   * about to order.
+   * Tells the buyer about new tickets, in an open ticket form or by a toast, and adds the event to the user's events.
+   * Waits until the app is visible, so that the buyer sees the message. `areOthers`: these may not be the tickets that
+   * the buyer was about to order.
    */
   async announce(order: Order, [ticket]: Ticket[], areOthers = false): Promise<void> {
     const { id, eventId } = order;
     const source = 'createdAt' in order ? this.claims : this.payments;
-    // If the app is visible, continue without `await`: callers check right after this call whether the form shows the
-    // tickets.
+    // If the app is visible, don't `await` here. The form has to show the tickets before this call returns, because
+    // callers check that.
     if (document.hidden) await appOnView();
     const known = source.find(id);
     // Stop if the order is finished, or if another search has just announced its tickets and is adding the event to the
@@ -112,8 +115,8 @@ export class LateTicketsService extends ApiService {
     if (buyerKnows !== 'tickets') {
       event = areOthers ? undefined : this.show({ id, eventId, date, buyerKnows });
       void source.note(id, 'tickets');
-      // The saved choice is for these same tickets: delete it. But if the buyer already knew of the payment, the choice
-      // was saved later and is for other tickets: keep it.
+      // Delete the saved choice if it is for these tickets. If the buyer already knew that the payment had worked, the
+      // saved choice is a newer one, for more tickets: keep it.
       if (!buyerKnows && !areOthers) forgetChoice(this.store.getObject('currentUser')!.id!, eventId);
       if (!event) this.notify(id, ticket, areOthers);
       this.count(ticket, 'amount' in order ? order.amount : 0);
@@ -184,8 +187,8 @@ export class LateTicketsService extends ApiService {
 }
 
 /**
- * The start of the event according to the ticket, as an occurrence. Needed because a saved claim doesn't contain the
- * chosen occurrence.
+ * Builds an occurrence from the event's start on the ticket, because a saved claim doesn't contain the chosen
+ * occurrence.
  */
 const dateOf = ({ eventStartTimestamp: start }: Ticket): Occurence | null =>
   start ? { startDate: new Date(start).toISOString() } : null;

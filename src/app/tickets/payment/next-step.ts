@@ -2,11 +2,11 @@ import type { TriedPayment } from './tried-payment';
 
 /**
  * The next step for an earlier payment for the same tickets:
- * - "await": the payment has worked, so wait for its tickets
- * - "end": nothing to do, because the tickets have been created or the payment has failed
- * - "wait": the outcome is unknown, so the buyer can't pay for the same tickets yet
- * - "ask": no tickets have been created so far, so ask the buyer whether to pay again
- * - "let be": nothing to do, because the buyer has already chosen to pay again
+ * - "await": show that the payment has worked and that its tickets will arrive soon.
+ * - "wait": don't let the buyer pay again yet, because the outcome is unknown.
+ * - "ask": ask the buyer whether to pay again, because no tickets have been created so far.
+ * - "let be": do nothing, because the buyer has already chosen to pay again.
+ * - "end": do nothing, because the tickets have been created or the payment has failed.
  */
 export type Step = 'await' | 'end' | 'wait' | 'ask' | 'let be';
 

@@ -116,7 +116,7 @@ export class PaymentStep implements OnInit {
     if (!this.canPay()) return;
     if (Date.now() - this.preparedAt > maxWaitMs) await this.prepare();
     const intent = this.intent();
-    // If the buyer has left the form meanwhile, the payment sheet would open over another page.
+    // Don't open the payment sheet if the buyer has left the form meanwhile: it would cover another page.
     if (!intent || this.destroyRef.destroyed) return;
     const hasPaid = await this.pay(() =>
       hasPaymentSheet

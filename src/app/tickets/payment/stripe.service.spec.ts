@@ -200,7 +200,8 @@ describe('StripeService', () => {
     provider.isReachable = true;
     provider.states = { secret_1: 'succeeded' };
     expect(await checkEarlierPayments()).toEqual(['await']);
-    // A buyer who knows that the payment has worked may want more tickets. If its tickets are delayed, ask first.
+    // A buyer who knows that the payment has worked may order more tickets without a question. But if the tickets of
+    // that payment are delayed, the app asks whether to pay again.
     await tried.note('pi_1', 'paid');
     expect(await checkEarlierPayments()).toEqual([]);
     await tried.note('pi_1', 'delayed');

@@ -93,8 +93,8 @@ export class StripeService extends ApiService {
   }
 
   /**
-   * Loads the user's saved cards into the store slot `stripePaymentMethods`. With a `customerId`, loads that customer's
-   * cards into a slot of their own. Does nothing if the cards are already loaded, unless `force` is set.
+   * Loads the user's saved cards into the store as `stripePaymentMethods`. With a `customerId`, loads the cards of that
+   * customer, and stores them separately. Cards that are already in the store are loaded again only with `force`.
    */
   async listCustomerPaymentMethods(type = 'card', customerId?: string | null, force = false): Promise<void> {
     const slot = customerId ? (`stripePaymentMethods-${customerId}` as const) : 'stripePaymentMethods';
@@ -145,7 +145,10 @@ export class StripeService extends ApiService {
     });
   }
 
-  /** Pays through the phone's payment sheet, like `confirmPayment`. Shows no toast if the user closes the sheet. */
+  /**
+   * Pays through the phone's payment sheet, and returns whether that has worked. After a failure, shows a toast, but
+   * not if the user has closed the sheet.
+   */
   payWithPaymentSheet(options: CreatePaymentSheetOption): Promise<boolean> {
     return this.payOnPhone('Payment Sheet', 'paymentSheetCompleted', () => cardPayment.sheet(options));
   }
@@ -289,10 +292,11 @@ function orNoAnswer<Answer>(answer: Promise<Answer>, intent: PaymentIntent): Pro
 
 /**
  * Reads the payment's status from the payment provider's result. The status is missing if the outcome is unknown, for
- * example after a network failure. Invalid input is never sent, so the card hasn't been charged.
+ * example after a network failure.
  */
 function endOf({ paymentIntent, error }: PaymentIntentResult): NonNullable<Answer> {
   if (!error) return { status: paymentIntent.status };
+  // Invalid input is never sent to the payment provider, so the card hasn't been charged.
   const unsent = error.type === 'validation_error' ? 'requires_payment_method' : undefined;
   return { status: error.payment_intent?.status ?? unsent, reason: error.message };
 }

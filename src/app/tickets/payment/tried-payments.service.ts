@@ -26,15 +26,11 @@ type Outcome = 'paid' | 'refused' | 'closed' | 'unknown';
 interface Tried {
   userId: string;
   payment: TriedPayment;
-  /**
-   * The order that the payment is for. Its saved choice of tickets is restored once it is certain that the card won't
-   * be charged.
-   */
+  /** The order that the payment is for. Its choice of tickets is restored if the payment fails or is cancelled. */
   order?: PaidOrder;
   /**
-   * Contains the secret that the app needs to ask the payment provider for the payment's status. It is never saved on
-   * the device, because anybody could pay with the secret. It is deleted once the buyer knows that the payment has
-   * worked.
+   * The prepared payment, with the secret for asking the payment provider about its status. Never save it on the
+   * device, because anybody could pay with the secret. Deleted once the buyer knows that the payment has worked.
    */
   intent?: PaymentIntent;
   /** Whether the payment has worked. Undefined until the payment provider has returned a final result. */
@@ -88,9 +84,8 @@ export class TriedPaymentsService {
   }
 
   /**
-   * The earlier payments for an event, or for one occurrence of it, that the buyer may be about to repeat by mistake:
-   * the buyer doesn't know whether they have worked, or their tickets are delayed. After any other payment, a new order
-   * is for more tickets.
+   * The payments for an event, or for one occurrence of it, that the buyer might repeat by mistake: the buyer doesn't
+   * know the outcome, or the tickets are delayed.
    */
   async lastFor(eventId: string, dateId?: string): Promise<TriedPayment[]> {
     const isDoubtful = ({ eventId: id, date, buyerKnows = 'delayed' }: TriedPayment) =>
@@ -105,8 +100,8 @@ export class TriedPaymentsService {
   }
 
   /**
-   * Whether a payment has worked, according to the payment provider; null if that is unknown. False for a finished
-   * payment, which brings no more tickets.
+   * Whether the payment provider says that the payment has worked; null if that is unknown. Also false if the buyer has
+   * already got the tickets, because no more will come.
    */
   async hasWorked({ id }: TriedPayment): Promise<boolean | null> {
     const tried = this.known.get(id);
@@ -157,7 +152,7 @@ export class TriedPaymentsService {
     const hasWorked = answer
       ? withTimeout(() => tryThreeTimes(ask, Boolean), payersPatienceMs).catch(() => false)
       : ask();
-    // If the payment was finished while the app was waiting, its tickets have been found, so it has worked.
+    // If the payment is no longer in `known`, its tickets were found while the app was waiting. So it has worked.
     if ((await hasWorked) || this.known.get(tried.payment.id) !== tried) return 'paid';
     if (answer) return 'unknown';
     if (lostUntil <= now) this.leave(tried);
@@ -165,8 +160,8 @@ export class TriedPaymentsService {
   }
 
   /**
-   * Handles a payment sheet that the buyer has closed. Restores the choice of tickets, and doesn't ask the buyer about
-   * this payment later, though the card may still be charged.
+   * Treats a payment as cancelled after the buyer has closed the payment sheet: restores the choice of tickets, and
+   * doesn't ask about this payment later. If the card was charged all the same, the buyer still gets the tickets.
    */
   private leave(tried: Tried): void {
     tried.payment = { ...tried.payment, paysAgain: true };

@@ -14,7 +14,7 @@ export class Buyer {
    */
   wanted = 1;
   known = 0;
-  /** The number of `known` seats for which the buyer hasn't read yet that the tickets are ready. */
+  /** The number of `known` seats whose tickets, as far as the buyer knows, aren't ready yet. */
   private onTheirWay = 0;
   /** The number of messages about new tickets that the buyer has read. */
   ticketsRead = 0;
@@ -102,7 +102,8 @@ export class Buyer {
   private answer(step: string): void {
     const { text, answer } = this.phone.question!;
     this.patientUntil = 0;
-    // From the fourth alert on, the buyer always pays again, so that the simulation comes to an end.
+    // From the fourth time that the app asks whether to pay again, the buyer always agrees, so that the simulation
+    // comes to an end.
     const isYes = this.timesAsked++ > 2 || this.decisions.happens(`${step}: pays again`, 0.4);
     if (!isYes) this.opensFormAt = Date.now() + 30_000;
     this.tell(`answers "${isYes ? 'Pay again' : 'Wait'}"`);

@@ -1,6 +1,7 @@
 /**
- * Makes random decisions, each with a name. A decision depends only on the seed and on its name. So a test can set some
- * decisions to their harmless value, and the others stay the same.
+ * Makes random decisions, such as whether the connection fails. Each has a name and a harmless value, with which
+ * nothing goes wrong. The result depends only on the seed and the name, so a test can make some decisions harmless
+ * without changing the others.
  */
 export class Decisions {
   /** The names of the decisions that didn't take their harmless value. */

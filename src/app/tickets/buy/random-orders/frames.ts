@@ -1,8 +1,8 @@
 import { vi } from 'vitest';
 
 /**
- * Replaces the browser's animation frames by timers. All simulated runs of the app share the same copy of Ionic, which
- * waits for the frames that it has requested. So these frames have to run even after the app has ended.
+ * Replaces the browser's animation frames by timers. Ionic waits for its animation frames, and all simulated runs of
+ * the app share one copy of Ionic. So its callbacks have to be called even after a run has ended.
  */
 export const frames = {
   waiting: new Map<number, FrameRequestCallback>(),

@@ -78,8 +78,8 @@ export async function playPurchase(seed: number, harmless?: ReadonlySet<string>)
   async function pass(time: number): Promise<void> {
     await vi.advanceTimersByTimeAsync(time);
     phone.form?.fixture.detectChanges();
-    // The fake timers don't wait for a part of the app that is loaded on demand. On a busy machine, that takes real
-    // time.
+    // Wait for parts of the app that are loaded on demand. Loading them takes real time, which the fake timers don't
+    // wait for.
     if (phone.form?.modal.querySelector('ion-spinner, .making')) await vi.dynamicImportSettled();
     buyer.look();
     if ((await phone.busyFor()) > minute) throw new Error('a form stays busy for a minute');

@@ -10,8 +10,8 @@ const [first, last] = (process.env['SEEDS'] ?? '1-100').split('-').map(Number);
 describe('a ticket purchase with random failures', () => {
   beforeAll(async () => {
     setIcons();
-    // The first subscription adds a listener for `visibilitychange` that all simulated runs share. Add it before the
-    // first run: at its end, each run removes the listeners that it has added.
+    // Subscribe to `appStateChange$` before the first run. This adds a listener for `visibilitychange` that all runs
+    // need. If the first run added it, the listener would be removed at the end of that run.
     appStateChange$.subscribe().unsubscribe();
     await waitFor(50);
   });
@@ -37,7 +37,10 @@ describe('a ticket purchase with random failures', () => {
   });
 });
 
-/** Shortens the log of a failure: makes groups of decisions harmless, as long as the same problem remains. */
+/**
+ * Finds a shorter log for a failed run: repeats the run with fewer random complications, as long as the same problem
+ * occurs.
+ */
 async function shortestStory(seed: number, purchase: Purchase): Promise<string> {
   const harmless = new Set<string>();
   let shortest = purchase;
