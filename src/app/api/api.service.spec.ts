@@ -69,7 +69,7 @@ describe('ApiService', () => {
 
   it.each([
     { rootField: 'getTicket', guest: false, code: 'FOREIGN' },
-    // The ticket's owner may just be signed out.
+    // The refused guest may be the owner of the ticket, who is signed out.
     { rootField: 'getTicket', guest: true, code: 'ERROR' },
     // Only the queries in `sentToOne` can return "FOREIGN".
     { rootField: 'getUser', guest: false, code: 'ERROR' },

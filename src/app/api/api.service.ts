@@ -61,7 +61,7 @@ export class ApiService {
     return from(
       this.run<T>(document, variables, rootField, guest).catch((failure: unknown) => {
         const messages = messagesOf(failure);
-        // If a guest is refused, the record's owner may just be signed out: return "ERROR", not "FOREIGN" or null.
+        // A refused guest may be the owner of the record, who is signed out: return "ERROR", not "FOREIGN" or null.
         const isRefused = !guest && messages[0]?.startsWith('Not Authorized');
         if (isRefused && this.isNamedAfterUser(rootField, variables)) return null as T;
         console.error(rootField, messages);
@@ -82,9 +82,8 @@ export class ApiService {
   }
 
   /**
-   * Creates a record for the signed-in user and returns it. A retry never creates a duplicate: it sends the same id,
-   * and a record that exists already counts as created. Returns "NETWORK" only if it is unknown whether the record
-   * was created. After `end` has aborted, the request isn't retried.
+   * Creates a record for the signed-in user and returns it. A retry never creates a duplicate. "NETWORK" means that the
+   * record may or may not exist. Aborting `end` prevents a retry.
    */
   async createOnce<T>(document: Query<T>, input: NewRecord, end?: AbortSignal): Promise<T | ErrorType> {
     const create = () => this.run<T>(document, { input }, rootFieldOf(document), false);
@@ -101,13 +100,11 @@ export class ApiService {
     }
   }
 
-  /**
-   * Deletes a record of the signed-in user. Returns null if the record no longer exists, even if the response was
-   * lost or the record had been deleted before. Otherwise returns the failure.
-   */
+  /** Deletes a record of the signed-in user. Returns null once the record no longer exists, or else the failure. */
   async deleteOnce(document: string, id: string): Promise<ErrorType | null> {
     const answer = await this.ask(document, { input: { id } }, 'user');
     if (!isFailure(answer)) return null;
+    // The record may be deleted all the same: by this request, whose response was lost, or by an earlier one.
     return (await this.findOwn(readDeleted(document), id)) === null ? null : answer;
   }
 
@@ -135,12 +132,12 @@ export class ApiService {
   }
 
   /**
-   * Whether the requested id begins with the signed-in user's id. Such a record can only belong to this user, so if
-   * the backend refuses the query, the record doesn't exist. Always false for `getUser`: a refusal doesn't prove that
-   * the user has no record yet.
+   * Whether the requested id begins with the signed-in user's id. Only this user can own such a record, so if the
+   * backend refuses to return it, it doesn't exist.
    */
   private isNamedAfterUser(rootField: string, variables: { id?: unknown } = {}): boolean {
     const userId = this.session.getObject('currentUser')?.id;
+    // A refused `getUser` doesn't prove that the user has no record yet.
     return !!userId && rootField !== 'getUser' && String(variables.id).startsWith(userId);
   }
 

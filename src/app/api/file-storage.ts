@@ -17,8 +17,8 @@ const storage = environment.localBackend
   : `https://${backendRecord.aws_user_files_s3_bucket}.s3.${region}.amazonaws.com`;
 
 /**
- * Uploads a file to a folder. For a picture, `pictureAddress` returns its address, also in smaller sizes, which are
- * available within a second.
+ * Uploads a file to a folder. `pictureAddress` returns the address of an uploaded picture. Smaller versions of the
+ * picture are available within a second.
  */
 export function storeFile(folder: string, name: string, file: Blob): Promise<void> {
   return send(folder, name, { method: 'PUT', body: file });

@@ -20,9 +20,8 @@ export class OwnChanges<T> {
 }
 
 /**
- * Applies the user's change to `read`, a record from the backend. `before` and `after` are the record before and
- * after that change. A field is only replaced if it still has its value from `before`. Any other value includes the
- * user's change already, or is another user's newer change. Fields that `read` lacks aren't added.
+ * Repeats the user's change on `read`, a record from the backend that may not include the change yet. `before` and
+ * `after` are the record before and after the change. Changes by other users stay.
  */
 export function withOwnFields<T extends object>(read: T, before: T, after: Partial<T>): T {
   const result = { ...read };

@@ -4,8 +4,8 @@ import { waitFor } from './retries';
 const longestWaitForAnswer = 15_000;
 
 /**
- * Returns the result of `work`, or "NETWORK" after 15 s. `work` then continues in the background, since its response
- * may still arrive. The signal `left` aborts to tell `work` that it should send no new requests.
+ * Returns the result of `work`, or "NETWORK" if it takes longer than 15 s. `work` may then finish its running request
+ * in the background. The signal `left` tells it not to send another one.
  */
 export async function withPatience<T>(
   work: (left: AbortSignal) => Promise<T>,

@@ -24,8 +24,8 @@ void preferences.getJson<LastAnswer>(name, { time: 0, ahead: 0 }).then((saved) =
 });
 
 /**
- * The server's time in milliseconds, for dates that other users see, and to check whether something has expired. The
- * phone's clock may be wrong by hours, and setting it back doesn't affect this time.
+ * The server's time in milliseconds. Use it for dates that other users see, and to check whether something has expired:
+ * the phone's clock may be wrong.
  */
 export function serverTime(): number {
   return Math.max(Date.now() + ahead, last.time + Math.floor(performance.now() - last.runningFor));
@@ -37,13 +37,13 @@ export function signingTime(): string {
 }
 
 /**
- * Updates the server's time from the `Date` header of a response; null if the browser may not read the header. The
- * true time may be later: by up to a second, since the header has no milliseconds, and by the time since the request
- * was sent at `askedAt`, which can be hours if the phone has slept.
+ * Updates the server's time from `date`, the `Date` header of a response. If the browser hides this header, `date` is
+ * null and nothing changes. `askedAt` is the time at which the request was sent.
  */
 export function learnTime(date: string | null, askedAt = Date.now()): void {
   const earliest = Date.parse(date ?? '');
   if (!earliest) return;
+  // The time may be later now: the header has no milliseconds, and the phone may have slept since the request.
   const latest = earliest + 1000 + Math.max(Date.now() - askedAt, 0);
   const time = Math.min(Math.max(serverTime(), earliest), latest);
   ahead = time - Date.now();

@@ -22,9 +22,8 @@ export {
 } from 'aws-amplify/auth';
 export { generateCodeVerifier, generateState } from 'aws-amplify/auth/cognito';
 
-// Leaves out two settings. Without the identity pool, the client only gets tokens, so signed-in users don't depend on
-// the service that provides credentials to guests. Without `oauth`, the app itself handles the return from the hosted
-// sign-in page.
+// Leave out the identity pool: it provides credentials to guests, and a user's session shouldn't depend on it.
+// Leave out `oauth`: when the user returns from the hosted sign-in page, the app itself completes the sign-in.
 const forUsers = { ...backendRecord, aws_cognito_identity_pool_id: undefined, oauth: undefined };
 const config = parseAmplifyConfig(forUsers);
 const { localBackend } = environment;
@@ -33,8 +32,8 @@ if (localBackend && config.Auth) {
 }
 Amplify.configure(config);
 
-// Store the tokens in `pageStorage`, since the library's own storage throws if the browser blocks storage. The
-// library's listener is still used, since it reports changes in other windows.
+// Store the tokens in `pageStorage`, since the library's own storage throws if the browser blocks storage. Keep
+// the library's listener: it reports when another window changes the tokens.
 cognitoUserPoolsTokenProvider.setKeyValueStorage({
   getItem: async (key) => pageStorage.getItem(key),
   setItem: async (key, value) => pageStorage.setItem(key, value),
@@ -50,8 +49,8 @@ Hub.listen(
   'auth',
   ({ payload: { event } }) => {
     if (event === 'signedIn' || event === 'signedOut') sessionChange$.next();
-    // Refreshing the tokens also fails offline, but then the session stays. If the session has ended, the client
-    // deletes it a moment later: check again then.
+    // The tokens couldn't be renewed: the phone is offline, or the session has ended. The client deletes an ended
+    // session a moment later, so check then whether it still exists.
     if (event === 'tokenRefresh_failure') setTimeout(() => hasSession() || sessionChange$.next());
   },
   // Signing in or out in one browser tab applies to all tabs.

@@ -1,9 +1,8 @@
 import { isNotNull } from 'app/core/is-not-null';
 
 /**
- * Removes null items from all lists in a response. If the `items` of a list inside a record are null, they become an
- * empty array, so that one broken record doesn't break the others. The `items` of the requested list itself stay
- * null: that is a failure, not an empty list.
+ * Removes null entries from all lists in a response. If a list inside a record couldn't be read, it becomes an empty
+ * list. If the requested list itself couldn't be read, its `items` stay null, so that the failure can be noticed.
  */
 export function withWholeLists<T>(answer: T, isInRecord = false): T {
   if (Array.isArray(answer)) return answer.filter(isNotNull).map((item) => withWholeLists(item, true)) as T;

@@ -19,8 +19,8 @@ export async function signInDemoUser(): Promise<void> {
 }
 
 /**
- * Deletes the last user's data. Keeps the chosen city, the guides that were shown, and the preferences that stay
- * after a sign-out.
+ * Deletes the last user's data. Keeps the chosen city, the preferences that stay after a sign-out, and the information
+ * that the intro was shown.
  */
 async function forgetLastUser(): Promise<void> {
   const kept = ['places-guide-modal', 'main-guide-shown', 'zelkstorage-object-city'];

@@ -11,12 +11,11 @@ import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component
 import { SessionService } from './session.service';
 
 /**
- * Shows a list that belongs to the user: `<my-things [list]="list()"><ng-template> ... </ng-template> ...
- * </my-things>`. The template contains the rows.
- *
- * The content after the template is shown if the list is empty, and to guests. For guests, a "Sign up / Login" button
- * replaces the buttons in this content, except buttons with a `fill` attribute. Content with the attribute `skeleton`
- * is shown while the list loads.
+ * Shows a list that belongs to the user: `<my-things [list]="list()">...</my-things>`. Its content:
+ * - `<ng-template>`: the rows of the list.
+ * - An element with the attribute `skeleton`: shown while the list loads.
+ * - Anything else: shown if the list is empty, and to guests. For guests, a "Sign up / Login" button replaces its
+ *   buttons, except those with the attribute `fill`.
  */
 @Component({
   selector: 'my-things',

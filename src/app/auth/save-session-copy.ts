@@ -9,12 +9,13 @@ const isToken = (key: string) => key.startsWith('CognitoIdentityServiceProvider.
 const isUnsent = (key: string) => key.startsWith('unsent ');
 
 /**
- * Saves a copy of the session and of unsent input, which `bringSessionBack` restores. This happens whenever the user
- * leaves the app. It also happens when the tokens are renewed, since the old tokens may be invalid then, and when a
- * form is sent, since that form's input must not be restored.
+ * Saves a copy of the session and of unsent input whenever the user leaves the app. If the phone deletes the session,
+ * `bringSessionBack` restores both from the copy.
  */
 export function saveSessionCopy(): void {
   const left$ = appStateChange$.pipe(filter(({ isActive }) => !isActive));
+  // Also renew the copy when the tokens change or a form is sent. An old copy could restore invalid tokens, or input
+  // that was already sent.
   const outdated$ = pageStorageChange$.pipe(
     filter((key) => isToken(key) || (isUnsent(key) && pageStorage.getItem(key) === null)),
     auditTime(0),

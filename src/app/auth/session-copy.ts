@@ -4,8 +4,8 @@ import { isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 
 /**
- * The preference with the copy of the session. Every sign-out deletes it, since `leaving.ts` doesn't list it among
- * the preferences that stay.
+ * The storage key for the copy of the session. Every sign-out has to delete the copy: don't add this key to the
+ * preferences that `leaving.ts` keeps.
  */
 export const sessionCopy = 'session-copy';
 

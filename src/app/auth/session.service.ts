@@ -38,7 +38,7 @@ export class SessionService {
   private readonly inOrder = inCallOrder();
   private readonly retryLater = injectRetry(() => this.loadUser());
 
-  /** The id of the user who was signed in last since the app started. */
+  /** The id of the last user who was signed in during this run of the app. */
   private lastUser?: string;
   /** The id of the user whose record is loaded or loading. */
   private loadedUser?: string;

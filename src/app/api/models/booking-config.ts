@@ -1,4 +1,4 @@
-/** How a venue takes bookings: at its own tables, by phone, by e-mail or on request. */
+/** How users book at a venue: by choosing a table in the app, by phone, by e-mail, or by sending a request. */
 export type BookingConfigType = 'BOOKING' | 'PHONE' | 'EMAIL' | 'ENQUIRY';
 
 /** The system that takes a venue's bookings: an outside provider, the venue's website, e-mail or this app. */

@@ -25,7 +25,7 @@ export interface TicketVariation {
   /** The price of one ticket, in the major unit of the publisher's currency, such as pounds. */
   price?: number | null;
   quantity?: number | null;
-  /** The app never shows more remaining tickets than this number. */
+  /** The highest number of remaining tickets that the app shows, even if more are left. */
   displayQuantity?: number | null;
   hideAmountLeft?: boolean | null;
   amountSold?: number | null;

@@ -7,7 +7,7 @@ import type { EventFeature, PageContent } from './page-sections';
 import type { PagedList } from './paged-list';
 import type { Publisher } from './publisher';
 
-/** Details for influencers who announce the event. */
+/** The host's wishes for posts about the event: a text, hashtags and accounts to tag. */
 export interface InfluencerInfo {
   details?: string | null;
   hashtags?: string[] | null;

@@ -34,7 +34,7 @@ export interface LoyaltyConfig {
   tiers?: LoyaltyTier[] | null;
 }
 
-/** How a business takes part in the card-linking program. */
+/** How a business takes part in the program that gives users points for paying with a linked payment card. */
 export interface FidelConfig {
   merchantId?: string | null;
   brandId?: string | null;

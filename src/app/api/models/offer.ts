@@ -77,7 +77,7 @@ export interface SpecialOffer {
   publisher?: Publisher | null;
 }
 
-/** An offer that a user claimed. */
+/** An offer that a user has claimed in the app, in order to redeem it at the venue. */
 export interface ClaimedOffer {
   id?: string;
   userId?: string | null;

@@ -18,8 +18,8 @@ export interface PlaceCollection {
   areas?: string[] | null;
   location?: Location | null;
   /**
-   * "true" if the list is public, "false" if it no longer is. For a list that never was public, this is null, but the
-   * backend may also return "false": `correctIsPublic` corrects that.
+   * "true" if the list is public, "false" if it was public before, null if it never was. The backend may return "false"
+   * in place of null: `correctIsPublic` corrects that.
    */
   isPublic?: string | null;
   status?: RecordStatus | null;

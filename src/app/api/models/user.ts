@@ -123,7 +123,7 @@ export interface User {
 declare module 'app/core/store/slots' {
   interface ObjectSlots {
     currentUser: User;
-    /** The signed-in user's id. Its copy in the preferences shows whose data is saved on the device. */
+    /** The signed-in user's id. It is also saved on the device, to tell whose data is there. */
     userId: { id: string };
     'user-linked-cards': LinkedCard[];
   }

@@ -1,7 +1,7 @@
 import { dayjs } from 'app/core/utils/helpers/dates';
 
 /**
- * The earliest start, in milliseconds, of the events for which to request the user's tickets and attendances. It lies
- * 60 days in the past: the backend searches by the original date, and the event may have been postponed since.
+ * The app only requests tickets and attendances for events after this time, in milliseconds. It lies 60 days in the
+ * past, since the backend finds a postponed event by its original date.
  */
 export const earliestRecordedDate = () => dayjs().subtract(60, 'days').valueOf();

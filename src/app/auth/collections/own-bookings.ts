@@ -9,9 +9,8 @@ const minute = 60_000;
 const oneDay = 24 * 60 * minute;
 
 /**
- * The user's bookings at venues. A booking is listed until the end of the day on which it ends. A day ends at 6 a.m.
- * in the venue's time zone, so a table after midnight belongs to the evening before. A booking request that the venue
- * hasn't answered is listed for one more day, so that the user notices.
+ * The user's bookings at venues. Each is listed until 6 a.m. after it ends, in the venue's time zone. An unanswered
+ * booking request is listed for one more day, so that the user sees that the venue hasn't answered.
  */
 export const ownBookings: UserList<'userBookings'> = {
   name: 'userBookings',

@@ -20,6 +20,7 @@ it('own follows include a new one that the backend doesn’t list yet', () => {
   const made = { id: 'new', status: 'PENDING' } as const;
   expect(listed([{ id: 'a' }], [made, { id: 'a' }])).toEqual(['new', 'a']);
   expect(listed([{ id: 'new' }, { id: 'a' }], [made, { id: 'a' }])).toEqual(['new', 'a']);
-  // The device's copy may hold a pending follow from an earlier run of the app. Its outcome is unknown.
+  // The saved copy may contain a follow that was being created when the app was closed. It is unknown whether that
+  // worked.
   expect(listed([made, { id: 'a' }])).toEqual(['a']);
 });

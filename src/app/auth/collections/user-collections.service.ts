@@ -16,9 +16,9 @@ type ListName = UserListName;
 type Records<Name extends ListName = ListName> = ListSlots[Name][];
 type Change<Name extends ListName = ListName> = (records: Records<Name>) => Records<Name>;
 /**
- * The source of a change to a list: "saved" if the user made the change, "read" if it comes from a single record that
- * the backend returned. Only the user's changes are also applied to lists that load later, since a single record may
- * be older than such a list.
+ * The source of a change to a list: "saved" if the user made it, "read" if it comes from a record that was loaded
+ * separately. If the list is reloaded later, only "saved" changes are applied to it again, since a "read" record may be
+ * older than the reloaded list.
  */
 export type ChangeSource = 'saved' | 'read';
 
@@ -58,21 +58,15 @@ export class UserCollectionsService extends ApiService {
   private readonly ownChanges = new Map<ListName, OwnChanges<Records>>();
 
   /**
-   * Reloads all records that a list shows or, with `next`, loads its next page. A reload replaces the records; the
-   * next page is appended.
-   *
-   * A failure removes no records. If a reload fails and there are old records to show, the failure is saved in the
-   * list's `outOfDate`; otherwise in its `error`. A `quiet` retry doesn't hide the failure while it runs.
-   *
-   * Resolves to the loaded records. Resolves to null if there is no next page, if the request fails, or if a newer
-   * request has made the response stale.
+   * Reloads the list or, with `next`, loads and appends its next page. Resolves to the loaded records, or to null if
+   * this call has loaded none. A `quiet` retry keeps the last failure visible while it runs.
    */
   async read<Name extends ListName>(list: UserList<Name>, next = false, quiet = false): Promise<Records<Name> | null> {
     const user = this.store.getObject('currentUser') ?? (await firstNotNull(this.store.object$('currentUser')));
     const nextToken = (next && this.store.getList(list.name)?.nextToken) || null;
     if (next && !nextToken) return null;
-    // A tap on the retry button also makes the end of the list visible, which requests the same page again: wait for
-    // the running request instead.
+    // After a tap on "Try again", the same page is requested twice: by the tap, and by the spinner that replaces the
+    // button. Wait for the request that is already running.
     const same = next && this.onItsWay(list.name, nextToken);
     if (same) return same.end!.then(() => null);
 
@@ -164,8 +158,8 @@ export class UserCollectionsService extends ApiService {
   }
 
   /**
-   * The saved copy of the list. Null if the list already shows all records of the copy: that copy may contain only
-   * the records that were added before the list first loaded.
+   * The list's copy on the device. Null if the copy contains only records that the list already shows: such a copy may
+   * be incomplete, since only newly added records are saved until the list has loaded.
    */
   private async savedCopy<Name extends ListName>({ name, isSaved }: UserList<Name>) {
     const copy = isSaved ? await firstValueFrom(this.store.getDataFromLocalDb(name, 'list')) : null;
@@ -198,6 +192,7 @@ export class UserCollectionsService extends ApiService {
     const isOvertaken = nextToken ? shown?.nextToken !== nextToken : !this.loads.has(load);
     if (hasLeft || isOvertaken) return null;
     if (isFailure(answer)) {
+      // Keep the visible records. `outOfDate` means that they may be stale, and `error` that records are missing.
       const isRead = !!shown?.items.length && !this.unread.has(name);
       if (nextToken || !isRead) this.show(list, load, copy ?? { items: [], nextToken, error: answer }, true);
       if (!nextToken && (isRead || copy)) {

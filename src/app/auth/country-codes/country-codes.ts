@@ -293,7 +293,7 @@ export function searchCountries(text: string): CountryCode[] {
   return language() === 'en' ? found : found.sort((a, b) => a.name.localeCompare(b.name, language()));
 }
 
-/** The country's name in any language but English. The web view provides these names. */
+/** The country's name in another language, as the browser knows it. The English names are in the table above. */
 function nameIn(language: string, code: string): string {
   names[language] ??= new Intl.DisplayNames(language, { type: 'region' });
   return names[language].of(code)!;

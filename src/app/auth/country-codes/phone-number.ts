@@ -7,8 +7,8 @@ export function findCountryCode(text: string): CountryCode | undefined {
 }
 
 /**
- * Splits a phone number with a dial code: "+447700900123" into its country and "07700900123". The leading 0 is only
- * added if the number doesn't contain it. Undefined if the number has no dial code.
+ * Splits a phone number into its country and the number with a 0 in place of the dial code: "+447700900123" becomes the
+ * UK and "07700900123". Undefined if the number has no dial code.
  */
 export function splitPhoneNumber(text: string): { country: CountryCode; national: string } | undefined {
   const country = findCountryCode(text);
@@ -16,8 +16,8 @@ export function splitPhoneNumber(text: string): { country: CountryCode; national
 }
 
 /**
- * The country whose dial code the user has typed. Without a dial code, the chosen country stays. It also stays if the
- * user has typed its own dial code, which other countries may share.
+ * The country whose dial code the user has typed, or else the chosen country. If several countries share the typed dial
+ * code, and the chosen country is one of them, it stays.
  */
 export function countryOf(typed: string, chosen: CountryCode): CountryCode {
   const text = compact(typed);

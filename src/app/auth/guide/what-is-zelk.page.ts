@@ -21,7 +21,7 @@ export class WhatIsZelkPage implements OnDestroy {
 
   protected readonly images = ['0.jpg', '1.jpg', '3.jpg', '2.jpg'];
   protected readonly index = signal(0);
-  /** Whether to load all pictures, or only the first one. The others load later, so that they don't slow it down. */
+  /** Whether to load all pictures. At first, only the first one loads, so that it appears sooner. */
   protected readonly othersLoad = signal(false);
   protected readonly firstContentShown = firstContentShown;
 

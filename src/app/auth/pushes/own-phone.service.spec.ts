@@ -7,7 +7,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { OwnPhoneService, phoneWithoutNews } from './own-phone.service';
 import { dropToken, saveToken } from './own-tokens';
 
-/** The entry of an installed web app, the only kind of device that a test can imitate. */
+/** An installed web app, as listed in the user's `pushTokens`. Tests can't imitate other kinds of devices. */
 const entryOf = (token: string): UserPushToken => ({
   token,
   device: 'pwa',
@@ -95,7 +95,8 @@ describe('OwnPhoneService', () => {
   });
 
   it('keeps the entry of another device from whose backup this one was set up', async () => {
-    // The backup says that the other device had given up its token, and then got it again.
+    // The first three calls happened on the other device, before the backup: it got a token, dropped it, and got the
+    // same token again.
     await saveToken('other');
     await dropToken();
     await saveToken('other');

@@ -14,8 +14,8 @@ import { PushEndpoints } from './push-endpoints';
 import { withPushToken } from './push-entries';
 
 /**
- * The preference with this phone's new push endpoint. It is deleted once the pushes about the user's follows and
- * loyalty cards are sent to that endpoint, too.
+ * The storage key for this phone's new push endpoint. The entry is deleted once the endpoint also receives the pushes
+ * about the user's follows and loyalty cards.
  */
 export const phoneWithoutNews = 'phone-without-news';
 
@@ -59,7 +59,7 @@ export class OwnPhoneService extends ApiService {
   release(): Promise<void> {
     const registered = this.store.getKey('pushToken');
     const id = this.store.getObject('currentUser')?.id ?? readIdentity()?.attributes.sub;
-    // Without this token, a `check` that runs later doesn't register the phone again.
+    // Forget the token, so that a later `check` doesn't register the phone again.
     this.store.setKey('pushToken', null);
     return this.inOrder(async () => {
       // The user may sign out before the app has received the phone's push token: use the token saved by an earlier
@@ -71,7 +71,7 @@ export class OwnPhoneService extends ApiService {
       const phone = user?.pushTokens?.find((entry) => entry.token === token);
       if (!phone) return;
       const pushTokens = user!.pushTokens!.filter((entry) => entry.token !== token);
-      // If the phone can't be removed from the user's record, leave its endpoint on, for when the user signs in again.
+      // If the phone is still in the user's record, leave its endpoint on, too: the user may sign in again.
       if (!(await this.save(id, pushTokens))) return;
       await this.endpoints.toggleNotifications(token, phone.endpointArn!, false).catch(() => undefined);
     });

@@ -1,7 +1,7 @@
 import { preferences } from 'app/core/device/preferences';
 
 /**
- * The preference with this phone's current and former push tokens. It stays after a sign-out, since the tokens don't
+ * The storage key for this phone's current and former push tokens. They are kept after a sign-out, since they don't
  * identify a user.
  */
 export const ownTokensKey = 'push-tokens';
@@ -29,9 +29,8 @@ export const givenUpTokens = async (): Promise<string[]> => (await read()).given
 export const presentToken = async (): Promise<string | undefined> => (await read()).present;
 
 /**
- * Saves the phone's new push token. The previously saved token isn't added to the former tokens: if this iPhone was
- * set up from another iPhone's backup, that token still belongs to the other iPhone. An iPhone may also get a former
- * token again, which is then removed from the former tokens.
+ * Saves the phone's new push token in place of the previous one. The previous token isn't saved as a former one: if
+ * this iPhone was set up from another iPhone's backup, it belongs to the other iPhone.
  */
 export async function saveToken(present: string): Promise<void> {
   const { givenUp } = await read();

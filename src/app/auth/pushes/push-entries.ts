@@ -4,9 +4,8 @@ import type { UserPushToken } from 'app/api/models/user';
 const mostPushTokens = 3;
 
 /**
- * Puts this phone first in the user's list of push tokens, and drops the oldest entries if there are too many.
- * Removes this phone's earlier entry, so that the phone gets no push twice, and its former tokens (`givenUp`), to
- * leave room for the user's other phones.
+ * Puts this phone first in the user's list of push tokens, and removes its earlier entries. `givenUp` are the phone's
+ * former tokens. If the list is too long, the oldest entries are dropped.
  */
 export function withPushToken(
   tokens: UserPushToken[] | null | undefined,

@@ -26,8 +26,8 @@ async function sendTo(username: string): Promise<SentCode> {
     await askSignIn(({ resetPassword }) => resetPassword({ username }));
     return { username, confirmsAddress: false };
   } catch (error) {
-    // The service refuses to reset the password if the e-mail address was never confirmed: send a code that confirms
-    // it. If sending that code fails, the address may be confirmed already: throw the error of the password reset.
+    // The service may have refused because the e-mail address was never confirmed: send a code that confirms it. If
+    // that fails, there was another reason: throw the first error.
     if (failureName(error) !== 'InvalidParameterException') throw error;
     await askSignIn(({ resendSignUpCode }) => resendSignUpCode({ username })).catch(() => {
       throw error;

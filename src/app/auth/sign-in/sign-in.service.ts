@@ -27,8 +27,8 @@ export class SignInService {
   private isLeaving = false;
 
   /**
-   * Creates an account with an e-mail address or a phone number as its username. Resolves to
-   * "UsernameExistsException" if the account exists already, and to null after any other failure.
+   * Creates an account with an e-mail address or a phone number as its username. Resolves to "CREATED", to
+   * "UsernameExistsException" if there is such an account already, or to null after any other failure.
    */
   async signUp(
     username: string,
@@ -246,8 +246,8 @@ const invalidCode = () => ({ header: translate('LOGIN.ERROR.invalidCode'), durat
 const passwordFlow = environment.localBackend ? 'USER_PASSWORD_AUTH' : 'USER_SRP_AUTH';
 
 /**
- * If the user has to complete another step first, the service returns that step's name. This maps it to the exception
- * that the service throws for the same problem in other requests.
+ * Maps each step that the user may have to complete before signing in to the exception that the service throws for the
+ * same problem in other requests.
  */
 const unfinished: Record<string, string | undefined> = {
   CONFIRM_SIGN_UP: 'UserNotConfirmedException',

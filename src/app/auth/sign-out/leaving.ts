@@ -7,16 +7,16 @@ export type Leaving = 'by hand' | 'put out' | 'account gone';
 const ofThePhone = ['language-chosen', 'SELECTED_LANGUAGE', 'shown-mailing-modal', hasTokenOfLastUser, ownTokensKey];
 
 const ofItsUsers = [
-  // Payments with money or loyalty points, claims of free tickets, and uses of offers whose outcome is unknown. They
-  // stay for a week, so that the user doesn't pay or redeem twice after signing in again.
+  // Requests whose outcome is unknown: payments, orders of free tickets, and redeemed offers. They are kept for a week,
+  // so that the user doesn't pay or redeem twice after signing in again.
   'zelk-payment',
   'zelk-claim',
   'zelk-reward',
   'zelk-use',
   // Payments saved by an older version of the app. When the app starts next, it converts them to "zelk-payment".
   'zelk-awaited-tickets',
-  // A link that opens after the next sign-in. It stays for an hour: the user may have signed in with the wrong account,
-  // and open the link with another account.
+  // A link that opens after the next sign-in. It is kept for an hour, since the user may sign out in order to open it
+  // with another account.
   'kept-link',
 ];
 

@@ -21,9 +21,7 @@ import { type Leaving, staysAfter } from './leaving';
 const longestRelease = 5000;
 const longestGoodbye = 2000;
 
-/**
- * The preference with the signed-in user's id. The next time the app starts, it tells whose data is on the device.
- */
+/** The storage key for the signed-in user's id. At the next start, the id tells whose data is on the device. */
 const savedUser = 'zelkstorage-object-userId';
 
 /** A toast that the user sees before being signed out. */
@@ -49,17 +47,12 @@ export class SignOutService {
   }
 
   /**
-   * Deletes the last user's data after their session has ended, or after another user has signed in. Then restarts
-   * the app at the welcome page. Keeps the chosen city and the preferences that `staysAfter` allows. Also keeps the
-   * session, since it may belong to the next user.
-   *
-   * If the session has expired, the welcome page says so, and the next sign-in returns the user to the page that was
-   * open.
-   *
-   * If a sign-out is running already, only waits for it. For example, the session of a deleted account ends while the
-   * user still reads the toast about the deletion.
+   * Deletes the last user's data after their session has ended, or after another user has signed in. Then restarts the
+   * app at the welcome page. Keeps the chosen city and the preferences that `staysAfter` allows.
    */
   forgetUser(): Promise<void> {
+    // A sign-out may be running already. For example, the session of a deleted account ends while the user still reads
+    // the toast about the deletion.
     return this.leaving ?? (this.forgetting ??= this.forget('put out'));
   }
 
@@ -73,9 +66,10 @@ export class SignOutService {
     if (isSignedIn) await Promise.race([waitFor(longestRelease), this.phone.release()]);
     const session = isSignedIn ? readRefreshToken() : null;
     const cities = await this.chosenCities();
+    // With "put out", any session on the device belongs to the next user: keep it.
     if (isSignedIn) {
-      // Delete the saved user id before the session. Otherwise, the app's other windows would report an expired
-      // session, and if the phone closed the app now, the next start would restore the session.
+      // Delete the saved user id before the session. If only the session is deleted, other windows report that it has
+      // expired, and the next start of the app restores it.
       await preferences.remove(savedUser).catch(() => undefined);
       this.store.setKey('authenticated', false);
       // Remove the keys in alphabetical order. The sign-in client notifies other tabs once "refreshToken" is removed.
@@ -87,8 +81,8 @@ export class SignOutService {
     if (hasEnded) void keptLink.saveForNextSignIn(leaver);
     for (const { name, city } of cities) this.store.setObject(name, city, true);
     const seen = new Date().toISOString();
-    // Preferences are written in the order of the calls. Once the four below are saved, all changes above are saved,
-    // too.
+    // Wait only for these four preferences. Preferences are written in the order of the calls, so all changes above are
+    // saved by then.
     const written = [
       preferences.setJson('places-guide-modal', true),
       preferences.setJson('events-guide-modal', true),
@@ -136,10 +130,10 @@ export class SignOutService {
 }
 
 /**
- * Returns the city that replaces "around me" as the chosen city. "Around me" contains the last user's position, which
- * the next user must not see. If `cities` doesn't contain the nearest city, returns the first one, since `cities` are
- * sorted by distance.
+ * Returns the city that replaces "around me" as the chosen city: the nearest one. "Around me" contains the last user's
+ * position, which the next user must not see.
  */
 function nearestCity({ nearestCity }: AroundMeCity, cities: City[] = []): City | undefined {
+  // If the nearest city isn't in the list, take the first one: the cities are sorted by distance.
   return cities.find(({ title }) => title === nearestCity) ?? cities[0];
 }

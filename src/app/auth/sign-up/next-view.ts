@@ -1,8 +1,8 @@
 /** The state of the sign-in sheet. */
 export interface Shown {
   /**
-   * The visible view: 0 the ways to sign in, 1 signing up by e-mail, 2 the login, 4 the code that confirms an
-   * address, 5 a new password, 6 the phone number.
+   * The number of the visible view: 0 the ways to sign in, 1 signing up by e-mail, 2 the login, 4 the code that
+   * confirms an address, 5 a new password, 6 the phone number. There is no view 3.
    */
   view: number;
   /** The group of buttons that view 0 shows. It also determines which form the "Back" button of a later view opens. */

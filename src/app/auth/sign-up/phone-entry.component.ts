@@ -32,7 +32,8 @@ export class PhoneEntry {
   readonly back = output();
 
   constructor() {
-    // The step whose first line gets the focus. Null after a code was sent: the field for the code focuses itself.
+    // When the user returns from the code to the phone number, move the focus to the text above the number. The field
+    // for the code focuses itself.
     hearSteps(() => (this.isCodeSent() ? null : 'number'));
   }
 }

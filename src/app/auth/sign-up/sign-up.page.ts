@@ -89,9 +89,8 @@ export class SignUpPage {
   }
 
   /**
-   * Keeps the sheet open until the user's record has loaded, which shows whether the onboarding follows, or has
-   * failed to load. If the guest signs in to send a form, such as a booking, the app sends it once the sheet closes.
-   * While it is being sent, the form can't be closed, and would cover the onboarding.
+   * Waits for the user's record before the sheet closes, since the record tells whether the onboarding follows. If the
+   * sheet closed earlier, a form behind it, such as a booking, would be sent at once and cover the onboarding.
    */
   private async recordRead(): Promise<void> {
     const modal = this.host.closest('ion-modal')!;

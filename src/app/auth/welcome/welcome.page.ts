@@ -54,7 +54,7 @@ export class WelcomePage {
 
   protected readonly bgImages = [0, 1, 2, 3, 4, 5, 6];
   protected readonly background = { ...fadeSlideEffect, speed: 2500, autoplay: { delay: 6000 }, allowTouchMove: false };
-  /** Whether to load all pictures, or only the first one. The others load later, so that they don't slow it down. */
+  /** Whether to load all pictures. At first, only the first one loads, so that it appears sooner. */
   protected readonly othersLoad = signal(false);
   protected readonly firstContentShown = firstContentShown;
 
