@@ -101,7 +101,10 @@ export class EventService extends ApiService {
     return places;
   }
 
-  /** Loads the event and counts a view. Returns null if the event's record is broken, since a retry wouldn't help. */
+  /**
+   * Loads an event and counts a view of its page. Returns null if the event doesn't exist, and the error if the request
+   * fails.
+   */
   private async visit(
     idOrName: string | null,
     repeats: boolean,
@@ -113,6 +116,7 @@ export class EventService extends ApiService {
       return event;
     } catch (error) {
       this.logger.error(error, 'Event Service: getEventWithContent()');
+      // The event's record is broken. Return null instead of an error, since a retry wouldn't help.
       return null;
     }
   }

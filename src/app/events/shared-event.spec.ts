@@ -35,7 +35,7 @@ it.each<[what: string, AnyEvent, text: string, start: string | null, ownDate?: C
     '2026-05-20T19:00Z',
   ],
   ['a weekly event', play, 'Fri 8:00pm - 10:00pm · Sun 3:00pm - 5:00pm - ', null],
-  // On an event's page, the event has a next date, which may be over by now.
+  // When an event's page opens, it saves the next date as `startDate`. This date may have passed since.
   [
     'a weekly event whose loaded date is over',
     { ...play, startDate: '2026-05-17T13:00Z' },
@@ -49,7 +49,8 @@ it.each<[what: string, AnyEvent, text: string, start: string | null, ownDate?: C
     '2026-05-31T13:00Z',
     { start: '2026-05-31T13:00Z' },
   ],
-  // Last Sunday is over, and the event no longer takes place on Wednesdays: the next date is shared instead.
+  // In the next two cases, the user's own date can't be shared: it has passed, or the event no longer takes place on
+  // that weekday. So the event's next date is shared.
   [
     "a weekly event after the user's own date",
     { ...play, startDate: '2026-05-22T18:00Z' },

@@ -6,7 +6,7 @@ import { formatVariations } from 'app/core/utils/helpers/ticket-variations';
 
 export interface TicketAvailability {
   isSoldOut?: boolean;
-  /** The number of tickets left, without types that hide their number. Null if the number is unlimited. */
+  /** The number of tickets left. Doesn't count ticket types whose number is hidden. Null if the number is unlimited. */
   totalTicketsAvailable?: number | null;
 }
 
@@ -16,7 +16,7 @@ export interface TicketType extends VariationCounter, Omit<TicketVariation, 'id'
   ticketAvailableRemaining?: number | null;
 }
 
-/** Adds whether tickets are left, and merges each ticket type's sales record with its settings. */
+/** Adds the number of tickets left to an event, and merges each ticket type's sales record with its settings. */
 export function mapTicketAvailability<T extends AnyEvent>(event: T): T & TicketAvailability {
   const { config, variations, occurences } = event;
   const rules = config?.ticketConfig?.variations;

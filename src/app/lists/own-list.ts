@@ -86,8 +86,8 @@ export function isMemberOf(
 }
 
 /**
- * Whether the list was public in the past, but isn't any more. Only its members can open such a list. A list that was
- * never public can be opened by everybody who has its link.
+ * Whether the list was withdrawn from the public: only its members can open it now. This is false for a list that was
+ * never published, which everybody with the link can open.
  */
 export const wasPublic = ({ isPublic }: PlaceCollection): boolean => isPublic === 'false';
 

@@ -11,7 +11,7 @@ import { ownLists } from './own-lists';
 import { PlacesInListsService } from './places-in-lists.service';
 import { type Change, OpenLists } from './saved-places/open-lists.service';
 
-/** The backend's responses when Ann adds a place. Since she loaded the list, Ben has joined it and added `places`. */
+/** The backend's responses when Ann adds a place. After she loaded the list, Ben joined it and added `places`. */
 const added = (...places: { entityId: string; orderIndex: number }[]) => ({
   data: {
     getPlaceCollection: { owners: ['ann', 'ben'], collectionLink: { items: places, nextToken: null } },

@@ -119,8 +119,8 @@ export class PlacesInListsService extends ApiService {
   }
 
   /**
-   * Saves changes to a place in a list. Returns a function that updates the list accordingly. If a friend has removed
-   * the place meanwhile, the function removes the place from the list, too. Returns false if the changes weren't saved.
+   * Saves changes to a place in a list. Returns false after a failure, otherwise a function that makes the same changes
+   * to a loaded list.
    */
   async changePlace(id: string, changes: Partial<PlaceCollectionEntity>): Promise<Change | false> {
     const write = () => this.ask(updatePlaceCollectionEntityMutation, { input: { id, ...changes } }, 'user');
@@ -128,6 +128,7 @@ export class PlacesInListsService extends ApiService {
     const answer = await write();
     if (!isFailure(answer)) return changed;
     const place = await this.ask(getListPlaceVisitorsQuery, { id }, 'user');
+    // A friend has removed the place meanwhile: remove it from the loaded list, too.
     if (place === null) return (list) => withoutPlace(list, id);
     // If the response was lost, the changes may not have been saved: send them again.
     const isWorthAnotherTry = answer === ErrorType.NETWORK && !isFailure(place);

@@ -17,8 +17,8 @@ describe('UserPlacesListService', () => {
   const showToast = vi.fn<(message: string) => void>();
   const addCountToItem = vi.fn();
   /**
-   * The backend's responses by root field, in order; the last one is repeated. A string is an error message, unless
-   * it is JSON.
+   * For each query or mutation, the backend's responses one after the other. The last one is repeated. A JSON string is
+   * a response; any other string is an error message.
    */
   let answers: Record<string, unknown[]>;
   let sent: [field: string, input: Record<string, unknown>][];

@@ -178,7 +178,7 @@ export class UserPlacesListService extends ApiService {
     return answer;
   }
 
-  /** Finds a unique name for the list's URL. When a list is renamed, it may keep its old name in the URL. */
+  /** Finds a name for the list's URL that no other list uses. The list's own current name counts as free. */
   generateUsername({ id, title }: PlaceCollection, user?: User | null): Promise<string> {
     return listSlug(title!, user, (username) => this.checkIfListUsernameAvailable(username, id!));
   }
@@ -191,14 +191,15 @@ export class UserPlacesListService extends ApiService {
   }
 
   /**
-   * Removes the user from a list; other members keep it. If the creator leaves, a public list becomes private, since
-   * nobody else could do that later, and a list without other members is deleted. Resolves to whether this worked.
+   * Removes the user from a list. Other members keep the list. If the creator leaves and there are no other members,
+   * the list is deleted. Resolves to whether the user was removed.
    */
   async deleteList(list: PlaceCollection): Promise<boolean> {
     const { id: userId, isInfluencer } = await firstNotNull(this.store.object$('currentUser'));
     const id = `${userId}#${list.id}`;
     const isCreator = list.userId === userId;
     const mayBePublic = isCreator && (!!list.isPublic || isInfluencer === 'true');
+    // Before the creator leaves, make a public list private: only the creator can do this.
     const leave = async () => {
       const isPrivate = !mayBePublic || (await this.takeOutOfPublic(list));
       return isPrivate && !isFailure(await this.deleteOnce(deleteUserWishListLinkMutation, id));
@@ -220,13 +221,11 @@ export class UserPlacesListService extends ApiService {
     return this.unsent.of('title of a new list', '');
   }
 
-  /**
-   * Makes a public list private. A list that was never public stays unchanged, so that friends can still share its
-   * link. Resolves to false if the list may still be public.
-   */
+  /** Makes a public list private. Resolves to false if the list may still be public. */
   private async takeOutOfPublic(list: PlaceCollection): Promise<boolean> {
     const stored = await this.getListById(list.id!);
     if (isFailure(stored)) return false;
+    // Don't change a list that isn't public: "false" would prevent friends from opening its link.
     return stored?.isPublic !== 'true' || !isFailure(await this.updateUserList(list, { isPublic: 'false' }));
   }
 

@@ -15,7 +15,10 @@ import { canPay, whatIsMissing } from './card-page/card-rewards';
 import { LoyaltyService } from './loyalty.service';
 import { RewardPaymentsService } from './reward-payments.service';
 
-/** In milliseconds after the card has loaded. A claim waits this long to learn if the reward's venues still exist. */
+/**
+ * In milliseconds. A claim checks whether the reward's venues still exist. After it has loaded the card, it waits no
+ * longer than this for the result.
+ */
 const longestWaitForVenues = 2000;
 
 /** Claims the rewards of a loyalty card. First checks whether a reward has changed since the user opened it. */

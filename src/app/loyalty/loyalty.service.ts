@@ -91,7 +91,8 @@ export class LoyaltyService extends ApiService {
 
   /**
    * Subscribes the user's current phones to the notifications of all cards that have them turned on. Shows no toast.
-   * Resolves to false if the caller should retry later. A refusal needs no retry.
+   * Resolves to false if the caller should retry later. If the backend refuses a request, resolves to true, since a
+   * retry wouldn't help.
    */
   async renewNotifications(): Promise<boolean> {
     const { id: userId, pushTokens } = await firstNotNull(this.store.object$('currentUser'));

@@ -131,7 +131,7 @@ describe('RewardPaymentsService', () => {
   it('does not pay again if the last claim turns out to be successful later', async () => {
     answerClaim = failWith(noAnswer);
     await pay();
-    // Restart the app, as after a sign-out.
+    // Restart the app. It has to remember the payment nevertheless.
     startApp();
     const payments = TestBed.inject(RewardPaymentsService);
     expect(await payments.isPaid(card, reward)).toBe(false);
@@ -140,7 +140,7 @@ describe('RewardPaymentsService', () => {
     expect(await payments.isPaid(card, reward)).toBe(true);
     expect(claims()).toEqual(['late', 'old']);
     expect(clearToast).toHaveBeenCalledWith('reward');
-    // The payment is settled now: another claim of the same reward is a new one.
+    // The outcome of the first payment is known now. If the user claims the reward again, that is a second payment.
     expect(await payments.isPaid(card, reward)).toBe(false);
 
     await pay();

@@ -54,7 +54,10 @@ export class RewardPaymentsService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
 
-  /** The ids of the claimed rewards that were confirmed since the app was started. */
+  /**
+   * The ids of the rewards that were successfully claimed since the app was started. If the response to a later claim
+   * is lost, the app must not take one of them for the result of that claim.
+   */
   private readonly heardOf = new Set<string | undefined>();
 
   /**

@@ -173,7 +173,7 @@ describe('AttendanceService', () => {
     await attendance.attendUserToEvent(twice, chosen(early));
     expect(await attendance.isUserAttending(twice, chosen(late))).toBe(false);
     expect(await attendance.attendUserToEvent(twice, chosen(late))).toBe(true);
-    // A phone in another time zone has put its own date into the id.
+    // A phone in another time zone has saved this attendance: the id contains the phone's date, not the event's.
     const eventDate = new Date(other.startDate).getTime();
     backend.set('ann#2023-03-30-quiz', { id: 'ann#2023-03-30-quiz', repeatEventId: 'quiz', eventDate });
     expect(await attendance.isUserAttending(twice, chosen(other))).toBe(true);

@@ -61,8 +61,8 @@ export class AttendanceService extends ApiService {
     const found = await this.find(record, event);
     if (isFailure(found)) return found;
     if (found.known) return isGoing(found.known);
-    // If the organiser has moved this occurrence to another day, only the user's event list can tell that the user
-    // goes. If that list failed to load, the result is unknown: return the failure.
+    // An occurrence that was moved to another day can only be found in the user's event list. If that list failed to
+    // load, return its error, since the user may still go.
     return (isListed(record) && this.store.getList('userEvents')?.error) || false;
   }
 
@@ -157,11 +157,7 @@ export class AttendanceService extends ApiService {
     return newAttendance(user, event, whenIs(event, chosen), chosen?.occurenceId ?? undefined);
   }
 
-  /**
-   * Finds the user's attendance in the backend, or returns the id for a new one. For an occurrence with its own record,
-   * the start time decides: another show on that day may have the same id, and earlier versions of the app put the date
-   * in the phone's time zone into the id.
-   */
+  /** Finds the user's attendance in the backend. If there is none, `known` is null and `id` is the id for a new one. */
   private async find(record: UserEvent, event: AnyEvent): Promise<{ id: string; known: UserEvent | null } | ErrorType> {
     const { eventDate } = record;
     const [ofDay, ofMoment, id = record.id!] = await Promise.all([
@@ -174,9 +170,11 @@ export class AttendanceService extends ApiService {
     const known = id === record.id ? ofDay : await this.read(id);
     if (isFailure(known)) return known;
     if (isFailure(ofMoment)) return ofMoment;
-    // Compare the current start times. The saved ones aren't enough: another show may have been saved with this start
-    // and moved since.
+    // Compare the shows' current start times. An attendance that was saved with this start time may belong to another
+    // show, which was moved since.
     const isSame = (other: UserEvent) => ownWhen({ ...other, event })?.start.getTime() === eventDate;
+    // Search by start time first, because the id isn't reliable: another show on the same day may have the same id, and
+    // earlier versions of the app put the date in the phone's time zone into it.
     const same = ofMoment?.userEvents?.items.find((other) => other.repeatEventId === event.id && isSame(other));
     if (same) return { id: same.id!, known: same };
     if (!isListed(record) || !known || isSame(known)) return { id, known };

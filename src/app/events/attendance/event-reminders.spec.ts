@@ -66,7 +66,7 @@ it.each(['Africa/Johannesburg', 'America/New_York', 'Australia/Sydney'])(
     const nights = [['00:00', '04:00'], ['00:30'], ['03:59']];
     const hours = ['12:00', '12:30', '3:59'].map((time) => `tonight at ${time} am.`);
     expect(nights.map(bodyAt)).toEqual(hours);
-    // An event with a date but no time also begins at midnight in its record.
+    // In the backend, an event without a time looks like one that begins at midnight.
     const days = [['05:00'], ['00:00'], ['00:00', '23:59']];
     expect(new Set(days.map(bodyAt))).toEqual(new Set(['tomorrow.']));
   },

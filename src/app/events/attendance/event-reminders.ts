@@ -9,16 +9,16 @@ import { type PlannedEvent, plannedEvents } from './own-events';
 const twoDays = 48 * 60 * 60 * 1000;
 
 /**
- * Whether a reminder is for an event. Earlier versions stored no type. Their event reminders open the event's page
- * without parameters, unlike the reminders of acts in a line-up.
+ * Whether a reminder is for an event, not for an act in its line-up. Reminders from earlier versions have no type, but
+ * only those for acts have parameters in their link.
  */
 export function isEventReminder({ extra }: PendingReminder): boolean {
   return extra?.type === 'event' || (extra?.route?.[0] === 'event' && !extra.params);
 }
 
 /**
- * Reminders on the day before the user's events. An event that was added less than two days before its reminder gets
- * none.
+ * The reminders that the user gets on the day before an event. If the user added the event less than two days before
+ * the reminder would come, there is no reminder.
  */
 export function eventReminders(userEvents: UserEvent[]): Reminder[] {
   return plannedEvents(userEvents)
@@ -27,8 +27,8 @@ export function eventReminders(userEvents: UserEvent[]): Reminder[] {
 }
 
 /**
- * Null if the event no longer takes place on the user's date, or was added too late. A tap on the reminder opens the
- * user's own page of the event, which still exists after a cancellation.
+ * The reminder for an event. Null if the event no longer takes place on the day that the user chose, or if the user
+ * added it too late.
  */
 function reminderOf({ id: userEventId, createdAt, event, when }: PlannedEvent): Reminder | null {
   const { place, start, hasChanged } = when;
@@ -39,6 +39,7 @@ function reminderOf({ id: userEventId, createdAt, event, when }: PlannedEvent): 
   const text = isThatNight(place, start) && !isWholeDay(when) ? 'LOCALPUSH.eventTonight' : 'LOCALPUSH.eventReminder';
   const time = clockAt(place, start).format('h:mm a');
   const body = translate(text, { place: entity?.title ?? title, event: title, time });
+  // Open the event in the user's own events: if the event is cancelled, its public page no longer exists.
   const extra = { type: 'event', route: ['my-event', userEventId!], time: at.getTime() };
   return { id: userEventId!, title: title!, body, at, extra };
 }

@@ -26,9 +26,7 @@ export interface PlannedEvent extends UserEvent {
   when: When;
 }
 
-/**
- * The events that aren't over and that were neither declined or removed by the user nor cancelled by the organiser.
- */
+/** Leaves out events that are over, that the user has declined or removed, or that the organiser has cancelled. */
 export function plannedEvents(userEvents: UserEvent[]): PlannedEvent[] {
   const { INACTIVE, DELETED } = RecordStatus;
   return userEvents.flatMap((userEvent) => {
@@ -39,7 +37,7 @@ export function plannedEvents(userEvents: UserEvent[]): PlannedEvent[] {
   });
 }
 
-/** The planned events without their field `when`, which the store doesn't save. */
+/** Like `plannedEvents`, but the result lacks the field `when`, because the store doesn't save it. */
 export function listedEvents(userEvents: UserEvent[]): UserEvent[] {
   return plannedEvents(userEvents).map(({ when: _when, ...userEvent }) => userEvent);
 }

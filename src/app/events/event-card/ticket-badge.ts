@@ -1,7 +1,7 @@
 import { translate } from 'app/core/language/texts';
 import type { ListedEvent } from '../listed-event';
 
-/** From this number of tickets, the badge doesn't say how many are left. */
+/** If at least this many tickets are left, the badge doesn't show the number. */
 const plenty = 250;
 
 /** The badge that shows whether tickets are left. Null if the app sells no tickets for the event. */

@@ -30,8 +30,8 @@ export function eventState(event: AnyEvent, isGoing: boolean, linked?: When | nu
   }
   if (!when) return { text: translate('EVENTS.noDates'), icon: 'time-outline' };
   if (linked) return { text: day, icon: 'calendar-outline' };
-  // The next date is shown only for events on various dates or at an unusual time. For all other repeating events, the
-  // weekdays on the page are enough.
+  // The page already shows a repeating event's weekdays. Add the next date only if the event has no fixed weekdays, or
+  // if the next occurrence begins at another time than usual.
   if (!repeats || (isUsual && !event.daysOfWeek?.includes(-1))) return null;
   return { text: translate('EVENTS.nextOn', { day }), icon: 'calendar-outline' };
 }

@@ -56,8 +56,8 @@ export class Going {
 
   constructor() {
     const question$ = toObservable(this.question).pipe(tap(() => this.isGoing.set(null)));
-    // Check again when the event was added elsewhere, for example by a table request. Compare the ids: the check itself
-    // may reload the list, and would otherwise start itself again.
+    // Check again when the event was added elsewhere, for example by a table request. Compare the ids in the user's
+    // event list, not the list object: the check may reload the list, which would start the next check, and so on.
     const added$ = this.store.list$('userEvents').pipe(
       map((list) => list?.items.filter(({ event }) => event?.id === this.event()?.id)),
       map((ofEvent) => ofEvent?.map(({ id }) => id).join()),

@@ -19,8 +19,8 @@ export function leadAction(event: AnyEvent, isGoing: boolean): LeadAction | null
 }
 
 /**
- * Whether tickets are on sale. A repeating event sells them only for occurrences with their own record that aren't
- * over.
+ * Whether tickets are on sale. A repeating event has tickets only for occurrences with their own record. At least one
+ * of these must not be over yet.
  */
 const isOnSale = (event: AnyEvent) =>
   event.type !== EventType.REPEAT || recordedDates(event).some((date) => !isGone(date));

@@ -2,7 +2,8 @@ import type { Timeslot } from 'app/api/models/timeline';
 import { isTimeslotNow, slotStatus } from './slot-status';
 
 /**
- * The slots sorted by start. Slots without a start come last. If the first slot has no start, the order stays as it is.
+ * Sorts the slots by start; slots without a start come last. But if even the first slot has no start, the line-up is
+ * taken for one without times, and isn't sorted.
  */
 export function byStart(timeslots: Timeslot[] | null | undefined): Timeslot[] {
   if (!timeslots?.[0]?.startDate) return timeslots ?? [];

@@ -112,7 +112,10 @@ export class TimelineModalComponent implements OnInit {
     if (term && !found.some(({ timeline }) => timeline === this.current())) this.select(found[0]?.timeline.id);
   }
 
-  /** Selects a stage. When an accordion closes, the id is missing: the stage then stays selected. */
+  /**
+   * Selects the stage whose accordion the user has opened. When the user closes an accordion, there is no id, and the
+   * stage stays selected.
+   */
   private select(id: unknown): void {
     if (id) this.currentId.set(String(id));
   }

@@ -5,12 +5,12 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { dayOf } from 'app/core/utils/helpers/place-clock';
 import { isGone, placeOf, whenIs } from 'app/shared/event-dates/when-is';
 
-// The search for events that began up to a month before the searched period and are still on, such as tonight's
-// concerts, festivals and exhibitions.
+// The search for events that are still on, although they began before the chosen period (by up to a month), such as
+// festivals and exhibitions.
 
 /**
- * Events that have begun are searched for twice: those that began last, and those that end last. Both are likely to be
- * still on, and each search finds events that the other one misses.
+ * The app makes two searches for events that have already begun: one returns the most recently begun events first, the
+ * other those that end latest. Each finds events that the other one misses.
  */
 export const begunOrders = ['dateTime', 'endDate'] as const;
 
@@ -25,8 +25,8 @@ export function begunEventsSearch(
 }
 
 /**
- * Whether an event is still on when the search begins: on `firstDay` or, without it, at this moment. An event that ends
- * in the night before `firstDay` doesn't count.
+ * Whether an event is still on at the start of the chosen period: on `firstDay`, or now if there is no `firstDay`. An
+ * event that ends before 6:00 on `firstDay` counts as over.
  */
 export function isOnFrom(firstDay: string | null | undefined, event: AnyEvent): boolean {
   const when = whenIs(event);
@@ -34,8 +34,8 @@ export function isOnFrom(firstDay: string | null | undefined, event: AnyEvent): 
 }
 
 /**
- * Inserts events that have begun below the first `fixed` rows, and sorts the rows there: first the events that start on
- * `firstDay` (by default, today), then those that began earlier, then all others.
+ * Adds events that have already begun to the list. The first `fixed` rows don't move. The rows below them are sorted:
+ * events that start on `firstDay` (by default, today), then events that began earlier, then later events.
  */
 export function withBegunEvents<T extends AnyEvent>(
   listed: T[],

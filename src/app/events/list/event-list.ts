@@ -62,8 +62,8 @@ export class EventList extends CardList<ListedEvent> {
   }
 
   /**
-   * Changes the search, for example after the user has chosen a filter. Also forgets the query parameters, so that the
-   * same link can start its search again later.
+   * Changes the search, for example after the user has chosen a filter. Also forgets the parameters of the link that
+   * opened the tab, so that the link works again if the user taps it once more.
    */
   change(change: (search: EventSearch) => EventSearch): void {
     this.currentParams = {};
@@ -135,10 +135,7 @@ export class EventList extends CardList<ListedEvent> {
   }
 }
 
-/**
- * Whether an event is on, or begins before `end`. An event on various dates has no known date, so it always stays
- * listed.
- */
+/** Whether an event isn't over and begins before `end`. Also true if the event's next date is unknown. */
 function isAhead(event: ListedEvent, end?: string | null): boolean {
   const when = whenIs(event);
   return !when || (!isGone(when) && (!end || when.start < new Date(end)));

@@ -60,9 +60,9 @@ export class EventMainService extends ApiService {
   private newest?: object;
 
   /**
-   * Loads a page of events into the store list `events`: first those with a date, then repeating ones. Returns
-   * undefined if nothing was found and the app switches to the nearest city. Events that have begun may be inserted
-   * later, below the visible rows: `firstRow` returns the index of the first visible one.
+   * Loads a page of events into the store list `events`: first events with a date, then repeating events. `firstRow`
+   * returns the index of the first visible row. Returns undefined if the app switches to the nearest city, because
+   * nothing was found around the user.
    */
   async searchEvents(
     filter: EventSearchFilter,
@@ -90,6 +90,7 @@ export class EventMainService extends ApiService {
       const shownAt = Date.now();
       for (const finding of findingBegun) {
         void finding.then((begun) => {
+          // If the user has already seen the list, insert these events below the visible rows.
           const isSeen = Date.now() - shownAt > glance;
           if (this.newest === search) this.showBegunEvents(begun, filter, isSeen ? firstRow() + rowsInSight : 0);
         });
@@ -110,8 +111,8 @@ export class EventMainService extends ApiService {
   }
 
   /**
-   * Loads the next page of events with a date and of repeating events. A failed request is retried with the next page,
-   * except for the first events with a date: users don't look for tonight's events below the repeating ones.
+   * Loads the next page of events with a date and of repeating events. If one of the two requests fails, returns the
+   * other's events. The failed request is repeated with the next page.
    */
   private async findPage(
     filter: EventSearchFilter,
@@ -124,6 +125,8 @@ export class EventMainService extends ApiService {
     const items = [...itemsOf(dated), ...itemsOf(repeating).filter((event) => isWithin(event, filter.end))];
     const failure = [dated, repeating].find(isFailure);
     if (failure && !items.length) return failure;
+    // If the first events with a date failed to load, don't add them with the next page: users don't look for tonight's
+    // events below the repeating ones. Return the error, so that the tab offers to load the whole list again.
     const error = datedToken === '' && isFailure(dated) ? dated : undefined;
     const tokens = [error ? null : tokenAfter(dated, datedToken), tokenAfter(repeating, repeatToken)];
     const hasMore = tokens.some((token) => token !== null);
@@ -196,8 +199,8 @@ const untilShort = (answer: Answer): Answer =>
   isFailure(answer) || !answer || answer.items.length >= pageSize ? answer : { ...answer, nextToken: null };
 
 /**
- * Whether a repeating event takes place before `end`, which the backend's search doesn't check. Events on various dates
- * have no known date, and are left out. Without `end`, all events are included.
+ * Whether a repeating event takes place before `end`, since the backend's search doesn't check this. False for an event
+ * without fixed weekdays if its next date is unknown. Always true without `end`.
  */
 function isWithin(event: AnyEvent, end?: string | null): boolean {
   if (!end) return true;

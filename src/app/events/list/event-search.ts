@@ -36,7 +36,7 @@ export function filterOf(search: EventSearch, city: ActiveCity): EventSearchFilt
 export const placeOfSearch = ({ around }: EventSearch, city: ActiveCity | null): Place | null =>
   around ? { location: around } : city;
 
-/** The place to search in: a city, one of its areas, a place from the web, or the user's surroundings. */
+/** The place to search in: a city, one of its areas, the user's surroundings, or a place from the map service. */
 function searchIn(city: ActiveCity): Pick<EventSearchFilter, 'city' | 'location' | 'km'> {
   const isPoint = isAroundMe(city) || isWebPlace(city) || isArea(city);
   return {

@@ -129,7 +129,7 @@ describe('TableRequestService', () => {
       await vi.runAllTimersAsync();
       expect(toldAt - begun).toBe((60 * questions + seconds) * 1000);
 
-      // If the retry fails as well, the user sees the same toast as before.
+      // If the retry fails as well, the user sees the toast of the first failure again.
       answers = { ...answers, tableRequestsByUserEvent: earlier, getEvent: 'Failed' };
       void requests.createTableBooking(sofa, disco);
       await vi.runAllTimersAsync();

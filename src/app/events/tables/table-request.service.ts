@@ -63,8 +63,8 @@ export class TableRequestService extends ApiService {
   }
 
   /**
-   * Sends the request. A retry after a lost response uses the same id, so there is never a duplicate. Returns "NETWORK"
-   * if the request may have reached the backend.
+   * Sends the request. A retry after a lost response uses the same id, so there is never a duplicate. After a failure,
+   * returns "NETWORK" if the backend may have received the request nevertheless, otherwise "ERROR".
    */
   private send(table: BookableTable, user: User): Promise<Outcome | ErrorType> {
     return this.drafts.send([user.id, table.id], async (id) => {

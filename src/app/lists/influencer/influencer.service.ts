@@ -68,9 +68,8 @@ export class InfluencerService extends ApiService {
   }
 
   /**
-   * Corrects `isPublic`: "false" means that an influencer has withdrawn the list, but the backend may return it for any
-   * list. If the author isn't an influencer, `isPublic` becomes null, and everybody with the link may see the list.
-   * Returns "NETWORK" if the connection fails.
+   * Corrects `isPublic`. The value "false" means that an influencer has withdrawn the list, but the backend may return
+   * it for other authors' lists, too. For these, sets it to null, so that everybody with the link can see the list.
    */
   async correctIsPublic(list: PlaceCollection): Promise<PlaceCollection | ErrorType> {
     if (!wasPublic(list)) return list;

@@ -76,7 +76,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
   );
   private readonly close = injectClose();
 
-  /** The end of each URL opened from here. Both taps of a double tap use the same URL, so only one page opens. */
+  /** A suffix for the URLs of pages opened from here. It never changes, so that a double tap opens a page only once. */
   private readonly stackPage = stackPage(inject(Router));
 
   /** The id of the list, if it is shown in a modal. A page reads the id from its URL. */

@@ -17,7 +17,10 @@ export class SavedItemsService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
 
-  /** By list id: true while a list is being saved, false while it is being removed. Bookmarks show it at once. */
+  /**
+   * The lists that are being saved (true) or removed (false) at the moment, by id. Their bookmark buttons already show
+   * the new state.
+   */
   readonly wanted = signal<Record<string, boolean | undefined>>({});
 
   private readingAll?: Promise<void>;

@@ -17,8 +17,8 @@ export class ListPhotosService extends ApiService {
   readonly isUploading = signal(false);
 
   /**
-   * Lets the user choose a new cover for the list or, if given, a new photo for `place`. Returns the photo's file name
-   * once the photo can be shown, or null if nothing has changed. Shows a toast after a failure.
+   * Lets the user choose a new photo for `place` or, without `place`, a new cover for the list. Returns the photo's
+   * file name once the photo can be shown, or null if nothing has changed. Shows a toast after a failure.
    */
   async uploadImage(list: PlaceCollection, place?: PlaceCollectionEntity): Promise<string | null> {
     if (this.isUploading()) return null;

@@ -27,7 +27,10 @@ const newlyOpened = (description: WritableSignal<UnsavedText | null>) => ({
   /** The list as saved at the backend. Null if it doesn't exist, undefined if it hasn't loaded yet. */
   saved: signal<DisplayedList | null | undefined>(undefined),
   unsaved: signal<Change[]>([]),
-  /** The user's latest changes. They are applied to each response, which may be stale, or null for a new list. */
+  /**
+   * The user's latest changes. They are applied again to each loaded list, because the backend may return it without
+   * them at first. For a new list, it may even return null.
+   */
   ownChanges: new OwnChanges<DisplayedList | null>(),
   /** Runs requests one after the other, so that no stale response overwrites a newer change. */
   inOrder: inCallOrder(),

@@ -25,15 +25,15 @@ export class SharedText {
 
   type(text: string, shown: string): void {
     const begun = this.unsaved()?.begun ?? shown;
-    // If the user has undone all changes, forget the typed text: otherwise it would hide a friend's text. But if an
-    // earlier change is still being saved, undoing it has to be saved, too.
+    // If the user has undone all changes, there is nothing to save: forget the text, so that friends' changes appear.
+    // But if an earlier version is being saved at the moment, keep the text, since it has to overwrite that version.
     const isTakenBack = text === shown && text === begun;
     this.unsaved.set(isTakenBack ? null : { typed: text, begun, sent: [...this.sent] });
   }
 
   /**
-   * Merges the user's text into the `stored` text, which friends may have changed: replaces the changed lines, and
-   * appends the added ones. Removes lines that the user has sent before and changed since.
+   * Merges the user's text into `stored`, the text at the backend, which friends may have changed. For example, if the
+   * user has added the line "Bread" and a friend the line "Wine", the result contains both.
    */
   joined(own: string, stored: string): string {
     const begun = this.unsaved()?.begun ?? '';
@@ -44,6 +44,7 @@ export class SharedText {
       const isChanged = line && now && !ownLines.includes(line) && added.includes(now);
       return isChanged ? now : line;
     };
+    // Remove lines that the user added and sent earlier, but has changed or deleted since.
     const lines = storedLines.map(latest).filter((line) => !this.sent.has(line) || ownLines.includes(line));
     for (const line of added) this.sent.add(line);
     this.note({ sent: [...this.sent] });
@@ -51,8 +52,8 @@ export class SharedText {
   }
 
   /**
-   * Notes that the user's text was saved. Later changes are compared with this text, not with the stored text, which
-   * may contain friends' lines that the text field doesn't show yet.
+   * Must be called after the user's text was saved. The user's next changes are then compared with `own`, the text in
+   * the field. The text at the backend may already contain friends' lines that the field doesn't show yet.
    */
   noteSaved(own: string): void {
     this.failures = 0;

@@ -122,12 +122,12 @@ export class ShownList {
   }
 
   /**
-   * Shows a change at once, and saves it with `write`. `write` returns the list to show then, `true` to keep the
-   * changed list, or false after a failure. A failure undoes the change and shows a toast, even on another page, unless
-   * `isQuiet` returns true.
+   * Shows a change at once, and saves it with `write`. If this fails, undoes the change and shows a toast. `isQuiet`
+   * can suppress the toast.
    */
   async save(
     change: Change,
+    /** Returns the saved list, or true if it is the same as `changed`. Returns false after a failure. */
     write: (changed: DisplayedList) => Promise<DisplayedList | boolean>,
     isQuiet = () => false,
   ): Promise<boolean> {

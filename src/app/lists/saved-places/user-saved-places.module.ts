@@ -4,8 +4,8 @@ import { StoreService } from 'app/core/store/store.service';
 import { UserSavedPlacesPage } from './user-saved-places.page';
 
 /**
- * Redirects to the page of the list in the query parameters, or of the list opened last. Each list has its own URL,
- * since the user may open one list from another.
+ * Redirects the URL without a list's id to the URL of a list: the one in the query parameters, or else `currentList` in
+ * the store.
  */
 function pageOfList({ queryParams }: Pick<ActivatedRouteSnapshot, 'queryParams'>) {
   const id: string | undefined = queryParams['id'] || inject(StoreService).getObject('currentList')?.id;
@@ -17,6 +17,7 @@ function pageOfList({ queryParams }: Pick<ActivatedRouteSnapshot, 'queryParams'>
   imports: [
     RouterModule.forChild([
       { path: '', pathMatch: 'full', redirectTo: pageOfList },
+      // Each list has its own URL, since the user may open one list from another.
       { path: ':id', component: UserSavedPlacesPage },
     ]),
   ],

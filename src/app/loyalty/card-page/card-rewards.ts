@@ -8,8 +8,8 @@ import type { CardReward } from 'app/offers/card-reward';
 import { tierStanding } from '../tier-standing';
 
 /**
- * The card's rewards, cheapest first, each with the tier that it requires. But the cheapest reward that requires the
- * owner's current tier comes before all others.
+ * The card's rewards, each with the tier that it requires. The first one is a highlight: the cheapest reward for the
+ * owner's current tier, if there is one. All others follow, the cheapest first.
  */
 export function mapLoyaltyRewards(card: LoyaltyCard): SpecialOffer[] {
   const { currentTier } = tierStanding(card);

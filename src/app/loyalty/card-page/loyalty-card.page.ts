@@ -203,13 +203,13 @@ export class LoyaltyCardPage {
 
   protected load(): void {
     this.failure.set(null);
-    // Load the user's claimed offers in advance. If the response to a later claim is lost, comparing the offers before
-    // and after it shows whether the reward was claimed.
+    // Load the user's claimed offers now. If the response to a later claim is lost, the app loads them again: a new
+    // offer then proves that the claim was successful.
     void this.claimedOffers.getUserOffers();
     this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id())));
   }
 
-  /** Loads the card again. The visible card stays until the response arrives, or if the request fails. */
+  /** Loads the card again. Meanwhile, and after a failure, the page shows the old data. */
   private readAgain(): void {
     if (this.card() && !this.isSwitching()) this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id())));
   }

@@ -19,7 +19,8 @@ export class CelebrateComponent {
 
     inject(CelebrationService)
       .celebrate$.pipe(
-        takeUntilDestroyed(), // first operator, so that a celebration continues after its page closes
+        // Must be the first operator: when the page closes, this ends the subscription, but not a running celebration.
+        takeUntilDestroyed(),
         filter(() => !this.element.closest('.ion-page-hidden')),
         // Ignore a failure to load the confetti.
         switchMap(() => defer(() => this.canvas.show()).pipe(catchError(() => EMPTY))),

@@ -25,10 +25,7 @@ declare global {
   var fidelCallback: ((error: CardFormError | null | undefined, card?: LinkedCard) => void) | undefined;
 }
 
-/**
- * Attributes of the form's script. The deletion instructions aren't translated, because the form inserts them into an
- * English sentence.
- */
+/** The attributes of the form's script, which contain the form's settings and texts. */
 const attributes = () => ({
   id: 'fidel-form',
   'data-auto-open': 'false',
@@ -45,6 +42,7 @@ const attributes = () => ({
   'data-title': translate('LINKED_CARDS.FORM.title'),
   'data-subtitle': translate('LINKED_CARDS.FORM.subtitle'),
   'data-button-title': translate('LINKED_CARDS.FORM.title'),
+  // Tells users how to unlink a card. Not translated, because the form inserts this text into an English sentence.
   'data-delete-instructions': 'tapping remove in your settings page.',
   'data-privacy-url': helpPage('docs/privacy-policy'),
   'data-background-color': '#ffffff',

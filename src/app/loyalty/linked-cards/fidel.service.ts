@@ -38,7 +38,7 @@ export class FidelService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly cards = slot(this.store.object$('user-linked-cards'));
 
-  /** Whether the form for linking a card is opening. The phone's native form counts as opening until it is closed. */
+  /** Whether the form for linking a card is opening. For the phone's native form, also true while the form is open. */
   readonly isOpening = signal(false);
   /**
    * The path of the page on which the user has asked for the form. If the user leaves this page, the form doesn't open.
@@ -216,8 +216,8 @@ export class FidelService extends ApiService {
 }
 
 /**
- * Whether both records are of the same card, linked at the same time. A card that is unlinked and linked again keeps
- * its id. A late response to the unlinking must not remove the card then.
+ * Whether both records have the same id and the same linking date. The id isn't enough, since a card keeps it when it
+ * is unlinked and linked again: a late response to the unlinking would remove the new link.
  */
 const isSame = (one: LinkedCard, other: LinkedCard) => one.id === other.id && one.created === other.created;
 

@@ -20,7 +20,7 @@ export class SpotifyButton {
   readonly appUrl = input<string | null>();
   readonly url = input<string | null>();
   readonly noText = input(false, { transform: booleanAttribute });
-  /** Shows a full sentence, even with `noText`. */
+  /** Shows "Listen On Spotify" instead of "Spotify". Takes precedence over `noText`. */
   readonly fullText = input(false, { transform: booleanAttribute });
 
   protected readonly icon = mdiSpotify;

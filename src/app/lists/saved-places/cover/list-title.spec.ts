@@ -20,7 +20,8 @@ describe('ListTitle', () => {
   let title: ListTitle;
 
   /**
-   * The first writes fail with the errors in `troubles`. After `lost`, the title is saved: only the response is lost.
+   * Opens a list. The first attempts to save its title fail, each with one of the errors in `troubles`. With the error
+   * `lost`, the backend saves the title nevertheless, and only the response is lost.
    */
   function open(troubles: string[] = []): void {
     stored = { id: 'plan', title: 'Friday', userId: 'ann' };

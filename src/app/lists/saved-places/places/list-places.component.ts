@@ -45,8 +45,8 @@ export class ListPlaces {
   );
 
   /**
-   * Keeps the rows unchanged during a drag. Meanwhile, loads friends' changes to the list. This takes a second at most,
-   * which is about as long as a drag.
+   * Keeps the rows unchanged while the user drags a place, and loads friends' changes to the list meanwhile. Stops
+   * loading after a second, since the new order is saved only afterwards.
    */
   protected freezeRows(): void {
     this.held.set(this.places());
@@ -54,7 +54,7 @@ export class ListPlaces {
   }
 
   protected async doReorder({ detail }: ReorderEndCustomEvent): Promise<void> {
-    // The user can also move a place with the arrow keys. This starts no drag, so the rows aren't frozen yet.
+    // Freeze the rows here if the user has moved the place with the arrow keys, since no drag has started then.
     if (!this.held()) this.freezeRows();
     const { id } = this.places()[detail.from];
     const order = detail.complete([...this.places()]) as PlaceCollectionEntity[];

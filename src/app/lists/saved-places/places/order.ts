@@ -3,8 +3,8 @@ import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
 type Places = PlaceCollectionEntity[];
 
 /**
- * Moves the dragged place below the place that is above it in `dropped`, the order on the user's screen. If a friend
- * has removed that place meanwhile, the next one above counts.
+ * Moves the dragged place to its new position. `dropped` is the order on the user's screen: the place goes below the
+ * same neighbour as there or, if a friend has removed that neighbour, below the next one further up.
  */
 export function moved(places: Places, id: string | undefined, dropped: Places): Places {
   const [place, others] = [places.filter((one) => one.id === id), places.filter((one) => one.id !== id)];

@@ -28,7 +28,7 @@ export class PlaceRow {
   private readonly removeBehindOverlay = injectRemovalOverlay('COMMON.justAMoment');
   protected readonly shown = inject(ShownList);
 
-  /** The end of the URL of the venue's page. Both taps of a double tap use the same URL, so only one page opens. */
+  /** A suffix for the URL of the venue's page. It never changes, so that a double tap opens the page only once. */
   private readonly stackPage = stackPage(inject(Router));
 
   readonly place = input.required<PlaceCollectionEntity>();

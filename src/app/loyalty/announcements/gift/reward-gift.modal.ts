@@ -28,13 +28,13 @@ export class RewardGiftModalComponent implements OnInit {
   private readonly store = inject(StoreService);
   private readonly close = injectClose();
 
-  /** The id of the claimed offer that contains the gift. */
+  /** The id of the gift in the user's list of claimed offers. */
   readonly rewardId = input.required<string>();
   readonly businessName = input<string>();
   readonly message = input<string>();
   /**
-   * Whether the modal was opened by a link, not by a push notification. After a push, the badge may already count the
-   * gift.
+   * Whether a link has opened the modal. If a push notification did, the gift may already be counted in the number of
+   * new offers on the account page.
    */
   readonly isFromLink = input(false);
 
@@ -67,8 +67,8 @@ export class RewardGiftModalComponent implements OnInit {
       this.claim.set(claim);
       // Add the gift to the user's claimed offers, since their list may be visible below this modal.
       this.collections.add(ownClaims, claim);
-      // If the user has already closed the modal, don't count the gift on the badge: the user may be looking at the
-      // list that contains the gift.
+      // Count the gift as a new offer on the account page, unless the user has already closed the modal: the user may
+      // be looking at the list that contains the gift.
       if (!this.destroyRef.destroyed) this.store.updateCounter('offers', 1, !this.isFromLink());
     }
   }
