@@ -5,14 +5,15 @@ import { focusLine } from './focus-line';
 const longestWaitInFrames = 20;
 
 /**
- * For a form that shows one step at a time: moves the focus of screen readers to the first line of each new step.
- * That is the line with `tabindex="-1"`, or else the title. `step` returns undefined until the first step is shown,
- * and null for a step that sets the focus itself.
- *
- * A component inside a larger form, such as the coupon field, passes its own selector as `lines`. If its template had
- * lines with `tabindex="-1"`, the larger form would focus them, too.
+ * For a form that shows one step at a time: moves the focus to the first line of each new step, so that screen readers
+ * read it out. That is the first element that matches `lines`, or else the title.
  */
-export function hearSteps(step: () => unknown, lines = `[tabindex='-1']:not(ion-title, h1)`): void {
+export function hearSteps(
+  /** Returns the current step: undefined until the first one is shown, null for a step that sets the focus itself. */
+  step: () => unknown,
+  /** Selects the lines. A form inside a larger one needs its own selector, or the larger one would focus its lines. */
+  lines = `[tabindex='-1']:not(ion-title, h1)`,
+): void {
   const form = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const first = (selector: string) => form.querySelector<HTMLElement>(selector);
   const begin = (frames: number) => {

@@ -31,24 +31,23 @@ export class SignInFirstService {
   }
 
   /**
-   * Asks a guest to sign in. Resolves to true once the caller can continue, for example by opening the offer that
-   * the guest tapped. Resolves to false if the guest doesn't sign in, is blocked, or has gone to another page.
+   * Asks a guest to sign in. Resolves to true if the caller can then continue, for example by opening the offer that
+   * the guest tapped.
    *
-   * For new users, the result is false, and the app opens the path `wayBack` after their onboarding. But without
-   * `wayBack`, or with `goesOnAfterFirstSteps`, the function waits for the onboarding and resolves to true.
-   *
-   * In a browser, signing in with Google or Facebook reloads the app, so the caller can't continue. The app then
-   * opens `wayBack` or, without it, the current page.
+   * New users finish the onboarding first. With `goesOnAfterFirstSteps`, the caller continues after that. Otherwise,
+   * the result is false, and the app opens the path `wayBack` after the onboarding.
    */
   ask(topicData?: TopicData, wayBack?: string, goesOnAfterFirstSteps = !wayBack): Promise<boolean> {
     return this.signIn(topicData, { wayBack, page: null }, goesOnAfterFirstSteps);
   }
 
   private async signIn(topicData: TopicData | undefined, from: WhereFrom, goesOnAfterFirstSteps = false) {
+    // In a browser, signing in with Google or Facebook reloads the app, which then opens `wayBack` or, without it, the
+    // current page.
     const sheet = this.feedback.openModal('app-signup', { topicData, wayBack: from.wayBack });
     await firstValueFrom(merge(sheet, this.store.key$('authenticated').pipe(filter(Boolean))));
-    // The sheet saves `wayBack` in case the phone ends the app during the sign-in. Delete the saved path before the
-    // sheet closes, because the tabs open any saved path then.
+    // The sheet has saved the page to return to, in case the phone ends the app during the sign-in. Delete that page
+    // before the sheet closes: otherwise the app would now open it.
     await keptLink.forgetPage();
     const hasSignedIn = await sheet;
     // A new user's onboarding closes the sheet without a result, although the user has signed in.

@@ -4,23 +4,22 @@ import { readIdentity, sessionChange$ } from 'app/api/session';
 import { readUnsent, removeUnsent, saveUnsent } from './unsent-entries';
 
 /**
- * Saves what the user types or chooses in a form: `text = injectUnsent().of('feedback', '')`. The input is restored
- * when the form opens again, even after the phone has ended the app. It expires after a week, or after `days`. After
- * sending, the form has to set the signal back to the empty value; the app's other windows then discard the input,
- * too. The input has to be plain data, without any secret.
- *
- * A guest's input is only held in memory, until the app is closed or reloaded. If the guest signs in while the form
- * is open, the input is saved for that user. If the form is closed by then, no user gets the input.
+ * Saves what the user enters in a form, and restores it when the form opens again:
+ * `text = injectUnsent().of('feedback', '')`. After sending the input, set the signal back to the empty value. Don't
+ * use this for passwords or other secrets.
  */
 export function injectUnsent() {
   const contents = inject(allContents);
   const ofForm = new Set<Content>();
   openForms.add(ofForm);
   inject(DestroyRef).onDestroy(() => openForms.delete(ofForm));
+  // If a guest signs in while the form is open, the input is saved for that user. If the form is closed by then, no
+  // user gets the guest's input.
   sessionChange$.pipe(takeUntilDestroyed()).subscribe(() => {
     for (const content of ofForm) content.handOver();
   });
   return {
+    /** `subject` identifies the input. The saved input expires after `days`, by default after a week. */
     of<T>(subject: string, empty: T, days?: number): WritableSignal<T> {
       const known = contents.get(subject);
       const content = known?.isCurrent() ? known : contentOf(subject, empty, days);
@@ -56,6 +55,7 @@ function contentOf(subject: string, empty: unknown, days?: number) {
   const { set } = value;
   value.set = (content) => {
     set(content);
+    // A guest's input is only held in memory.
     if (!owner) return;
     if (isEmpty(content)) removeUnsent(owner, subject);
     else saveUnsent(owner, subject, content);

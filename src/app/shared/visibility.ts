@@ -19,8 +19,8 @@ export function whenVisible(element: Element, callback: () => void): () => void 
 }
 
 /**
- * Whether a component has been in view since `source` (such as a picture's address) last changed. With `skip`, always
- * true.
+ * Whether a component has come into view at least once since `source` (such as a picture's address) last changed.
+ * Always true with `skip`.
  */
 export function seenSince(source: Signal<unknown>, skip: Signal<boolean>): Signal<boolean> {
   const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -20,8 +20,8 @@ export function closeOverlaysOnBack(): void {
 }
 
 /**
- * Keeps Ionic's navigation stack when the user goes back or forward in the browser's history. Ionic would treat such
- * a step as a replaced page, and forget the pages below it.
+ * Keeps Ionic's navigation stack when the user goes back or forward in the browser's history. Otherwise Ionic would
+ * replace the current page, and forget the pages below it.
  */
 export function preservePagesBeneath(router: Router): void {
   router.events.subscribe((event) => {

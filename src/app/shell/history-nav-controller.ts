@@ -47,8 +47,8 @@ export class HistoryNavController extends NavController {
       await arrived;
       return true;
     } catch {
-      // If the address hasn't changed, an overlay has prevented the step back: then open the page without the
-      // history. Otherwise, the user has gone elsewhere in the meantime.
+      // If the address hasn't changed, an overlay has prevented the step back: then open the page by a normal
+      // navigation. If it has changed, the user has gone elsewhere in the meantime: do nothing.
       return location.href === from && super.navigateBack(url, inPlace);
     }
   }

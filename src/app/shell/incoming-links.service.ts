@@ -88,8 +88,8 @@ export class IncomingLinksService {
   private readonly isAmongTabs = () => this.router.url.startsWith('/tabs/');
 
   /**
-   * When a guest chooses to look around instead of signing in, opens the page of the link that the guest has
-   * followed, if there is one and guests may see its page.
+   * A guest may follow a link, and then choose to look around instead of signing in. This opens the link's page after
+   * that choice, if guests may see the page.
    */
   private followGuests(): void {
     // If a link has started the app, the guest may tap "look around" just before the app receives the link:

@@ -8,11 +8,11 @@ import { focusHeading } from 'app/shared/focus-line';
 const [pause, longestWaitForRecord] = [250, 5000];
 
 /**
- * Sets the focus for users of screen readers and keyboards. On a new page, it is on the heading. On a return to a
- * page, it is on the control that opened the next page.
+ * Sets the focus for users of screen readers and keyboards. On a new page, the heading gets the focus. When the user
+ * returns to a page, the control gets it that the user last used there.
  */
 export function focusPages(used = pathToFocus()): void {
-  /** The control on each page that the user used last before leaving the page. */
+  /** For each page, the last control that the user used before leaving it. */
   const left = new WeakMap<HTMLElement, HTMLElement>();
   let leaving: HTMLElement | undefined;
   let waiting: ReturnType<typeof setTimeout> | undefined;
@@ -21,8 +21,8 @@ export function focusPages(used = pathToFocus()): void {
     // A list that reloads may remove the row that has the focus: then set the focus again.
     if (!heard?.isConnected && !isOverlayThere()) {
       const { activeElement, body } = document;
-      // Move the focus only if no element has it, or an element on the previous page. After a tap on the tab bar, the
-      // tab bar keeps the focus.
+      // Move the focus only if no element has it, or if it is still on the previous page. After a tap on the tab bar,
+      // the tab bar keeps the focus.
       if (activeElement !== body && !leaving!.contains(activeElement)) return;
       heard = left.get(page);
       heard?.focus();

@@ -18,9 +18,8 @@ export function provideScreenKit(config: IonicConfig & { useSetInputAPI: true })
 }
 
 /**
- * Sets the class `by-keyboard` on the root element while the user navigates by keyboard. Browsers and Ionic often set
- * the focus by script. Without this class, the focused control then has no frame, and the page doesn't scroll to it
- * unless it is a text field.
+ * Sets the class `by-keyboard` on the root element while the user navigates by keyboard. Only then does the focused
+ * control have an outline. The browser's `:focus-visible` isn't enough, since the focus is often set by script.
  */
 function followKeyboard(root: DOMTokenList): void {
   const note = ({ key, target }: KeyboardEvent) => {
@@ -35,7 +34,8 @@ function followKeyboard(root: DOMTokenList): void {
 
   const { focus } = HTMLElement.prototype;
   HTMLElement.prototype.focus = function (options) {
-    // Text fields always scroll into view. Otherwise the phone's keyboard could cover them.
+    // Scroll to the focused control only while the user navigates by keyboard. But always scroll to a text field: the
+    // phone's on-screen keyboard could cover it.
     const scrolls = root.contains('by-keyboard') || this.matches(':read-write');
     focus.call(this, scrolls ? options : { ...options, preventScroll: true });
   };

@@ -51,7 +51,7 @@ export class StartUpService {
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
 
   constructor() {
-    // Subscribe now, since the app may start on an event's page.
+    // Subscribe before the first page opens: if that is an event's page, it publishes `event:opened`.
     inject(EventBusService).subscribe('event:opened', (id) => void this.goOnWithTickets(id));
     // Handle the back button and the focus from now on, since the user may leave the first page before `run` is
     // called.
@@ -81,9 +81,9 @@ export class StartUpService {
     void this.phone.getDeviceInfo();
     void zonesKnown();
     this.followUser();
-    // A tap on a reminder may have started the app. This service then opens the reminder's page.
+    // A tap on a reminder may have started the app: `RemindersService` loads the code that opens the reminder's page.
     if (isNative) void this.reminders();
-    // A tap on a push may have started the app. This service then opens the push's page.
+    // A tap on a push may have started the app: `listen` receives that tap, and the push's page opens.
     if (isNative) void this.push().then((push) => push.listen());
     this.unfinished().then(
       (service) => service.goOn(),

@@ -38,7 +38,7 @@ export class UnfinishedService {
   }
 
   /**
-   * Whenever the user's bookings are loaded, checks whether another booking has the same table. The booking form
+   * Whenever the user's bookings are loaded, checks whether a table in them has been booked twice. The booking form
    * checks that, too, but may have been closed before it got a result.
    */
   private settleTables(): void {

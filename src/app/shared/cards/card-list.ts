@@ -69,8 +69,8 @@ export abstract class CardList<T> {
   reach(row: number): void {
     this.firstRow.set(row);
     if (row < this.items().length - 5 || this.running) return;
-    // The list may show the places that were saved when the app last ran, before the first page has loaded. If the
-    // first page failed to load, request it again.
+    // Until the first page has loaded, the list may show places that the app already knows. If that page failed to
+    // load, request it again.
     if (this.page() ? this.hasMore() : this.failure()) void this.find(this.page()?.nextToken);
   }
 

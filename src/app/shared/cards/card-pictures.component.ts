@@ -41,7 +41,7 @@ export class CardPicturesComponent {
   readonly type = input('');
   readonly alt = input('');
 
-  /** Whether a picture has loaded. The loader is removed then, since it would keep animating below the picture. */
+  /** Whether a picture has loaded. The loading animation is then removed: it would continue behind the picture. */
   protected readonly hasPicture = signal(false);
   protected readonly size = cardPictureSize;
 

@@ -15,8 +15,8 @@ export interface Guide {
 }
 
 /**
- * Shows a page's guide once, as soon as the page's list has loaded. `shown` is the key under which the device saves
- * that the guide has been shown.
+ * Shows the slides that explain a page, once per device, as soon as the page's list has loaded. `shown` is the key
+ * under which the device saves that they have been shown.
  */
 export function showGuideOnce(
   list: keyof ListSlots & string,

@@ -10,7 +10,7 @@ import type { CardList } from './card-list';
 /** The kind of records on the cards. It is also part of a translation key, such as `COMMON.places`. */
 export type CardKind = 'places' | 'events' | 'lists';
 
-/** A button for a search that finds nothing, such as one that removes a filter. */
+/** A button to offer when a search finds nothing, for example "Clear all filters". */
 export interface WayOut {
   label: string;
   take: () => void;

@@ -28,7 +28,7 @@ export class ZelkExplainerModalComponent {
 
   protected readonly page = signal(0);
   private readonly isLast = computed(() => this.page() === this.slideContent().length - 1);
-  /** "Done" on the last slide, otherwise "Next". A guide with a single slide also says "Next". */
+  /** The button's text: "Done" on the last of several slides, otherwise "Next". */
   protected readonly buttonText = computed(() => (this.isLast() && this.page() ? 'COMMON.done' : 'COMMON.next'));
   protected readonly placeholder = placeholderPicture();
 

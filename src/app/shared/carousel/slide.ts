@@ -15,17 +15,16 @@ export const isPicture = (slide: Slide): slide is PictureSlide => 'image' in sli
 export function toSlide(media: string | Slide): Slide {
   const slide = typeof media === 'string' ? { image: media } : media;
   if (!isPicture(slide)) return slide;
-  // `mediaType` takes a name such as "remove.jpg" for a video, because it contains "mov". So check the extension,
-  // too.
+  // Check the extension, too: `mediaType` mistakes "remove.jpg" for a video, because the name contains "mov".
   const videoKey = mediaType(slide.image) === 'VIDEO' && /^(.+)\.(webm|mp4|mov)$/i.exec(slide.image)?.[1];
   return videoKey ? { key: videoKey } : slide;
 }
 
 /**
- * Returns the slides to show: the first `limit` slides, or all without a limit. `before` are the slides shown so far:
- * they stay if the new list is empty or begins with the same slide, so that their pictures needn't load again.
+ * Returns the first `limit` slides of a new list, or all without a limit. `before` are the slides shown so far.
  */
 export function visibleSlides(list: Slide[], limit?: number | null, before: Slide[] = []): Slide[] {
+  // If the new list is empty or begins with the same slide, keep the old slides: their pictures have already loaded.
   if (!list.length || (before.length && source(list[0]) === source(before[0]))) return before;
   return limit ? list.slice(0, limit) : list;
 }

@@ -47,7 +47,7 @@ const glance = 400;
 export class SlidesComponent {
   private readonly feedback = inject(FeedbackService);
 
-  /** File names of pictures and videos, or slides. A slide can name its own storage folder. */
+  /** File names of pictures and videos, or `Slide` objects, which can name their own storage folder. */
   readonly images = input<(string | Slide)[] | null>();
   /** The storage folder for pictures that don't name their own folder. */
   readonly type = input('entities');

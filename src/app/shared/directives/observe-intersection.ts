@@ -6,7 +6,7 @@ export type VisibilityState = keyof typeof VisibilityState;
 
 /**
  * Emits "Pending" whenever the element comes into view. `quietTime` ms later, emits "Visible" if the element is still
- * in view, otherwise "NotVisible". `options` apply only to "Pending".
+ * in view, otherwise "NotVisible". The second check ignores `options`, such as a margin around the screen.
  */
 export function observeIntersection(
   element: Element,

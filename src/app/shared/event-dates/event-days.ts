@@ -30,8 +30,8 @@ function hoursByDay(event: RepeatEvent, hoursOf: (rule: OccurenceRule) => string
 }
 
 /**
- * Names the weekdays of weekly rules: "Friday, Saturday". If there is a daily or a custom rule, returns only "Every
- * day" or "Various dates", whichever rule comes last. Monthly rules are ignored.
+ * Returns "Every day" if the event has a daily rule, "Various dates" if it has a custom rule, and otherwise the days of
+ * its weekly rules: "Friday, Saturday".
  */
 function occurenceRulesToDays(rules: OccurenceRule[]): string {
   const labels: Partial<Record<RepeatFrequency, string>> = {

@@ -15,8 +15,8 @@ type Answer<T> = PagedList<T> | ErrorType | null;
 export const aMonthAgo = () => dayjs().startOf('day').subtract(1, 'month').valueOf();
 
 /**
- * Whether a single event has ended. False for an event without a valid date, and for every repeating event, since
- * further occurrences may be added.
+ * Whether an event has ended. Always false for repeating events, since further occurrences may be added, and for events
+ * without a valid date.
  */
 export function isOver(event: AnyEvent): boolean {
   const when = whenIs(event);
@@ -27,7 +27,8 @@ export function isOver(event: AnyEvent): boolean {
 export const upcoming = <T extends Event>(events: T[] = []): T[] => events.filter((event) => !isOver(event));
 
 /**
- * Returns the page without events that have ended. If no events are left, loads further pages until there are some.
+ * Removes events that have ended from a page of a list. If none are left, loads the next pages until one has events
+ * that haven't ended.
  */
 export async function upcomingPage<T extends Event>(
   answer: Answer<T>,

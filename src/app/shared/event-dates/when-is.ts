@@ -21,8 +21,8 @@ export interface When {
   /** The backend's record of this occurrence. Only some occurrences of repeating events have their own record. */
   occurence?: Occurence;
   /**
-   * The date in the event's regular schedule that `occurence` replaces. It differs from `day` if the start of an
-   * evening event was moved past midnight.
+   * The date of this occurrence in the event's regular schedule. If an evening event was moved past midnight, this is
+   * the day before `day`.
    */
   insteadOf?: string;
   /** Whether the event no longer takes place on the day that the user chose. */
@@ -89,11 +89,9 @@ export function isGone(when: When): boolean {
   return (isWholeDay(when) ? day : dayOf(start.getTime() + 3 * hour, place)) < dayOf(now(), place);
 }
 
-/**
- * Whether an event has a date but no time: its start is then saved as midnight. An event that also ends within twelve
- * hours, such as a party, really starts at midnight.
- */
+/** Whether an event has a date but no time. Such an event is saved with midnight as its start. */
 export function isWholeDay({ place, start, end }: When): boolean {
+  // An event that lasts less than twelve hours, such as a party, may really start at midnight.
   const isShort = !!end && end.getTime() - start.getTime() < 12 * hour;
   return !isShort && wallClock(place, start).format('HH:mm') === '00:00';
 }
@@ -111,12 +109,10 @@ function getNextRepeatEventDate(event: AnyEvent, place: Place | null, dates: Rec
   return inOrder.find((date) => !isGone(date)) ?? null;
 }
 
-/**
- * Finds the record of the chosen occurrence by its id, or else by its start. If no id was saved and no start
- * matches, returns the record of the chosen day, unless that day has several.
- */
+/** Finds the record of the chosen occurrence: by its id, or else by its start, or else by its day. */
 function dateOfRecord(dates: RecordedDate[], { occurenceId, start, day }: ChosenDate): When | undefined {
   const moment = start ? new Date(start).getTime() : NaN;
+  // The day decides only if the choice was saved without an id, and if that day has a single record.
   const ofDay = occurenceId ? [] : dates.filter(({ insteadOf }) => insteadOf === day);
   return (
     dates.find(({ occurence }) => occurenceId && occurence.id === occurenceId) ??
@@ -165,8 +161,8 @@ function ofOccurence(event: AnyEvent, place: Place | null, occurence: Occurence)
 }
 
 /**
- * Returns the date in the regular schedule for an occurrence that begins before 6:00: the evening before if the event
- * takes place then, otherwise the same day.
+ * Returns the regular date of an occurrence that begins before 6:00 on `day`. It belongs to the previous day if the
+ * event regularly takes place on that evening.
  */
 function usualDay(event: AnyEvent, day: string): string {
   const evening = dayjs(day).subtract(1, 'day').format('YYYY-MM-DD');

@@ -14,8 +14,8 @@ const doubleTapInMs = 300;
 const recognise = createGesture([dragAction, pinchAction]);
 
 /**
- * Reports double taps, pans with one finger and pinches with two. The element no longer scrolls by touch. Returns a
- * function that stops this.
+ * Reports double taps, pans with one finger and pinches with two, until the returned function is called. Touches no
+ * longer scroll the element.
  */
 export function watchGestures(element: HTMLElement, report: (gesture: TouchGesture) => void): () => void {
   let lastTap = -Infinity;

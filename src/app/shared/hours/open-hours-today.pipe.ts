@@ -6,9 +6,11 @@ import { weekdays } from 'app/core/utils/helpers/weekday';
 import { type VenueWithHours, clockTime, hoursOfDay, nextChange, shortTime } from './opening-hours';
 
 /**
- * Writes today's hours, or those of a weekday (0 is Sunday): "9:00 am - 5:00 pm".
- * `{{ venue | openHoursToday: true }}` writes until when the venue stays open or closed: "until 5:00 pm" or
- * "until Mon, 9:00 am". Cards have little room and pass `'card'`: "until Mon 9am".
+ * Writes a venue's opening hours:
+ * - `venue | openHoursToday`: today's hours, "9:00 am - 5:00 pm"
+ * - `venue | openHoursToday: false : 1`: the hours on Monday (0 is Sunday)
+ * - `venue | openHoursToday: true`: the time when the venue next opens or closes, "until Mon, 9:00 am"
+ * - `venue | openHoursToday: 'card'`: the same in short, "until Mon 9am"
  */
 @Pipe({ name: 'openHoursToday', pure: false })
 export class OpenHoursTodayPipe implements PipeTransform {

@@ -90,8 +90,8 @@ export function clockTime(minutes: number): string {
 export const shortTime = (minutes: number) => clockTime(minutes).replace(/:00| /g, '');
 
 /**
- * Converts an hour such as 17.5 to minutes. The fraction for 1:40 is slightly too small, so a tiny amount is added
- * before rounding down.
+ * Converts an hour such as 17.5 to minutes. Some fractions are slightly too small: 1:40 is 1.6666666666666665, which
+ * gives 99.99999999999999 minutes. So a tiny amount is added before rounding down.
  */
 export const toMinutes = (hour: number) => Math.floor(hour * 60 + 1e-6);
 
@@ -110,19 +110,18 @@ function lateHours(venue: VenueWithHours, clock: dayjs.Dayjs): Hours | null {
   return hours && minutesOf(clock) + dayLength < hours.close ? hours : null;
 }
 
-/**
- * Converts the record of a day. Null if the venue is closed on that day or its hours are unknown. In the record, an
- * hour of 0 is the midnight at the end of the day, and a negative hour means that it is unknown.
- */
+/** Returns a day's hours in minutes since midnight. Null if the venue is closed on that day or they are unknown. */
 export function hoursOf(day: DayHours | null | undefined): Hours | null {
   if (!day || day.closed) return null;
   if (day.fullDay) return { open: 0, close: dayLength };
   if (!isKnown(day.open) || !isKnown(day.close)) return null;
+  // An hour saved as 0 is the midnight at the end of the day.
   const open = toMinutes(day.open || 24);
   const close = toMinutes(day.close || 24);
   return { open, close: close < open ? close + dayLength : close };
 }
 
+/** Whether a venue's opening or closing hour is known. An unknown hour is missing or saved as a negative number. */
 export const isKnown = (hour: number | null | undefined): hour is number => hour != null && hour >= 0;
 
 const dayBefore = (clock: dayjs.Dayjs) => weekdays[(clock.day() + 6) % 7];

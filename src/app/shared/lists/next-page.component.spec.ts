@@ -21,7 +21,10 @@ describe('NextPageComponent after a failure', () => {
   class ListPage {
     protected readonly failure = failure;
 
-    /** Doesn't reset `failure`: while offline, a retry fails before the component could see a change. */
+    /**
+     * Leaves `failure` set during a retry, as on a real page while offline: there, the retry fails so fast that the
+     * component never sees `failure` cleared.
+     */
     protected ask(): void {
       tries.push(Math.round((Date.now() - start) / 1000));
     }

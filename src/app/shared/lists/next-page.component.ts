@@ -6,9 +6,8 @@ import { SharedModule } from '../shared.module';
 import { ErrorTypeComponent } from '../states/error-type.component';
 
 /**
- * Asks for the next page (`needed`) when the user approaches the end of a list. After a failure, the user can retry,
- * and the page is also retried automatically, with growing pauses. The content is shown if there is neither a failure
- * nor a next page: a placeholder while the first page loads, or a message for an empty list.
+ * The end of a list that loads page by page. Emits `needed` when the user approaches it: the list then has to load the
+ * next page. After a failure, shows a "Try Again" button, and also retries automatically.
  */
 @Component({
   selector: 'next-page',
@@ -22,6 +21,7 @@ import { ErrorTypeComponent } from '../states/error-type.component';
         <div (deferLoad)="needed.emit()"><ion-spinner aria-hidden="true" /> {{ text() }}</div>
       }
     } @else {
+      <!-- For example, a placeholder while the first page loads, or a message for an empty list. -->
       <ng-content />
     }
   `,

@@ -2,9 +2,9 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { appReopened$ } from 'app/core/device/app';
 
 /**
- * Returns a function that loads a page's data: `read = injectReading(() => this.load())`. The function is also called
- * when the user returns to the app. If a load is already running, `read()` waits for that load. After a change to the
- * data, call `read(true)`: the running load may return the old data, so the data is then loaded again.
+ * Returns a function that loads a page's data: `read = injectReading(() => this.load())`. The data is also reloaded
+ * when the user returns to the app. After changing the data, call `read(true)`: if a load is already running, it may
+ * return the old data, so another load follows.
  */
 export function injectReading(load: () => Promise<unknown>): (isChanged?: boolean) => Promise<unknown> {
   let reading: Promise<unknown> | undefined;

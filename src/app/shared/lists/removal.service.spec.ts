@@ -22,7 +22,7 @@ describe('RemovalService', () => {
   it.each<{
     name: string;
     isOffline?: boolean;
-    /** Seconds that the request before the removal takes. */
+    /** How many seconds the request takes that has to be sent before the record is removed. */
     beforeTakes?: number;
     answer: unknown;
     answerTakes?: number;

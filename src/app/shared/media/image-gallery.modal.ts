@@ -37,7 +37,7 @@ export class ImageGalleryComponent {
 
   protected readonly addresses = computed(() => this.images().map((image) => this.address(image)));
   protected readonly page = linkedSignal(this.startIndex);
-  /** Whether pictures may load. On a slow phone, they would delay the opening of the modal. */
+  /** Whether the modal has opened. Pictures load only then, since they would delay the opening on a slow phone. */
   protected readonly ready = signal(false);
   /**
    * By picture address: true if the picture has loaded, false if that failed. A picture that is still loading has no

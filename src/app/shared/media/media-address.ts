@@ -3,8 +3,8 @@ import { validURL } from 'app/core/utils/helpers/text';
 import { environment } from 'environments/environment';
 
 /**
- * Folders for pictures that users upload. In these folders, only addresses on trusted servers are allowed. Otherwise
- * a user's record could name a picture on any server, and that server would learn who views the picture.
+ * Folders for pictures that users upload. Instead of a file in these folders, a user's record may name a full web
+ * address. It is used only if its server is trusted, since the server learns who views the picture.
  */
 const foldersOfUsers = ['profile-pictures', 'zelk-lists'];
 /** Matches the addresses at which sign-in providers store profile pictures. */

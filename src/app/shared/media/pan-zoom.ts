@@ -8,8 +8,7 @@ export interface Position {
 
 /**
  * Returns the position of a picture during a gesture that began at `start`. The picture's edge never moves inside its
- * box. A pinch can zoom out to 0.999, but not to 1: at a scale of 1, this function doesn't change the position, so
- * the picture wouldn't return to the centre.
+ * box.
  */
 export function panZoom(start: Position, gesture: TouchGesture, width: number, height: number): Position {
   const scale = scaleAfter(start.scale, gesture);
@@ -23,6 +22,8 @@ export function panZoom(start: Position, gesture: TouchGesture, width: number, h
 
 function scaleAfter(scale: number, gesture: TouchGesture): number {
   if (gesture.kind === 'doubletap') return scale === 1 ? 2 : 1;
+  // The smallest scale of a pinch is 0.999, not 1: at exactly 1, `panZoom` leaves the position unchanged, and the
+  // picture wouldn't return to the centre.
   return gesture.kind.startsWith('pinch') ? Math.max(0.999, Math.min(scale * gesture.scale, 4)) : scale;
 }
 

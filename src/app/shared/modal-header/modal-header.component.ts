@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from '../shared.module';
 
-/** The header of a modal: a button that closes it without a result, the title, and the content at the end. */
+/** The header of a modal: a close button, the title, and then any buttons put inside `<modal-header>`. */
 @Component({
   selector: 'modal-header',
   imports: [SharedModule],

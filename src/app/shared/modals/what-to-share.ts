@@ -7,8 +7,8 @@ export type OptionsType = 'ENTITY' | 'PUBLISHER' | 'EVENT' | 'REPEAT';
 export type OptionsParent = SharedItem & { businessName?: string | null };
 
 /**
- * By type: the name under which a share is counted, and the type of its link. Single and repeating events have the
- * same link type, since the link itself says whether the event repeats.
+ * For each kind of page that the user can share: the name under which shares are counted, and the type of the link.
+ * Single and repeating events have the same link type, since the link itself says whether the event repeats.
  */
 const kinds: Record<OptionsType, { countedAs: string; link: ShareLinkType }> = {
   ENTITY: { countedAs: 'place', link: 'place' },

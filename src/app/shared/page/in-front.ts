@@ -4,8 +4,8 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { isOverlayThere } from 'app/core/utils/overlay-on-top';
 
 /**
- * Returns a function that tells whether the user is on a page with a matching address. False while an overlay is open
- * or opening above the page, or while the app is navigating.
+ * Returns a function that tells whether the user is on a page whose address matches the pattern `address`. False while
+ * an overlay covers the page or is opening, or while the app is navigating.
  */
 export function injectIsInFront(address: RegExp): () => boolean {
   const feedback = inject(FeedbackService);

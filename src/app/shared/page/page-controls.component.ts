@@ -1,7 +1,7 @@
 import { Component, output } from '@angular/core';
 import { SharedModule } from '../shared.module';
 
-/** The buttons in the upper corner of a page: share and options, with the content between them. */
+/** The share and options buttons in the corner of a page. Buttons inside `<page-controls>` appear between them. */
 @Component({
   selector: 'page-controls',
   imports: [SharedModule],

@@ -8,7 +8,7 @@ type Caller = 'push' | 'reminder' | 'link' | 'scanned code';
 const start = 'tabs/tabs/discover';
 
 /**
- * The page to put below the opened page, so that the back button leads there. Scanned codes aren't listed: their
+ * For each source, the page to which the back button leads from the opened page. Scanned codes have no entry: their
  * pages open above the scanner.
  */
 const beneath: Partial<Record<Caller, string>> = { push: start, reminder: 'tabs/tabs/places', link: 'tabs' };

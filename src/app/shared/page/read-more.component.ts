@@ -39,8 +39,7 @@ export class ReadMoreComponent {
 
   protected readonly isLong = computed(() => (this.content() ?? '').length > this.limit());
   /**
-   * Whether the text is shortened. If a longer text replaces a short text on the open page, the longer text is shown
-   * in full.
+   * Whether the text is shortened. If a text is shown in full, a longer text that replaces it is shown in full, too.
    */
   protected readonly collapsed = linkedSignal<boolean, boolean>({
     source: this.isLong,

@@ -13,7 +13,8 @@ interface PointParams {
 }
 
 /**
- * Returns the point between several friends, around which the tab searches. Null if the address contains no point.
+ * Returns the point around which the tab searches for places or events: the midpoint between several friends. Null if
+ * the tab's address contains no point.
  */
 export function pointOf({ lat, lon }: PointParams): Location | null {
   const point = { lat: Number(lat), lon: Number(lon) };
@@ -30,8 +31,8 @@ export function emptyAddress(router: Router): void {
 }
 
 /**
- * Returns a function that removes the named parameters from the page's address, and also a point to search around.
- * Such parameters apply only when the page is opened, and not again when the user returns to the page.
+ * Returns a function that removes parameters from the page's address: those in `names`, and those of a point to search
+ * around. They apply only when the page is opened, and not again when the user returns to the page.
  */
 export function injectTidyAddress<Name extends string>(...names: Name[]) {
   const [route, router] = [inject(ActivatedRoute), inject(Router)];

@@ -43,9 +43,8 @@ export function reminderNumber(id: number | string): number {
 }
 
 /**
- * Returns the time for a reminder on the day before `start`: 11:00 in the time zone of `place`, plus `minutes`. If
- * the phone is in another time zone, where it is earlier than 9:00 then, the reminder waits until 9:00 on the phone's
- * clock.
+ * Returns the time for a reminder on the day before `start`: 11:00 in the time zone of `place`, plus `minutes`. If that
+ * is before 9:00 in the phone's time zone, returns 9:00 in the phone's time zone instead.
  */
 export function dayBefore(place: Place | null, start: Date | number, minutes = 0): Date {
   const date = dayjs(dateAt(place, start)).subtract(1, 'day').format('YYYY-MM-DD');
@@ -54,8 +53,8 @@ export function dayBefore(place: Place | null, start: Date | number, minutes = 0
 }
 
 /**
- * Whether `start` is before 4:00 at night in the time zone of `place`. The reminder on the day before then says
- * "tonight", not "tomorrow".
+ * Whether `start` is between midnight and 4:00 in the time zone of `place`. If so, the reminder on the previous day
+ * says "tonight", not "tomorrow".
  */
 export const isThatNight = (place: Place | null, start: Date | number): boolean => wallClock(place, start).hour() < 4;
 

@@ -19,13 +19,11 @@ interface Options<T> {
 }
 
 /**
- * The record that a page is about: `artist = recordOf(() => this.artists.getArtist(this.id()))`, loaded by
- * `artist.read()`. After a failure, the load is retried automatically.
- *
- * The record is also reloaded when the user returns to the app. The old record stays visible until the response
- * arrives. For a reload, `isAgain` is true, so that `load` doesn't count another page view.
+ * The record that a page is about: `artist = recordOf(() => this.artists.getArtist(this.id()))`. To load it, call
+ * `artist.read()`. A failed load is retried automatically. When the user returns to the app, the record is reloaded.
  */
 export function recordOf<T>(
+  /** Requests the record. `isAgain` is true for a reload, which shouldn't count as another page view. */
   load: (isAgain: boolean) => Promise<T | null | ErrorType>,
   { shown = signal<T | null>(null), leave }: Options<T> = {},
 ) {
@@ -47,7 +45,7 @@ export function recordOf<T>(
   const exits = new Subject<void>();
   exits.pipe(whenOnView(), takeUntilDestroyed()).subscribe(() => leave?.());
 
-  // The app may have started on this page. Tasks that wait for the app's first content can then begin.
+  // If the app has started on this page, some start-up tasks wait until its content is visible: let them begin.
   afterRenderEffect(() => {
     if (isRead() || failure()) firstContentShown();
   });
