@@ -210,7 +210,7 @@ describe('BookingService', () => {
       troubles = [...times(3, 'getEntity'), ...times(3, 'getBookings')];
       expect((await write()).code).toBe('ERROR');
     }
-    // The app has been restarted since. The backend may refuse to read a booking that doesn't exist.
+    // The app restarts before the next try. For a booking that doesn't exist, the backend may respond with an error.
     writer = TestBed.runInInjectionContext(() => new BookingService());
     troubles = [['getBookings', 'Not Authorized to access getBookings on type Query']];
     expect((await write()).code).toBe('SUCCESS');

@@ -36,13 +36,13 @@ interface Plan {
   other?: Bookings;
   isWritten: boolean;
   /**
-   * Returns the booking's record. A new record gets its creation time only in this call: if two bookings have the same
-   * table, the one that was created first keeps it.
+   * Returns the booking's record. Call this right before sending, since a new record gets its creation time here. If
+   * two users book the same table, the creation times decide who keeps it.
    */
   booking(): Bookings;
 }
 
-/** Called instead of sending the booking: shows a toast if necessary, and returns the result. */
+/** Called if the booking can't be sent. Shows a toast if necessary, and returns the outcome for the form. */
 type Refusal = () => BookingResult;
 
 const none = (code: 'TABLE_BOOKED' | 'ERROR' | 'UNKNOWN') => ({ code, data: null });
@@ -69,8 +69,7 @@ export class BookingService extends ApiService {
 
   /**
    * Books the table in `submission` or, if it is taken, another one of the free `tables`. Without `tables`, sends the
-   * venue a booking request. `place` is the venue's record that the form uses; it may be stale. If the booking fails or
-   * its outcome is unknown, the user sees a toast.
+   * venue a booking request. Shows a toast if the booking fails or its outcome is unknown.
    */
   async createBooking(place: Entity, submission: BookingSubmission, tables?: FreeTable[]): Promise<BookingResult> {
     if (!submission.isRetry) this.unsent.add(submission.id);
@@ -83,7 +82,8 @@ export class BookingService extends ApiService {
         ? this.showFailure(ErrorType.NETWORK, tables)
         : this.showUnknown(place, submission.id);
     const plan = await withTimeout(() => this.prepare(place, submission, tables), bookingTimeout).catch(() => tooLate);
-    // Calculated before the dialog about a second booking, so that the time in which the user reads it doesn't count.
+    // The time left for sending the booking. It is calculated before the next dialog opens, so that reading the dialog
+    // doesn't use it up.
     const timeLeft = begun + 2 * bookingTimeout - Date.now();
     if (typeof plan === 'function') return plan();
     const { venue, other, isWritten } = plan;
@@ -135,7 +135,7 @@ export class BookingService extends ApiService {
     const usualMinutes = tables ? usualMinutesAtTable : usualMinutesOfRequest;
     return {
       venue,
-      // The user rarely has a second booking for the same visit, so wait at most one more second for that search.
+      // The search for another booking of the user may be slow, and rarely finds one: wait at most a second for it.
       other: await Promise.race([reading, waitFor(1000).then(() => undefined)]),
       isWritten: false,
       booking: () => newBooking(venue, { ...submission, id, tableId }, user, usualMinutes),
@@ -161,15 +161,15 @@ export class BookingService extends ApiService {
     return found ? null : ErrorType.ERROR;
   }
 
-  /** Returns null only if the booking doesn't exist, and "NETWORK" if the request fails. */
+  /** Returns the booking, null if it doesn't exist, or "NETWORK" if the request fails. */
   private async find(id: string): Promise<Bookings | null | ErrorType> {
     const found = await tryThreeTimes(() => this.getBooking(id));
     return isFailure(found) ? ErrorType.NETWORK : found;
   }
 
   /**
-   * Adds the new booking to the user's list, and counts it. It is counted only once, even if the search in the
-   * background has already found it.
+   * Adds the new booking to the user's list, and increases the booking counters. If this is called twice for the same
+   * booking, the counters increase only once.
    */
   private addToOwnBookings(written: Bookings, venue: Entity): Bookings {
     const booking = hasTable(written) ? { ...written, confirmed: true } : written;

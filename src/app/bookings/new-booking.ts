@@ -17,7 +17,7 @@ export interface BookingForm extends WantedBooking {
   day: string;
 }
 
-/** The data that a booking form submits, with English texts for the venue. */
+/** The data that a booking form submits. The date and the time are written in English, for the venue's staff. */
 export interface BookingSubmission {
   id: string;
   /** Whether this booking was sent before, so that it may already exist. */

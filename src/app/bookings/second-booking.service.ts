@@ -49,8 +49,8 @@ export class SecondBookingService extends ApiService {
 }
 
 /**
- * Returns the same text for all times that belong to one visit. Lunch and dinner on the same day are two visits. Times
- * before six in the morning belong to the evening before.
+ * Returns a key for the visit to which a time belongs. 7 pm and 1 am in the same night have the same key; lunch and
+ * dinner on the same day have different ones.
  */
 function visitOf(start: number, venue: Entity): string {
   const hour = clockAt(venue, start).hour();

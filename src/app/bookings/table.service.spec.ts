@@ -44,7 +44,7 @@ describe('TableService', () => {
     tables.getUserTables('disco').subscribe((requests) => answers.push(requests));
     store.setObject('currentUser', { id: 'ann' });
     store.setObject('currentUser', { id: 'ben' });
-    // The user's record is reloaded while the requests are loading.
+    // The user's record is reloaded while the table requests are loading.
     store.setObject('currentUser', { id: 'ben', blocked: true });
     await vi.waitFor(() => expect(answers).toEqual([[{ id: 'of ben' }]]));
     expect(send).toHaveBeenCalledTimes(2);

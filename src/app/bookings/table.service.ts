@@ -12,7 +12,7 @@ import { type Observable, distinctUntilKeyChanged, filter, map, switchMap } from
 export class TableService extends ApiService {
   private readonly store = inject(StoreService);
 
-  /** The requests with these ids, in the same order. Empty if one of them can't be read. */
+  /** The table requests with these ids, in the same order. If a single one fails to load, the whole list is empty. */
   async getTables(ids: string[]): Promise<TableBookingRequest[]> {
     const requests = await Promise.all(ids.map((id) => this.getTable(id)));
     return requests.some(isFailure) ? [] : (requests as (TableBookingRequest | null)[]).filter(isNotNull);

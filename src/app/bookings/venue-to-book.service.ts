@@ -12,11 +12,11 @@ export class VenueToBookService extends ApiService {
   /**
    * Loads the venue's latest record. Null if the venue was deleted, or has stopped taking bookings since `place` was
    * loaded.
-   * A link may lead to a venue that took no bookings before either: its record is returned.
    */
   async read(place: Entity): Promise<Entity | null | ErrorType> {
     const venue = await this.ask(venueToBookQuery, { id: place.id });
     if (!venue || isFailure(venue)) return venue;
+    // A link may lead to a venue that has never taken bookings. Such a venue hasn't stopped: return its record.
     const hasStopped = takesBookings(place) && !takesBookings(venue);
     return hasStopped || venue.status === RecordStatus.DELETED ? null : venue;
   }

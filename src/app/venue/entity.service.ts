@@ -88,7 +88,10 @@ export class EntityService extends ApiService {
     for (const venue of venues) this.usage.addVenueCount(venue, 'seen');
   }
 
-  /** Shows the loading overlay and, if the event hasn't started yet, a toast. The check-in isn't saved. */
+  /**
+   * Only looks like a check-in, and saves nothing. Shows the loading overlay and, if the event hasn't started yet, a
+   * toast.
+   */
   async checkIn(item: Entity | Event): Promise<void> {
     await this.feedback.showLoading(translate('EVENTS.checkingIn'));
     await this.feedback.hideLoading();

@@ -27,7 +27,7 @@ export function bookableHours(venue: Entity, day: string, minutesBeforeClosing: 
   const [first, usualLast, closing] = [hours.open, hours.close - minutes, hours.close].map((time) =>
     momentAt(venue, day, time),
   );
-  // If the clocks go forward before closing, an hour is missing. So count back from the actual closing time, too.
+  // The last time must really be `minutes` before closing, even if the clocks go forward in between.
   const last = new Date(Math.min(usualLast.getTime(), closing.getTime() - minutes * 60_000));
   return first > last ? null : { first, last };
 }

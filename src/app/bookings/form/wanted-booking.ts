@@ -17,7 +17,7 @@ export interface WantedBooking {
   time?: string;
   type?: BookingType;
   notes?: string;
-  /** The id of the booking that was sent with exactly these choices, and may exist. Undefined if none was sent. */
+  /** The id of the booking that was sent with these choices, perhaps without success. Undefined if none was sent. */
   id?: string;
 }
 
@@ -85,8 +85,8 @@ export function injectWantedBooking(venue: Signal<Entity>, params: Signal<Params
     save: (changes: WantedBooking) => kept().set(changed(wanted(), changes)),
     forget: () => kept().set(null),
     /**
-     * To be called when the form opens. Applies the link's values to the saved choices. Deletes the saved choices
-     * instead if their day is over, or if the link is for another day.
+     * Must be called when the form opens. The link's values replace the saved ones. The other saved choices stay,
+     * unless their day is over or the link is for another day.
      */
     open(): void {
       const before = kept()();

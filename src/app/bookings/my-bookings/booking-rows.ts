@@ -21,8 +21,8 @@ export interface BookingRow {
 }
 
 /**
- * Merges the user's bookings and table requests, sorted by date. If an entry occurs twice, the later copy is used,
- * since it is more complete.
+ * Merges the user's bookings and table requests, sorted by date. If a list contains an entry twice, the last copy in
+ * the list is used, since it is more complete.
  */
 export function bookingRows(bookings: Bookings[], tables: TableBookingRequest[]): BookingRow[] {
   const entries = new Map<string, BookingEntry>([...bookings, ...tables].map((entry) => [entry.id!, entry]));
@@ -30,10 +30,8 @@ export function bookingRows(bookings: Bookings[], tables: TableBookingRequest[])
 }
 
 /**
- * The rows to list under the status "confirmed" or "pending". Declined bookings are listed under "pending", where the
- * user waits for a reply.
- * Until the app has checked that no other booking has the same table, a new booking is listed under both: the booking
- * form opens the list with "confirmed" selected.
+ * The rows to list under the status "confirmed" or "pending". A booking that was confirmed automatically is listed
+ * under both until the app has checked that its table isn't taken, so that the user finds it right after booking.
  */
 export function rowsWith(status: string, rows: BookingRow[]): BookingRow[] {
   return rows.filter(({ entry }) => shownStatus(entry) === status || segmentOf(entry) === status);

@@ -6,8 +6,8 @@ import { partnerLink } from './partner-link';
 import { visitTo } from './visit';
 
 /**
- * The address of the partner's booking page for a venue, with the values of a link filled in. If the link has no
- * party size, the address asks for a table for two people, or for the venue's minimum if that is larger.
+ * The address of the partner's booking page for a venue. The party size, date and time come from the link that the
+ * user followed (`params`). The default party size is two, or the venue's minimum if that is larger.
  */
 export function partnerPage(venue: Entity, params: Params | undefined, user: User | null): string {
   const id = venue.config?.bookingConfig?.bookingProviderUsername ?? '';

@@ -115,8 +115,8 @@ export class RequestForm {
   };
 
   /**
-   * Saves a changed choice, together with the visible day. If the chosen day has passed, the time chosen for it is
-   * removed.
+   * Saves the user's changes, and the day that the form shows. If the day chosen earlier has passed, the form shows a
+   * later one, and the time chosen for the old day is removed.
    */
   protected choose(changes: WantedBooking): void {
     const isLaterDay = this.day() > this.wantedDay();

@@ -73,7 +73,7 @@ class SharedBackend {
     });
   }
 
-  /** Whether a request of the phone with this root field is waiting. */
+  /** Whether the phone has a waiting request for this GraphQL field, such as "createBookings". */
   isAskedFor(phone: string, field: string): boolean {
     return this.waiting.some((request) => request.phone === phone && request.field === field);
   }
@@ -195,10 +195,7 @@ class Phone {
 
 type Choose = (options: number) => number;
 
-/**
- * Runs `story` repeatedly, until its calls of `choose(options)` have returned every combination of numbers below
- * `options`.
- */
+/** Runs `story` once for every possible combination of choices. `choose(n)` returns a number from 0 to n - 1. */
 async function inEveryWay(story: (choose: Choose) => Promise<void>): Promise<void> {
   const choices: { taken: number; options: number }[] = [];
   do {
@@ -273,8 +270,8 @@ describe('booking a table', () => {
   });
 
   /**
-   * Two users book the same table, with their requests in every possible order. Ann loses up to `lost` requests in a
-   * row, starting at any point. If the outcome is unknown, she tries again.
+   * Two users, Ann and Ben, book the same table, with their requests in different orders. Up to `lost` of Ann's
+   * requests in a row fail, beginning with any of them. If the outcome of her booking is unknown, she tries again.
    */
   it.each([
     { name: 'at the same time', hours: [19, 19], lost: 0, turns: Infinity },
@@ -308,7 +305,7 @@ describe('booking a table', () => {
             lossesLeft = 0;
             void ann.book(hours[0]);
           }
-          // Ben's booking may have timed out while he waited for his turn.
+          // Ben's booking may time out while the test lets only Ann's requests through. Ben then tries again.
           if (ben.result?.code === 'UNKNOWN') void ben.book(hours[1]);
         }
 

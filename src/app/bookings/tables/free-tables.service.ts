@@ -64,8 +64,8 @@ export class FreeTablesService extends ApiService {
   }
 
   /**
-   * Despite its name, returns true if the table IS taken, was withdrawn, or is no longer meant for this party size. A
-   * table that can't be read counts as free, since `checkDoubleBooking` checks the booking again.
+   * Contrary to its name, returns true if the table can't be booked any more. Returns false if the request fails, since
+   * `checkDoubleBooking` checks the table again after the booking.
    */
   async checkTableHasNotBeenTaken(venue: Entity, { tableId, dateTime, people }: BookingSubmission): Promise<boolean> {
     const start = new Date(dateTime);
@@ -76,30 +76,29 @@ export class FreeTablesService extends ApiService {
   }
 
   /**
-   * Deletes the booking if another one has the same table: two users may have booked it at the same time. The booking
-   * that was created first keeps the table, unless the other one is already confirmed.
-   * After confirming its booking, each app checks the table again, so that at least one of the two apps sees the other
-   * booking. This second check ignores bookings created later: the venue may have seated other guests there since.
-   * Returns true if the booking was deleted, false if it stays, and a failure if the outcome is unknown. Writes nothing
-   * after `end` aborts: `UnsettledTablesService` then continues the check.
+   * Two users may have booked the same table at the same time: deletes this booking if the other one keeps the table.
+   * Returns true if the booking was deleted, false if it stays, and a failure if the outcome is unknown.
    */
   async checkDoubleBooking(booking: Bookings, end?: AbortSignal): Promise<boolean | ErrorType> {
     if (isAnswered(booking)) return false;
     if (!booking.confirmed) {
       const rivals = await this.readRivals(booking);
       if (isFailure(rivals)) return rivals;
+      // The booking that was created first keeps the table, unless the other one is already confirmed.
       if (rivals.some((rival) => rival.confirmed || isEarlier(rival, booking))) return this.withdraw(booking, end);
 
       const confirmed = await write(() => this.confirm(booking), end);
       if (isFailure(confirmed)) return confirmed;
     }
 
+    // Check again after confirming, since the other user's app may have confirmed its booking at the same moment. Later
+    // bookings don't count: the venue may have seated other guests at the table since.
     const lateRivals = await this.readRivals(booking);
     if (isFailure(lateRivals)) return lateRivals;
     return lateRivals.some((rival) => isEarlier(rival, booking)) && this.withdraw(booking, end);
   }
 
-  /** The id of another table that is free at the time of the submission; null if there is none. */
+  /** The id of another table that is free at the time the user wants to book; null if there is none. */
   async findOther(venue: Entity, submission: BookingSubmission, tables: FreeTable[]): Promise<string | null> {
     for (const { id: tableId } of tablesAt(new Date(submission.dateTime), tables)) {
       if (tableId === submission.tableId) continue;
@@ -123,7 +122,7 @@ export class FreeTablesService extends ApiService {
     });
   }
 
-  /** Reads the table with its bookings around that time. Null if it was deleted. */
+  /** Loads the table, with its bookings on the days around `start`. Null if the table was deleted. */
   private readTable(id: string, start: Date): Promise<BookableTable | null | ErrorType> {
     return this.ask(getBookableTableQuery, { id, dateTime: daysAround(start, start) }, 'guest');
   }
@@ -137,6 +136,7 @@ export class FreeTablesService extends ApiService {
   }
 }
 
+/** Tries a change up to three times, but not after `end` aborts. `UnsettledTablesService` then continues the check. */
 const write = <T>(work: () => Promise<T | ErrorType>, end?: AbortSignal) =>
   tryThreeTimes(async () => (end?.aborted ? ErrorType.NETWORK : work()));
 

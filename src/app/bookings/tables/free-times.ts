@@ -8,8 +8,8 @@ export interface FreeTable extends BookableTable {
 }
 
 /**
- * Whether a booking blocks its table for another booking at `start`. A declined booking blocks the table only if both
- * start at exactly the same time.
+ * Whether a booking makes its table unavailable at `start`. If the venue has declined the booking, only its exact start
+ * time isn't offered again.
  */
 export function isInTheWay({ dateTimestamp, status }: Bookings, start: Date, durationInMinutes: number): boolean {
   const apart = Math.abs(dateTimestamp! - start.getTime());

@@ -32,8 +32,8 @@ const unnoticed = 400;
 const tapLasts = 3000;
 
 /**
- * Opens the venue's way to book, such as a form, a website or a phone call. Lists contain only parts of a venue's
- * record, so the whole record is loaded first.
+ * Lets the user book at a venue: in a form, on a website, by e-mail or by phone. The venue's record tells which of
+ * these to open. Lists contain only parts of the record, so the complete one is loaded first.
  */
 @Injectable({ providedIn: 'root' })
 export class BookingDispatchService {
@@ -53,19 +53,15 @@ export class BookingDispatchService {
   private readonly changed = new Set<string>();
 
   /**
-   * Opens the venue's booking form or website, an e-mail draft or a phone call. For a website or an e-mail, the venue's
-   * booking counter increases.
-   * Set `isWhole` if `place` is the complete record. A form then opens at once, and the venue is loaded again only
-   * before the booking is sent.
+   * Opens the venue's booking form or website, an e-mail draft or a phone call. Set `isWhole` if `place` is the venue's
+   * complete record: a form then opens without loading the venue first.
    */
   async bookVenue(place: Entity, params?: Params, isWhole = false): Promise<void> {
     const way = await this.dispatch(place, params, isWhole);
     if (way === 'website' || way === 'email') this.usage.addVenueCount(place, 'booked');
   }
 
-  /**
-   * Like `bookVenue`, but only tracks the booking in the analytics, and doesn't increase the venue's booking counter.
-   */
+  /** Like `bookVenue`, but doesn't increase the venue's booking counter. Null if nothing was opened. */
   async dispatch(place: Entity, params?: Params, isWhole = false): Promise<BookingWay | null> {
     const way = await this.open(place, params, isWhole);
     const bookingProvider = way && countedAs[way];
@@ -74,14 +70,14 @@ export class BookingDispatchService {
   }
 
   /**
-   * Like `bookVenue`, but without any counting or tracking. `params` are those of a link, and may set the party size,
-   * the date and the time. If a link opens anything but a form of this app, a dialog asks the user first. Null if
-   * nothing has opened, or if the user cancelled.
+   * Like `bookVenue`, but without counting the booking or tracking it in the analytics. `params` are the query
+   * parameters of the link that the user followed. Null if nothing was opened.
    */
   async open(place: Entity, params?: Params, isWhole = false): Promise<BookingWay | null> {
     const venue = await this.read(place, isWhole);
     if (!venue) return null;
     const way = bookingWay(venue);
+    // If the user has followed a link, ask before opening a website, an e-mail or a phone call.
     if (params && !hasOwnForm(venue) && !(await this.isWanted(way, venue))) return null;
     return (await this.start(way, venue, params)) === false ? null : way;
   }

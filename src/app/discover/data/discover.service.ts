@@ -71,9 +71,8 @@ export class DiscoverService extends ApiService {
   }
 
   /**
-   * Finds the pictures for each topic, and the venue that represents it. The results are in the order of `topics`. A
-   * result is null if the topic's event, venue or offer was deleted, or if no venue matches the topic. If a request
-   * fails, the result is the failure.
+   * Finds the pictures for each topic's card. The results are in the order of `topics`. A result is null if nothing was
+   * found for the topic, and an error code if the request failed.
    */
   getVenueTopicResults(topics: Topic[]): Promise<(TopicFinding | ErrorType | null)[]> {
     // Several topics can lead to the same search, which is sent only once.

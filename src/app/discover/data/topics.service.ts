@@ -50,8 +50,8 @@ export class TopicsService extends ApiService {
     if (!answer?.items.length) return { items: [], nextToken: null };
 
     const shown = this.store.getList('venueCategoryTopics')?.items ?? [];
-    // Keep the order of the topics on the screen, but put pinned topics and those for today's weekday first: there is
-    // no room for the last topics.
+    // Pinned topics and those for today's weekday come first, since there is no room for the last topics. Otherwise,
+    // the topics on the screen keep their order.
     const items = filterVenueTopicsByCityAndDay(keepRows(shown, mixedTopicsFor(answer.items, city)), city);
     const nextToken = answer.nextToken ?? null;
     // Each topic shows its old picture until the new one is known.

@@ -116,10 +116,7 @@ export class DiscoverContentService {
     return true;
   }
 
-  /**
-   * Loads the topics and their pictures. A topic whose request fails is left out until a retry succeeds. If all
-   * requests fail, all topics stay as they are.
-   */
+  /** Loads the topics, then their pictures. */
   private async readTopics(reading: Reading): Promise<boolean> {
     reading.topics ??= (await this.topics.fetchVenueCategoryTopics())?.items;
     if (this.reading !== reading) return false;
@@ -133,6 +130,8 @@ export class DiscoverContentService {
     answers.forEach((answer, place) => {
       if (!isFailure(answer)) findings.set(open[place].id!, answer);
     });
+    // Hide topics whose request has failed or found nothing. If all requests have failed, show all topics rather than
+    // none.
     if (findings.size) {
       const found = topics.flatMap(({ id }) => findings.get(id!) ?? []);
       const shown = this.store.getList('venueCategoryTopics')?.items;

@@ -15,7 +15,7 @@ export class DiscoverLinksService {
   private readonly navigation = inject(NavController);
   private readonly topics = inject(TopicsService);
 
-  /** Opens a topic. Null means the spotlight, which opens the trending venues. */
+  /** Opens the topic or, if it is null, the trending venues. */
   async topicEventhandler(topic: Topic | null): Promise<void> {
     if (topic) await this.topics.selectVenueTopic(topic);
     else await this.navigation.navigateForward(['tabs', 'tabs', 'slider']);

@@ -172,8 +172,7 @@ export class DiscoverPage {
     // `undefined` means that another load has begun meanwhile, or that there was nothing to retry.
     if (isComplete === undefined) return;
     if (!isComplete) this.retryLater();
-    // Start the timer for the prompts, such as the invitation to the mailing list, but not after a retry that has
-    // failed again.
+    // Start the timer for the prompts, such as the invitation to the mailing list. Failed retries don't restart it.
     if (isComplete || !again) this.loaded.next();
   }
 

@@ -11,8 +11,8 @@ const invitation = 'zelk-mailing-list-modal';
 const wasInvited = 'shown-mailing-modal';
 
 /**
- * Invites the user to the mailing list or else, if there is a new version, to update the app. A user who has left the
- * home tab or opened a modal isn't interrupted, and sees the prompt another time.
+ * Invites the user to the mailing list. If that has already happened, asks the user to update the app when there is a
+ * new version. Users who have left the home tab or opened a modal see the prompt another time.
  */
 @Injectable({ providedIn: 'root' })
 export class PromptsService {

@@ -49,7 +49,7 @@ export class SearchActionsService {
     const action = this.actions[keyword]().catch((error) =>
       this.logger.error(error, 'searchBy - Search Actions Service'),
     );
-    // The lucky dip is tracked as soon as it begins, all other searches when they have ended.
+    // The analytics count the search for a random venue when it begins, and all other searches when they end.
     if (keyword !== 'random') await action;
     this.analytics.trackEvent('Discover Search', { type: keyword });
     await action;
@@ -91,7 +91,7 @@ export class SearchActionsService {
     await this.navigation.navigateForward(places, { queryParams });
   }
 
-  /** Opens day planning. The guide is shown once per device, and tells guests that they have to sign in. */
+  /** Opens day planning. A modal explains it once per device. Guests see a toast that they have to sign in. */
   private async onPlayDay(): Promise<void> {
     if (!(await preferences.get('plan-your-day-guide'))) {
       await preferences.set('plan-your-day-guide', new Date().toISOString());

@@ -23,8 +23,8 @@ export function searchForTopic({ filters, around }: PlaceSearch, topic: Topic): 
 }
 
 /**
- * Whether the search shows the venues of the topic. If the topic has a tag, its category isn't compared, since an
- * address with a tag searches in all categories.
+ * Whether the search shows the venues of the topic. If the topic has a tag, the categories may differ, since a link
+ * with a tag searches in all categories.
  */
 export function isSearched(topic: Topic, { filters, sort }: PlaceSearch): boolean {
   const { category, subCategory, price, tag, orderBy } = topic;

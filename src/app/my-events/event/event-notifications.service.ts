@@ -33,7 +33,7 @@ export class EventNotifications {
     this.wanted.set(isOn);
     const ownEvent = this.shown.ownEvent()!;
     const isSwitched = await this.events.toggleEventSubscription(isOn ? 'subscribe' : 'unsubscribe', ownEvent);
-    // Perhaps only the response was lost: load the event to see whether the change was saved.
+    // If the request has failed, the change may still have been saved: load the event to find out.
     const found = isSwitched ? null : await this.events.getUserEvent(ownEvent.id!);
     if (isFailure(found)) this.shown.readLater(found);
     this.wanted.set(null);

@@ -22,7 +22,7 @@ const invitation = 'Invite Them!';
 const ended = 'This event has ended';
 
 beforeAll(setIcons);
-// The page imports this service later. On a busy machine, that could take longer than the test.
+// Import this service before the tests. Otherwise, the page imports it during a test, which could then time out.
 beforeAll(() => import('app/auth/collections/user-collections.service'));
 beforeEach(() => vi.useFakeTimers({ toFake: ['Date'] }));
 afterEach(() => {
@@ -58,7 +58,7 @@ async function open(id: string, time: string, event: AnyEvent): Promise<void> {
   await vi.waitFor(() => expect(element().querySelector('h1')).not.toBeNull());
 }
 
-/** Returns those of the texts that the page shows. */
+/** Returns only the given texts that are on the page. */
 const shown = (...texts: string[]) => texts.filter((text) => element().textContent.includes(text));
 
 it('invites friends to the date on which the user goes, and no longer once that is over', async () => {

@@ -28,8 +28,8 @@ export class OwnEventDetails {
   private readonly navigation = inject(NavController);
   protected readonly removal = inject(EventRemoval);
   /**
-   * The last part of the addresses that this page opens. It is the same for every tap, so that a double tap opens a
-   * page only once.
+   * Added to the address of each page that is opened from here. Both taps of a double tap then lead to the same
+   * address, so that the page opens only once.
    */
   private readonly stackPage = stackPage(inject(Router));
 

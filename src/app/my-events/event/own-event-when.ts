@@ -12,7 +12,10 @@ export function ownEventWhen({ type }: AnyEvent, when: When): string {
   return inLines(`${dateText(start, 'dddd D MMMM', place)} ${hours.join(' - ')}`);
 }
 
-/** Adds non-breaking spaces, so that large text keeps the hours, or each end of a longer event, on one line. */
+/**
+ * Adds non-breaking spaces, so that no line breaks within hours such as "8:00pm - 11:30pm". If the event ends on
+ * another day, each time stays beside its date.
+ */
 function inLines(when: string): string {
   if (/ - \d+:/.test(when)) return when.replace(' - ', '\xa0-\xa0');
   return when.replace(/ (?=\d+:)/g, '\xa0').replace(' - ', '\xa0- ');

@@ -102,9 +102,8 @@ export class ShownEvent {
   }
 
   /**
-   * Opens the public page of an event that isn't among the user's events.
-   * A private event has no public page. The result is then null if this page's address contains the signed-in user's
-   * id, and "FOREIGN" if it contains another user's id.
+   * Opens the event's public page, for an event that isn't among the user's own. A private event has no public page:
+   * returns "FOREIGN" if the link to it was meant for another user, and otherwise null.
    */
   private async leadToEvent(): Promise<null | ErrorType | undefined> {
     const { eventId, type } = eventInId(this.id);

@@ -5,8 +5,8 @@ import { currentOffers } from 'app/offers/availability/has-ended';
 import { isClaimable } from 'app/offers/is-claimable';
 
 /**
- * The venue's own offers, starting with those that can be claimed at once, then the perks of the business that owns
- * it.
+ * The venue's own offers, followed by those of the business that owns the venue. Among the venue's own, offers for
+ * everybody come before those that users have to earn.
  */
 export function offersOf({ offers, publisher }: Entity): SpecialOffer[] {
   const open = currentOffers(offers?.items).filter(({ status }) => status === RecordStatus.ACTIVE);

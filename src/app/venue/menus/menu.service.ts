@@ -20,8 +20,8 @@ export class MenuService {
   private readonly links = inject(LinksService);
 
   /**
-   * Opens the first kind of menu that is available. If the user has followed a link to the menu (`byLink`), a menu
-   * outside the app opens only after the user has chosen it from a list, even if the list has only one entry.
+   * Opens the menu in the first available form: a page, pictures, a website or a PDF. If the user has followed a link
+   * to the menu (`byLink`), a website or a PDF doesn't open directly: the user first has to choose it from a list.
    */
   async goToMenu(parent: PageContent & { id?: string }, parentType?: MenuParentType, byLink = false): Promise<void> {
     const { menu, menuImages, menuUrlList, menuPDFList } = parent;

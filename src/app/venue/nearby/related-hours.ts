@@ -5,8 +5,8 @@ import type { DayFilter } from 'app/api/models/search-inputs';
 export type RelatedKind = 'BEFORE' | 'AFTER' | 'OPEN';
 
 /**
- * The range of hours in which another venue must open or close to be suitable. Null if this venue has no opening hour
- * (for "BEFORE") or no closing hour (for "AFTER").
+ * The hours of suitable nearby venues: for "BEFORE", they open before this venue does; for "AFTER", they close after
+ * it; for "OPEN", they close later today. Null if this venue's own opening or closing hour is needed, but unknown.
  */
 export function relatedHours(
   kind: RelatedKind,

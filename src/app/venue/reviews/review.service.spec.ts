@@ -92,7 +92,7 @@ describe('ReviewService', () => {
     const store = TestBed.inject(StoreService);
     store.setObject('currentUser', null);
     const answer = reviews.checkIfUserHasReviewed('42', type);
-    // The user may have signed in a moment ago.
+    // The user's record arrives only after the call, since it is still loading right after the sign-in.
     setTimeout(() => store.setObject('currentUser', { id: '17' }));
     expect(await answer).toEqual({ id });
   });

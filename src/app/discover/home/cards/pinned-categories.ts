@@ -22,8 +22,8 @@ export const typeOfCategory = ({ type }: Categories) =>
   type?.startsWith(CategoryType.EVENT) ? CategoryType.EVENT : CategoryType.ENTITY;
 
 /**
- * Whether a tap on the category opens a modal with its sub-categories first. That modal doesn't contain hidden
- * categories, so these open their tab at once.
+ * Whether a tap on the category opens a modal with its sub-categories. Hidden categories aren't in that modal: a tap on
+ * them opens the places or the events tab directly.
  */
 export const hasParts = ({ subCategories, isHidden }: Categories) => !!subCategories?.length && !isHidden;
 

@@ -43,7 +43,10 @@ const searches: PopularSearch[] = [
   },
 ];
 
-/** The popular searches for a city. The search between friends is available only in and around London. */
+/**
+ * The popular searches for a city. The search for a place halfway between friends is available only in and around
+ * London.
+ */
 export function popularSearches(city: ActiveCity | null | undefined): PopularSearch[] {
   const isLondon = (isAroundMe(city) ? city.nearestCity : cityToSearchIn(city)) === 'London';
   return searches.filter(({ keyword }) => keyword !== 'between-friends' || isLondon);

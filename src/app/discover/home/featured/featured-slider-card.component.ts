@@ -50,7 +50,7 @@ export class FeaturedSliderCardComponent {
   readonly topics = input.required<PagedList<Topic> | null>();
   readonly city = input<ActiveCity | null>();
 
-  /** The tapped topic; null for the spotlight. */
+  /** The tapped topic; null for the slide that opens the trending venues. */
   readonly topicClick = output<Topic | null>();
 
   protected readonly isOnTheWay = computed(() => !this.featuredPosts() || !this.topics());

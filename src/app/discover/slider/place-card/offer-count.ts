@@ -3,8 +3,8 @@ import { currentOffers } from 'app/offers/availability/has-ended';
 import type { ListedPlace } from 'app/search/places/listed-place';
 
 /**
- * The number on the venue's offers badge. If the venue or its publisher has rewards, the number is 0, and there is no
- * badge.
+ * The number on the venue's offers badge; 0 hides the badge. The badge is always hidden if the venue, or the business
+ * that owns it, has rewards.
  */
 export function offerCount(place: ListedPlace): number {
   const count = (offers?: { items: SpecialOffer[] } | null) => currentOffers(offers?.items, place).length;

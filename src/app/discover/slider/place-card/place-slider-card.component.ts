@@ -64,8 +64,8 @@ export class ZelkPlaceSliderCardComponent {
   });
 
   /**
-   * The venue's id once the venue has been visible. It stays the same when the user swipes away and back, so that the
-   * venue isn't counted twice.
+   * Undefined until the venue is visible for the first time, then its id. It isn't reset when the user swipes away, so
+   * that the venue is counted only once.
    */
   private readonly seen = linkedSignal<string | undefined, string | undefined>({
     source: () => (this.active() ? this.place().id : undefined),

@@ -82,10 +82,10 @@ it.each<{
       { provide: UserService, useValue: { getUserTickets: async () => true } },
     ],
   });
-  // Shows the section's content at once, and rows without icons, since no server delivers them here.
+  // The section shows its content at once. The rows show only their labels, since the test can't load icons.
   TestBed.overrideTemplate(ZelkSectionComponent, '<ng-container [ngTemplateOutlet]="body()" />');
   TestBed.overrideTemplate(LinkRow, '{{ label() }}');
-  // Compiles the component again for this test only, so that later tests get the real sections and rows.
+  // Compile the component with these simple templates for this test only. Later tests get the real ones again.
   TestBed.overrideComponent(EventTickets, {});
   const store = TestBed.inject(StoreService);
   store.setList('userTickets-jazz', answer);

@@ -48,8 +48,8 @@ export class EventTickets implements OnInit {
   private readonly all = slot(this.store.list$('userTickets'));
   private readonly userEvents = injectUserEvents();
   /**
-   * The tickets to show. Until the list of tickets for this event is loaded, or if that fails, they come from the list
-   * of all the user's tickets, so that the user doesn't have to wait at the door.
+   * The tickets to show. Until this event's tickets have loaded, they are taken from the list of all the user's
+   * tickets, so that the user doesn't have to wait at the venue's door.
    */
   protected readonly tickets = computed(() => {
     const page = this.page();
@@ -59,8 +59,8 @@ export class EventTickets implements OnInit {
     if (type !== EventType.REPEAT) return tickets;
     const ownEvent = this.ownEvent();
     const start = ownWhen(ownEvent)?.start.getTime();
-    // This occurrence may have moved to the old time of another one. The user's records of both occurrences are needed
-    // to tell their tickets apart.
+    // A ticket contains only the original time of its show. If shows were moved to other times, the user's event
+    // records tell which show the ticket is for.
     const userEvents = [ownEvent, ...this.userEvents()];
     // The tickets may have been loaded before the event was moved, so use the event's current dates.
     const startOf = (ticket: Ticket) => ticketWhen({ ...ticket, repeatEvent: ownEvent.event }, userEvents)?.start;
@@ -76,7 +76,7 @@ export class EventTickets implements OnInit {
     const isRead = await this.users.getUserTickets(false, this.event(), mostTickets);
     this.hasFailed.set(!isRead);
     const page = this.page();
-    // If the list of tickets is visible, `UserCollectionsService` retries instead.
+    // Retry here only if the list has never loaded. Otherwise, `UserCollectionsService` retries automatically.
     if (!isRead && (!page || page.error)) this.readLater();
   });
 
@@ -94,7 +94,7 @@ export class EventTickets implements OnInit {
   }
 
   protected async goToTickets(): Promise<void> {
-    // On a double tap, both taps navigate, but only the second navigation succeeds and continues to the tickets.
+    // On a double tap, the second tap cancels the first navigation. Only the second one continues to the tickets.
     const isThere = await this.navigation.navigateRoot('/tabs/tabs/account');
     if (isThere) await this.navigation.navigateForward('/my-event/tickets');
   }
