@@ -21,7 +21,10 @@ export interface BackendOptions {
   port: number;
   /** The path of the SQLite file, or ":memory:". */
   database: string;
-  /** The delay of background tasks, such as issuing tickets, and of "slow-" pictures, in milliseconds. Default: 0. */
+  /**
+   * The delay of background tasks, such as issuing tickets, in milliseconds. Also applies to pictures whose names begin
+   * with "slow-". Default: 0.
+   */
   delay?: number;
   /** Adds the path `/test`, with which tests make requests fail, and read or change records. */
   testSwitches?: boolean;

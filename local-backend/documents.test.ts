@@ -14,8 +14,8 @@ test("every document of the app is valid in the backend's schema", () => {
   );
   assert.notEqual(Object.keys(documents).length, 0);
   assert.deepEqual(faults, []);
-  // An index sorted by two fields has an input type of its own, such as `ModelOfferTypeStatusKeyConditionInput`. The
-  // hosted backend names these types differently, so the app's documents can't mention them.
+  // No document may name an input type for two sort fields, such as `ModelOfferTypeStatusKeyConditionInput`. These
+  // types have other names in production.
   assert.doesNotMatch(Object.values(documents).join(), /\bModel(?!String|Float|Int|ID)\w+KeyConditionInput/);
 });
 

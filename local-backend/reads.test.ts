@@ -62,7 +62,7 @@ for (const [name, document] of Object.entries(documents)) {
   const { operation, selectionSet } = parse(document).definitions[0] as OperationDefinitionNode;
   const root = selectionSet.selections[0] as FieldNode;
   if (operation !== 'query' || !root.selectionSet) continue;
-  // The demo data has no payments, so this query finds no tickets.
+  // This query finds the tickets of a payment, but the tickets in the demo data have no payment.
   if (name === 'listTicketsByPaymentIntentQuery') continue;
 
   test(`demo data has results for ${name}`, async () => {
@@ -95,12 +95,12 @@ test('no document requests the phone number or e-mail address of another user, e
     const answer = JSON.stringify(await execute({ schema, document, variableValues, contextValue, fieldResolver }));
     if (secrets.some((secret) => answer.includes(String(secret)))) told.push(name);
   }
-  // This query reads the user names of a list's members, some of which are phone numbers. The access rights, which this
-  // test turns off, let only the members read them.
+  // This query reads the user names of a list's members, which can be phone numbers. That is safe: outside this test,
+  // only the members can read them.
   assert.deepEqual(told, ['getListForNewPlaceQuery']);
 });
 
-/** Returns the names of all empty lists in a response: the root field itself, or fields of its record. */
+/** Returns the names of the empty lists in a response. Doesn't look inside nested records. */
 function emptyLists(field: FieldNode, value: Record<string, unknown>): string[] {
   if (value.items) return (value.items as unknown[]).length ? [] : [field.name.value];
   return field.selectionSet!.selections.flatMap((selection) => {

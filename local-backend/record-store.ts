@@ -68,8 +68,8 @@ export class RecordStore {
   }
 
   /**
-   * Runs a task in the background, unless the store has been closed by then. The task waits for the store's delay, or
-   * several times as long for slow steps, such as a venue's answer to a booking.
+   * Runs a task in the background, after the delay that was passed to the constructor. `delays` multiplies this delay.
+   * Skips the task if the store has been closed in the meantime.
    */
   later(task: () => void, delays = 1): void {
     const run = () => this.database.isOpen && task();

@@ -20,7 +20,7 @@ interface Trouble {
 
 /**
  * Adds `/test`, with which tests cause failures and access the stored data:
- * - `POST /test/next` takes a `Trouble`,
+ * - `POST /test/next` makes the next requests fail or wait, as described in its body (a `Trouble`),
  * - `GET /test/calls` counts the requests of each operation,
  * - `GET /test/records/<model>` lists the records of a model,
  * - `POST /test/records/<model>` stores a record without checking access rights,

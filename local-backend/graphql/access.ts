@@ -26,8 +26,8 @@ export function asSeenBy(user: Account | undefined, model: Model, records: Store
 }
 
 /**
- * Returns the records that the user may find by the field `key`. Without `key`, returns those that the user may find in
- * lists and searches.
+ * Returns the records that the user may find. `key` is the field by which the request looks them up, such as `id`.
+ * Leave it out for lists and searches.
  */
 export function inReachOf(
   user: Account | undefined,
@@ -53,7 +53,7 @@ export function inReachOf(
 export function mayCreate({ name, rights }: Model, record: StoredRecord, user: Account, accounts: Accounts): boolean {
   if (!rights?.create) return false;
   if (name === 'User') return record.id === user.id;
-  // All users who signed up have ids of the same length.
+  // All users who signed up have ids of the same length, so this also finds another user's id at the start of `id`.
   const named = [record.userId, record.id.slice(0, user.id.length)];
   return named.every((id) => id === user.id || !accounts.byId(id));
 }

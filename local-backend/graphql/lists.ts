@@ -11,7 +11,7 @@ export interface PageArguments {
 export interface ListArguments extends PageArguments {
   filter?: Filter | null;
   sortDirection?: 'ASC' | 'DESC' | null;
-  /** The condition on the sort fields, named after them: `dateTime`, or `typeStatus` for `type` and `status`. */
+  /** The condition on the sort fields. Its name joins theirs: `typeStatus` for the fields `type` and `status`. */
   readonly [condition: string]: unknown;
 }
 
@@ -35,9 +35,8 @@ export interface Page<T> {
 }
 
 /**
- * Returns one page of the matching records, in the order of the sort fields. Only the last page can be shorter than
- * requested, since the app stops loading after a short page. (The hosted service filters a page after cutting it, so
- * any of its pages can be short.)
+ * Returns one page of the matching records, in the order of the sort fields. Every page but the last is full. (In
+ * production, any page can be shorter than requested.)
  */
 export function listPage(records: StoredRecord[], sort: string[], args: ListArguments): Page<StoredRecord> {
   const keyOf = (source: Filter) => (sort.length === 1 ? source[sort[0]] : compositeKey(source, sort));

@@ -27,8 +27,8 @@ export interface Context {
 }
 
 /**
- * Resolves a root field. An operation such as `createBookings` replaces the standard field with the same name, and can
- * still run it by calling `standard`.
+ * The backend's own code for a query or mutation, such as `createBookings`. Calling `standard` does what would happen
+ * without this code: for example, it saves the record.
  */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the schema has checked the arguments
 export type CustomOperation = (args: any, context: Context, standard: () => unknown) => unknown;
@@ -41,8 +41,8 @@ interface WriteArguments {
 type Resolver = GraphQLFieldResolver<StoredRecord, Context>;
 
 /**
- * Returns the resolver for all fields. It carries out the field's `Plan`, such as loading a list of linked records. A
- * custom operation replaces the plan of a root field. Fields without a plan return the record's value.
+ * Returns the function that resolves every field of a request. Most fields return a stored value. `plans` describes the
+ * fields that read or write other records, and `operations` has custom code for some queries and mutations.
  */
 export function createResolver(
   models: Map<string, Model>,
@@ -104,8 +104,8 @@ function carryOut(
 }
 
 /**
- * Whether the current user sees this record in a list of its owner's records, such as `User.lists`. Owners see all of
- * their records. Other users don't see a record that links to a private list, for example: see `listedWith`.
+ * Whether the current user may see this record among its owner's records. For example, `User.lists` hides a user's
+ * private lists from everyone who doesn't belong to them.
  */
 function isOnView(model: Model, record: StoredRecord, { store, user }: Context, plans: Map<string, Plan>): boolean {
   const way = plans.get(`${model.name}.${model.rights?.listedWith}`);

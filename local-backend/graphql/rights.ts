@@ -1,17 +1,15 @@
 /**
- * The access rights of users to the records of one model. Users can write only the listed fields.
- *
- * Records of models without an entry in `rights` are public, unless they have a `userId`. Then only their owners can
- * read them.
+ * What users can do with the records of one model. If a model has no entry in `rights`, users can only read: their own
+ * records if the model has the field `userId`, and all records otherwise.
  */
 export interface Rights {
   /** The fields that users can set only when they create a record. If missing, users can't create records. */
   create?: string;
   /** The initial values of a new record. They replace those that the user sent. */
   start?: object;
-  /** The fields that the record's user can change at any time. */
+  /** The fields that the record's owners can change at any time. */
   change?: string;
-  /** Whether the record's user can delete it. */
+  /** Whether the record's owners can delete it. */
   remove?: true;
   /** The fields that other users can see and filter by; "*" for all. If missing, other users can't see any record. */
   others?: string;

@@ -15,7 +15,7 @@ export interface Model {
   name: string;
   /** The fields' names and scalar types. Nested objects have the type "Object". */
   fields: Record<string, string>;
-  /** The access rights of users. If missing, everyone can read the records and only the backend writes them. */
+  /** The access rights of users. Undefined for public data, which everyone can read and only the backend writes. */
   rights?: Rights;
 }
 
@@ -158,7 +158,7 @@ export function expandSchema(source: string, rightsByModel = rights): ExpandedSc
     return `${name}(${args} limit: Int, nextToken: String): ${target.name}Connection`;
   }
 
-  /** Prints the type of a nested object and, unless it links to records, the matching input type. */
+  /** Prints the type of a nested object, and its input type. Types that contain records have no input type. */
   function valueObject(type: ObjectTypeDefinitionNode): string {
     const leadsToRecords = type.fields!.some((field) => models.has(namedType(field.type).replace(/Connection$/, '')));
     const twin = `input ${type.name.value}Input { ${type.fields!.map(inputField).join(' ')} }`;

@@ -28,7 +28,7 @@ import { terrace } from './evenings/terrace.ts';
 import { underWater } from './evenings/under-water.ts';
 import { paints } from './pictures.ts';
 
-/** Scenes by file name. The text after each scene is the seed for its colours and details. */
+/** For each file name, the function that draws the picture, and the seed for its random colours and details. */
 type Pictures = Record<string, [scene: (brush: Brush) => string, key: string]>;
 
 const fullScreen: Pictures = {

@@ -3,8 +3,7 @@ import { json, notFound, type Door } from '../http.ts';
 import type { RecordStore } from '../record-store.ts';
 
 /**
- * Creates short links for sharing. A short link redirects to the app that created it, with the long link in the query
- * parameter `open`.
+ * Creates short links for sharing. A short link redirects to the app, with the long link in the query parameter `open`.
  */
 export function openDoor(store: RecordStore): Door {
   return ({ method, path, headers, body }) => {

@@ -46,8 +46,8 @@ export function userPool(accounts: Accounts, tokens: Tokens): Door {
       if ([Username, email, phone_number].some((name) => name && accounts.find(name))) {
         throw new Refusal('UsernameExistsException', 'User already exists');
       }
-      // Records store the user names of their owners. A user who signed up with a business's name could change its
-      // records, so the user name must be an e-mail address or a phone number.
+      // The user name must be an e-mail address or a phone number. Otherwise, a user could sign up with the user name
+      // of a business, and would then own the records of that business.
       if (!/^(\+\d+|[^@\s]+@[^@\s]+)$/.test(Username)) {
         const message = 'PreSignUp failed with error Sign up with an e-mail address or a phone number.';
         throw new Refusal('UserLambdaValidationException', message);

@@ -153,7 +153,7 @@ test('a message moves its conversation to the top, and users cannot write in con
 test('a venue sends its automatic answer only once', async () => {
   const id = `${ann.id}-venue-the-blue-room`;
   await write(ann, tokens.ann, id);
-  await setTimeout(5); // the automatic answer is dated a few milliseconds later
+  await setTimeout(5); // so that the next message has a later time than the automatic answer
   await write(ann, tokens.ann, id);
   const { messages } = await asAnn('getConversationMessagesQuery', { id, limit: 4 });
   assert.deepEqual(

@@ -77,8 +77,8 @@ export const operations = {
 };
 
 /**
- * Removes the user from all lists. Lists that the user created are deleted or, if they have other members, become
- * private: in the app, only a list's creator can publish it or make it private.
+ * Removes the user from all lists. A list that the user created is deleted if it has no other members. Otherwise, it
+ * becomes private, since the other members couldn't make it private later.
  */
 function leaveLists(store: RecordStore, { id, username }: Account): void {
   const lists = store.all('PlaceCollection').filter((list) => ownersOf(list).includes(username));

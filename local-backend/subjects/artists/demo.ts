@@ -42,7 +42,7 @@ function onEveryChannel(name: string) {
   };
 }
 
-/** A full URL instead of a picture's key, like those of pictures on music services. */
+/** A picture with a full URL instead of a key. The app supports both. */
 const pictureFromElsewhere = `data:image/svg+xml,${encodeURIComponent(drawPicture('portrait solveig-brandt.jpg', 400)!)}`;
 
 export const artists = [

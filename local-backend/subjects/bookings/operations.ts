@@ -13,8 +13,8 @@ interface VenueConfig {
 
 export const operations = {
   /**
-   * Confirms the booking immediately if the venue accepts bookings automatically. At venues where users book a specific
-   * table, the booking must also have a table. All other bookings are pending until the venue answers.
+   * Confirms the booking immediately if the venue accepts bookings automatically. Otherwise, the booking is pending
+   * until the venue answers.
    */
   createBookings(_args: unknown, { store }: Context, standard: () => unknown): StoredRecord {
     const booking = standard() as StoredRecord;
@@ -23,6 +23,7 @@ export const operations = {
     const answer = venue?.bookingAnswer as Answer | undefined;
     if (answer) store.later(() => answerFor(store, booking.id, answer), 5);
     const { type, canAutoBook } = config?.bookingConfig ?? {};
+    // At venues where users book a specific table, a booking without a table is never confirmed automatically.
     const isCertain = canAutoBook && (type !== 'BOOKING' || booking.tableId !== 'na');
     return store.put('Bookings', { ...booking, status: isCertain ? 'ACTIVE' : 'PENDING' });
   },

@@ -14,8 +14,8 @@ export function categoryTree(store: RecordStore, type: 'ENTITY' | 'EVENT'): Cate
 }
 
 /**
- * Whether a venue or event with the categories `own` matches one of the chosen categories. `chosen` can also contain
- * sub-categories: "Restaurants" matches all restaurants, but "Restaurants" and "Sushi" only sushi restaurants.
+ * Whether a venue or event with the categories `own` is in one of the chosen categories. A chosen sub-category narrows
+ * its category: "Restaurants" with "Sushi" matches only sushi restaurants.
  */
 export function isOfChosen(own: string[], chosen: string[], tree: CategoryTree): boolean {
   const chosenWithin = (category: string) => tree.get(category)?.filter((title) => chosen.includes(title)) ?? [];

@@ -9,7 +9,7 @@ interface Kind {
   picture: string;
   colour: string;
   desc: string;
-  /** The titles of the sub-categories, each with the scene for its picture. */
+  /** Maps the title of each sub-category to what its picture shows, such as "pizza". */
   subCategories: Record<string, string>;
 }
 

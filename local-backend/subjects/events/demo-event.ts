@@ -99,7 +99,7 @@ function common(kind: string, { title, venue: venueId, city, scenes, tickets }: 
   };
 }
 
-/** Returns only those facts that are fields of the event. Facts such as `scenes` only help to create other fields. */
+/** Returns the fields to store unchanged. Leaves out those that only help to create others, such as `scenes`. */
 function own({
   venue: _venue,
   scenes: _scenes,

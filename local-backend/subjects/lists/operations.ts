@@ -5,7 +5,7 @@ import { actingUser, checkEnvironment, reply } from '../server-functions.ts';
 
 interface Joining {
   id: string;
-  /** The code from the invitation. Lists without a code are open to everyone with the link. */
+  /** The code from the invitation. Missing if everyone can join the list. */
   code?: string | null;
   userId: string;
   cognitoUsername: string;
@@ -28,8 +28,8 @@ export const operations = {
   createUserWishListLink: inOwnList,
 
   /**
-   * Removes the user from the list's members, who can change the list and its places. A list's creator can still change
-   * the list itself, for example to delete it.
+   * Removes the user from the list's members, so that the user can no longer change its places. The list's creator can
+   * still edit or delete the list itself.
    */
   deleteUserWishListLink(_args: object, { store, user }: Context, standard: () => unknown): StoredRecord {
     return store.transaction(() => {

@@ -48,7 +48,7 @@ type DescribedIntent = ReturnType<typeof describe>;
 type PaymentAnswer =
   { paymentIntent: DescribedIntent } | { error: { message: string; payment_intent?: DescribedIntent } };
 
-/** Pays for an order. The tickets are issued shortly after, in the background, as by the hosted service. */
+/** Pays for an order. As in production, the tickets are issued in the background, shortly after the response. */
 export function pay(store: RecordStore, accounts: Accounts, payment: Payment): PaymentAnswer {
   const intent = findIntent(store, payment.clientSecret);
   const account = accounts.byId(intent?.userId);

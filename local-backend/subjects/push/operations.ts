@@ -27,8 +27,8 @@ interface CardSwitch {
   active: boolean;
   pushTokens: { endpointArn: string }[];
   /**
-   * Whether to update only the list of phones, and ignore `active`. The app's value may be stale: the user may have
-   * turned notifications on or off on another phone.
+   * Whether to update only the list of phones. `active` is ignored then, since it may be stale: the user may have
+   * changed the setting on another phone.
    */
   updateCheck?: boolean;
 }

@@ -6,8 +6,8 @@ export interface PushSubscription {
 }
 
 /**
- * Returns a subscription for each device to the notifications of a topic, such as an event. The same device and topic
- * always give the same subscription.
+ * Subscribes each device to a topic, such as an event, and returns the subscriptions. Repeated calls return the same
+ * subscriptions.
  */
 export function subscribe(topic: string, devices: { endpointArn: string }[]): PushSubscription[] {
   return devices.map(({ endpointArn }) => ({

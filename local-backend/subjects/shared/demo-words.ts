@@ -9,8 +9,8 @@ export function slugOf(title: string): string {
 }
 
 /**
- * Returns the keys of `count` pictures, such as "cocktail the-blue-room 1.jpg". Each picture shows the next scene.
- * After the last scene, starts again with the first.
+ * Returns the names of `count` pictures, such as "cocktail the-blue-room 1.jpg". The first word says what the picture
+ * shows. These words are taken from `scenes` in turn.
  */
 export function pictures(scenes: readonly string[], name: string, count: number): string[] {
   return Array.from({ length: count }, (_, index) => `${scenes[index % scenes.length]} ${name} ${index + 1}.jpg`);

@@ -70,8 +70,8 @@ export function reserve(store: RecordStore, order: OrderedTickets[]): void {
 }
 
 /**
- * Creates the ordered tickets. Paid tickets are created after the response to the payment: the app finds them by
- * `paymentIntentId`. It finds free tickets by `orderedAt` if the response was lost.
+ * Creates the ordered tickets. The app looks for paid tickets by `paymentIntentId`. It looks for free tickets by
+ * `orderedAt` if the response was lost.
  */
 export function issueTickets(
   store: RecordStore,

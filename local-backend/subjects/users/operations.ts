@@ -42,8 +42,7 @@ export const operations = {
 };
 
 /**
- * Refuses a user name that is null or empty, as the hosted service does: its database has an index on this field. The
- * field can be missing.
+ * Refuses a user name that is null or empty, as the database in production does. A request without a user name is fine.
  */
 function withPublicName({ input }: { input: { username?: string | null } }, _: Context, write: () => unknown): unknown {
   if (input.username === undefined || input.username) return write();

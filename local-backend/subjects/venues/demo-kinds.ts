@@ -3,11 +3,11 @@ export interface Kind {
   /** A category and one of its sub-categories. */
   categories: [string, string];
   emoji: string;
-  /** The scenes for the pictures, the most typical first. */
+  /** The subjects of the venue's pictures, such as "wine". The most typical comes first. */
   scenes: string[];
   /** The opening hours, as text for the function `openHours`. */
   hours: string;
-  /** The atmosphere from Sunday to Thursday, and on Friday and Saturday. */
+  /** Two values: the atmosphere from Sunday to Thursday, and the atmosphere on Friday and Saturday. */
   vibes: [string, string];
   price: number[];
   cuisines?: string[];

@@ -76,7 +76,8 @@ export function fitsDay(hours: DayHours | null | undefined, { gte, lte, type }: 
   const { open, close } = hours;
   const hour = type === 'open' ? open : close;
   const isAfterMidnight = type === 'close' && close < open;
-  // Midnight counts as both 0 and 24. A filter that ends at 24, such as "open now", includes later closing times.
+  // Midnight counts as both 0 and 24. A filter up to 24, such as "open now", also includes venues that close after
+  // midnight.
   const readings = hour === 0 || (isAfterMidnight && lte === 24) ? [hour, 24] : [hour];
   return readings.some((reading) => reading >= gte && reading <= lte);
 }
