@@ -3,8 +3,7 @@ import type { BrowserContextOptions, Locator, Page, Response } from 'playwright-
 import { type BuiltApp, startBuiltApp } from '../tools/built-app.ts';
 
 /**
- * Gives every test of a file a new phone without stored data; call it once at the top. A test fails if the app throws
- * an error, or loads something that the start page's content security policy forbids.
+ * Gives every test of a file a new phone without stored data. Call it once, at the top of the file.
  *
  * Starting the app is slow, so one test checks everything that can be done from the same start. Tests wait for the next
  * change on the screen, never for a fixed time. To check that something doesn't happen, wait for a later event first.
@@ -40,6 +39,7 @@ export function useApp() {
 
   afterEach(async () => {
     for (const phone of page.context().browser()!.contexts()) await phone.close();
+    // `errors` contains the app's exceptions, and violations of the start page's content security policy.
     if (errors.length) throw new Error(`The app failed: ${errors.join('\n')}`);
   });
 

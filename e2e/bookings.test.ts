@@ -180,8 +180,8 @@ test("books in the venue's time zone: users in New York and Cape Town compete fo
 });
 
 /**
- * Sends a booking with `tap`, and waits until the backend has stored it, which happens only after `before` has
- * resolved. The app never gets the response. The caller loads another page next, as if the user had closed the app.
+ * Sends a booking by calling `tap`, and waits until the backend has stored it. The app never gets the response. With
+ * `before`, the booking reaches the backend only after this promise has resolved.
  */
 async function writeUnheard(page: Page, tap: () => Promise<void>, before?: Promise<unknown>): Promise<void> {
   const written = Promise.withResolvers<void>();

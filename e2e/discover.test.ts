@@ -68,7 +68,7 @@ test('ignores a late response for the previous city', async () => {
   await app.chooseCity('London');
   await slide('Soho, downstairs').waitFor({ state: 'attached' });
   await (await late).finished();
-  // The app must ignore the late response. If it doesn't, this gives it the time to show the response.
+  // Wait a moment: if the app wrongly used the late response, it would show it now.
   await page.evaluate('new Promise((done) => requestAnimationFrame(() => setTimeout(done)))');
   equal(await slide('Soho, downstairs').count(), 1);
   equal(await slide('Up you go').count(), 0);

@@ -79,7 +79,7 @@ test('unblocks, blocks or signs out a user whose account has changed when they r
   await page.goto('/user-blocked?user=ben');
   await page.getByRole('heading', { name: 'Your Account Is Disabled' }).waitFor();
   await page.waitForFunction('globalThis.store?.getObject("currentUser")?.blocked');
-  // Another change to the record, while the user is still blocked, must not open the app.
+  // While the user is blocked, other changes to their record must not let them into the app.
   await page.evaluate(`store.updateObject('currentUser', { firstName: 'Benjamin' })`);
   match(page.url(), /user-blocked/);
   await comeBack({ blocked: false });

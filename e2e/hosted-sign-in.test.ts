@@ -37,7 +37,7 @@ async function bookAsGuest(query = ''): Promise<void> {
   for (const name of ['Book', 'Request Booking', 'Sign up', 'Sign up with Google']) await button(name).tap();
 }
 
-/** Confirms the notice that a page outside the app opens, and returns the address of that page. */
+/** Confirms the notice about leaving the app, and returns the address of the page that opens. */
 async function openedAddress(): Promise<string> {
   await button('Okay').tap();
   const opened = await phone.page.waitForFunction(

@@ -178,7 +178,8 @@ test('opens the venue of a link for a guest who taps "Look around", with Discove
   await page.goBack();
   await page.waitForURL('**/tabs/tabs/discover');
 
-  // Tapping "Look around" again must not open the venue again. The new link to a gift waits until the user signs in.
+  // The next link leads to a gift, which opens only after a sign-in. Until then, "Look around" must open neither the
+  // gift nor the venue of the previous link.
   await openLink('com.app.zelk://gift?id=claim-2');
   await page.getByRole('button', { name: 'Sign in' }).click();
   await lookAround.click();

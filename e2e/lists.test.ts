@@ -20,10 +20,7 @@ const tick = (venue: string) => app.page.getByRole('button', { name: `Visited ${
 const ticked = (venue: string, pressed = true) =>
   app.page.getByRole('button', { name: `Visited ${venue}`, pressed }).waitFor();
 
-/**
- * Chooses a photo that is stored on its side, with 1800 by 60 pixels. Its metadata holds the rotation, which makes it
- * 60 by 1800, and the place where it was taken.
- */
+/** Chooses a photo of 1800 by 60 pixels. Its metadata says that it must be rotated, and where it was taken. */
 async function choosePhoto(button: Locator): Promise<void> {
   const chooser = app.page.waitForEvent('filechooser');
   await button.tap();
@@ -128,7 +125,7 @@ test("merges the changes of two friends to a list's description", async () => {
   const both = `${description}\nI have the car\nI bring the cake`;
   equal((await recordOf(id)).description, both);
 
-  // The friend's phone still shows the text without Ann's last line: saving it must keep that line.
+  // The friend's phone doesn't show Ann's last line yet. Saving the friend's change must not delete that line.
   await write(friend, `${description}\nI have the car\nand a map`);
   await write(app.page, `${both}\nand candles`);
   equal((await recordOf(id)).description, `${both}\nand a map\nand candles`);

@@ -47,9 +47,10 @@ const waysToLeave: Record<string, () => Promise<void>> = {
 };
 
 /**
- * Slows down the next sign-out: the phone needs a second to cancel the reminders. Meanwhile, a late response fills one
- * of the user's lists. Without `void`, Playwright would read the object's getter, and trigger all this too early.
+ * A script that makes the next sign-out slow: cancelling the reminders takes a second. Meanwhile, one of the user's
+ * lists is filled again, as by a late response.
  */
+// Without `void`, Playwright would read the object's getter, and trigger all this too early.
 const slowGoodbye = `void (phoneAnswers = {
   get 'LocalNotifications.cancelAll'() {
     store.setList('userOffers', { items: [{ id: 'too-late' }], nextToken: null }, true);

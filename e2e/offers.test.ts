@@ -12,7 +12,7 @@ const button = (name: string) => app.page.getByRole('button', { name, exact: tru
 const card = (title: string) => app.page.locator('offers-slider').getByRole('button', { name: title });
 const claims = (title: string) => app.page.locator('my-offers ion-item', { hasText: title });
 
-/** Moves the clocks of the phone (`time`, such as "21:00" for 21 minutes) and the backend (`minutes`) forward. */
+/** Moves the clocks of the phone and the backend forward. For 21 minutes, pass both "21:00" and 21. */
 async function wait(t: TestContext, time: string, minutes: number): Promise<void> {
   const { now } = Date;
   t.mock.method(Date, 'now', () => now() + minutes * 60_000);

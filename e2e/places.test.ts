@@ -28,7 +28,7 @@ test('shows the guide to a new user once', async () => {
   await guide.waitFor({ state: 'detached' });
 
   await page.reload();
-  // The guide must not open again: it would cover the card and take the tap.
+  // The introduction to the Places tab must not open again: it would cover the card and take the tap.
   await cards().first().getByRole('heading').click();
   await page.locator('entity').waitFor();
   equal(await guide.count(), 0);
@@ -132,8 +132,8 @@ test('keeps the scroll position in a list of open places when the user goes back
   await page.goBack();
   await page.locator('entity').waitFor({ state: 'detached' });
   const place = await card.boundingBox();
-  // Many venues above this card have closed during these hours, and disappear from the list. The card must not move on
-  // the screen.
+  // The user returns hours later. Many venues above this card have closed meanwhile, and disappear from the list, but
+  // the card must not move on the screen.
   await page.waitForFunction(`store.getList('places').items[15].id !== '${before[15]}'`);
   await page.waitForFunction(`document.querySelector('places .ion-content-scroll-host').scrollTop < 15 * 450`);
   deepEqual(await card.boundingBox(), place);

@@ -44,7 +44,8 @@ test('shows a push about a message as a toast that opens the conversation, but n
   await page.getByRole('tab', { name: 'Profile' }).click();
   const badges = page.locator('app-account ion-badge');
   await badges.nth(2).waitFor();
-  // Two invited friends, one event and one notification. The chats have no badge: the message has been read.
+  // The badges count two invited friends, one event and one notification. The chats have no badge, since the user has
+  // read the message.
   deepEqual(await badges.allTextContents(), ['2', '1', '1']);
 });
 
@@ -66,7 +67,7 @@ test('opens the page and the modal of a tapped push, even if the tap starts the 
   await page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
   await page.waitForURL('**/tabs/tabs/account');
 
-  // Closes the app by opening a picture instead.
+  // Close the app by loading a picture in its browser tab.
   await page.goto('/assets/logo/icon.png');
   await send('A message', true);
   await page.goto('/tabs?device=android');
@@ -91,8 +92,8 @@ test('asks a signed-out user to sign in after a tap on a push, then opens their 
 test('subscribes a new phone to the news of all that its user follows, even after an interruption', async () => {
   const { page, backend } = app;
   /**
-   * Lists the venues that Ann follows, but whose notifications don't go to exactly her current phones. Ignores venues
-   * whose notifications are turned off.
+   * Returns the followed venues that have an outdated list of Ann's phones. Ignores venues whose notifications are
+   * turned off.
    */
   const lacking = async () => {
     const { pushTokens } = (await storedRecords(backend, 'User')).find(({ id }) => id === ann.id);

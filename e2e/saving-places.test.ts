@@ -83,8 +83,8 @@ test('leads back to the list after a venue was opened from it', async () => {
   await row('Book club suppers').click();
   await page.getByRole('button', { name: 'Go', exact: true }).dblclick();
   await page.locator('place-row').getByText('Casa Lumen').click();
-  // The address changes before the venue's page opens. Wait for the page: going back earlier would leave the list
-  // instead of the venue.
+  // The URL changes before the venue's page opens. Wait for that page: going back earlier would leave the list instead
+  // of the venue.
   await list.waitFor({ state: 'hidden' });
   await goBack();
   await list.waitFor();

@@ -272,13 +272,13 @@ test('offers a retry after a failed search, and shows what was found if only a p
   await app.tryAgain(section('Places'));
   await search().getByText('Something went wrong').waitFor({ state: 'detached' });
 
-  // If only the artists fail, the search shows no error below the other results.
+  // If only the request for artists fails, the search shows no error below the other results.
   await app.troubleNext('searchArtists', { answer: 'error' });
   await type('jazz');
   await rows('Zodavur').getByText('Vusi Mahlangu').waitFor();
   equal(await search().getByText('Something went wrong').count(), 0);
 
-  // If only the places fail, the search shows the events found, and no places of the previous search.
+  // If only the request for places fails, the search shows the events found, and no places of the previous search.
   await app.loseAll('searchEntitys');
   await type('blue');
   await search().getByText('Something went wrong').waitFor();

@@ -35,8 +35,8 @@ export async function touch(page: Page, ...fingers: Finger[]): Promise<void> {
 }
 
 /**
- * Taps a button twice, the second time as soon as `next` is visible. Animations almost stop between the taps, so that
- * the second tap comes before they end.
+ * Taps a button twice, the second time as soon as `next` is visible. Slows animations down, so that the second tap
+ * comes before they end.
  */
 export async function doubleTap(button: Locator, next: Locator): Promise<void> {
   const page = button.page();

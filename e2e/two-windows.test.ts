@@ -30,7 +30,7 @@ test('shows a venue’s reply on both devices, and no "Chats" badge on the one t
   const { page: phone } = app;
   const venue = 'https://zelk-trovane.example/share/place?id=venue-the-blue-room';
   await openPhone(phone, `/?user=ann&device=ios&open=${venue}`);
-  // Windows of the same browser share the session, so Ann is signed in on the tablet, too.
+  // The "tablet" is a second window of the same browser. It shares the session, so Ann is signed in there, too.
   const tablet = await phone.context().newPage();
   await openPhone(tablet, '/tabs?device=android');
 

@@ -16,7 +16,7 @@ export function chromiumPath(): string {
   return named ?? onPath(shell) ?? installShell() ?? onPath(...withWindows) ?? download();
 }
 
-/** An error message that says what to do if the browser doesn't start; undefined if it does. */
+/** Tries to start Chromium. Returns undefined if it starts, otherwise an error message that says what to do. */
 function complaint(): string | undefined {
   const named = process.env['CHROMIUM_PATH'];
   try {

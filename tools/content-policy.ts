@@ -39,8 +39,8 @@ const policy = {
 };
 const content = Object.entries(policy).map(([name, sources]) => `${name} ${sources.join(' ')}`);
 
-// The policy comes after the first line of the head. On Android, the script for native calls is inserted right before
-// that line, where the policy doesn't block it.
+// Insert the policy after the first line of the head. On Android, the script for native calls is inserted before that
+// line, so the policy doesn't block the script.
 const start = '<meta charset="utf-8">';
 if (!page.includes(start)) throw new Error(`${file} doesn't begin as expected`);
 writeFileSync(

@@ -5,7 +5,7 @@ export interface Environment {
   awsEnv: string;
   appVersion: string;
 
-  /** Host name of the product website, ending in "/", without a scheme. */
+  /** Address of the product website, without "https://" at the start, but with "/" at the end. */
   website: string;
   /** Host name of the app for browsers. */
   webApp: string;

@@ -3,7 +3,7 @@ import { serverTime } from 'app/api/server-clock';
 
 const minute = 60_000;
 /**
- * In ms. Each update comes this long after the full minute, since a timer may fire slightly early. A venue that opens
+ * In ms. The app updates the time slightly after each full minute. A timer may fire too early, and a venue that opens
  * at this minute would then still appear closed.
  */
 const justAfter = 50;

@@ -11,8 +11,8 @@ export interface Channels {
   'event:changed': [eventId?: string];
   'event:opened': [eventId: string];
   /**
-   * The user has tapped "All" instead of a category of venues ("ENTITY") or events ("EVENT"). The tab with their list
-   * then clears its filters. Opening the tab alone would keep them.
+   * The user has chosen "All" among the categories of venues ("ENTITY") or events ("EVENT"). The tab that lists the
+   * venues or events then clears its filters.
    */
   'all:wanted': [type: 'ENTITY' | 'EVENT'];
 }

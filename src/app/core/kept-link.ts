@@ -16,7 +16,7 @@ interface KeptLink {
   userId?: string;
 }
 
-/** The pages to open after a guest has signed in: `wayBack`, or else `page`. */
+/** The page to open after a guest has signed in: `wayBack` if it is set, otherwise `page`. */
 export interface WhereFrom {
   /** The path of the feature that the guest signs in for, such as the booking form. */
   wayBack?: string;
@@ -51,8 +51,8 @@ export const keptLink = {
   async savePage(): Promise<boolean> {
     const path = pathOnView();
     if (!path) return false;
-    // If the browser closed the app during a sign-in, `saveWayBack` has already saved this page. Keep its path, which
-    // also reopens what the guest was doing, such as a booking.
+    // If the browser closed the app during a sign-in, `saveWayBack` has already saved a path to this page. Don't
+    // replace that path: it also reopens what the guest was doing, such as a booking.
     const kept = await waiting();
     const isWayBack = kept?.userId === signingIn && pageOf(kept.address) === pageOf(addressOf(path));
     if (!isWayBack) await keptLink.savePath(path);
@@ -69,13 +69,13 @@ export const keptLink = {
   savePath: (path: string, userId?: string) => keptLink.save(addressOf(path), userId),
 
   /**
-   * Saves the page that opens after a sign-in: `wayBack`, or else `page`. Without a `userId`, the page opens for the
-   * next user who signs in. A saved link that opens for any user is replaced only if both `wayBack` and `userId` are
-   * given.
+   * Saves the page to open after a sign-in: `wayBack` if it is set, otherwise `page`. The page opens only for the user
+   * `userId` or, without an id, for the next user who signs in.
    */
   saveWayBack: ({ wayBack, page }: Partial<WhereFrom>, userId = signingIn) =>
     run(async () => {
       const path = wayBack ?? page;
+      // Keep a saved link that opens for any user, unless both `wayBack` and `userId` are given.
       const isNext = (wayBack && userId) || !(await keptLink.forAnybody());
       if (path && isNext) await keptLink.savePath(path, userId);
     }),

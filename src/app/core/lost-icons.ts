@@ -7,7 +7,8 @@ import { auditTime, delay, fromEvent, map, merge } from 'rxjs';
  * never retries. An icon that is still blank after 2 s counts as failed.
  */
 export function bringLostIcons(): void {
-  // Clicks also trigger a check, since a user who fills in a form may send no requests for a while.
+  // Look for blank icons after each response from a server, and also after each click: a user who fills in a form may
+  // send no requests for a while.
   merge(answered$, fromEvent(window, 'online'), fromEvent(document, 'click'))
     .pipe(auditTime(2000), map(blankIcons), delay(2000))
     .subscribe((icons) => {
@@ -21,7 +22,7 @@ async function bring(name: string): Promise<void> {
   if (answer.status >= 500) return;
   const file = await answer.text();
   const isDrawing = file.startsWith('<svg');
-  // The response probably comes from a hotel's login page: try again later.
+  // The response probably comes from the login page of a public Wi-Fi: try again later.
   if (!isDrawing && isSilent()) return;
   // A missing icon is replaced by an empty image, so that it isn't requested again.
   addIcons({ [name]: `data:image/svg+xml;utf8,${isDrawing ? file : '<svg/>'}` });

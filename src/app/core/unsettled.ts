@@ -11,8 +11,7 @@ export const isOld = ({ keptAt }: Dated) => !!keptAt && Date.now() - keptAt > ma
 
 /**
  * Saves payments, claims of free tickets and uses of offers while their outcome is unknown, for a week at most. They
- * stay saved after a sign-out, so that a user who signs in again doesn't pay twice. The phone's next user could read
- * them: the content must contain only ids, dates and amounts. Each `subject` begins with the user's id.
+ * stay saved after a sign-out, so that a user who signs in again doesn't pay twice.
  */
 export const unsettled = <T extends object>(
   name: 'zelk-payment' | 'zelk-claim' | 'zelk-reward' | 'zelk-use',
@@ -23,7 +22,10 @@ export const unsettled = <T extends object>(
     return kept && !isOld(kept) ? kept : null;
   }
   return {
-    /** Saves the content, with the current time as `keptAt` unless the content already has one. */
+    /**
+     * Saves `content` under `subject`, which must begin with the user's id. The phone's next user could read the
+     * content, so it must contain only ids, dates and amounts.
+     */
     save: (subject: string, content: T & Dated) =>
       preferences.setJson(`${name} ${subject}`, { keptAt: Date.now(), ...content }),
     forget: (subject: string) => preferences.remove(`${name} ${subject}`),

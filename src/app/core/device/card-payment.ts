@@ -41,7 +41,7 @@ export const cardPayment = {
 export const hasApplePay = () => isAvailable(() => plugin.isApplePayAvailable());
 export const hasGooglePay = () => isAvailable(() => plugin.isGooglePayAvailable());
 
-/** Whether the phone supports a payment method. If it doesn't, the plugin's check rejects. */
+/** Whether the phone supports a payment method. If not, `check`, a call of the plugin, rejects. */
 async function isAvailable(check: () => Promise<void>): Promise<boolean> {
   if (!hasPaymentSheet) return false;
   return check().then(

@@ -8,12 +8,10 @@ export type EmailOptions = Pick<OpenOptions, 'to' | 'subject' | 'body' | 'isHtml
 
 const composer = phonePlugin('EmailComposer', EmailComposer);
 
-/**
- * Opens an e-mail draft in the phone's composer. A browser, or a phone without a mail account, opens a "mailto:" link
- * instead: without an account, the composer would crash the app on an iPhone. Returns false or rejects if there is no
- * e-mail app.
- */
+/** Opens an e-mail draft. If there is no e-mail app, returns false or rejects. */
 export async function composeEmail(options: EmailOptions): Promise<boolean> {
+  // Without a mail account, the composer would crash the app on an iPhone: open a "mailto:" link instead, as in
+  // browsers.
   if (isNative && (await composer.hasAccount()).hasAccount) {
     await composer.open(options);
     return true;

@@ -16,12 +16,10 @@ export const inAppBrowser = {
     else window.open(url, '_blank', 'noopener');
   },
 
-  /**
-   * Closes the web page that `open` has shown; rejects if no page is open. Does nothing on Android, where the page
-   * closes automatically when a link opens the app. Closing the page again could reopen it, or leave an invisible page
-   * on top of the app.
-   */
+  /** Closes the web page that `open` has shown. Rejects if no page is open, but does nothing on Android. */
   async close(): Promise<void> {
+    // On Android, the page closes automatically when a link opens the app. Closing it again could reopen it, or leave
+    // an invisible page on top of the app.
     if (!isAndroid) await browser.close();
   },
 };

@@ -20,8 +20,8 @@ export interface LocalNotification {
 const plugin = phonePlugin('LocalNotifications', LocalNotifications);
 
 /**
- * Waits until the plugin is ready. In a browser, the plugin's first call creates the implementation for browsers.
- * Several first calls at the same time would create several implementations.
+ * Waits until the plugin is ready. In a browser, the plugin starts at its first call, and simultaneous first calls
+ * would start it several times.
  */
 const isReady = () => (ready ??= plugin.getPending().catch(() => undefined));
 let ready: Promise<unknown> | undefined;
@@ -50,8 +50,8 @@ async function reminderChannel(): Promise<string> {
 const hasAskedForExact = 'has-asked-for-exact-alarms';
 
 /**
- * Whether to request an exact time from the phone. If the user hasn't allowed exact times, Android then opens its
- * settings. Only the first request may do this, so later calls return false.
+ * Whether to ask the phone for a notification at an exact time. If the user hasn't allowed exact times, Android opens
+ * its settings when asked, so the app does this only once.
  */
 async function mayBeExact(): Promise<boolean> {
   if (!isAndroid || (await plugin.checkExactNotificationSetting()).exact_alarm === 'granted') return true;

@@ -28,9 +28,8 @@ export function strictAddress(address: string): string {
 }
 
 /**
- * Splits an Android "intent:" address into the package name of an app, and the address to open in that app. The
- * launcher needs the name to find out whether the app is installed, and the address to open it. Returns null for any
- * other address.
+ * Splits an Android "intent:" address into the app's package name, which shows whether the app is installed, and the
+ * address to open in that app. Returns null for any other address.
  */
 function readIntent(intent: string): { app: string; address: string } | null {
   const [, path, settings] = /^intent:(.*)#Intent;(.*);end$/.exec(intent) ?? [];

@@ -6,8 +6,8 @@ import { askPhone, mayLocate } from './phone-position';
 
 const options = { enableHighAccuracy: true, timeout: 5000 };
 /**
- * In ms. The longest wait for a position in a browser, which doesn't report that the user ignores the permission
- * prompt.
+ * In ms. How long to wait for a position in a browser. If the user ignores the permission prompt, the browser never
+ * responds.
  */
 const longestQuestion = 20_000;
 

@@ -62,7 +62,7 @@ export const preferences = {
 
   keys: () => run(async () => (await storage.keys()).keys),
   remove: (key: string) => run(() => storage.remove({ key })),
-  /** Removes all preferences, except for those whose key `stays` accepts. */
+  /** Removes all preferences, except those for whose key `stays` returns true. */
   clear: (stays: (key: string) => boolean = () => false) =>
     run(async () => {
       const { keys } = await storage.keys();

@@ -19,5 +19,8 @@ export async function styleSystemBars(isTopDark: boolean, isBottomDark: boolean)
 const styleOn = (isDark: boolean) =>
   isDarkMode() || (isDark && isAppBehindBars()) ? SystemBarsStyle.Dark : SystemBarsStyle.Light;
 
-/** Whether the app extends behind the system bars. On Android, older web views end at the bars, and this inset is 0. */
+/**
+ * Whether the app extends behind the system bars. It doesn't in older web views on Android, where the safe area's inset
+ * is 0.
+ */
 const isAppBehindBars = () => document.documentElement.style.getPropertyValue('--safe-area-inset-top') !== '0px';

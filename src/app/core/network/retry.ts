@@ -7,10 +7,8 @@ import { Subject, filter, map, merge, pairwise, switchMap, take, timer } from 'r
 import { appReopened$ } from '../device/app';
 
 /**
- * Automatically retries a failed load: `retryLater = injectRetry(() => this.load())`, with `retryLater(failure)` after
- * each failure. The retry comes when the connection is back or the user returns to the app, but at the latest after a
- * pause (in ms), which doubles each time. There is no retry after the failure "FOREIGN", since the record belongs to
- * another user.
+ * Retries a failed load when the connection is back, when the user returns to the app, or after a pause (in ms) that
+ * doubles each time. Call the returned function after each failure.
  */
 export function injectRetry(
   load: () => unknown,
@@ -46,6 +44,7 @@ export function injectRetry(
       load();
     });
   return (failure) => {
+    // The record belongs to another user, so a retry would fail, too.
     if (failure === ErrorType.FOREIGN) return;
     const isNew = Date.now() - triedAt > 60_000;
     // If the phone counts as online but gets no responses, only a retry can show that the connection is back: retry

@@ -19,9 +19,8 @@ import {
 const pauses = [2000, 10_000, 60_000];
 
 /**
- * Retries a failed download whenever the device goes online, and emits true once `get` succeeds. A phone may count as
- * online although no request gets through, so a response from the backend triggers a retry, too. This happens at most
- * three times, since the file may be missing.
+ * Repeats a failed download (`get`) whenever the device goes online, and emits true once it succeeds. Also repeats it
+ * after up to three responses from the backend, since a phone may count as online without a connection.
  */
 export function whenReconnected(get: () => Promise<boolean>): Observable<boolean> {
   const answers$ = from(pauses).pipe(concatMap((pause) => combineLatest([timer(pause), answered$]).pipe(take(1))));

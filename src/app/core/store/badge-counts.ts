@@ -33,8 +33,8 @@ export function decrementCounter(table: CounterTable, name: string, delta: numbe
 }
 
 /**
- * Lowers a counter to `most` if it is higher, since the user has seen the rest. The number on the account tab's badge
- * then becomes at most the total of all other counters.
+ * Lowers a counter to `most`, the number of items that the user hasn't seen yet. Also lowers the number on the account
+ * tab's badge if it is higher than the sum of all other counters.
  */
 export function capCounter(table: CounterTable, name: string, most: number): CounterTable {
   const { profile, ...others } = table;
@@ -44,10 +44,7 @@ export function capCounter(table: CounterTable, name: string, most: number): Cou
   return { ...others, profile: { count: Math.min(profile?.count ?? 0, left) } };
 }
 
-/**
- * Called when the user has seen an item's page, such as an event. Subtracts the item's count from its counter, and sets
- * the item's count to 0. Also lowers the number on the account tab's badge, as `capCounter` does.
- */
+/** Removes the count of an item, such as an event, from the badges. Called when the user has seen the item's page. */
 export function clearItem(table: CounterTable, name: string, id: string): CounterTable {
   const item = table[name]?.items?.find((other) => other.id === id);
   return item?.count ? capCounter(updateCounter(table, name, -item.count, false, id), name, Infinity) : table;

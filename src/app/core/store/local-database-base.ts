@@ -12,8 +12,8 @@ export interface PersistedRecord<T = unknown> {
 }
 
 /**
- * A saved object, or an item of a saved list, is ignored if it lacks the fields given here for its slot. In all other
- * slots, it only needs an `id`.
+ * The fields that a saved object or list item must have, by slot. If one is missing, the app ignores the object or
+ * item. In slots that aren't listed here, an `id` is enough.
  */
 const samples: Record<string, unknown> = {
   allCategories: [{}],

@@ -1,5 +1,5 @@
-// The store's types don't compile without any declared list. This import declares the list "cities", since a spec file
-// may be compiled on its own.
+// The types below need at least one declared list to compile. This import declares the list "cities", in case a spec
+// file imports no other.
 import type {} from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 import type { PagedList } from 'app/api/models/paged-list';

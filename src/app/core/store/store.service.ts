@@ -106,7 +106,7 @@ export class StoreService extends LocalDatabaseBase {
     if (persist) this.deleteLocalDatabaseItem(name, 'object');
   }
 
-  // Keys
+  // Single values, such as "isOffline"
 
   setKey<Name extends KeyName>(name: Name, value: KeySlots[Name] | null, persist = false): KeySlots[Name] | null {
     write(this.keyStore, keyName(name), value);
@@ -155,7 +155,7 @@ export class StoreService extends LocalDatabaseBase {
 
   // Copies in the preferences
 
-  /** Reads the saved copy of a slot. The name of a key slot needs the prefix "key-". */
+  /** Reads the saved copy of a slot. For a slot of the kind "key", put "key-" before the name. */
   getDataFromLocalDb<Kind extends SlotKind, Name extends keyof SavedSlots[Kind] & string>(
     name: Name,
     kind: Kind,
@@ -181,10 +181,7 @@ export class StoreService extends LocalDatabaseBase {
     return this.countItemsInLocalDatabaseItem(name, kind);
   }
 
-  /**
-   * Always returns false, since it looks for slots with the names "list", "object" and "key", which don't exist. So a
-   * caller would load its list from the backend each time.
-   */
+  /** Don't use this: it looks for slots that don't exist, so it always returns false. */
   checkKeyHasBeenInitialised(_kind: SlotKind, name: string): boolean {
     if (name === 'list') return this.listStore.has(name);
     if (name === 'object') return this.objectStore.has(name);

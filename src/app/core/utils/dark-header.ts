@@ -4,9 +4,8 @@ import { filter, fromEvent, map } from 'rxjs';
 import { PhoneService } from './phone.service';
 
 /**
- * Gives the status bar its dark style while the page is visible and `isDark` returns true, for example because of a
- * picture behind the status bar. Also listens to the events of the tabs that contain the page: if another page opens
- * above the tabs, the page itself gets no event.
+ * Gives the status bar white text while the page is visible and `isDark` returns true, for example because of a dark
+ * picture behind the status bar.
  */
 export function injectDarkHeader(isDark: () => boolean): void {
   const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -18,6 +17,7 @@ export function injectDarkHeader(isDark: () => boolean): void {
   const away = new Set([page]);
   const isOnView = signal(false);
 
+  // If another page covers the tabs, only the tabs get an event, not the page inside them. So listen to both.
   const frames = (change: string) =>
     fromEvent(document, change, { capture: true }).pipe(
       map(({ target }) => target as HTMLElement),

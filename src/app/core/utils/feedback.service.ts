@@ -51,7 +51,9 @@ export class FeedbackService {
   private readonly opening = new Set<ModalName>();
   private readonly loadingCalls = inCallOrder();
   private loading?: HTMLIonLoadingElement;
-  /** The result of the alert that offers to load the app's new version, while the alert is open. */
+  /**
+   * Resolves to the user's answer to the alert that offers the app's new version. Undefined if the alert isn't open.
+   */
   private reload?: Promise<boolean>;
 
   async showToast(message: string, options: ToastOptions = {}): Promise<void> {
@@ -233,8 +235,8 @@ export class FeedbackService {
   /** Waits until all modals and alerts are closed, including a modal that is about to open. */
   async modalsClosed(): Promise<void> {
     while (this.isOpening() || overlayOnTop()) {
-      // Wait only for overlays that are open. A modal that is about to open may never appear: its code may fail to
-      // load, or the user may leave the page.
+      // A modal that is about to open may never appear, for example because its code fails to load. So don't wait for
+      // it to close, but check again after a pause.
       if (overlayOnTop()) await firstValueFrom(overlayClosed$);
       // The code that opened the modal gets its result now, and may open another modal: wait before checking again.
       await waitFor(pauseBetweenLooks);
@@ -279,8 +281,8 @@ export class FeedbackService {
 }
 
 /**
- * Closes older toasts at the position of a new toast. Toasts with a duration would stick out behind the new toast, and
- * the user would have to close toasts with the same message twice. All other toasts stay.
+ * Closes older toasts at the position of a new toast if they have a duration or the same message. Otherwise they would
+ * stick out behind the new toast, or the user would have to close the same message twice.
  */
 function clearPlaceOf(newToast: HTMLIonToastElement): void {
   for (const toast of document.querySelectorAll('ion-toast')) {

@@ -12,7 +12,7 @@ export async function isOutdated(): Promise<boolean> {
   // On a phone, all files of the app are installed.
   if (isNative || !running) return false;
   const startPage = await fetchStartPage().catch(() => '');
-  // Ignore any other page, such as a hotel's login page or a maintenance notice.
+  // Ignore any other page, such as the login page of a public Wi-Fi or a maintenance notice.
   return startPage.includes('<app-root') && !startPage.includes(running);
 }
 

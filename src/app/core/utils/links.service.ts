@@ -50,8 +50,8 @@ export class LinksService {
   }
 
   /**
-   * Opens an address as a web page. With `native`, a phone opens it in another app instead, and the result is whether
-   * that worked. Returns null after an error.
+   * Opens an address as a web page or, with `native`, in another app on the phone. Returns false or null if that
+   * failed.
    */
   async openUrl(url: string, native = false): Promise<boolean | null | void> {
     try {

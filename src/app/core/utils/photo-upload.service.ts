@@ -61,8 +61,8 @@ export class PhotoUploadService {
   }
 
   /**
-   * Calls `write`, which saves the name of the new photo in the record, and returns whether that worked. Then deletes
-   * the file that is no longer needed: the old photo (`replaced`) or, if the backend refused the change, the new photo.
+   * Saves the new photo's name in the record by calling `write`, and returns whether that worked. Then deletes the old
+   * photo (`replaced`) or, if the backend refused the change, the new one.
    */
   async putIntoRecord(
     folder: string,

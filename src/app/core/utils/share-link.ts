@@ -57,8 +57,8 @@ interface Kind {
 }
 
 /**
- * The value of the parameter `invite` in a link to a list without a code. Links from older versions of the app always
- * have this value.
+ * The value of a link's parameter `invite` if the link contains no invitation code. Links from older versions of the
+ * app never contain a code.
  */
 export const withoutCode = 'true';
 

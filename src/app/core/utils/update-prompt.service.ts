@@ -32,8 +32,8 @@ export class UpdatePromptService {
   private readonly logger = inject(LoggerService);
 
   /**
-   * Opens the update prompt if the operator has announced a newer version. If `isStillThere` then returns false, the
-   * user is already doing something else, and sees the prompt at a later check.
+   * Opens the update prompt if the operator has announced a newer version. `isStillThere` is called right before: if it
+   * returns false, the user is busy with something else, and the prompt waits for a later check.
    */
   async checkAppCurrentVersion(isStillThere = () => true): Promise<void> {
     const announcement = await this.config.getConfig('currentAppVersion');

@@ -27,7 +27,7 @@ import { StoreService } from '../store/store.service';
 
 type CountedOffer = Pick<SpecialOffer, 'entity' | 'publisherId' | 'publisher'>;
 
-/** The counters of the venues and events in lists. Each list increases them dozens of times at once. */
+/** The counters of how often venues and events appear in lists. Only `looksAtOnce` of their requests run at a time. */
 const looks = ['impressions', 'seen'];
 const looksAtOnce = 2;
 /** In ms. After this time, the next count is sent even if there is no response yet. */

@@ -40,7 +40,7 @@ import { FollowSettings } from './sections/follow-settings.component';
 import { IconRow } from './sections/icon-row.component';
 import { UserSubscriptionService } from './user-subscription.service';
 
-/** The result of loading the follow; null if the user doesn't follow the venue or promoter. */
+/** The result of loading the page's data; null if the user doesn't follow the venue or promoter. */
 type Answer = DashboardSubscriber | null | ErrorType;
 
 /** Shows everything about one venue or promoter that the user follows. */
@@ -79,14 +79,17 @@ export class SubscriptionDashboardPage {
   private readonly reads = new Subject<void>();
 
   /**
-   * Subscribes to the store again on each load: unfollowing deletes the store's slot for this follow, and following
-   * again creates a new slot.
+   * The page's data, from the store. Subscribes to the store again on each load, since unfollowing deletes the store's
+   * slot, and following again creates a new one.
    */
   protected readonly follow = toSignal(this.reads.pipe(switchMap(() => this.store.object$(followSlot(this.id)))));
   protected readonly isNameInView = signal(true);
   protected readonly failure = signal<ErrorType | null>(null);
   private readonly list = slot(this.store.list$('userPlaces'));
-  /** Until the follow has loaded, its entry in the user's list of follows provides the name and the pictures. */
+  /**
+   * Until the page's data is loaded, the user's list of followed venues and promoters provides the name and the
+   * picture.
+   */
   private readonly known = computed<Subscriber>(
     () => this.follow() ?? this.list()?.items.find(({ id }) => id === this.id) ?? {},
   );
@@ -136,12 +139,12 @@ export class SubscriptionDashboardPage {
     void this.navigation.navigateBack('/subscriptions');
   }
 
-  /** Loads the follow. Null for a guest, who can't follow anything. */
+  /** Loads the page's data. Returns null for a guest, who can't follow anything. */
   private async read(): Promise<Answer> {
     return (await firstNotNull(this.store.key$('authenticated'))) ? this.follows.getSubscription(this.id) : null;
   }
 
-  /** Handles the result of loading the follow. The page itself shows the follow from the store. */
+  /** Handles the result of a load, but doesn't show the data: the page's template reads it from the store. */
   private settle(answer: Answer): void {
     this.failure.set(isFailure(answer) ? answer : null);
     if (isFailure(answer)) return this.retryLater();
@@ -151,7 +154,7 @@ export class SubscriptionDashboardPage {
       this.store.clearCounterItem('subscriptions', followedBy(answer).id!);
       return;
     }
-    // The page showed this follow before, so the user has just unfollowed on the venue's page: go back without a toast.
+    // The user has unfollowed the venue or promoter since the page opened: go back without a toast.
     if (this.wasFound) return this.goBack();
     const [message, header] = this.store.isGuest()
       ? ['SUBSCRIPTIONS.signIn', 'SUBSCRIPTIONS.signInTitle']

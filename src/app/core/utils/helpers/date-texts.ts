@@ -50,8 +50,8 @@ export function niceDate(moment: Time, place?: Place | null): string {
 
   const time = date.format('h:mm a');
   if (date.isSame(present, 'day')) return translate('DATES.todayAt', { time });
-  // On the last day of a month, the second check always fails. The text may then say "Friday" instead of "Tomorrow",
-  // which is also correct.
+  // On the last day of a month, comparing the days of the month fails, since tomorrow is the 1st. The text may then say
+  // "Friday" instead of "Tomorrow", which is also correct.
   const isTomorrow = date.diff(present, 'hour') < 24 || date.date() === present.date() + 1;
   return isTomorrow
     ? translate('DATES.tomorrowAt', { time })

@@ -35,8 +35,8 @@ export function wallClock(place: Place | null | undefined, moment: Date | number
 }
 
 /**
- * Returns the local time at a place, to be shown in the user's language or written with its offset ("Z"). The result
- * offers only `format` and `hour`: the library's other methods return copies, which would have wrong hours.
+ * Returns the local time at a place, to format it in the user's language. The result offers only `format` and `hour`,
+ * since the library's other methods would return wrong hours.
  */
 export function clockAt(place: Place | null | undefined, moment: Date | number): Pick<dayjs.Dayjs, 'format' | 'hour'> {
   const clock = wallClock(place, moment).locale(language());
@@ -95,7 +95,7 @@ function zoneOf(place: Place | null | undefined): Intl.DateTimeFormat | string |
 
 /** Returns the offset from UTC in minutes. */
 function offsetAt(zone: Intl.DateTimeFormat | string | undefined, moment: number): number {
-  // The result for an invalid date must be "Invalid Date", but a formatter would throw an error.
+  // For an invalid date, this returns NaN, and the app shows "Invalid Date". A formatter would throw an error.
   if (!zone || isNaN(moment)) return -new Date(moment).getTimezoneOffset();
   // "+02:00", or "5/6/2026, GMT+02:00" from a formatter.
   const text = typeof zone === 'string' ? zone : zone.format(moment);

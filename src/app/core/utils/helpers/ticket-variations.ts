@@ -1,8 +1,8 @@
 import type { TicketVariation, VariationCounter } from 'app/api/models/event-tickets';
 
 /**
- * Completes the sales counter of each kind of ticket with the title, price and availability from its record in `rules`.
- * A counter without such a record stays as it is.
+ * Adds the title, price and availability of each kind of ticket, from `rules`, to the number of tickets sold. Kinds of
+ * tickets that are missing in `rules` stay as they are.
  */
 export function formatVariations<T extends VariationCounter>(variations: T[], rules?: TicketVariation[] | null): T[] {
   return variations.map((variation) => {

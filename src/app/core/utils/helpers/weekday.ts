@@ -1,6 +1,6 @@
 import { type Place, wallClock } from './place-clock';
 
-/** The days as opening hours name them; 0 is Sunday. */
+/** The weekdays from Sunday (0) to Saturday (6). Records of opening hours use the same names. */
 export const weekdays = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'] as const;
 export type Weekday = (typeof weekdays)[number];
 
