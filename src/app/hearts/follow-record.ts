@@ -14,10 +14,7 @@ export function getSubscriberId(userId: string, type: SubscriptionType, followed
   return `${userId}${type[0]}${followedId}`;
 }
 
-/**
- * The name of the store slot with a follow's details, for the page that opens from the list of follows. The device
- * saves a copy.
- */
+/** The key under which the store saves the details of a follow, in memory and on the device. */
 export const followSlot = (subscriberId: string) => `follow-${subscriberId}` as const;
 
 /** A follow to show in the user's list until the backend has created the record. */

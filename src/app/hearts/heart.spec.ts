@@ -59,7 +59,7 @@ describe('Heart', () => {
   ])('shows the right heart for %s', async (_, followed, follow, shown) => {
     send.mockResolvedValue({ data: { getSubscriber: follow } });
     heart.read(followed);
-    // The user signs in only now: if the app starts on the venue's page, the session may still be loading.
+    // Sign in only after `read`: if the app starts on the venue's page, the session may still be loading.
     signIn();
     await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(1));
     expect(send.mock.lastCall![1]).toEqual({ id: followed === venue ? 'annEblue' : 'annPlights' });

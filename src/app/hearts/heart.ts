@@ -33,8 +33,8 @@ export class Heart {
 
   private followed?: VenueOrPromoter;
   /**
-   * The running request for the user's follow. It first waits for the user's record, which may never load. So only
-   * `offer` waits for this promise.
+   * The running request for the user's follow. It may never end, because it first waits for the user's record. Only
+   * `offer` awaits it, since it has to know whether the user already follows.
    */
   private reading?: Promise<void>;
   private isChanging = false;

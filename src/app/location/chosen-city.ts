@@ -13,8 +13,8 @@ export function chooseCity(store: StoreService, place: ActiveCity, mainCity?: Ma
 }
 
 /**
- * Reads the last chosen city from the device. It may be the user's surroundings, but never an area of a city or a place
- * from the external map service.
+ * Reads the last chosen city from the device. Its title is "around me" if the user chose their surroundings instead of
+ * a city.
  */
 export function savedMainCity(store: StoreService): Promise<MainCity | null | undefined> {
   return firstValueFrom(store.getDataFromLocalDb('lastMainCitySelected', 'object'));

@@ -95,7 +95,7 @@ export class CitiesService extends ApiService {
     });
   }
 
-  /** Emits the user's surroundings if there are no venues in them. Otherwise, emits nothing. */
+  /** Checks whether there are venues around the user. Emits `city` if there are none, otherwise nothing. */
   private withoutVenues(city: AroundMeCity) {
     return timer(settlingTime).pipe(
       switchMap(() => this.checkIfCityHasVenues(city)),

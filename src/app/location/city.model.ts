@@ -43,8 +43,8 @@ export const isArea = (city: ActiveCity | null | undefined): city is CityArea =>
   !!city && 'parentCity' in city && !!city.parentCity;
 
 /**
- * The area that a venue search filters by. Null for a whole city, and for an area that contains others, because
- * venues name only the inner areas.
+ * The area that a venue search filters by; null for a whole city. Also null for an area that contains smaller areas,
+ * because a venue's record names only the smallest one.
  */
 export const areaToSearchIn = (city: ActiveCity | null | undefined): string | null =>
   isArea(city) && !city.areas?.length ? city.title : null;

@@ -29,7 +29,7 @@ export class DistanceToPipe implements PipeTransform {
     const location = item?.location ?? item?.entity?.location;
     return this.whereabouts$.pipe(
       map(([city, position]) =>
-        // Until the device gives a position, use the location where the surroundings were last shown.
+        // Until the device gives a position, use the user's last known one.
         isAroundMe(city) ? distanceText(position ?? city.location, location) : null,
       ),
     );

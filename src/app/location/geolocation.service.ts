@@ -51,9 +51,8 @@ export class GeolocationService {
   }
 
   /**
-   * Returns the user's position, or undefined if the device doesn't give it. With `findNearest`, makes the city at the
-   * position the active city, and returns the city instead. Without `force`, returns the last position if it is less
-   * than two minutes old.
+   * Returns the user's position, or undefined if the device doesn't give it. With `findNearest`, switches the app to
+   * the city at this position, and returns that city instead.
    */
   getCurrentPosition(reverseGeocode?: boolean, force?: boolean, findNearest?: false): Promise<UserPosition | undefined>;
   getCurrentPosition(
@@ -89,6 +88,7 @@ export class GeolocationService {
       if (!position) return undefined;
       const last = this.store.getObject('position');
       this.store.setObject('position', position);
+      // Unless the caller wants a new position (`force`), the last one may be up to two minutes old.
       if (!force && last && isFresh(last)) return last;
       return findNearest ? await this.goToNearest(position, cityBefore) : position;
     } catch (error) {
@@ -124,17 +124,18 @@ export class GeolocationService {
   }
 
   /**
-   * Makes the nearest city the active city, unless the user has chosen another one since `cityBefore` was active. If
-   * the nearest city is more than 75 km away, asks the user first. From 500 km, only shows a toast. The app's start
-   * passes `beforeAsking`: the dialog waits for it, and doesn't open for a city that the user has declined.
+   * Switches the app to the nearest city, unless the user has chosen another one meanwhile. If the nearest city is far
+   * away, asks the user first, or only shows a toast.
    */
   async goToNearest(
     position: UserPosition,
     cityBefore: ActiveCity | null,
+    /** Only the app's start passes this function. The question to the user waits for it. */
     beforeAsking?: () => Promise<unknown>,
   ): Promise<MainCity | undefined> {
     const nearest = await firstValueFrom(from(this.findNearest(position)).pipe(timeout(waitForCities)));
     if (beforeAsking && nearest && nearest.distance > NEAREST_CITY_ACCEPT_KM) {
+      // At the app's start, don't ask again about a city that the user has declined.
       if ((await preferences.get(leftCity)) === nearest.city.id) return undefined;
       await beforeAsking();
     }
@@ -215,13 +216,10 @@ export class GeolocationService {
     return !isLeft;
   }
 
-  /**
-   * If the app shows the user's surroundings, updates them when the user returns to the app in another place. If
-   * another city is now the nearest, saves that city for the next start, in case the device finds no position then.
-   * Never opens the permission dialog: the user may have denied the permission since, or allowed it only once.
-   */
+  /** If the app shows the user's surroundings, updates them when the user returns to the app in another place. */
   private async followUser(): Promise<void> {
     if (!isAroundMe(this.store.getObject('city')) || !(await mayLookForUser(this.store))) return;
+    // Don't open the permission dialog: the user may have denied the permission since, or allowed it only once.
     if (!(await this.isGeolocationPermission())) return;
     const position = await this.getCurrentPosition(false, true);
     // The user may have chosen another city in the meantime.
@@ -235,6 +233,7 @@ export class GeolocationService {
       nearestCity: findNearest(this.store.getList('cities')?.items ?? [], position)?.city.title ?? city.nearestCity,
       nearestCityDistance: 3,
     };
+    // Save the new nearest city for the next start, in case the device finds no position then.
     if (around.nearestCity !== city.nearestCity) this.store.setObject('lastMainCitySelected', around, true);
     this.store.setObject('city', around);
   }

@@ -21,8 +21,8 @@ export class NearestCityService {
   private readonly feedback = inject(FeedbackService);
 
   /**
-   * If a price was the search's only criterion, and the app covers the nearest city, makes that city the active city,
-   * shows a toast and returns true. Otherwise, returns false.
+   * Called when a search has found nothing. If a price was its only filter, switches the app to the city nearest to the
+   * user, and shows a toast. Returns whether it has switched.
    */
   moveToNearestCity(search: FruitlessSearch, city: ActiveCity | null): boolean {
     const { city: title, area, categories, subCategories, price } = search;

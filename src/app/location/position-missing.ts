@@ -3,9 +3,8 @@ import type { StoreService } from 'app/core/store/store.service';
 import type { FeedbackService } from 'app/core/utils/feedback.service';
 
 /**
- * Shows a toast that the user's position wasn't found. Shows none if the device has given a position since `askedAt`,
- * when the user asked for places nearby: then only the search for a city has failed, and the app has already explained
- * that.
+ * Shows a toast that the user's position wasn't found. Shows none if the device has given a position since `askedAt`:
+ * then only the city is missing, and the app has already explained why.
  */
 export function explainMissingPosition(store: StoreService, feedback: FeedbackService, askedAt: Date): void {
   const position = store.getObject('position');

@@ -2,7 +2,7 @@ import type { Location } from 'app/api/models/location';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
 import { type ActiveCity, isArea, isAroundMe, isWebPlace } from './city.model';
 
-/** In kilometres. Two points that are further apart count as different places, since other venues are nearby. */
+/** In kilometres. Points further apart than this count as different places, because different venues are near them. */
 const aroundInKm = 0.5;
 
 /** Whether two places are the same city, the same area of a city, or points close to each other. */

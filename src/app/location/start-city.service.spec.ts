@@ -102,7 +102,7 @@ describe('StartCityService', () => {
     store.setObject('lastMainCitySelected', surroundings, true);
     store.setList('cities', { items: [{ title: 'Cape Town' }], nextToken: null });
     question.mockResolvedValueOnce(false);
-    // A push opens its page a moment after it has closed the list.
+    // When a push closes the list of cities, its own page opens a moment later.
     question.mockImplementationOnce(async () => void setTimeout(() => (router.url = path), 20));
     void start.findCity();
     await vi.advanceTimersByTimeAsync(1000);

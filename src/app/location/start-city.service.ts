@@ -82,8 +82,8 @@ export class StartCityService {
     const isAllowed = await this.askForPosition();
     const located = isAllowed && !!(await this.geolocation.goToUser(this.tabInFront));
     this.store.setKey('zelk-location', located, true);
-    // The user doesn't want to be located: offer other cities instead of silently showing the city of the last run. New
-    // users, who have no such city, have to choose one in a later step.
+    // If the user doesn't want to be located, open the list of cities. New users have no last city: `letUserChoose`
+    // opens the list for them later.
     const last = this.store.getObject('lastMainCitySelected');
     if (last && !isAllowed && !this.hasCity()) await this.offerOtherCity(last);
   }
@@ -95,8 +95,8 @@ export class StartCityService {
     await this.feedback.openModal('locations-list', { hideLocation: true });
     if (this.hasCity()) return;
     const city = await this.goToNearestOf(last);
-    // The list may have been closed by a link or a push instead of the user. The link's page opens a moment later: if
-    // it does, don't save the city as the user's choice.
+    // Save the city as the user's choice only if the user has closed the list. If a link or a push has closed it,
+    // another page opens a moment later.
     await waitFor(pauseBetweenLooks);
     if (city && this.mayAsk()) this.store.setObject('lastMainCitySelected', city, true);
   }
@@ -104,7 +104,8 @@ export class StartCityService {
   private readonly mayAsk = () => this.isUserIn() && !this.ways && this.isTabInFront();
 
   /**
-   * Whether the user is a guest or has finished the onboarding. Until that is known, the app may still leave the tabs.
+   * Whether the user is a guest or has finished the onboarding. False while this is unknown, because the app may still
+   * switch from the tabs to the onboarding.
    */
   private isUserIn(): boolean {
     return this.store.getKey('authenticated') === false || this.store.getKey('first-steps') === false;
@@ -157,8 +158,8 @@ export class StartCityService {
   }
 
   /**
-   * Waits until the cities are loaded, then finds the one nearest to the position, if the device has given one. Until
-   * then, the tabs show an error. The load is retried automatically, or when the user taps "try again".
+   * Waits until the cities are loaded, then switches to the one nearest to the user, if the position is known. If
+   * loading fails, the tabs show an error until a retry succeeds.
    */
   private async awaitCities(): Promise<void> {
     const found$ = this.store.list$('cities').pipe(filter(isNotNull));

@@ -19,10 +19,11 @@ export function visitedCity(city: ActiveCity): VisitedCity {
 }
 
 /**
- * Whether a tab's content for the city `before` can still be shown for the city `now`. Content for the user's
- * surroundings also fits the nearest city, because the app shows that city if the device finds no position.
+ * Whether a tab's content for the city `before` can still be shown for the city `now`. Also true if `before` was the
+ * user's surroundings, and `now` is the city nearest to them.
  */
 export function holdsIn(now: ActiveCity, before: VisitedCity): boolean {
+  // If the device finds no position, the app shows the nearest city instead of the surroundings.
   return isSamePlace(before, now) || (!!before.nearestCity && before.nearestCity === now.title);
 }
 

@@ -41,7 +41,7 @@ export function applyFilters(search: PlaceSearch, values: SearchFilterValues, is
   const { filters, sort, around } = search;
   const { categories, subCategories, cuisine, dietryOption, rewardVenue, order, price, vibe } = values;
   const inForce = filtersInForce(search, isLocationSearch);
-  // Without a sort order, the user has cleared all filters in the modal: search with the initial radius again.
+  // If the user has cleared all filters, the modal returns no sort order: search with the initial radius again.
   const km = order ? values.distance : kmAroundUser;
   const isFarther = isLocationSearch && !!km && km !== inForce.distance;
   const chosen: PlaceSearch = {

@@ -5,15 +5,12 @@ interface Page {
 }
 type Request<Found> = Promise<Found | ErrorType | null> | null;
 
-/**
- * In milliseconds. Less than a second: after that time, the search page shows its results, even if some are missing.
- */
+/** In milliseconds. Must be less than a second, because the search page shows incomplete results after a second. */
 const patience = 800;
 
 /**
- * Waits for several requests whose responses form one list. Resolves to the responses, with null for each request that
- * failed or is late. Once there are results, the wait ends when no further response arrives for 800 ms. Each response
- * restarts this time: on a slow connection, responses arrive one by one.
+ * Waits for several requests, and resolves to their responses, with null for each request that failed or is late. After
+ * the first results, each further response has 800 ms to arrive.
  */
 export async function answersInTime<Pages extends Page[]>(requests: {
   [Place in keyof Pages]: Request<Pages[Place]>;

@@ -35,7 +35,7 @@ export function byTitle<T extends Found>(found: T[], term: string): T[] {
 export function severalWordsFirst<T extends Found>(events: T[], term: string): T[] {
   const words = eventWords(term);
   if (words.length === 1) return events;
-  // Ignore "night" after another word: for "jazz night", other jazz events come before other nights.
+  // Ignore "night" after another word: for "jazz night", a jazz brunch is a better match than a quiz night.
   const patterns = words
     .filter((word, i) => !i || !/^nights?$/.test(word))
     .map((word) => RegExp(`^(${beginsWith(word)})$`));

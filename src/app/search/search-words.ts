@@ -74,13 +74,10 @@ function inBothNumbers(word: string): string[] {
   return one ? [one, `${one}s`] : [word];
 }
 
-/**
- * A regular expression for words that begin with the typed word. The singular or plural of the typed word only matches
- * as a whole: otherwise "whis", typed on the way to "whisky", would find "white", which begins with the supposed
- * singular "whi".
- */
+/** A regular expression for words that begin with the typed word, or that are its singular or plural. */
 export function beginsWith(word: string): string {
   const others = inBothNumbers(word).filter((other) => !other.startsWith(word));
+  // Match the other form only as a whole word: the supposed singular of "whis" is "whi", and would find "white", too.
   return [`${spellings(word)}.*`, ...others.map(spellings)].join('|');
 }
 

@@ -182,8 +182,8 @@ export class SearchService extends ApiService {
   }
 
   /**
-   * Finds a page of events. Dated events come before repeating events, and the soonest come first. On the first page,
-   * events in the active city come before all others.
+   * Finds a page of events: first one-time events by date, then repeating events. The first page prefers events in the
+   * active city.
    */
   private async findEvents(term: string, markers?: EventMarkers) {
     const city = markers ? null : this.activeCity();
@@ -210,8 +210,8 @@ export class SearchService extends ApiService {
   }
 
   /**
-   * Finds events that are on now or begin soon. Looks for those that are on now among the events of the last month that
-   * began last or, depending on `latestBy`, end last. Each of the two orders finds events that the other misses.
+   * Finds one-time events that are on now or begin soon. To find those that are on now, loads events that began in the
+   * last month, and removes those that are over. `latestBy` selects the ones that began last or that end last.
    */
   private async findDatedEvents(
     filter: object,

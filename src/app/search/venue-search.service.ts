@@ -62,8 +62,8 @@ export class VenueSearchService extends ApiService {
     const elsewhere = ofAll ? ofAll.next : { term };
     const next = ofCities ? ofCities.next : { term, cities };
     if (!elsewhere || !next?.cities?.length) return pageOf({ items, next: elsewhere });
-    // The given cities have further pages, so venues of other cities have to wait. Only if the first page of the given
-    // cities is late or has failed, a few other venues fill the screen.
+    // Show venues of other cities only after the last page of the given cities. Exception: if the first page of the
+    // given cities is late or has failed, a few other venues fill the screen.
     const others = ofCities ? 0 : inSight;
     const first = items.filter((venue, i) => i < others || isTitle(term, venue) || isInCities(venue, cities));
     return pageOf({ items: first, next });

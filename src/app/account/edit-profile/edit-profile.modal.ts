@@ -120,7 +120,7 @@ export class EditProfileComponent {
   protected async checkPhone(): Promise<void> {
     const { phone, country } = formOf(this.userData());
     if (!this.form().phone.trim() && phone) this.changePhone(phone, country);
-    // Ignore a failure: offline, the code that checks the number may not load, and saving checks the number again.
+    // Ignore a failure: the code that checks the number may not load offline. Saving checks the number again.
     else await this.readNewNumber().catch(() => undefined);
   }
 

@@ -43,12 +43,13 @@ export function editedForm(edits: Partial<ProfileForm>, user: User): ProfileForm
 }
 
 /**
- * Drops edits that equal the record's values, so that the form shows later changes from another device. The phone
- * number and its country are kept or dropped together.
+ * Drops edits that equal the record's values. Otherwise, the form would still show the old value after the record has
+ * changed on another device.
  */
 export function realEdits({ phone, country, ...others }: Partial<ProfileForm>, user: User): Partial<ProfileForm> {
   const shown = formOf(user);
   const changed = Object.entries(others).filter(([field, text]) => text !== shown[field as keyof typeof others]);
+  // Keep or drop the phone number and its country together.
   const isNewNumber = country && (phone !== shown.phone || country !== shown.country);
   return { ...Object.fromEntries(changed), ...(isNewNumber && { phone, country }) };
 }

@@ -9,7 +9,7 @@ const routes: Routes = [
   {
     path: 'section',
     component: HelpSectionPage,
-    // After a restart no topic is selected, so the list of topics opens instead.
+    // After a restart, no topic is selected: open the list of topics instead of an empty page.
     canActivate: [() => !!inject(HelpService).section() || inject(Router).parseUrl('/help')],
   },
 ];

@@ -6,7 +6,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { OnboardingService } from './onboarding.service';
 import { StepComponent } from './step.component';
 
-/** Invites the user to link a payment card. After that, the app opens. */
+/** Invites the user to link a payment card, or to continue to the app's tabs without one. */
 @TrackViewEnter('CreateUserAddCardPage')
 @Component({
   selector: 'add-card-page',

@@ -11,8 +11,8 @@ import { CreateUserNotificationsPage } from './notifications/notifications.page'
 import { CreateUserTermsPage } from './terms.page';
 
 /**
- * Whether the user has finished the onboarding. Guards `add-card`, whose buttons open the app: new users must finish
- * the onboarding first.
+ * Whether the user has finished the onboarding. Only then may the page `add-card` open, because it leads on to the
+ * app's tabs.
  */
 const isKnown = () => !inject(StoreService).getKey('first-steps');
 

@@ -21,7 +21,7 @@ describe('NewUserService', () => {
   const sent = (operation: string) =>
     send.mock.calls.filter(([document]) => document.includes(`${operation}(`)).map(([, variables]) => variables);
 
-  /** Mocks the backend's responses, by root field. All others are empty. */
+  /** Mocks the backend's responses, by the request's root field. Any other request gets an empty response. */
   function answer(answers: Record<string, unknown>): void {
     send.mockImplementation((document: string) => {
       const [field] = Object.keys(answers).filter((name) => document.includes(`${name}(`));

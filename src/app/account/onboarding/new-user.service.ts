@@ -110,8 +110,8 @@ export class NewUserService extends ApiService {
   }
 
   /**
-   * Creates the record. An earlier attempt may have created the record although the request failed, so a retry also
-   * updates the record with the latest answers.
+   * Creates the user's record. On a retry, also updates it, because the first attempt may have created it with older
+   * answers.
    */
   private async create(user: User): Promise<boolean> {
     const mayExist = this.hasTried;
@@ -145,8 +145,8 @@ export class NewUserService extends ApiService {
   }
 
   /**
-   * Saves the user's city in their record. Waits until the tabs have found the city, because a user who comes from the
-   * welcome page hasn't opened the tabs yet.
+   * Saves the user's city in their record. Waits until the city is known: for a new user, the app finds it only once
+   * the tabs are open.
    */
   private async addCity(): Promise<void> {
     await firstNotNull(this.store.object$('city'));

@@ -43,8 +43,8 @@ export class OnboardingService {
   }
 
   /**
-   * Creates the user's record and opens the app. If the user goes back and finishes a second time while the first
-   * request is running, no second record is created.
+   * Creates the user's record and opens the app's tabs. A second call while the first is running creates no second
+   * record.
    */
   finish(answers: SignUpAnswers): Promise<void> {
     return (this.finishing ??= this.makeRecord(answers).finally(() => (this.finishing = undefined)));
@@ -54,7 +54,7 @@ export class OnboardingService {
     await this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'forward' });
   }
 
-  /** Creates the user's record and opens the app. After a failure, the user sees a toast and can try again. */
+  /** Creates the user's record and opens the app's tabs. After a failure, the user sees a toast and can try again. */
   private async makeRecord(answers: SignUpAnswers): Promise<void> {
     // Wait for the sign-in provider's profile, which may load slowly: without it, the record would have no name.
     await Promise.all([waitFor(1500), Promise.race([this.profileRead, waitFor(longestWaitForProfile)])]);

@@ -1,4 +1,4 @@
-// A module that this test loads extends types of `slots`. Without this import, the test doesn't compile on its own.
+// Needed to compile this test on its own: a module that it loads adds types to `store/slots`.
 import type {} from 'app/core/store/slots';
 import { newProfile } from './social-profile';
 

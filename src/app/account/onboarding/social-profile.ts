@@ -3,9 +3,7 @@ import type { Identity } from 'app/api/session';
 import { providerProfile } from 'app/auth/provider-profiles';
 import type { SocialProfile } from 'app/auth/sign-up-data';
 
-/**
- * All known data of a new user. If the user already has a record, its values replace those of the provider's profile.
- */
+/** The user's profile from the sign-in provider. If the user already has a record, its values take precedence. */
 export async function newProfile(identity: Identity, record: User | null): Promise<SocialProfile> {
   const known = Object.entries(record ?? {}).filter(([, value]) => value);
   return {

@@ -33,8 +33,8 @@ export class AccountPage {
   protected readonly isUnread = computed(() => !this.user() && !this.isGuest() && this.session.isRecordUnread());
 
   /**
-   * The scroll position, in px, at which the header gets a background. Beyond it, the buttons on the picture would be
-   * under the header's buttons.
+   * The scroll position, in px, at which the header gets a background. Without a background, the page's buttons would
+   * show through behind the header's buttons.
    */
   protected readonly pictureEnd = 220;
   protected readonly isScrolled = signal(false);

@@ -25,7 +25,7 @@ export class ProfileActionsService {
     this.store.updateCounter('notifications', 0, true);
     this.store.updateCounter('profile', 0, true);
     const answer = await this.feedback.openModal('notifications');
-    // Notifications that arrived while the list was open have been seen, so the badge must not count them.
+    // The user has seen the notifications that arrived while this modal was open, so the badge must not count them.
     this.store.capCounter('notifications', 0);
     if (answer === 'NOTIFICATIONS') void (await this.push()).initialisePushNotifications();
   }

@@ -45,8 +45,8 @@ export class SwitchesService {
   readonly enabled = computed(() => ({ ...this.standing(), ...this.updating() }));
 
   /**
-   * Runs one operation at a time. A switch may open the phone's permission dialog, which puts the app in the
-   * background. When the app returns, it checks the permissions, but has to wait until that switch is saved.
+   * Runs one operation at a time. Otherwise, the check of all permissions, which starts when the user returns from a
+   * permission dialog, would run before the switch is saved.
    */
   private readonly inTurn = inCallOrder();
 

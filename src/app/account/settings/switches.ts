@@ -37,12 +37,12 @@ export function standingOf(user: User | null, phone: PhoneAllows): Record<Switch
 }
 
 /**
- * Finds settings that are on although the phone has revoked the permission, and returns null for them. A setting that
- * is null follows the phone's permission. If both switches are off, returns no changes: a new phone may not have asked
- * for the permissions yet.
+ * Finds settings that are on although the phone has revoked the permission. Returns null for them, which means that
+ * they follow the phone's permission.
  */
 export function overruledFlags(user: User | null, phone: PhoneAllows): Partial<User> {
   const { allowNotifications, allowLocation } = standingOf(user, phone);
+  // If both are off, this may be a new phone that hasn't asked for the permissions yet: change nothing.
   if (!allowNotifications && !allowLocation) return {};
   return {
     ...(user?.allowNotifications && !allowNotifications && { allowNotifications: null }),

@@ -150,7 +150,10 @@ export class LocationsListComponent implements OnDestroy {
     else this.activate(place, isArea(place) ? this.city() : place);
   }
 
-  /** Selects a city from the bar. On a second tap on the same city, the bar emits null, which means that city again. */
+  /**
+   * Selects a city from the bar. If the user taps the selected city again, the bar emits null: treat this as another
+   * tap on that city.
+   */
   protected chooseFromBar(city: City | null): void {
     this.lastOfBar = city ?? this.lastOfBar;
     this.choose(this.lastOfBar!);
@@ -188,8 +191,8 @@ export class LocationsListComponent implements OnDestroy {
   }
 
   /**
-   * Opens the list at the last chosen city. If there is none, or if the user chose their surroundings, opens it at the
-   * nearest city. If the position is unknown, uses the city that was nearest in the last run.
+   * Opens the list at the city that the user chose last, or otherwise at the nearest city. While the user's position is
+   * unknown, this is the city that was nearest in the last run.
    */
   private async suggest(): Promise<void> {
     const saved = await savedMainCity(this.store);

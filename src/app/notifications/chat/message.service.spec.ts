@@ -85,7 +85,7 @@ describe('MessageService', () => {
   });
 
   describe('list of conversations', () => {
-    /** A function for each request, in order, that responds with the given page or, without one, with a failure. */
+    /** One function per request, in order. It responds with the given page. Without a page, the request fails. */
     let answer: ((page?: { ids: string[]; nextToken?: string }) => Promise<void>)[];
     const shown = () => store.getList('userChat')?.items.map(({ id }) => id);
     const read = (nextToken?: string) => void messages.getUserConversations(nextToken);

@@ -32,9 +32,8 @@ export class MessageService extends ApiService {
   private reading?: Promise<unknown>;
 
   /**
-   * Loads the first page of conversations into the store's list `userChat`. With a `nextToken`, loads that page
-   * instead, unless another request is running. The list keeps its items until the response arrives. If the request
-   * fails, only the list's `error` changes.
+   * Loads the first page of conversations, or the page at `nextToken`, into the store's list `userChat`. If the request
+   * fails, the list keeps its items and gets an `error`.
    */
   async getUserConversations(nextToken?: string | null): Promise<void> {
     const { id } = await firstNotNull(this.store.object$('currentUser'));

@@ -5,7 +5,10 @@ import type { User } from 'app/api/models/user';
 import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { environment } from 'environments/environment';
 
-/** Whether the user is chatting with a venue's business or with a promoter. Undefined for the operator. */
+/**
+ * The type of account that the user chats with: a venue's business ("PUBLISHER") or a promoter. Conversations with the
+ * app's operator have no type.
+ */
 export type CounterpartKind = 'PUBLISHER' | 'PROMOTER';
 
 const withOperator = '-zelkadmin';

@@ -41,7 +41,7 @@ export class Outbox extends ApiService {
     void this.restore();
   }
 
-  /** The user's messages in a conversation that no loaded page contains yet. */
+  /** The user's messages that are still missing from the loaded pages of this conversation. */
   of(conversationId: string): OutgoingMessage[] {
     return this.all().filter(({ conversation }) => conversation.id === conversationId);
   }

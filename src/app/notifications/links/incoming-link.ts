@@ -56,8 +56,8 @@ export function isWebPage(address: string): boolean {
 export const leadsToSigningIn = ({ key }: IncomingLink) => ['welcome', 'create-user'].includes(key);
 
 /**
- * Whether a guest has to sign in before the link opens. True for dynamic links, and for links to the website that
- * weren't scanned from a QR code. Always false for links to the sign-in pages.
+ * Whether a guest has to sign in before the link opens. This is the case for dynamic links, and for links to the
+ * website that weren't scanned from a QR code.
  */
 export function needsUser(address: string, scanned = false): boolean {
   const site = siteOf(address);

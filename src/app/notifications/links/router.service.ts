@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, NavigationError, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EventType } from 'app/api/enums/app-enums';
-// Importing this type also declares the store's list `userEvents`.
+// This import also adds the type of the store's list `userEvents`, which is declared in the same file.
 import type { UserEvent } from 'app/api/models/user-event';
 import { knownList } from 'app/auth/collections/saved-list';
 import { welcomePage } from 'app/core/device/welcome-page';
@@ -41,7 +41,7 @@ interface Link extends IncomingLink {
 /** Links with these keys open a modal, not a page. */
 const modalKeys = ['gift', 'points', 'loyalty-card'];
 
-/** Links with these keys lead to pages that show guests as much as signed-in users. */
+/** Links with these keys lead to pages that guests can open, too. */
 const keysForGuests = ['place', 'event', 'e', 'repeat-event', 'promoter', 'artist'];
 
 const signInNotice = 'link';
@@ -150,7 +150,7 @@ export class RouterService {
   private async askToSignIn(link: Link, { message, header }: Notice): Promise<void> {
     this.saveForSignIn(link);
     if (link.scanned) await goBack(this.navigation);
-    // On the welcome page and in the guide, the user can sign in anyway: the toast needs no button for that.
+    // The welcome page and the app's introduction have their own buttons to sign in, so the toast needs none.
     const isThere = /^\/(welcome|guide)/.test(this.router.url);
     // At the top, the toast doesn't cover the buttons to sign in.
     const look = isThere
@@ -201,8 +201,8 @@ export class RouterService {
   }
 
   /**
-   * Asks whether to open a page of another website. If the text isn't a web address, but a Wi-Fi password for example,
-   * offers to copy it.
+   * Asks whether to open a link to another website. If `text` isn't a web address, but for example a Wi-Fi password
+   * from a QR code, offers to copy it.
    */
   private async openLinkInBrowser(text: string, scanned: boolean): Promise<void> {
     // Close the scanner first: going back later would also close the alert.

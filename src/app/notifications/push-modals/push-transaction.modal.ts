@@ -46,8 +46,8 @@ export class PushTransactionModalComponent {
     return { amount: points, currency: transaction.currency ?? '', entity, points };
   });
   /**
-   * Whether the payment hasn't cleared yet. The loaded transaction counts, too, since the payment may have cleared
-   * after the push was sent.
+   * Whether the payment hasn't cleared yet. Checks both the push and the loaded transaction, because the payment may
+   * have cleared after the push was sent.
    */
   protected readonly isPending = computed(() => !this.cleared() && !this.transaction()?.cleared);
   protected readonly publisherId = computed(() => {

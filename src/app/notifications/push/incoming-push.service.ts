@@ -134,7 +134,8 @@ export class IncomingPushService {
   }
 
   /**
-   * Opens the modal for the push, if there is one. Returns false if the page that the push leads to must open as well.
+   * Opens the modal for the push, if there is one. Returns true if the modal is enough, and false if the push's page
+   * must open, too.
    */
   private openModal({ title, body }: PushPayload, [, subject]: string[], extra: PushExtra): boolean {
     switch (extra.type) {

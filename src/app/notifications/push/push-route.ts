@@ -5,9 +5,8 @@ import { environment } from 'environments/environment';
 import type { PushPayload } from './push-payload';
 
 /**
- * Whether a push is for another user: the phone may still receive pushes for the user who was signed in before. The ids
- * of conversations, invitations and loyalty cards begin with the id of the user they belong to. Any other push may be
- * for many users, and counts as the current user's.
+ * Whether a push is for another user, who was signed in on this phone before. The ids of conversations, invitations and
+ * loyalty cards begin with their user's id. False for other pushes, which may be for many users.
  */
 export function isForAnother(push: PushPayload, userId?: string): boolean {
   const [page, id, conversation] = routeOf(push, userId) ?? [];
@@ -16,8 +15,8 @@ export function isForAnother(push: PushPayload, userId?: string): boolean {
 }
 
 /**
- * The route of the page that a push opens. A push to many users contains only the id of an event or a business. It
- * opens the signed-in user's own page for this event or loyalty card, and for guests the event's public page.
+ * The route of the page that a push opens. A push that was sent to many users leads each of them to their own page, for
+ * example to their own loyalty card.
  */
 export function routeOf({ route, extra }: PushPayload, userId?: string): string[] | undefined {
   const { type, id, eventType } = extra ?? {};

@@ -69,9 +69,8 @@ export class PushService extends PushEndpoints {
   }
 
   /**
-   * Calls `initialisePushNotifications` in the onboarding and at each start of the app. Doesn't ask users who have
-   * turned notifications off in the app, or who have refused them in the last 30 days: on Android, a second refusal is
-   * final. If the phone's settings block notifications, waits for `othersAsked` and until all modals are closed.
+   * Registers the phone for push notifications, and asks for the permission if necessary. Doesn't ask users who were
+   * asked recently, or who have turned notifications off in the app.
    */
   async startFor(
     { allowNotifications }: Pick<User, 'allowNotifications'>,
@@ -80,7 +79,9 @@ export class PushService extends PushEndpoints {
     // The phone may have been registered from the app's settings already.
     if (this.store.getKey('pushToken')) return true;
     const permission = await this.permissions.checkPermissions('push');
+    // Ask only once in 30 days: on Android, a second refusal is final.
     if (permission !== 'granted' && (allowNotifications === false || (await wasAskedThisMonth()))) return false;
+    // If the phone's settings block notifications, a modal explains this. Open it after all other dialogs.
     if (permission === 'denied') {
       await othersAsked;
       await this.feedback.modalsClosed();
@@ -99,10 +100,7 @@ export class PushService extends PushEndpoints {
     );
   }
 
-  /**
-   * Starts to handle received and tapped pushes, with or without a signed-in user. Also gives up the push token of a
-   * user who has signed out. Only the first call has an effect: otherwise each push would be handled twice.
-   */
+  /** Starts to handle received and tapped pushes, even if no user is signed in. Only the first call has an effect. */
   listen(): void {
     if (this.isListening) return;
     this.isListening = true;
@@ -152,13 +150,14 @@ export class PushService extends PushEndpoints {
   }
 
   /**
-   * Gives up the phone's push token if the last user signed out while offline: otherwise that user's pushes would still
-   * arrive on this phone. On Android, the call returns some seconds before the old token is deleted, and the deletion
-   * needs a connection: wait for it.
+   * If the last user signed out while offline, deletes the phone's push token, so that this user's pushes no longer
+   * arrive.
    */
   private unregisterLastUser(): Promise<void> {
     return this.inOrder(async () => {
       if (!(await preferences.get(hasTokenOfLastUser))) return;
+      // Android deletes the token some seconds after the call returns, and only while the phone is online. If the phone
+      // goes offline before that, call again later.
       const giveUp = () => from(unregisterFromPushes()).pipe(delay(isAndroid ? longestUnregistration : 0));
       const isOffline$ = this.store.key$('isOffline').pipe(filter(isNotNull));
       await firstValueFrom(isOffline$.pipe(switchMap((isOffline) => (isOffline ? NEVER : giveUp()))));
@@ -173,8 +172,8 @@ export class PushService extends PushEndpoints {
    */
   private async renewNews(): Promise<void> {
     const phone = await preferences.get(phoneWithoutNews);
-    // Subscribe to the loyalty cards first. After an interruption, a retry skips the finished cards, but repeats all
-    // follows.
+    // Start with the loyalty cards, because a retry skips the finished ones. For the follows, a retry starts again from
+    // the beginning.
     if (!phone || !(await (await this.loyalty()).renewNotifications())) return;
     if (!(await (await this.follows()).renewAll())) return;
     // If the phone has been registered again meanwhile, keep `phoneWithoutNews`: the new registration still has to be

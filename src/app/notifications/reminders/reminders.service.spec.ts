@@ -40,7 +40,7 @@ describe('RemindersService', () => {
   let pending: Map<number, LocalNotification>;
   let backend: { bookings: Bookings[]; events: UserEvent[]; pageSize: number };
   let isOffline: boolean;
-  /** The backend returns all pages but the first one only after this promise. */
+  /** The backend returns the first page at once, and all further pages only after this promise. */
   let furtherPages: Promise<void>;
   let collections: UserCollectionsService;
   let store: StoreService;
@@ -131,7 +131,7 @@ describe('RemindersService', () => {
 
   it('moves and deletes a reminder when its event is moved, moved back and removed on another phone', async () => {
     signIn();
-    // The third change is loaded only a day before the reminder is due.
+    // Today's date, the event's date and the expected reminder. The last change comes only a day before the reminder.
     for (const [today, day, reminder] of [
       ['2026-05-20T12:00', '2026-05-29', 'Jazz 28th 11:30'],
       ['2026-05-21T12:00', '2026-05-31', 'Jazz 30th 11:30'],

@@ -47,16 +47,15 @@ export class RemindersService {
     });
   }
 
-  /**
-   * Updates the phone's reminders when the list changes. `remindersOf` creates the reminders for the list's records,
-   * and `isOwn` tells which of the phone's reminders belong to this list. The app event `changes` reloads the list.
-   * `onRead` is called with each loaded record.
-   */
+  /** Loads one of the user's lists, and updates the phone's reminders whenever this list changes. */
   private follow<Name extends 'userBookings' | 'userEvents'>(
     list: UserList<Name>,
     remindersOf: (items: ListSlots[Name][]) => Reminder[],
+    /** Whether one of the phone's reminders belongs to this list. */
     isOwn: (reminder: PendingReminder) => boolean,
+    /** The app event after which the list is loaded again. */
     changes: 'booking:answered' | 'event:changed',
+    /** Called with each loaded record. */
     onRead?: (item: ListSlots[Name]) => void,
   ): void {
     const read = async () => {

@@ -40,7 +40,7 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
   handleQueryParams(params: PlacesTabParams): void {
     if (!isNewSearch(params, this.currentParams)) return;
     const before = this.currentParams;
-    // Forget the point of this URL, so that another link to the same point starts a new search.
+    // Forget the coordinates in this URL, so that another link with the same coordinates starts a new search.
     this.currentParams = pointOf(params) ? { ...params, lat: undefined, lon: undefined } : params;
     this.update((search) => this.searchByParams(search, params, before));
 

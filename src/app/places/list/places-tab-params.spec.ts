@@ -6,7 +6,7 @@ type Query = Record<string, string>;
 
 const unfiltered: PlaceSearch = { filters: { city: 'Durban', location: null, km: 5 }, sort: null };
 
-/** The search after the tab was opened with these URL parameters, one set after the other. */
+/** The search that results from opening the places tab several times, each time with the next of these queries. */
 function searchAfter(...queries: Query[]): PlaceSearch {
   const params = queries.map((query) => placesTabParams(convertToParamMap(query)));
   return params.reduce((search, next, position) => searchByParams(search, next, params[position - 1]), unfiltered);

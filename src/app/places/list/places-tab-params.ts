@@ -41,8 +41,8 @@ export function isNewSearch(params: PlacesTabParams, before: PlacesTabParams | u
 }
 
 /**
- * Applies the URL's parameters to the search. A price, sort order or `openNow` works like a toggle: if the previous URL
- * has set the same value, the new URL removes it. A value that the user has chosen in the tab isn't removed.
+ * Applies the URL's parameters to the search. If two URLs in a row contain the same price, sort order or `openNow`, the
+ * second URL turns it off again.
  */
 export function searchByParams(
   search: PlaceSearch,

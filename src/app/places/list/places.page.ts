@@ -84,7 +84,7 @@ export class PlacesPage {
   protected readonly planDayActive = slot(this.store.key$('planning-day-active'));
   protected readonly showMap = toSignal(this.map.mapState$);
   /**
-   * Whether the map's code is downloaded. `@defer` never retries a failed download, so the map opens only after this.
+   * Whether the map's code is downloaded. Only then may the map open, because `@defer` never retries a failed download.
    */
   private readonly hasMapCode = signal(false);
   protected readonly isMapOpen = computed(() => !!this.showMap() && this.hasMapCode());

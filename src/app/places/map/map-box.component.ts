@@ -106,8 +106,8 @@ export class MapBoxComponent {
   /** Starts as the search of the places tab, and is reset to it whenever that search changes. */
   protected readonly search = linkedSignal<PlaceSearch>(() => {
     const { filters, sort, around } = this.mapService.search();
-    // A location in the tab's filters is the point to search around. But for an area of a city, it is only the area's
-    // centre: search the whole area.
+    // If the tab's filters contain a location, search around it. For an area of a city, this location is only the
+    // area's centre: search the whole area instead.
     const point = around ?? (isArea(untracked(this.city)) ? null : filters.location);
     return { filters, sort, around: point && { lat: point.lat, lon: point.lon } };
   });
@@ -327,8 +327,8 @@ export class MapBoxComponent {
 const pointsOf = (places: Entity[]) => places.map(({ location }) => location).filter(isNotNull);
 
 /**
- * A point beyond the nearest venue, at 1.5 times its distance. The venue may be inside a cluster, whose circle may be
- * further away than the venue itself.
+ * A point in the direction of the venue, at 1.5 times its distance. The map may show the venue as part of a cluster,
+ * whose circle can be further away than the venue itself.
  */
 const beyond = (from: Location, { lat, lon }: Location): Location => ({
   lat: lat + (lat - from.lat) / 2,

@@ -2,7 +2,7 @@ import { mapRequest } from './map-request';
 
 const folder = new URL('assets/map', document.baseURI).href;
 
-/** Loads the map library with its styles. They are large, so only the first map loads them. */
+/** Loads the map library and its styles. Call this only when a map opens, because they are large. */
 export async function loadMapKit() {
   const [kit] = await Promise.all([import('maplibre-gl'), loadStyles(`${folder}/maplibre-gl.css`)]);
   kit.setWorkerUrl(`${folder}/maplibre-gl-worker.mjs`);

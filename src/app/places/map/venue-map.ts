@@ -34,7 +34,7 @@ const clearOfControls = { top: 110, bottom: 180, left: 40, right: 40 };
 
 type Markers = Map<string, Marker>;
 
-/** The map with its markers: venues, which form clusters, the user and other cities. */
+/** The map, with markers for venues, clusters of venues, other cities and the user. */
 export class VenueMap {
   /** Maps each venue's id to all venues at its address. */
   private places = new Map<string, Entity[]>();

@@ -53,7 +53,7 @@ export class PlaceCardComponent {
   protected readonly canStaySafe = computed(() => !!this.place().venueSafetyData?.title);
 
   constructor() {
-    // Depend only on the venue's id: otherwise, the card would count as seen again when the venue's record is reloaded.
+    // Depend only on the venue's id: otherwise, reloading the venue's record would count another view of the card.
     const id = computed(() => this.place().id);
     effect(() => {
       id();

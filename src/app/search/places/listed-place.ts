@@ -10,7 +10,7 @@ export interface ListedPlace extends Entity {
   canBook?: boolean;
   /** The addresses of pictures. */
   cardImages?: string[];
-  /** The venue's special offers. The field `offers` contains the venue's rewards. */
+  /** The venue's special offers. Its rewards are in the field `offers`. */
   activeOffers?: Pick<PagedList<SpecialOffer>, 'items'> | null;
 }
 

@@ -18,8 +18,8 @@ interface Source {
 }
 
 /**
- * A `nextToken` for a list of open venues. With this token, the next page comes from a new search, and begins again
- * with all venues that are open by then.
+ * The `nextToken` for a list of open venues that is out of date. It starts a new search, which also finds the venues
+ * that have opened since.
  */
 export const openByThen = '[]';
 
@@ -64,9 +64,8 @@ export async function findOpenPlaces(
 }
 
 /**
- * The first queries for open venues, chosen so that few closed venues are in the responses. Before noon, they find
- * venues that have opened today; later, venues that have yet to close. At night, they also find venues that have been
- * open since the previous evening.
+ * The first queries for open venues, chosen so that the responses contain few closed ones. Before noon, they search by
+ * opening time, and later by closing time.
  */
 function sourcesAt(clock: dayjs.Dayjs): Source[] {
   const hour = clock.hour();
@@ -76,6 +75,7 @@ function sourcesAt(clock: dayjs.Dayjs): Source[] {
   if (hour >= 12) return [{ dayFilter: { day: today, gte: hour, lte: 24, type: 'close' } }];
   const opened: Source = { dayFilter: { day: today, gte: 0, lte: hour + 1, type: 'open' } };
   if (hour >= nightEnds) return [opened];
+  // At night, also find venues that have been open since the previous evening.
   return [{ dayFilter: { day: yesterday, gte: hour, lte: nightEnds, type: 'close' } }, opened];
 }
 

@@ -126,8 +126,8 @@ describe('PlacesService', () => {
       return reply(venues(seen.length === 1 ? 2 : 3));
     });
     await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } });
-    // Sorted by price, the nearest venues might not stay at the top. Showing them early would change the rows under the
-    // user's finger.
+    // When sorting by price, don't provide the nearest venues early: the complete results may have another order, and
+    // the rows would change under the user's finger.
     await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, { field: 'price', direction: 'asc' });
     expect(seen).toEqual([[], ['venue-0', 'venue-1'], [], []]);
     expect(shown()).toHaveLength(3);

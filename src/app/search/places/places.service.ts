@@ -150,7 +150,8 @@ export class PlacesService extends ApiService {
   }
 
   private show(list: ListName, page: PagedList<ListedPlace>, isFirstPage: boolean, isShuffled = false): void {
-    // Leave out venues that the list already contains: after the token `openByThen`, the next page may repeat them.
+    // Leave out venues that the list already contains: a list of open venues may start a new search for its next page,
+    // and find the same venues again.
     const before = isFirstPage ? [] : (this.store.getList(list)?.items ?? []);
     const added = page.items.filter(({ id }) => !before.some((place) => place.id === id));
     const items = isShuffled && isFirstPage ? shuffle(added) : added;

@@ -9,15 +9,15 @@ export const dependsOnTime = ({ openNow, dayFilter, vibeFilter }: PlaceSearchInp
   !!(openNow || dayFilter || vibeFilter);
 
 /**
- * Replaces "today" by the weekday in the time zone of `place`. Until 6 in the morning, "today" is the previous day:
- * users who are out after midnight search for the current night. Only a search that depends on the time has to wait for
- * the table of time zones.
+ * Replaces "today" by the weekday at `place`. Until 6 in the morning, that is still the previous day, because users who
+ * are out after midnight search for the current night.
  */
 export async function withWeekday(
   inputs: PlaceSearchInputs,
   place: Place,
   moment = new Date(),
 ): Promise<PlaceSearchInputs> {
+  // Only a search that depends on the time has to wait for the table of time zones.
   if (!dependsOnTime(inputs)) return inputs;
   await zonesKnown();
   const today = weekdays[dayjs(dayOf(moment, place)).day()];

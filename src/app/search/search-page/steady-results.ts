@@ -9,9 +9,8 @@ export function keptWhile<T>(condition: Signal<boolean>, source: Signal<T>): Sig
 }
 
 /**
- * The types of results, such as venues or events, that differ from `before` because their response has arrived. While
- * other responses are missing, returns only the types above the first missing one: a late response must not push down
- * results that the user is reading.
+ * The new results that the page can show already, by type, such as venues or events. While responses are missing, each
+ * type waits for all types above it, so that late results don't push down what the user is reading.
  */
 export function answeredSince<T extends object>(before: T, latest: T, isWaiting: boolean): Partial<T> {
   const kinds = Object.entries(latest);

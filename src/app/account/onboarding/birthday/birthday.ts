@@ -12,7 +12,7 @@ interface Reaction {
   wrong?: BirthdayField;
   /** The field that gets the focus next. */
   focus?: BirthdayField;
-  /** Whether the date is complete and valid; undefined if that hasn't changed. */
+  /** Whether the date is complete and valid. If undefined, the form keeps the previous value. */
   isReady?: boolean;
 }
 

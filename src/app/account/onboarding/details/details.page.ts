@@ -118,8 +118,8 @@ export class CreateUserConfirmationPage {
 
   private async refuse(field: Field, message: string | null = null): Promise<void> {
     this.formMessage.set(message);
-    // Focus the wrong field, so that a screen reader announces it. Focusing clears the field's error mark, so set the
-    // mark afterwards.
+    // Focus the field with the error, so that a screen reader reads it out. Set the error mark afterwards, because
+    // focusing the field clears it.
     await this.inputs()
       .find(({ name }) => name === field)
       ?.setFocus();

@@ -6,9 +6,8 @@ import { isMotionReduced } from 'app/shared/reduced-motion';
 const nearEnd = 60;
 
 /**
- * Keeps the scroll position when a new message is added below. The list of messages needs this directive if its parent
- * scrolls with `column-reverse`. That style already keeps the newest messages visible when the keyboard opens, and
- * keeps the scroll position when older messages are added above.
+ * Keeps the scroll position of a conversation when a new message is added at the end. When older messages are added at
+ * the top, the parent's `column-reverse` already does this.
  */
 @Directive({ selector: '[keepPlace]' })
 export class KeepPlaceDirective {

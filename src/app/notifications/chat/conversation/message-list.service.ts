@@ -51,8 +51,8 @@ export class MessageListService {
   }
 
   /**
-   * Loads the newest messages, and resolves to whether the conversation still exists. Each call sends its own request,
-   * one after the other: the response to an earlier request may lack the newest message.
+   * Loads the newest messages, and resolves to whether the conversation still exists. A call during a running request
+   * sends another one afterwards, because the running one may miss the newest message.
    */
   readNewest(): Promise<boolean> {
     return this.inOrder(async () => {

@@ -8,7 +8,7 @@ import { isWithOperator } from '../new-conversation';
 /** A message that the user has written, and that no loaded page of the conversation contains yet. */
 export interface OutgoingMessage {
   message: Message;
-  /** The message's conversation, shown if the conversation itself can't be loaded. */
+  /** A saved copy of the conversation's details, without its messages. The page uses the copy if loading fails. */
   conversation: ConvoLink;
   /** A "waiting" message is retried automatically, a "failed" one only when the user taps it. */
   state: 'sending' | 'waiting' | 'failed' | 'sent';
@@ -43,8 +43,8 @@ export function joinOlder(known: PagedList<Message>, older: PagedList<Message>):
 }
 
 /**
- * Whether the user's message has yet to appear in the conversation, judging by its newest page. A sent message that is
- * older than this page has appeared on an older page.
+ * Whether the user's message is still missing from the conversation, judging by the newest page of messages. A sent
+ * message that is older than this page counts as arrived.
  */
 export function isStillOutgoing(
   { message, state }: Pick<OutgoingMessage, 'message' | 'state'>,

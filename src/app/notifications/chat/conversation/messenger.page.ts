@@ -116,7 +116,7 @@ export class MessengerPage implements OnInit {
   private readonly place = viewChild(KeepPlaceDirective);
   /**
    * The time of the last message from the other side. If no such message is loaded, the time of the oldest loaded
-   * message. So loading older messages never raises this time.
+   * message.
    */
   private readonly answeredAt = computed(() => {
     const userId = this.store.getObject('currentUser')?.id;
