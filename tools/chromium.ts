@@ -3,13 +3,13 @@ import { accessSync, constants } from 'node:fs';
 import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 
-/** Chromium without a user interface, in which the tests' simulated phones open in half the time. */
+/** Chromium without a user interface. Simulated phones open in it twice as fast as in the normal Chromium. */
 const shell = 'chromium-headless-shell';
 const withWindows = ['chromium', 'chromium-browser', 'google-chrome'];
 
 /**
- * Returns the path of the browser for the tests: `CHROMIUM_PATH`, or else a Chromium on the PATH. Prefers the faster
- * `shell`, and installs a browser if necessary.
+ * Returns the path of the browser for the tests: `CHROMIUM_PATH` if it is set, otherwise Chromium's faster version
+ * without a user interface, which is installed if possible, otherwise another Chromium.
  */
 export function chromiumPath(): string {
   const named = process.env['CHROMIUM_PATH'];

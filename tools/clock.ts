@@ -21,6 +21,6 @@ const shift = Date.parse(start) - Date.now();
 /** Script that sets the clock of a page to the time of the tests. */
 export const clockOfPages = `(${shiftClock})(${shift})`;
 
-// Sets the clock of this process, too, and so of the local backend that it starts. Tests load this file before any
-// other (`node --import`), because demo data computes its dates when it is imported.
+// Sets the clock of the test process, which also runs the local backend. Tests load this file before any other
+// (`node --import`), because demo data computes its dates when it is imported.
 shiftClock(shift);

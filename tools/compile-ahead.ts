@@ -1,7 +1,7 @@
 import { globSync, readFileSync, writeFileSync } from 'node:fs';
 
-// Most functions of the main script run at every start. With this first line, browsers that support it compile the
-// whole script in the background while it downloads, instead of each function on its first call.
+// Adds a first line to the main script that tells browsers to compile the whole script in the background while it
+// downloads. Otherwise they compile each function on its first call, and most functions run at every start.
 const hint = '//# allFunctionsCalledOnLoad\n';
 
 for (const file of globSync(`${process.argv[2]}/main*.js`)) {

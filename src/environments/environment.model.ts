@@ -32,7 +32,10 @@ export interface Environment {
   profiles: { facebook: string; google: string };
   google: { apiKey: string; geo: string };
   facebook: { appId: string };
-  /** The service that links payment cards; `script` is its form for browsers, which shows `logo`. */
+  /**
+   * The service that links payment cards. `script` is the address of the script that shows its form in browsers, `logo`
+   * the address of the picture in this form.
+   */
   fidel: { programId: string; sdk_key: string; script: string; logo: string };
   firebase: { dynamicLink: string; shareDynamicLink: string; apiKey: string; shortLinks: string };
 

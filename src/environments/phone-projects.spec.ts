@@ -56,7 +56,7 @@ describe('iOS project', () => {
   });
 });
 
-/** Returns the items of all lists under this key in a property list, the format of iOS settings. */
+/** Returns the items of all arrays with this key in a property list file, the format of iOS settings. */
 function listIn(propertyList: string, key: string): (string | null)[] {
   const keys = [...parse(propertyList).querySelectorAll('key')].filter((element) => element.textContent === key);
   return keys.flatMap((element) => [...(element.nextElementSibling?.children ?? [])].map((item) => item.textContent));

@@ -16,8 +16,8 @@ describe('keptLink', () => {
   });
 
   it('saves the page on which a session ended, and returns it only to the same user', async () => {
-    // Set the clock an hour ahead. If another test has opened a link within the last minute, that link would be saved
-    // instead of the page.
+    // Another test may have opened a link less than a minute ago, and that link would be saved instead of the page. So
+    // set the clock an hour ahead.
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3600_000 });
     history.replaceState(null, '', '/tickets/jazz');
     await keptLink.saveForNextSignIn('ann');

@@ -12,7 +12,10 @@ const signingIn = '';
 interface KeptLink {
   address: string;
   keptAt: number;
-  /** Id of the only user for whom this link or page opens, or `signingIn`. Undefined if it opens for any user. */
+  /**
+   * Id of the only user for whom this link or page opens. `signingIn` while that user is still signing in, since the id
+   * isn't known yet. Undefined if the link or page opens for any user.
+   */
   userId?: string;
 }
 
@@ -51,8 +54,8 @@ export const keptLink = {
   async savePage(): Promise<boolean> {
     const path = pathOnView();
     if (!path) return false;
-    // If the browser closed the app during a sign-in, `saveWayBack` has already saved a path to this page. Don't
-    // replace that path: it also reopens what the guest was doing, such as a booking.
+    // If the browser closed the app during a sign-in, the saved path may already lead to this page. Don't replace that
+    // path: it also reopens what the guest was doing on the page, such as a booking.
     const kept = await waiting();
     const isWayBack = kept?.userId === signingIn && pageOf(kept.address) === pageOf(addressOf(path));
     if (!isWayBack) await keptLink.savePath(path);
@@ -75,7 +78,8 @@ export const keptLink = {
   saveWayBack: ({ wayBack, page }: Partial<WhereFrom>, userId = signingIn) =>
     run(async () => {
       const path = wayBack ?? page;
-      // Keep a saved link that opens for any user, unless both `wayBack` and `userId` are given.
+      // A saved link that any user may open is more important than `page`, but less important than `wayBack`. Without
+      // `userId`, the guest may still cancel the sign-in: always keep the link then.
       const isNext = (wayBack && userId) || !(await keptLink.forAnybody());
       if (path && isNext) await keptLink.savePath(path, userId);
     }),
@@ -106,7 +110,7 @@ export const keptLink = {
       if ((await read())?.userId !== undefined) await keptLink.forget();
     }),
 
-  /** Returns the saved link or page if it opens for any user, else undefined. */
+  /** Returns the saved link or page. Undefined if nothing is saved, or if only one user may open it. */
   async forAnybody(): Promise<string | undefined> {
     const kept = await waiting();
     return kept?.userId === undefined ? kept?.address : undefined;

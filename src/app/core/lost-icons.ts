@@ -7,8 +7,8 @@ import { auditTime, delay, fromEvent, map, merge } from 'rxjs';
  * never retries. An icon that is still blank after 2 s counts as failed.
  */
 export function bringLostIcons(): void {
-  // Look for blank icons after each response from a server, and also after each click: a user who fills in a form may
-  // send no requests for a while.
+  // A response from a server proves that the connection works, so look for blank icons then. Also look after each
+  // click, since a user who fills in a form may send no requests for a while.
   merge(answered$, fromEvent(window, 'online'), fromEvent(document, 'click'))
     .pipe(auditTime(2000), map(blankIcons), delay(2000))
     .subscribe((icons) => {

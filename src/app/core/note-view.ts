@@ -5,8 +5,8 @@ let choices = 0;
 for (const choice of ['click', 'popstate', 'ionBackButton']) addEventListener(choice, () => choices++, true);
 
 /**
- * Remembers the current page. The returned function tells whether the user has left this page since. It returns false
- * if the app has opened another page automatically, for example after a push notification.
+ * Remembers the current page. The returned function tells whether the user has gone to another page since. Pages that
+ * the app has opened automatically, for example after a push notification, don't count.
  */
 export function noteView(router: Router): () => boolean {
   const path = () => {

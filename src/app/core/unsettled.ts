@@ -10,7 +10,7 @@ interface Dated {
 export const isOld = ({ keptAt }: Dated) => !!keptAt && Date.now() - keptAt > maxAge;
 
 /**
- * Saves payments, claims of free tickets and uses of offers while their outcome is unknown, for a week at most. They
+ * Storage for payments and similar actions while it is unknown whether they have succeeded, for a week at most. They
  * stay saved after a sign-out, so that a user who signs in again doesn't pay twice.
  */
 export const unsettled = <T extends object>(
@@ -31,7 +31,7 @@ export const unsettled = <T extends object>(
     forget: (subject: string) => preferences.remove(`${name} ${subject}`),
     read,
 
-    /** Returns all entries of a user, with their subjects. */
+    /** Returns everything that is saved for a user, each with the `subject` under which it was saved. */
     async list(userId: string): Promise<[subject: string, content: T & Dated][]> {
       const subjects = (await preferences.keys())
         .filter((key) => key.startsWith(`${name} `))

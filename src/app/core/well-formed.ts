@@ -4,8 +4,8 @@ type Fields = Record<string, unknown>;
 export type Sample<T> = T extends object ? { [Field in keyof T]?: Sample<T[Field]> } : T;
 
 /**
- * Returns the value if it and all fields that the sample names have the same types as in the sample. Otherwise returns
- * undefined. In a list, only the items that don't match are removed.
+ * Checks that a value and its fields have the same types as in the sample. Fields that the sample lacks may have any
+ * type. Returns the value, or undefined if a type differs. From a list, removes only the items that don't match.
  */
 export function wellFormed(sample: unknown, value: unknown): unknown {
   if (Array.isArray(sample)) {

@@ -17,7 +17,7 @@ export const hasPaymentSheet = isNative;
 
 const isReady = hasPaymentSheet && plugin.initialize({ publishableKey: environment.stripe.publicToken });
 
-/** The phone's payment methods. Each returns the result of its payment sheet, such as "paymentSheetCompleted". */
+/** Each function opens one of the phone's payment sheets, and returns its result, such as "paymentSheetCompleted". */
 export const cardPayment = {
   async sheet(options: CreatePaymentSheetOption): Promise<string> {
     await isReady;
@@ -41,7 +41,10 @@ export const cardPayment = {
 export const hasApplePay = () => isAvailable(() => plugin.isApplePayAvailable());
 export const hasGooglePay = () => isAvailable(() => plugin.isGooglePayAvailable());
 
-/** Whether the phone supports a payment method. If not, `check`, a call of the plugin, rejects. */
+/**
+ * Whether the phone supports a payment method. `check` calls the plugin's function for this method, which rejects if
+ * the phone doesn't support it.
+ */
 async function isAvailable(check: () => Promise<void>): Promise<boolean> {
   if (!hasPaymentSheet) return false;
   return check().then(

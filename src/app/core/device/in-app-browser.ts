@@ -16,7 +16,7 @@ export const inAppBrowser = {
     else window.open(url, '_blank', 'noopener');
   },
 
-  /** Closes the web page that `open` has shown. Rejects if no page is open, but does nothing on Android. */
+  /** Closes the web page that `open` has shown, or rejects if no page is open. On Android, never does anything. */
   async close(): Promise<void> {
     // On Android, the page closes automatically when a link opens the app. Closing it again could reopen it, or leave
     // an invisible page on top of the app.

@@ -50,8 +50,8 @@ async function reminderChannel(): Promise<string> {
 const hasAskedForExact = 'has-asked-for-exact-alarms';
 
 /**
- * Whether to ask the phone for a notification at an exact time. If the user hasn't allowed exact times, Android opens
- * its settings when asked, so the app does this only once.
+ * Whether to request an exact time for a notification. If the user hasn't allowed exact times, such a request opens
+ * Android's settings, so the app makes it only once.
  */
 async function mayBeExact(): Promise<boolean> {
   if (!isAndroid || (await plugin.checkExactNotificationSetting()).exact_alarm === 'granted') return true;

@@ -28,8 +28,8 @@ export function strictAddress(address: string): string {
 }
 
 /**
- * Splits an Android "intent:" address into the app's package name, which shows whether the app is installed, and the
- * address to open in that app. Returns null for any other address.
+ * Splits an Android "intent:" address into the package name of the app to open, and the address to open in that app.
+ * Returns null for any other address.
  */
 function readIntent(intent: string): { app: string; address: string } | null {
   const [, path, settings] = /^intent:(.*)#Intent;(.*);end$/.exec(intent) ?? [];

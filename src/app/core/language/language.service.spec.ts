@@ -34,8 +34,8 @@ describe('LanguageService', () => {
       await choose(service);
       vi.stubGlobal('fetch', async () => Response.json({}));
       dispatchEvent(new Event('online'));
-      // If the user has chosen English, the texts that load now must not change the language: give them 50 ms to do so.
-      // Otherwise, wait until the language changes.
+      // Wait 50 ms, so that the texts have loaded. If the user has chosen English, the language must still be English
+      // then.
       await new Promise((resolve) => setTimeout(resolve, 50));
       await vi.waitFor(() => expect([service.selected(), language()]).toEqual([spoken, spoken]));
     },

@@ -55,7 +55,7 @@ export class LanguageService {
   private async apply(code: string): Promise<boolean> {
     this.wanted = code;
     const isLoaded = await loadTexts(code);
-    // If the user has chosen another language meanwhile, ignore this one.
+    // While the texts were loading, the user may have chosen another language: then keep that one.
     if (this.wanted !== code) return true;
     if (!isLoaded) return false;
     speak(code);

@@ -63,7 +63,10 @@ export function speak(code: string): void {
   spoken.set(code);
 }
 
-/** Loads the copies of all texts that are bundled with the app's code. */
+/**
+ * Loads the texts that are bundled with the app's code. They are used if a language file can't be loaded or lacks a
+ * text.
+ */
 export function carryTexts(): Promise<void> {
   carrying ??= import('./carried-texts').then(({ carriedTexts }) => carried.set(carriedTexts));
   carrying.catch(() => (carrying = undefined));

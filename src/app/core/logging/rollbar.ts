@@ -15,8 +15,8 @@ async function loadAfterwards() {
 }
 
 /**
- * Maps the address of each opened page with an id to its route pattern, such as "/place/:id". Error reports then
- * contain the pattern instead of the id.
+ * Remembers the route pattern of each opened page whose address contains an id, such as "/place/:id". Error reports
+ * then contain this pattern instead of the address.
  */
 function followPages(router: Router): Map<string, string> {
   const patterns = new Map<string, string>();

@@ -13,14 +13,15 @@ import {
 } from 'rxjs';
 
 /**
- * In ms. Responses from the backend trigger at most three retries, each after one of these pauses. So an unstable
- * connection can't use up all three at once.
+ * Pauses in ms before the three retries that follow responses from a server. They spread the retries over time, since
+ * an unstable connection may fail several times in a row.
  */
 const pauses = [2000, 10_000, 60_000];
 
 /**
- * Repeats a failed download (`get`) whenever the device goes online, and emits true once it succeeds. Also repeats it
- * after up to three responses from the backend, since a phone may count as online without a connection.
+ * Repeats a failed download (`get`) whenever the device goes online, and emits true once it succeeds. A phone may count
+ * as online without a connection. So responses from a server, which prove the connection, also trigger up to three
+ * retries.
  */
 export function whenReconnected(get: () => Promise<boolean>): Observable<boolean> {
   const answers$ = from(pauses).pipe(concatMap((pause) => combineLatest([timer(pause), answered$]).pipe(take(1))));

@@ -28,8 +28,8 @@ export class PermissionsService {
   }
 
   /**
-   * Whether the user has granted the permission, or hasn't been asked yet. If the phone won't ask again after a
-   * refusal, an alert offers to open the phone's settings.
+   * Returns false if the user has refused the permission or the device doesn't have it, otherwise true. If the phone
+   * won't ask the user again, also shows an alert that offers to open the phone's settings.
    */
   async checkPermissionsWithAlert(kind: PermissionKind): Promise<boolean> {
     const state = await this.checkPermissions(kind);

@@ -26,15 +26,15 @@ export function updateCounter(
   return changed;
 }
 
-/** Adds `delta` to one counter, and changes nothing else: neither other counters nor the counts of single items. */
+/** Adds `delta` to one counter. To add it to the number on the account tab's badge as well, call `updateCounter`. */
 export function decrementCounter(table: CounterTable, name: string, delta: number): CounterTable {
   const entry = table[name] ?? { count: 0 };
   return { ...table, [name]: { ...entry, count: add(entry.count, delta) } };
 }
 
 /**
- * Lowers a counter to `most`, the number of items that the user hasn't seen yet. Also lowers the number on the account
- * tab's badge if it is higher than the sum of all other counters.
+ * Lowers a counter to `most` if it is higher, because the user has only that many unseen items. The number on the
+ * account tab's badge is lowered, too, if it is higher than the sum of all other counters.
  */
 export function capCounter(table: CounterTable, name: string, most: number): CounterTable {
   const { profile, ...others } = table;

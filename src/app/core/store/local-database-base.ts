@@ -44,7 +44,7 @@ export abstract class LocalDatabaseBase {
     return record?.data?.items?.length ?? 0;
   }
 
-  /** Saves a value in the preferences, without the user's payment cards. */
+  /** Saves a value in the preferences. If it contains the user's payment cards, they are left out. */
   setStorageObject(key: string, value: unknown): Promise<void> {
     return preferences.setJson(key, value, (name, field) => (name === 'linkedCards' ? undefined : field));
   }

@@ -29,7 +29,7 @@ export type UserListName =
   | 'userPlaces'
   | 'userPlacesLists'
   | 'saved-items';
-/** All lists except those of `UserListName`. Any code may change these lists directly in the store. */
+/** The lists that any code may change directly in the store: all except those of `UserListName`. */
 export type SharedListName = Exclude<keyof ListSlots, UserListName>;
 
 export interface ObjectSlots {

@@ -155,7 +155,7 @@ export class StoreService extends LocalDatabaseBase {
 
   // Copies in the preferences
 
-  /** Reads the saved copy of a slot. For a slot of the kind "key", put "key-" before the name. */
+  /** Reads a slot's copy from the preferences. For a single value, put "key-" before its name: "key-zelk-calendar". */
   getDataFromLocalDb<Kind extends SlotKind, Name extends keyof SavedSlots[Kind] & string>(
     name: Name,
     kind: Kind,

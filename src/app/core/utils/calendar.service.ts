@@ -14,7 +14,7 @@ interface EntryOptions {
   silent?: boolean;
   /** Asks the user to confirm the entry. */
   ask?: boolean;
-  /** Reports the result in a toast even if the entry is silent. */
+  /** Shows the result in a toast. Without `silent`, this toast always appears. */
   toast?: boolean;
 }
 
@@ -31,7 +31,10 @@ export class CalendarService {
 
   private readonly inTurn = inCallOrder();
 
-  /** Adds an entry, and returns whether that worked. Asks the user first if they haven't allowed entries yet. */
+  /**
+   * Adds an entry, and returns whether that worked. If the user hasn't allowed the app to add entries yet, asks for
+   * this permission first.
+   */
   async addToCalendar(
     title: string,
     location: string,
@@ -75,8 +78,8 @@ export class CalendarService {
   }
 
   /**
-   * Asks whether the app may add entries silently. The user hasn't requested the entry, so the dialog appears only once
-   * ever, and only after all other modals are closed. Further entries wait until the dialog is closed.
+   * Asks whether the app may add entries to the calendar, unless the user was asked before. Waits until all modals are
+   * closed, since the user hasn't requested an entry and shouldn't be interrupted.
    */
   private async askOnce(): Promise<void> {
     await this.feedback.modalsClosed();

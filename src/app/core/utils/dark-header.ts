@@ -17,7 +17,8 @@ export function injectDarkHeader(isDark: () => boolean): void {
   const away = new Set([page]);
   const isOnView = signal(false);
 
-  // If another page covers the tabs, only the tabs get an event, not the page inside them. So listen to both.
+  // If another page covers the tabs, Ionic sends "ionViewWillLeave" only to the tabs, not to the page inside them. So
+  // listen to the events of both.
   const frames = (change: string) =>
     fromEvent(document, change, { capture: true }).pipe(
       map(({ target }) => target as HTMLElement),

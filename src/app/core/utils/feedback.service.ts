@@ -235,8 +235,8 @@ export class FeedbackService {
   /** Waits until all modals and alerts are closed, including a modal that is about to open. */
   async modalsClosed(): Promise<void> {
     while (this.isOpening() || overlayOnTop()) {
-      // A modal that is about to open may never appear, for example because its code fails to load. So don't wait for
-      // it to close, but check again after a pause.
+      // Wait until the visible modal or alert is closed. A modal that is still loading may never appear: only pause,
+      // and then check again whether a modal is open.
       if (overlayOnTop()) await firstValueFrom(overlayClosed$);
       // The code that opened the modal gets its result now, and may open another modal: wait before checking again.
       await waitFor(pauseBetweenLooks);
@@ -281,8 +281,8 @@ export class FeedbackService {
 }
 
 /**
- * Closes older toasts at the position of a new toast if they have a duration or the same message. Otherwise they would
- * stick out behind the new toast, or the user would have to close the same message twice.
+ * Closes two kinds of older toasts at the position of a new toast: those with a duration, since they would stick out
+ * behind the new toast, and those with the same message, since the user would have to close that message twice.
  */
 function clearPlaceOf(newToast: HTMLIonToastElement): void {
   for (const toast of document.querySelectorAll('ion-toast')) {

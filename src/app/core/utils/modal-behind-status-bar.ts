@@ -4,8 +4,8 @@ type Modal = HTMLIonModalElement & { presented: boolean };
 export const openModals = () => [...document.querySelectorAll<Modal>('ion-modal')].filter(({ presented }) => presented);
 
 /**
- * Whether the modal is shown as a card. An iPhone moves the page back behind a card, so that black appears behind the
- * status bar.
+ * Whether the modal is shown as a card. On an iPhone, the page behind a card shrinks, and the area behind the status
+ * bar becomes black.
  */
 export const isCard = ({ presentingElement }: HTMLIonModalElement) => !!presentingElement && innerWidth < 768;
 

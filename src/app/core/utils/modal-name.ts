@@ -1,4 +1,4 @@
-/** Gives each modal a label for screen readers when it opens: its title, or else the modal's own label. */
+/** When a modal opens, tells screen readers its name: the modal's title or, without a title, its `aria-label`. */
 export function nameModals(): void {
   document.addEventListener('ionModalWillPresent', ({ target }) => {
     const modal = target as HTMLIonModalElement;

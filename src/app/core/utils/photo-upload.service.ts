@@ -10,7 +10,7 @@ import { FeedbackService } from './feedback.service';
 import { validURL } from './helpers/text';
 import { UnusablePhoto, redrawnPhoto } from './redrawn-photo';
 
-/** Lets the user choose a photo, stores it as a file, and saves its name in the record that shows it. */
+/** Lets the user choose a photo, stores it as a file, and saves the file's name in a record, such as the user's. */
 @Injectable({ providedIn: 'root' })
 export class PhotoUploadService {
   private readonly feedback = inject(FeedbackService);
@@ -79,7 +79,7 @@ export class PhotoUploadService {
       if (answer === ErrorType.ERROR) void this.delete(folder, name);
       return false;
     }
-    // An old photo with a full address is on another server, so it can't be deleted here.
+    // An old photo that is saved as a URL, not as a file name, is on another server and can't be deleted here.
     if (replaced && !validURL(replaced)) void this.delete(folder, replaced);
     return true;
   }

@@ -29,8 +29,8 @@ export function placeOfToast(wanted: ToastOptions['position'] = 'bottom'): Place
 }
 
 /**
- * Returns the visible bar or page that contains the buttons. The last match in the document is on top, since modals
- * come after pages, and each page comes after the hidden page below it.
+ * Returns the bar, page or bottom sheet whose buttons a toast could cover. If there are several, returns the one on
+ * top, which comes last in the document.
  */
 function holderOfButtons(): HTMLElement | undefined {
   return [...document.querySelectorAll<HTMLElement>(`${bars}, ${lowButtons}`)].findLast(

@@ -28,7 +28,7 @@ export async function redrawnPhoto(photo: Blob): Promise<Blob> {
 }
 
 async function draw(picture: HTMLImageElement): Promise<Blob> {
-  // Browsers rotate the photo upright automatically, both for these sizes and when drawing the photo.
+  // Browsers rotate the photo upright automatically. So these are the width and height of the upright photo.
   const { naturalWidth, naturalHeight } = picture;
   const scale = Math.min(1, longestSide / Math.max(naturalWidth, naturalHeight));
   const canvas = document.createElement('canvas');

@@ -34,8 +34,8 @@ export interface SharedItem {
   logo?: string | null;
 
   /**
-   * Returns an event's date and time as text. This is a function, since the table of time zones may still be loading
-   * when the item is created.
+   * Returns an event's date and time as text. It is a function because the text depends on the table of time zones,
+   * which may still be loading when the item is created.
    */
   when?: () => string;
   /**

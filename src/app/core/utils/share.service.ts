@@ -51,8 +51,8 @@ export class ShareService {
   }
 
   /**
-   * Returns a short link to an item, or a long link if the service for short links fails. Null if the service's
-   * response contains no link; undefined after any other error.
+   * Returns a short link to an item. If the service for short links fails, returns a long link instead. Null or
+   * undefined means that no link could be created.
    */
   async generateShortLink(
     type: ShareLinkType,

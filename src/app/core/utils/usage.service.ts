@@ -27,10 +27,13 @@ import { StoreService } from '../store/store.service';
 
 type CountedOffer = Pick<SpecialOffer, 'entity' | 'publisherId' | 'publisher'>;
 
-/** The counters of how often venues and events appear in lists. Only `looksAtOnce` of their requests run at a time. */
+/**
+ * The counters of how often venues and events appear in lists. Their requests are limited: at most `looksAtOnce` run at
+ * the same time.
+ */
 const looks = ['impressions', 'seen'];
 const looksAtOnce = 2;
-/** In ms. After this time, the next count is sent even if there is no response yet. */
+/** How long to wait for the response to a count before the next count is sent, in ms. */
 const longestTurn = 5000;
 
 /** Usage counters kept by the backend, for the operator's dashboards. Only signed-in users are counted. */
@@ -41,8 +44,8 @@ export class UsageService {
   private readonly logger = inject(LoggerService);
 
   /**
-   * Counts of shown cards that wait to be sent, two at a time. A list shows dozens of cards at once, and as many
-   * requests would delay its pictures.
+   * Counts of shown cards, which wait here because only two are sent at a time. A list shows dozens of cards at once,
+   * and dozens of simultaneous requests would delay its pictures.
    */
   private readonly waiting = new Subject<object>();
 
@@ -73,7 +76,7 @@ export class UsageService {
       .subscribe(() => (looks.includes(field) ? this.waiting.next(input) : this.send(input).subscribe()));
   }
 
-  /** Increases the counter `field` of a venue, and of its publisher. */
+  /** Increases the counter `field` of a venue, and of the business that the venue belongs to. */
   addVenueCount({ id, publisherId, publisher, city }: Entity, field: string): void {
     this.addCount(id!, (publisherId ?? publisher?.id)!, 'PUBLISHER', field, 'entity', 1, city ?? undefined);
   }

@@ -30,7 +30,8 @@ export class FollowActionsService {
   }
 
   /**
-   * Starts a booking at the venue; does nothing for a promoter. `params` come from the link that asked for the booking.
+   * Starts a booking at the venue. Does nothing for a promoter. If the user has opened a booking link, `params` are the
+   * parameters of this link.
    */
   book({ entity }: DashboardSubscriber, params?: Params): void {
     if (entity) void this.bookings.open(entity, params);

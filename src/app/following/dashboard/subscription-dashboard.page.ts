@@ -144,7 +144,10 @@ export class SubscriptionDashboardPage {
     return (await firstNotNull(this.store.key$('authenticated'))) ? this.follows.getSubscription(this.id) : null;
   }
 
-  /** Handles the result of a load, but doesn't show the data: the page's template reads it from the store. */
+  /**
+   * Handles the result of a load: shows an error, updates the badge, or leaves the page if the user doesn't follow the
+   * venue or promoter. The page's template reads the data itself from the store.
+   */
   private settle(answer: Answer): void {
     this.failure.set(isFailure(answer) ? answer : null);
     if (isFailure(answer)) return this.retryLater();

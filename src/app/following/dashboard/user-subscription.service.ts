@@ -42,12 +42,15 @@ export class UserSubscriptionService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly users = inject(UserService);
 
-  /** How often the user has changed a follow. If this grows during a load, the response may be stale: load again. */
+  /**
+   * Counts the user's changes to followed venues and promoters. If this number grows during a load, the response may be
+   * stale: load again.
+   */
   private changes = 0;
 
   /**
-   * Loads a follow into the store. Until the response arrives, the store contains the copy saved on the device.
-   * Resolves to null if the user doesn't follow the venue or promoter any more.
+   * Loads a followed venue or promoter into the store. Until the response arrives, the store contains the copy saved on
+   * the device. Resolves to null if the user doesn't follow the venue or promoter any more.
    */
   async getSubscription(id: string): Promise<DashboardSubscriber | null | ErrorType> {
     const slot = followSlot(id);
@@ -66,7 +69,10 @@ export class UserSubscriptionService extends ApiService {
     return follow;
   }
 
-  /** Switches the notifications of a follow on or off, then shows the setting that the backend has saved. */
+  /**
+   * Switches the notifications from a followed venue or promoter on or off, then shows the setting that the backend has
+   * saved.
+   */
   async switchNotifications(follow: DashboardSubscriber): Promise<void> {
     const { id, notificationsEnabled: wereOn } = follow;
     const followed = followedBy(follow);
@@ -84,7 +90,7 @@ export class UserSubscriptionService extends ApiService {
     if (now) this.update(id!, { notificationsEnabled: now.notificationsEnabled });
   }
 
-  /** Applies the user's changes to the follow in the store, so that they show at once. */
+  /** Writes a change by the user, such as a new review, to the store, so that the page updates at once. */
   update(id: string, changes: Partial<DashboardSubscriber>): void {
     const slot = followSlot(id);
     const follow = this.store.getObject(slot);
@@ -100,8 +106,8 @@ export class UserSubscriptionService extends ApiService {
   }
 
   /**
-   * Resolves once the backend has created the follow. Until then, its status in the user's list of follows is
-   * "pending".
+   * Resolves once the backend has saved that the user follows the venue or promoter. Until then, the user's list
+   * contains it with the status "PENDING".
    */
   private isMade(id: string): Promise<unknown> {
     const isPending = (follow: Subscriber) => follow.id === id && follow.status === RecordStatus.PENDING;
@@ -150,7 +156,7 @@ export class UserSubscriptionService extends ApiService {
 
   private async withoutAttended(events: Event[]): Promise<Event[]> {
     const attended = await Promise.all(events.map((event) => this.attendances.isUserAttending(event)));
-    // Keep an event if the app couldn't find out whether the user attends it.
+    // If the app couldn't find out whether the user attends an event, the event stays in the list.
     return events.filter((_, index) => attended[index] !== true);
   }
 }

@@ -18,7 +18,7 @@ export interface ShownFollow {
 
 type CategoryImage = (title: string | null | undefined) => string | null;
 
-/** Prepares follows for the list. Leaves out those whose venue or promoter was deleted. */
+/** Prepares the followed venues and promoters for the list. Leaves out deleted ones. */
 export function shownFollows(follows: Subscriber[], categoryImage: CategoryImage): ShownFollow[] {
   return follows.flatMap(({ id, entity, publisher }) => {
     const target = publisher ?? entity;

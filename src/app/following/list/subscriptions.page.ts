@@ -68,7 +68,10 @@ export class SubscriptionsPage {
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   private readonly follows = slot(this.store.list$('userPlaces'));
   private readonly allCategories = toSignal(this.categories.allCategories$);
-  /** Ids of the follows that the user has ended, but whose removal isn't saved yet. The list already hides them. */
+  /**
+   * Ids of the rows whose venue or promoter the user has just unfollowed. The list hides these rows at once, before the
+   * backend has saved the change.
+   */
   private readonly leaving = signal<string[]>([]);
 
   private readonly listed = computed(() => {
@@ -117,7 +120,7 @@ export class SubscriptionsPage {
     void this.navigation.navigateForward(['/subscriptions', id]);
   }
 
-  /** Whether the follow was removed, and isn't just hidden by the search. */
+  /** Whether the user has unfollowed the row's venue or promoter. False if only the search hides the row. */
   protected isGone({ id }: ShownFollow): boolean {
     return !this.listed().some((follow) => follow.id === id);
   }

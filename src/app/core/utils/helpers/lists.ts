@@ -35,18 +35,21 @@ export function formatLists(page: PagedList<PlaceCollection>): PagedList<Display
 const chance = Math.random();
 
 /**
- * Formats a list for users who aren't its members. Without a cover of its own, it shows a picture of one of its
- * places.
+ * Prepares a user's list of places for display to users who aren't its members. If the list has no cover picture, a
+ * random picture of its places becomes the cover.
  */
 export function formatList(list: PlaceCollection): DisplayedList {
   const shaped = inOrder(list);
   const entities = shaped.entities.map((venue, i) => (i === 1 ? withoutFirstPicture(venue) : venue));
-  // The first venue's pictures may become the cover only if the list has no other venue.
+  // The random picture never shows the first place, unless the list has no other.
   const pictures = (entities.length === 1 ? entities : entities.slice(1)).flatMap(({ images }) => images ?? []);
   return withCover({ ...shaped, entities }, pictures[Math.floor(chance * pictures.length)]);
 }
 
-/** Formats a list for its members. Without a cover of its own, it shows the first picture of its places. */
+/**
+ * Prepares a user's list of places for display to its members. If the list has no cover picture, the first picture of
+ * its places becomes the cover.
+ */
 export function formatOwnList(list: PlaceCollection): DisplayedList {
   const shaped = inOrder(list);
   return withCover(shaped, shaped.entities.flatMap(({ images }) => images ?? [])[0]);

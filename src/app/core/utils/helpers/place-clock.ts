@@ -97,7 +97,7 @@ function zoneOf(place: Place | null | undefined): Intl.DateTimeFormat | string |
 function offsetAt(zone: Intl.DateTimeFormat | string | undefined, moment: number): number {
   // For an invalid date, this returns NaN, and the app shows "Invalid Date". A formatter would throw an error.
   if (!zone || isNaN(moment)) return -new Date(moment).getTimezoneOffset();
-  // "+02:00", or "5/6/2026, GMT+02:00" from a formatter.
+  // Read the offset at the end of a text such as "+02:00" or "5/6/2026, GMT+02:00".
   const text = typeof zone === 'string' ? zone : zone.format(moment);
   const [, sign, hours, minutes] = /([+-])(\d\d):(\d\d)$/.exec(text) ?? [];
   return sign ? Number(`${sign}1`) * (Number(hours) * 60 + Number(minutes)) : 0;

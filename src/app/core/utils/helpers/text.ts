@@ -27,7 +27,7 @@ export function replaceAll(text: string, search: string, replacement: string, ig
   return text.replace(new RegExp(literal, ignoreCase ? 'gi' : 'g'), () => replacement);
 }
 
-/** Whether a text is a full address, rather than the name of a stored file. Null for an empty text. */
+/** Whether a text is a URL, rather than the name of a stored file. Null for an empty text. */
 export function validURL(text: string | null | undefined): boolean | null {
   return text ? text.includes('http') || text.includes('www') : null;
 }

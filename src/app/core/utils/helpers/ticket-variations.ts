@@ -1,7 +1,7 @@
 import type { TicketVariation, VariationCounter } from 'app/api/models/event-tickets';
 
 /**
- * Adds the title, price and availability of each kind of ticket, from `rules`, to the number of tickets sold. Kinds of
+ * Adds to each kind of ticket its title and price from `rules`, and how many of these tickets are left. Kinds of
  * tickets that are missing in `rules` stay as they are.
  */
 export function formatVariations<T extends VariationCounter>(variations: T[], rules?: TicketVariation[] | null): T[] {

@@ -1,6 +1,6 @@
 /**
- * Resolves once the table of time zones is loaded. Code that stores, sends or searches for a local time waits for this;
- * visible times update automatically. Also resolves if the table can't be loaded; the next call then tries again.
+ * Loads the table of time zones. Wait for this before storing, sending or searching for a local time. Never rejects: if
+ * the table can't be loaded, the next call tries again.
  */
 export async function zonesKnown(): Promise<void> {
   await import('./zone-table').catch(() => undefined);
