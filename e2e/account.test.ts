@@ -129,8 +129,8 @@ test('keeps the status bar readable on the profile picture, below a modal and on
     await app.clockIs('black');
     await page.goBack();
     await app.clockIs('white');
-    // Wait until the opened page is removed. Otherwise Playwright would scroll the profile to reach the next row, and
-    // the dark picture would no longer be behind the status bar.
+    // Wait until the closed page is removed, since it covers the next row. Otherwise, Playwright would scroll the
+    // profile to reach that row, and the profile's dark picture would move away from the status bar.
     await page.locator(leadsTo).waitFor({ state: 'detached' });
   }
   await page.getByRole('tab', { name: 'Places' }).click();

@@ -5,8 +5,10 @@ import { type BuiltApp, startBuiltApp } from '../tools/built-app.ts';
 /**
  * Gives every test of a file a new phone without stored data. Call it once, at the top of the file.
  *
- * Starting the app is slow, so one test checks everything that can be done from the same start. Tests wait for the next
- * change on the screen, never for a fixed time. To check that something doesn't happen, wait for a later event first.
+ * Rules for the tests:
+ * - Starting the app is slow, so check several things in one test.
+ * - Wait for a change on the screen, never for a fixed time.
+ * - To check that something doesn't happen, wait for a later event first.
  */
 export function useApp() {
   let app: BuiltApp;
@@ -54,7 +56,7 @@ export function useApp() {
     },
     /** Replaces the test's phone by a new one. */
     newPhone,
-    /** Opens another phone beside the test's own. */
+    /** Returns a second phone with its own storage, such as a friend's. The test's first phone stays open. */
     secondPhone,
     /**
      * Opens a modal directly, without the screen that leads to it. The page's `globalThis.answer` receives the modal's
@@ -150,8 +152,8 @@ export function useApp() {
       await fetch(`${app.backend.address}/test/next`, { method: 'POST', body });
     },
     /**
-     * Fails all calls of a backend operation until `page.unrouteAll()`. Use it instead of `troubleNext` if the app must
-     * stay without data: after a single lost call, it may retry at once.
+     * Makes all calls of a backend operation fail until `page.unrouteAll()`. `troubleNext` disturbs only one call, and
+     * the app may retry at once and get its data.
      */
     async loseAll(operation: string): Promise<void> {
       await page.route('**/graphql', (route) => {

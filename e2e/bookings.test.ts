@@ -180,8 +180,8 @@ test("books in the venue's time zone: users in New York and Cape Town compete fo
 });
 
 /**
- * Sends a booking by calling `tap`, and waits until the backend has stored it. The app never gets the response. With
- * `before`, the booking reaches the backend only after this promise has resolved.
+ * Calls `tap`, which sends a booking, and waits until the backend has stored it. The app never gets the response. If
+ * the promise `before` is given, the request is held back until it has resolved.
  */
 async function writeUnheard(page: Page, tap: () => Promise<void>, before?: Promise<unknown>): Promise<void> {
   const written = Promise.withResolvers<void>();

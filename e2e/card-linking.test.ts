@@ -19,7 +19,7 @@ test('reports a refused card, links another one, and unlinks it even if the resp
   const { page } = app;
   await page.goto('/tabs/tabs/account?user=ann');
   await page.getByText('Loyalty Points').waitFor();
-  // Opens the page as a notification does, without restarting the app.
+  // Opens the page in the running app, without reloading the app.
   await page.evaluate(
     `history.pushState(null, '', '/user-linked-cards'); dispatchEvent(new PopStateEvent('popstate'))`,
   );

@@ -15,7 +15,7 @@ async function contact(button: string, way: string): Promise<void> {
 
 test('retries a message that failed to send, and puts the next one into the same conversation', async () => {
   const { page } = app;
-  // Block the address that gives guests their credentials: a signed-in user's requests must work without it.
+  // Block the URL from which guests get their credentials: a signed-in user's requests must work without it.
   await page.route('**/identity', (route) => route.abort());
   const form = page.locator('ion-modal message');
   const text = form.getByRole('textbox');

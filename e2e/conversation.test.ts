@@ -34,7 +34,8 @@ test('shows every message once and in order, even if a response or the connectio
   await open('the-blue-room');
   const before = await bubbles().count();
 
-  // The message arrives, but its response is lost. The venue replies before the user writes again.
+  // The backend saves the message, but the app never gets the HTTP response. The venue answers before the user writes
+  // again.
   await app.troubleNext('createMessage', { answer: 'lost' });
   await write('May we bring a cake?');
   while ((await storedMessages('the-blue-room')).length < before + 2);

@@ -108,6 +108,6 @@ test('saves places planned on their cards and pages as a list, in the same order
     planned.map((place) => place.id),
   );
 
-  // After a plan was saved, too, the next one starts empty.
+  // After a plan was saved, the next one starts empty.
   equal(await page.evaluate(`store.getObject('day-plan-list')`), null);
 });

@@ -68,7 +68,7 @@ test('ignores a late response for the previous city', async () => {
   await app.chooseCity('London');
   await slide('Soho, downstairs').waitFor({ state: 'attached' });
   await (await late).finished();
-  // Wait a moment: if the app wrongly used the late response, it would show it now.
+  // Wait a moment. If the app wrongly used the late response, the page would show its content by then.
   await page.evaluate('new Promise((done) => requestAnimationFrame(() => setTimeout(done)))');
   equal(await slide('Soho, downstairs').count(), 1);
   equal(await slide('Up you go').count(), 0);

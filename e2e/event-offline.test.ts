@@ -42,8 +42,8 @@ test("opens the line-up from an act's reminder offline", async () => {
     `localStorage['CapacitorStorage.zelkstorage-list-userEvents']?.includes('Harbour Lights')`,
   );
   await app.startOffline();
-  // The act and its reminder were moved after the phone had cached the line-up. The stale line-up must not move the
-  // reminder back. `id` is the number of this act's reminder.
+  // The phone has cached an old line-up. Since then, the act has been rescheduled, and its reminder was updated. The
+  // old line-up must not change the reminder back. `id` is the reminder's number.
   const reminder = { id: 1508388, extra: { time: 1 } };
   await page.addInitScript(`globalThis.phoneAnswers = {
     'LocalNotifications.getAll': { notifications: [${JSON.stringify(reminder)}] },

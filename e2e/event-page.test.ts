@@ -146,7 +146,8 @@ test('offers nothing for an event that has ended, and leaves the page of a delet
   await page.locator('event-content').waitFor();
   equal(await page.locator('event ion-footer').count(), 0);
 
-  // Opens another page in between, so that going back from the deleted event can't show the previous event.
+  // The app leaves the page of a deleted event, and returns to the previous page. Open the places tab first, so that
+  // the previous page isn't another event.
   await page.goto('/tabs/tabs/places');
   await page.goto('/event/event-the-cancelled-picnic/DEFAULT');
   await toast("We couldn't find this event on Zelk!").waitFor();

@@ -123,7 +123,8 @@ test('shows the last page after quick steps back and forth during a page transit
   await openPlaces();
   await page.locator('place-card').first().getByRole('heading').click();
   await page.locator('entity ion-content').waitFor();
-  // Acts like a slow phone: the page transition starts after the three steps below, and reports its end 300 ms late.
+  // Simulates a slow phone. The page transition starts only when the test calls `showPages`, and reports its end 300 ms
+  // late.
   await page.evaluate(`{
     const outlet = document.querySelector('ion-router-outlet');
     const commit = outlet.commit.bind(outlet);

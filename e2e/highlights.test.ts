@@ -7,8 +7,8 @@ const app = useApp();
 const button = (name: string) => app.page.getByRole('button', { name });
 
 /**
- * Opens a group of the artist's videos. Returns a function that waits until only the video with this number plays,
- * counted from 1.
+ * Opens a group of the artist's videos. Returns a function that waits until the video with the given number plays and
+ * all others are paused. The first video has number 1.
  */
 async function open(group: string) {
   const { page } = app;

@@ -32,7 +32,7 @@ async function payUnheard(): Promise<void> {
   await charge;
 }
 
-/** Hides the tickets of all payments from the app until the returned function is called. */
+/** Hides bought tickets from the app, as if they weren't issued yet. Call the returned function to show them. */
 async function keepTicketsBack(): Promise<() => void> {
   let areThere = false;
   await app.page.route('**/graphql', (route) => {
@@ -60,8 +60,8 @@ test('asks before a second payment if the app was closed after "Pay now", and ch
   await button('Pay again').click();
   await button('Pay now with card ending 5100').waitFor();
   letTicketsCome();
-  // The user returns to the app, and may tap "Pay now" before the form finds the tickets. If the form is faster, the
-  // button is gone: ignore the failed tap.
+  // When the user returns to the app, the form looks for the tickets, and removes "Pay now" once it finds them. Try to
+  // tap the button before that. If it has already gone, ignore the failed tap.
   await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
   const tap = button('Pay now with card ending 5100').click({ timeout: 3000 });
   await tap.catch(() => undefined);

@@ -89,7 +89,7 @@ test('focuses the first line of each new step, and a chosen date, so that screen
   await page.goto('/event/repeat-event-the-borrowed-umbrella/REPEAT?user=ann');
   await button('Get Tickets').tap();
   const row = page.locator('date-row > button');
-  // Open the calendar, unless the app has already opened it because the event's next date is sold out.
+  // Open the date picker. It is already open if the event's next date is sold out.
   if ((await row.getAttribute('aria-expanded')) === 'false') await row.tap();
   await page.locator('zelk-calendar-picker').getByRole('button', { name: /\d/, disabled: false }).last().tap();
   await page.locator('date-row > button:focus').waitFor();

@@ -125,7 +125,8 @@ test("merges the changes of two friends to a list's description", async () => {
   const both = `${description}\nI have the car\nI bring the cake`;
   equal((await recordOf(id)).description, both);
 
-  // The friend's phone doesn't show Ann's last line yet. Saving the friend's change must not delete that line.
+  // Ann has added a line to the list's description that the friend's phone hasn't loaded yet. Saving the friend's
+  // change must not delete that line.
   await write(friend, `${description}\nI have the car\nand a map`);
   await write(app.page, `${both}\nand candles`);
   equal((await recordOf(id)).description, `${both}\nand a map\nand candles`);

@@ -71,7 +71,7 @@ for (const { where, latitude, longitude, answer, city } of [
   });
 }
 
-/** Opens the list of cities as a screen does. The page's global `answer` then contains the user's choice. */
+/** Opens the list of cities. The page's global variable `answer` receives the user's choice. */
 async function openChooser(options: object): Promise<void> {
   await chooser().waitFor({ state: 'detached' });
   await app.page.evaluate(

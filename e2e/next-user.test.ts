@@ -47,10 +47,10 @@ const waysToLeave: Record<string, () => Promise<void>> = {
 };
 
 /**
- * A script that makes the next sign-out slow: cancelling the reminders takes a second. Meanwhile, one of the user's
- * lists is filled again, as by a late response.
+ * A script that delays the next sign-out by a second. Meanwhile, it adds an offer to one of the user's lists, as a late
+ * response could.
  */
-// Without `void`, Playwright would read the object's getter, and trigger all this too early.
+// `void` keeps Playwright from reading the new object. Otherwise, it would call the getter before the sign-out.
 const slowGoodbye = `void (phoneAnswers = {
   get 'LocalNotifications.cancelAll'() {
     store.setList('userOffers', { items: [{ id: 'too-late' }], nextToken: null }, true);

@@ -245,7 +245,7 @@ test('leads from the "Favourited" chip of a venue to the page where the user can
   await page.locator('ion-loading').waitFor({ state: 'detached' });
   await page.goBack();
   await page.locator('.top-row').getByRole('button', { name: 'Follow' }).waitFor();
-  // No page is left below the venue, so the back button leads to the places tab.
+  // The venue's page has no previous page now, so the back button leads to the places tab.
   await page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
   await page.waitForURL('**/tabs/tabs/places');
 });

@@ -112,7 +112,7 @@ test('saves gender, birthday and details, and keeps them when the terms are acce
   const field = (name: string) => page.getByRole('textbox', { name });
   const focused = (step: string) => page.locator(`${step} input:focus`).waitFor();
 
-  // Opens the step in the running app, as a notification does.
+  // Opens a step of the onboarding in the running app, without reloading the app.
   await page.evaluate(
     `history.pushState(null, '', '/create-user/gender'); dispatchEvent(new PopStateEvent('popstate'))`,
   );

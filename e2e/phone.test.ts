@@ -6,7 +6,10 @@ const app = useApp();
 
 const linkTo = (path: string) => `open=${encodeURIComponent(`https://zelk-trovane.example/share/${path}`)}`;
 
-/** Waits until the simulated phone has received as many calls as expected, and compares them. */
+/**
+ * Checks the app's calls to the phone's plugins, such as "SplashScreen.hide". First waits until there are as many calls
+ * as expected.
+ */
 async function expectCalls(pattern: RegExp, expected: unknown[]): Promise<void> {
   const calls = `(globalThis.phoneCalls ?? []).filter(({ name }) => ${pattern}.test(name)).map(({ name, args }) => [name, ...Object.values(args[0] ?? {})])`;
   await app.page.waitForFunction(`${calls}.length >= ${expected.length}`);
@@ -20,7 +23,7 @@ for (const { device, bars } of [
   test(`hides the splash screen and adapts the system bars to dark mode on ${device}`, async () => {
     const { page } = app;
     const styled = (style: string) => bars.map((bar) => ['SystemBars.setStyle', bar, style]);
-    // A page that leaves the style of the system bars to the app.
+    // This page doesn't set a style for the system bars, so the app's default style applies.
     await page.goto(`/user-blocked?device=${device}`);
     await expectCalls(/SplashScreen|SystemBars/, [['SplashScreen.hide'], ...styled('LIGHT')]);
     await page.emulateMedia({ colorScheme: 'dark' });
@@ -41,7 +44,8 @@ test('shows light system bar icons over a dark page on Android, and dark ones ov
   await page.evaluate('void utils.closeModal()');
   await barsAre('DARK,DARK');
 
-  // Android keeps older web views between the system bars, so nothing dark lies behind the bars.
+  // In older Android web views, the page ends at the system bars instead of lying behind them. So the bars show dark
+  // icons, even if the page is dark.
   await page.evaluate(`document.documentElement.style.setProperty('--safe-area-inset-top', '0px')`);
   await openSheet();
   await barsAre('LIGHT,LIGHT');
@@ -89,7 +93,7 @@ for (const { query, leadsTo } of [
     await page.goto(`/?device=android&user=ann&${linkTo(`place${query || '?'}&id=venue-the-blue-room`)}`);
     await page.waitForURL(`**/place/venue-the-blue-room${query}`);
     await page.waitForFunction(`globalThis.phoneCalls?.some(({ name }) => name === 'SplashScreen.hide')`);
-    // Presses the button until the app has received several presses.
+    // Press Android's back button repeatedly, until the app has received four presses.
     await page.evaluate(`heard = 0; document.addEventListener('ionBackButton', () => heard++)`);
     const press = `document.dispatchEvent(new Event('backbutton')); heard > 3`;
     await page.waitForFunction(press, undefined, { polling: 200 });

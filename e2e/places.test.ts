@@ -156,7 +156,8 @@ test('offers a wider search if there are few places nearby', async () => {
 
 test('offers a retry after a failed search', async () => {
   const { page } = app;
-  // Fail only the search for the list, which has a sort order. Another search checks whether the city has any places.
+  // Fail only the search that fills the list. It has a sort order, unlike the search that checks whether the city has
+  // any places.
   await page.route('**/graphql', (route) => {
     if (!route.request().postDataJSON().variables.input?.sort) return route.fallback();
     return route.fulfill({ json: { data: null, errors: [{ message: 'Failed for a test' }] } });

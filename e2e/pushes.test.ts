@@ -67,7 +67,7 @@ test('opens the page and the modal of a tapped push, even if the tap starts the 
   await page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
   await page.waitForURL('**/tabs/tabs/account');
 
-  // Close the app by loading a picture in its browser tab.
+  // Leave the app: open an image file in its browser tab.
   await page.goto('/assets/logo/icon.png');
   await send('A message', true);
   await page.goto('/tabs?device=android');
@@ -92,8 +92,8 @@ test('asks a signed-out user to sign in after a tap on a push, then opens their 
 test('subscribes a new phone to the news of all that its user follows, even after an interruption', async () => {
   const { page, backend } = app;
   /**
-   * Returns the followed venues that have an outdated list of Ann's phones. Ignores venues whose notifications are
-   * turned off.
+   * Returns the venues whose push subscriptions don't match Ann's current phones. Ignores venues for which she has
+   * turned notifications off.
    */
   const lacking = async () => {
     const { pushTokens } = (await storedRecords(backend, 'User')).find(({ id }) => id === ann.id);

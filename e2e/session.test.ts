@@ -84,7 +84,7 @@ test('deletes all user data but the city on sign-out, and removes the phone from
   doesNotMatch(await page.evaluate('JSON.stringify(localStorage)'), /Cognito/);
 });
 
-/** Puts the app in the background, waits until it has saved its session with `text`, and closes it. */
+/** Puts the app in the background, waits until the saved copy of the session contains `text`, and closes the app. */
 async function leaveApp(text: string): Promise<void> {
   await app.page.evaluate(`Object.defineProperty(document, 'hidden', { get: () => true })`);
   // An app that is still starting may miss the event, so repeat it until the session is saved.

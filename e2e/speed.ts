@@ -53,7 +53,7 @@ test('scrolls smoothly through 400 events on a slow phone, and reaches the last 
 async function scrollThroughMany(name: 'places' | 'events', card: string): Promise<void> {
   const { page } = app;
   const cards = page.locator(card);
-  // Replaces the demo's drawings by a photo, as in the hosted service: a browser takes far longer to render the
+  // Replace the demo's drawings with a photo. Real venues have photos, and a browser takes far longer to render
   // drawings.
   await page.route('**/public/**', (route) => route.fulfill({ path: 'src/assets/image/categories/rooftop.jpg' }));
   await page.goto(`/tabs/tabs/${name}`);

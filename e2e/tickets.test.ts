@@ -280,7 +280,7 @@ test('shows dates in Cape Town time to a buyer in New York, from the calendar to
   await page.goto(`/event/${id}/REPEAT?user=ann`);
   await button('Get Tickets').click();
   const row = page.locator('date-row > button');
-  // Open the calendar, unless the app has already opened it because the event's next date is sold out.
+  // Open the date picker. It is already open if the event's next date is sold out.
   if ((await row.getAttribute('aria-expanded')) === 'false') await row.click();
   await button(date.format('ddd D MMM')).click();
   const when = date.format('ddd D MMM YYYY - h:mm A');

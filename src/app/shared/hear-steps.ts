@@ -5,13 +5,16 @@ import { focusLine } from './focus-line';
 const longestWaitInFrames = 20;
 
 /**
- * For a form that shows one step at a time: moves the focus to the first line of each new step, so that screen readers
- * read it out. That is the first element that matches `lines`, or else the title.
+ * For a form that shows one step at a time. When the step changes, moves the focus to the first element that matches
+ * `lines`, or else to the title, so that screen readers read it out.
  */
 export function hearSteps(
   /** Returns the current step: undefined until the first one is shown, null for a step that sets the focus itself. */
   step: () => unknown,
-  /** Selects the lines. A form inside a larger one needs its own selector, or the larger one would focus its lines. */
+  /**
+   * Selects the elements that can get the focus. A form inside another form needs its own selector: otherwise, the
+   * outer form would focus elements of the inner one.
+   */
   lines = `[tabindex='-1']:not(ion-title, h1)`,
 ): void {
   const form = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -31,11 +31,10 @@ export class SignInFirstService {
   }
 
   /**
-   * Asks a guest to sign in. Resolves to true if the caller can then continue, for example by opening the offer that
-   * the guest tapped.
+   * Asks a guest to sign in. Resolves to true if the caller can continue, for example by opening the tapped offer.
    *
-   * New users finish the onboarding first. With `goesOnAfterFirstSteps`, the caller continues after that. Otherwise,
-   * the result is false, and the app opens the path `wayBack` after the onboarding.
+   * New users go through the onboarding first. With `goesOnAfterFirstSteps`, the promise resolves to true after that.
+   * Without it, the promise resolves to false, and the app opens `wayBack` after the onboarding.
    */
   ask(topicData?: TopicData, wayBack?: string, goesOnAfterFirstSteps = !wayBack): Promise<boolean> {
     return this.signIn(topicData, { wayBack, page: null }, goesOnAfterFirstSteps);
@@ -46,8 +45,8 @@ export class SignInFirstService {
     // current page.
     const sheet = this.feedback.openModal('app-signup', { topicData, wayBack: from.wayBack });
     await firstValueFrom(merge(sheet, this.store.key$('authenticated').pipe(filter(Boolean))));
-    // The sheet has saved the page to return to, in case the phone ends the app during the sign-in. Delete that page
-    // before the sheet closes: otherwise the app would now open it.
+    // The sheet has saved which page to open if the phone closes the app during the sign-in. The app is still open, so
+    // delete this saved path before the sheet closes. Otherwise, the app would open that page.
     await keptLink.forgetPage();
     const hasSignedIn = await sheet;
     // A new user's onboarding closes the sheet without a result, although the user has signed in.

@@ -30,7 +30,10 @@ export function preservePagesBeneath(router: Router): void {
   });
 }
 
-/** Handles Android's back button. On the pages that the app starts with, the button only closes overlays. */
+/**
+ * Handles Android's back button: closes the topmost overlay, or else goes to the previous page. On the welcome page and
+ * the Discover tab, the button only closes overlays.
+ */
 export function handleBackButton(platform: Platform, navigation: NavController): void {
   platform.backButton.subscribeWithPriority(backButtonPriority, () => {
     if (!closeOverlayOnTop() && !/welcome|splash|discover/.test(location.href)) void goToPreviousPage(navigation);

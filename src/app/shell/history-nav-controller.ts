@@ -29,8 +29,8 @@ export class HistoryNavController extends NavController {
 
   override async navigateBack(url: Parameters<NavController['navigateBack']>[0], options: NavigationOptions = {}) {
     const { href } = new URL(String(url), document.baseURI);
-    // On a double tap, the first tap has already opened this page. Don't call Ionic then: it would use the direction
-    // "back" for the next navigation.
+    // On a double tap on a back button, the first tap has already opened the page. Don't pass the second tap to Ionic,
+    // which would then treat the next navigation as a step back.
     const from = location.href;
     if (href === from) return false;
     const before = browserHistory?.entries()[(browserHistory.currentEntry?.index ?? 0) - 1];
@@ -47,8 +47,8 @@ export class HistoryNavController extends NavController {
       await arrived;
       return true;
     } catch {
-      // If the address hasn't changed, an overlay has prevented the step back: then open the page by a normal
-      // navigation. If it has changed, the user has gone elsewhere in the meantime: do nothing.
+      // The step back has failed. If the URL is still the same, an overlay has prevented the step: open the page by a
+      // normal navigation. Otherwise, the user has already opened another page: do nothing.
       return location.href === from && super.navigateBack(url, inPlace);
     }
   }

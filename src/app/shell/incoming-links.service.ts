@@ -40,7 +40,7 @@ export class IncomingLinksService {
     this.followGuests();
   }
 
-  /** Opens an address that another app has handed over. */
+  /** Opens a URL that another app has passed to this app, such as a shared link. */
   open(address: string): Promise<void> {
     return (this.following = this.startCity.askAfter(this.follow(address)));
   }

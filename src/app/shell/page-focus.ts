@@ -2,14 +2,14 @@ import { isInOverlay, isOverlayThere } from 'app/core/utils/overlay-on-top';
 import { focusHeading } from 'app/shared/focus-line';
 
 /**
- * In ms. A page's heading may appear only once the page's record has loaded. `pause` is the time between two searches
- * for the heading; after `longestWaitForRecord`, the search ends.
+ * Milliseconds between two searches for the page's heading, and milliseconds after which the search ends. The heading
+ * may appear late, once the page's record has loaded.
  */
 const [pause, longestWaitForRecord] = [250, 5000];
 
 /**
- * Sets the focus for users of screen readers and keyboards. On a new page, the heading gets the focus. When the user
- * returns to a page, the control gets it that the user last used there.
+ * Moves the focus for users of screen readers and keyboards. On a new page, focuses the heading. On a page to which the
+ * user returns, focuses the control that they used last.
  */
 export function focusPages(used = pathToFocus()): void {
   /** For each page, the last control that the user used before leaving it. */

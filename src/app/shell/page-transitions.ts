@@ -14,8 +14,8 @@ export class TransitionsInOrder {
     const inOrder = inCallOrder();
     stack['wait'] = (task: () => Promise<unknown>) => inOrder(() => wait(task));
 
-    // A large title looks for its page by the class `ion-page` as soon as the title is drawn. Ionic adds the class
-    // only when it shows the page, which may be too late.
+    // Add the class `ion-page` as soon as a page is created, since its large title finds the page by this class. Ionic
+    // adds the class only when it shows the page, which may be too late.
     const createView = stack.createView.bind(stack);
     stack.createView = (...page: Parameters<typeof createView>) => {
       const view = createView(...page);

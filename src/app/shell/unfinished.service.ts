@@ -38,8 +38,8 @@ export class UnfinishedService {
   }
 
   /**
-   * Whenever the user's bookings are loaded, checks whether a table in them has been booked twice. The booking form
-   * checks that, too, but may have been closed before it got a result.
+   * Whenever the user's bookings are loaded, checks whether another booking has the same table at the same time. The
+   * booking form normally does this, but may have been closed before the check ended.
    */
   private settleTables(): void {
     this.store.list$('userBookings').subscribe((list) => {

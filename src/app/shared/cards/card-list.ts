@@ -69,8 +69,8 @@ export abstract class CardList<T> {
   reach(row: number): void {
     this.firstRow.set(row);
     if (row < this.items().length - 5 || this.running) return;
-    // Until the first page has loaded, the list may show places that the app already knows. If that page failed to
-    // load, request it again.
+    // If the first page of results failed to load, request it again. Until it has loaded, the list may show
+    // items that the app already had.
     if (this.page() ? this.hasMore() : this.failure()) void this.find(this.page()?.nextToken);
   }
 

@@ -33,7 +33,7 @@ export const cardPictureSize = 800;
   styleUrl: './card-pictures.component.scss',
 })
 export class CardPicturesComponent {
-  /** The full address of the picture that loads first. */
+  /** The URL of the picture that loads first. */
   readonly first = input<string | null>();
   /** All pictures and videos, if there are several. */
   readonly slides = input<(string | Slide)[]>([]);

@@ -24,7 +24,8 @@ export function toSlide(media: string | Slide): Slide {
  * Returns the first `limit` slides of a new list, or all without a limit. `before` are the slides shown so far.
  */
 export function visibleSlides(list: Slide[], limit?: number | null, before: Slide[] = []): Slide[] {
-  // If the new list is empty or begins with the same slide, keep the old slides: their pictures have already loaded.
+  // Keep the old slides if the new list is empty or begins with the same slide. New slides would load their pictures
+  // again.
   if (!list.length || (before.length && source(list[0]) === source(before[0]))) return before;
   return limit ? list.slice(0, limit) : list;
 }

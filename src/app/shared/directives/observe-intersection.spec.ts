@@ -1,7 +1,10 @@
 import { type VisibilityState, observeIntersection } from './observe-intersection';
 
 describe('observeIntersection', () => {
-  /** Callbacks, one for each active observer, the newest last. Each reports whether the element is in view. */
+  /**
+   * For each active observer, a function that simulates scrolling: call it with true when the element comes into view,
+   * and with false when it leaves. The newest observer is the last.
+   */
   let observers: ((isIntersecting: boolean) => void)[];
   let states: VisibilityState[];
   const quietTime = 200;

@@ -5,8 +5,9 @@ export const VisibilityState = names('Visible', 'Pending', 'NotVisible');
 export type VisibilityState = keyof typeof VisibilityState;
 
 /**
- * Emits "Pending" whenever the element comes into view. `quietTime` ms later, emits "Visible" if the element is still
- * in view, otherwise "NotVisible". The second check ignores `options`, such as a margin around the screen.
+ * Emits "Pending" whenever the element comes into view. Checks again after `quietTime` ms, and emits "Visible" if the
+ * element is still in view, otherwise "NotVisible". This second check ignores `options`, such as a
+ * margin around the screen.
  */
 export function observeIntersection(
   element: Element,

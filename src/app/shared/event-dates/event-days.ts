@@ -20,7 +20,7 @@ export function daysAndHours(event: RepeatEvent): string {
 export const startsByDay = (event: RepeatEvent): string | null =>
   hoursByDay(event, ({ startTime }) => timeString(startTime));
 
-/** Returns the hours of an event that has the same hours on all its days. */
+/** Returns the event's usual start and end: from its first weekly or daily rule, or else from the event itself. */
 export const usualHours = (event: RepeatEvent): OccurenceRule => regularRules(event)[0] ?? event;
 
 function hoursByDay(event: RepeatEvent, hoursOf: (rule: OccurenceRule) => string): string | null {

@@ -8,9 +8,8 @@ import { isGone, whenIs } from './when-is';
 type Answer<T> = PagedList<T> | ErrorType | null;
 
 /**
- * The earliest start of events to request, in milliseconds since 1970. The backend filters events by start, and an
- * event that began up to a month ago may still be running. The value stays the same all day, so that all pages of a
- * list use the same filter.
+ * A month ago, in milliseconds since 1970. Events that began earlier have surely ended, so they aren't requested. The
+ * value changes only once a day, so that all pages of a list use the same filter.
  */
 export const aMonthAgo = () => dayjs().startOf('day').subtract(1, 'month').valueOf();
 
@@ -40,7 +39,10 @@ export async function upcomingPage<T extends Event>(
   return upcomingPage(await next(answer.nextToken), next);
 }
 
-/** Returns a venue or promoter with a page of its events: the first page with an event that hasn't ended. */
+/**
+ * Returns a venue or promoter without its past events. If all events on a page of results have ended, loads the next
+ * page.
+ */
 export async function withUpcoming<Owner extends { events?: PagedList<Event> | null }>(
   owner: Owner,
   next: (nextToken: string) => Promise<Owner | null | ErrorType>,

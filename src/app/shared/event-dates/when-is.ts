@@ -36,7 +36,7 @@ type Moment = Date | string | number;
 /** The occurrence of a repeating event that a user has chosen. Saved choices may lack some of these fields. */
 export interface ChosenDate {
   occurenceId?: string | null;
-  /** The start of the occurrence when the user chose it. The start may have changed since. */
+  /** The start that the occurrence had when the user chose it. It may have been rescheduled since. */
   start?: Moment | null;
   /** The occurrence's date in the venue's time zone: "2026-05-22". */
   day?: string | null;
@@ -91,7 +91,8 @@ export function isGone(when: When): boolean {
 
 /** Whether an event has a date but no time. Such an event is saved with midnight as its start. */
 export function isWholeDay({ place, start, end }: When): boolean {
-  // An event that lasts less than twelve hours, such as a party, may really start at midnight.
+  // Midnight usually means that the time is unknown. But an event that lasts less than twelve hours, such as a party,
+  // does start at midnight.
   const isShort = !!end && end.getTime() - start.getTime() < 12 * hour;
   return !isShort && wallClock(place, start).format('HH:mm') === '00:00';
 }
@@ -112,7 +113,7 @@ function getNextRepeatEventDate(event: AnyEvent, place: Place | null, dates: Rec
 /** Finds the record of the chosen occurrence: by its id, or else by its start, or else by its day. */
 function dateOfRecord(dates: RecordedDate[], { occurenceId, start, day }: ChosenDate): When | undefined {
   const moment = start ? new Date(start).getTime() : NaN;
-  // The day decides only if the choice was saved without an id, and if that day has a single record.
+  // Search by day only if the choice was saved without an id. Use the result only if that day has a single record.
   const ofDay = occurenceId ? [] : dates.filter(({ insteadOf }) => insteadOf === day);
   return (
     dates.find(({ occurence }) => occurenceId && occurence.id === occurenceId) ??
@@ -122,8 +123,9 @@ function dateOfRecord(dates: RecordedDate[], { occurenceId, start, day }: Chosen
 }
 
 /**
- * Returns the chosen day with the regular hours that the event now has on that day. If there are no such hours,
- * returns the start that was saved with the choice.
+ * Returns the time of a chosen occurrence that has no record of its own: the chosen day, with the event's current hours
+ * for that weekday. If the event no longer takes place on that weekday, returns the start that was saved with the
+ * choice.
  */
 function weeklyDate(event: AnyEvent, place: Place | null, { start, day }: ChosenDate): When | null {
   const stored = start ? new Date(start) : null;
@@ -134,8 +136,8 @@ function weeklyDate(event: AnyEvent, place: Place | null, { start, day }: Chosen
   if (known) return atHours(place, date, known);
   if (!stored) return null;
   const when = { place, day: date, start: stored, end: null };
-  // A saved event may lack its weekdays, and the record of a past occurrence may have been deleted. In both cases,
-  // missing hours don't mean that the event has changed.
+  // The event no longer takes place on this day, so report a change. There are two exceptions: the event was saved
+  // without its days, or the occurrence is over and its record may have been deleted.
   const isKnown = !!event.daysOfWeek && (!event.daysOfWeek.includes(-1) || !!event.occurences);
   return isKnown && !isGone(when) ? { ...when, hasChanged: true } : when;
 }
@@ -161,8 +163,8 @@ function ofOccurence(event: AnyEvent, place: Place | null, occurence: Occurence)
 }
 
 /**
- * Returns the regular date of an occurrence that begins before 6:00 on `day`. It belongs to the previous day if the
- * event regularly takes place on that evening.
+ * An occurrence that begins before 6:00 may belong to the evening before. Returns the previous day if the event
+ * regularly begins on that weekday after noon, otherwise `day`.
  */
 function usualDay(event: AnyEvent, day: string): string {
   const evening = dayjs(day).subtract(1, 'day').format('YYYY-MM-DD');

@@ -22,8 +22,8 @@ describe('NextPageComponent after a failure', () => {
     protected readonly failure = failure;
 
     /**
-     * Leaves `failure` set during a retry, as on a real page while offline: there, the retry fails so fast that the
-     * component never sees `failure` cleared.
+     * Doesn't clear `failure` before a retry. A real page clears it, but offline, the retry fails before the component
+     * notices that.
      */
     protected ask(): void {
       tries.push(Math.round((Date.now() - start) / 1000));

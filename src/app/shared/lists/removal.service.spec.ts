@@ -22,7 +22,7 @@ describe('RemovalService', () => {
   it.each<{
     name: string;
     isOffline?: boolean;
-    /** How many seconds the request takes that has to be sent before the record is removed. */
+    /** Duration in seconds of the request that is sent before the removal. */
     beforeTakes?: number;
     answer: unknown;
     answerTakes?: number;

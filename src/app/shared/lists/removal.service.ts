@@ -41,7 +41,7 @@ export class RemovalService {
       mayHaveWorked &&= answer === ErrorType.NETWORK;
       const isDone = !isFailure(answer) || (await isGone());
       if (isDone) takeFromList();
-      // The backend may still carry out the request, so keep checking in the background.
+      // No response arrived, but the backend may still remove the record. Check in the background whether it has.
       else if (mayHaveWorked) void retryUntilFound(isGone).then((found) => found && takeFromList());
       return isDone;
     });

@@ -30,7 +30,7 @@ export class ImageGalleryComponent {
   readonly images = input<(string | PictureSlide)[]>([]);
   /** The storage folder for pictures that don't name their own folder. */
   readonly type = input('');
-  /** Whether `images` are full addresses already. */
+  /** Whether `images` contains URLs instead of file names. */
   readonly skipMap = input(false, { transform: booleanAttribute });
   /** Index of the picture that is shown first. */
   readonly startIndex = input(0);

@@ -19,7 +19,7 @@ export class ImageGridComponent {
   readonly images = input.required<string[] | null | undefined>();
   /** The storage folder of the pictures. */
   readonly prefix = input('entities');
-  /** The storage folder for the gallery, if it is a different one. */
+  /** The storage folder of the full-screen pictures, if it isn't the same as `prefix`. */
   readonly type = input<string | null>();
 
   protected readonly tiles = computed(() => {

@@ -2,8 +2,8 @@ import { effect } from '@angular/core';
 import { whenReconnected } from 'app/core/network/when-reconnected';
 
 /**
- * Retries a picture that failed to load, and calls `show` once it has loaded. Keep the fallback visible until then:
- * the browser doesn't say whether the picture is missing or the connection was lost.
+ * Retries a picture that failed to load, since the connection may have been lost. Calls `show` once the picture has
+ * loaded. Show a fallback until then: the picture may also be missing.
  */
 export function whenFound(lost: () => string | null | undefined | false, show: (address: string) => void): void {
   effect((onCleanup) => {

@@ -12,8 +12,8 @@ const providerPicture =
   /^https:\/\/(lh\d\.googleusercontent\.com|graph\.facebook\.com|([\w-]+\.)+(fbcdn\.net|fbsbx\.com))\//;
 
 /**
- * Returns the address of a stored picture, in one of its stored sizes. A full address is returned unchanged. Null
- * without a file name, or if a user's picture is on a server that isn't trusted.
+ * Returns the URL of a stored picture. `key` is its file name; if it is already a URL, it is returned unchanged. Null
+ * without a `key`, or if the URL of a user's picture points to an untrusted server.
  */
 export function pictureAddress(key: string | null | undefined, folder: string, size?: string | number): string | null {
   if (!key) return null;

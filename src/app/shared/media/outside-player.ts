@@ -41,7 +41,7 @@ export function outsidePlayer(address: string | null | undefined): string | null
   return null;
 }
 
-/** Pauses an embedded player. On a site without a `pause` command above, reloads the player instead. */
+/** Pauses an embedded player. Some sites have no command for that: their player is reloaded, which also stops it. */
 export function pauseOutsidePlayer({ src, contentWindow }: HTMLIFrameElement): void {
   const pause = sites.find((site) => site.player.test(src.replace('https://', '')))?.pause;
   if (pause) contentWindow?.postMessage(JSON.stringify(pause), '*');

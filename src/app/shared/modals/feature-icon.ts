@@ -62,8 +62,8 @@ const drawings = new Map([
 ]);
 
 /**
- * Returns the icon of a feature, such as Wi-Fi, or a check mark if the icon is missing or unknown. Returns null only if
- * the record has an icon entry without a name.
+ * Returns the icon of a feature, such as Wi-Fi. Returns a check mark if the feature has no icon or an unknown one. Null
+ * only if the record is incomplete: its `icon` lacks the name.
  */
 export function featureIcon({ icon }: Feature): string | null {
   if (!icon?.length) return drawnIcon(mdiCheck);

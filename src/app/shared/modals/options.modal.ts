@@ -35,7 +35,7 @@ export class OptionsModalComponent {
   private readonly calendar = inject(CalendarService);
 
   readonly type = input.required<OptionsType>();
-  /** The venue or promoter. For an event, its venue or promoter. */
+  /** The venue or promoter to share or, if `item` is set, the venue or promoter of that event. */
   readonly parent = input<OptionsParent | null>();
   readonly item = input<EventWithDate | null>();
 

@@ -23,8 +23,8 @@ export function injectHoldPlace(): () => void {
 const topOf = (element: Element) => element.getBoundingClientRect().top;
 
 /**
- * Returns the smallest of a few visible elements, to measure how far the content moves. A large element may contain
- * the change itself, and wouldn't move.
+ * Returns the smallest of a few visible elements, to measure how far the content moves. A large element may not show
+ * that: if something is inserted inside it, its top stays in place.
  */
 function smallestOnView(content: Element): Element {
   const { left, top, width, height } = content.getBoundingClientRect();

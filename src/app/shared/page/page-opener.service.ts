@@ -8,8 +8,8 @@ type Caller = 'push' | 'reminder' | 'link' | 'scanned code';
 const start = 'tabs/tabs/discover';
 
 /**
- * For each source, the page to which the back button leads from the opened page. Scanned codes have no entry: their
- * pages open above the scanner.
+ * The page to which the back button leads after a push, a reminder or a link has opened a page. Scanned codes have no
+ * entry: there, the back button leads to the scanner.
  */
 const beneath: Partial<Record<Caller, string>> = { push: start, reminder: 'tabs/tabs/places', link: 'tabs' };
 

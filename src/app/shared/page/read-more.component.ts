@@ -39,7 +39,8 @@ export class ReadMoreComponent {
 
   protected readonly isLong = computed(() => (this.content() ?? '').length > this.limit());
   /**
-   * Whether the text is shortened. If a text is shown in full, a longer text that replaces it is shown in full, too.
+   * Whether only the beginning of the text is visible. If a longer text replaces one that is shown in full, it is
+   * shown in full, too.
    */
   protected readonly collapsed = linkedSignal<boolean, boolean>({
     source: this.isLong,

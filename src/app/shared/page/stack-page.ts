@@ -1,9 +1,8 @@
 import type { Router } from '@angular/router';
 
 /**
- * Returns the last part of an address, for a page that may already be open: `['place', id, stackPage(router)]`. The
- * number in it makes the address unique. So the page is opened again instead of reused, and the back button leads
- * through all pages.
+ * Returns a number that makes a page's URL unique: `['place', id, stackPage(router)]`. With it, a page that is already
+ * open can be opened a second time, and the back button leads through both.
  */
 export function stackPage({ url }: Router): { stackPage: number } {
   return { stackPage: Number(/;stackPage=(\d+)/.exec(url)?.[1] ?? 0) + 1 };

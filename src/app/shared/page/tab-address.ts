@@ -13,8 +13,8 @@ interface PointParams {
 }
 
 /**
- * Returns the point around which the tab searches for places or events: the midpoint between several friends. Null if
- * the tab's address contains no point.
+ * Returns the coordinates in the tab's URL. The tab searches around them, for example halfway between several friends.
+ * Null if the URL has none.
  */
 export function pointOf({ lat, lon }: PointParams): Location | null {
   const point = { lat: Number(lat), lon: Number(lon) };
@@ -31,8 +31,8 @@ export function emptyAddress(router: Router): void {
 }
 
 /**
- * Returns a function that removes parameters from the page's address: those in `names`, and those of a point to search
- * around. They apply only when the page is opened, and not again when the user returns to the page.
+ * Returns a function that removes the parameters `names` and the coordinates of a search from the page's URL.
+ * Otherwise, they would apply again when the user returns to the page.
  */
 export function injectTidyAddress<Name extends string>(...names: Name[]) {
   const [route, router] = [inject(ActivatedRoute), inject(Router)];

@@ -12,7 +12,7 @@ import { whenInFront } from '../page/when-in-front';
 import { whenOnView } from '../page/when-on-view';
 
 interface Options<T> {
-  /** The signal for the record. It may already contain what the previous page knew about the record. */
+  /** The signal for the record. At first, it may contain only the part that the previous page had loaded. */
   shown?: WritableSignal<T | null>;
   /** Leaves the page. Called if the record doesn't exist or has been deleted. */
   leave?: () => void;

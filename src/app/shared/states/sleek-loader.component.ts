@@ -1,9 +1,6 @@
 import { Component, type OnInit, input } from '@angular/core';
 
-/**
- * A loading animation: the app's name, blurred letter by letter. It is centred in its container until a picture
- * covers it.
- */
+/** A loading animation in the centre of its container: the app's name, blurred letter by letter. */
 @Component({
   selector: 'sleek-loader',
   template: `

@@ -24,7 +24,10 @@ import { TabFrame } from './tab-frame.component';
 const startsPerReview = 20;
 const reviewDelay = 10_000;
 
-/** The main page of the app: the tab bar, the pages of the tabs, and the bar for a day that the user is planning. */
+/**
+ * The main page of the app: the tab bar and the pages of its tabs. While the user picks places for a day out,
+ * `day-plan-bar` covers the tab bar.
+ */
 @Component({
   selector: 'app-tabs',
   imports: [SharedModule, IonTabBar, IonTabButton, TabFrame, CountNotificationsPipe, DayPlanBar],
@@ -73,8 +76,8 @@ export class TabsPage {
   }
 
   /**
-   * Resets the number on the account tab's badge when the user returns to that tab from a page above the tabs.
-   * `enterTab` isn't called in this case.
+   * Resets the number on the account tab's badge when the user returns to that tab from a page that covered the tab
+   * bar. `enterTab` isn't called in this case.
    */
   protected ionViewWillEnter(): void {
     if (this.frame()?.getSelected() === 'account') this.store.updateCounter('profile', 0, true);
@@ -94,7 +97,7 @@ export class TabsPage {
   }
 
   private async askForReview(): Promise<void> {
-    // Wait until `StartUpService` has added this start to the number of starts.
+    // Wait until `StartUpService` has counted this start of the app.
     await new Promise((resolve) => setTimeout(resolve, reviewDelay));
     const starts = await preferences.getJson<number>('appOpenedCount');
     if (starts && starts % startsPerReview === 0) await requestReview();
