@@ -18,7 +18,8 @@ const modules = await Promise.all(files.map((file) => import(file) as Promise<Re
 export const documents: Record<string, string> = Object.assign({}, ...modules);
 
 /**
- * Sends a document and returns the value of its root field, with JSON text parsed. Throws if the response has errors.
+ * Sends one of the app's GraphQL queries or mutations and returns its result. If the result is JSON text, returns the
+ * parsed value. Throws if the response has errors.
  */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the type depends on the document
 export async function send(backend: Backend, document: string, variables: object, token?: string): Promise<any> {

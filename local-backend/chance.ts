@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 
-/** Makes random choices from a seed: the same key always gives the same choices. */
+/** Makes choices that look random, but depend only on `key`: the same key always gives the same choices. */
 export class Chance {
   private state: number;
 

@@ -14,8 +14,8 @@ test("every document of the app is valid in the backend's schema", () => {
   );
   assert.notEqual(Object.keys(documents).length, 0);
   assert.deepEqual(faults, []);
-  // No document may name an input type for two sort fields, such as `ModelOfferTypeStatusKeyConditionInput`. These
-  // types have other names in production.
+  // The app's queries must not contain the names of input types such as `ModelOfferTypeStatusKeyConditionInput`, since
+  // these types have other names in production.
   assert.doesNotMatch(Object.values(documents).join(), /\bModel(?!String|Float|Int|ID)\w+KeyConditionInput/);
 });
 

@@ -95,8 +95,8 @@ test('no document requests the phone number or e-mail address of another user, e
     const answer = JSON.stringify(await execute({ schema, document, variableValues, contextValue, fieldResolver }));
     if (secrets.some((secret) => answer.includes(String(secret)))) told.push(name);
   }
-  // This query reads the user names of a list's members, which can be phone numbers. That is safe: outside this test,
-  // only the members can read them.
+  // This query reads the user names of a list's members, which can be phone numbers. That is allowed: the backend
+  // shows them only to members of the list. (This test has switched off that check.)
   assert.deepEqual(told, ['getListForNewPlaceQuery']);
 });
 

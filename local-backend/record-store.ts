@@ -68,8 +68,8 @@ export class RecordStore {
   }
 
   /**
-   * Runs a task in the background, after the delay that was passed to the constructor. `delays` multiplies this delay.
-   * Skips the task if the store has been closed in the meantime.
+   * Runs a task in the background, after `delays` times the delay that was passed to the constructor. Skips the task if
+   * the store has been closed in the meantime.
    */
   later(task: () => void, delays = 1): void {
     const run = () => this.database.isOpen && task();

@@ -32,8 +32,8 @@ export async function loadOperations(): Promise<Record<string, CustomOperation>>
 }
 
 /**
- * Replaces all records by new demo data if the store is empty, the demo files have changed, or the data is a week old:
- * its dates are relative to the day on which it was loaded.
+ * Loads the demo data and deletes the old records, if the store is empty or the demo files have changed. Also does so
+ * after a week, since the dates in the data are relative to the day on which it was loaded.
  */
 export async function seed(store: RecordStore, accounts: Accounts, { always = false } = {}): Promise<void> {
   const version = createHash('sha256')

@@ -10,10 +10,10 @@ interface Trouble {
    * request, but sends no response. "late" processes the request and delays the response.
    */
   answer: 'error' | 'drop' | 'late' | 'lost';
-  /** The root field, sign-in operation or provider function to which this applies. Default: all requests. */
+  /** The requests that fail or wait, such as "getUser", "SignUp" or "confirmCardPayment". Default: all requests. */
   operation?: string;
   times?: number;
-  /** The text of the error. For the sign-in service also its name, such as "LimitExceededException". */
+  /** The error's message. For sign-in requests, this is also the error's name, such as "LimitExceededException". */
   message?: string;
   milliseconds?: number;
 }

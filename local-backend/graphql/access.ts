@@ -53,7 +53,7 @@ export function inReachOf(
 export function mayCreate({ name, rights }: Model, record: StoredRecord, user: Account, accounts: Accounts): boolean {
   if (!rights?.create) return false;
   if (name === 'User') return record.id === user.id;
-  // All users who signed up have ids of the same length, so this also finds another user's id at the start of `id`.
+  // Cut out the user id with which the record's id may begin. All users who signed up have ids of the same length.
   const named = [record.userId, record.id.slice(0, user.id.length)];
   return named.every((id) => id === user.id || !accounts.byId(id));
 }

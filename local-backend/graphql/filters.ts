@@ -42,7 +42,7 @@ const modelOperators: Operators = {
   contains: (value, operand) =>
     Array.isArray(value) ? value.includes(operand) : !isMissing(value) && String(value).includes(String(operand)),
   notContains: (value, operand) => !modelOperators.contains(value, operand),
-  // A field with the value null counts as existing. Only a missing field doesn't.
+  // A field with the value null exists, too. Only undefined means that the field is missing.
   attributeExists: (value, operand) => (value !== undefined) === operand,
 };
 

@@ -11,7 +11,7 @@ export interface PageArguments {
 export interface ListArguments extends PageArguments {
   filter?: Filter | null;
   sortDirection?: 'ASC' | 'DESC' | null;
-  /** The condition on the sort fields. Its name joins theirs: `typeStatus` for the fields `type` and `status`. */
+  /** A condition on the fields by which the list is sorted. Named after them: `typeStatus` for `type` and `status`. */
   readonly [condition: string]: unknown;
 }
 

@@ -41,8 +41,8 @@ interface WriteArguments {
 type Resolver = GraphQLFieldResolver<StoredRecord, Context>;
 
 /**
- * Returns the function that resolves every field of a request. Most fields return a stored value. `plans` describes the
- * fields that read or write other records, and `operations` has custom code for some queries and mutations.
+ * Returns the function that resolves every field of a GraphQL request. `plans` describes the fields that load or save
+ * records, and `operations` has custom code for some queries and mutations. All other fields return a stored value.
  */
 export function createResolver(
   models: Map<string, Model>,
@@ -104,8 +104,8 @@ function carryOut(
 }
 
 /**
- * Whether the current user may see this record among its owner's records. For example, `User.lists` hides a user's
- * private lists from everyone who doesn't belong to them.
+ * Whether the current user may see this record on its owner's profile. For example, a private list on a profile is
+ * visible only to the members of the list.
  */
 function isOnView(model: Model, record: StoredRecord, { store, user }: Context, plans: Map<string, Plan>): boolean {
   const way = plans.get(`${model.name}.${model.rights?.listedWith}`);
@@ -115,8 +115,8 @@ function isOnView(model: Model, record: StoredRecord, { store, user }: Context, 
 }
 
 /**
- * Returns the records with this value in the field `key`. If `value` is undefined, returns no records, not even those
- * without the field.
+ * Returns the records with this value in the field that `key` names. Returns none if `value` is undefined: otherwise,
+ * all records without the field would match.
  */
 function withKey(records: StoredRecord[], key: string, value: unknown): StoredRecord[] {
   return records.filter((record) => value !== undefined && record[key] === value);

@@ -3,7 +3,10 @@
  * records if the model has the field `userId`, and all records otherwise.
  */
 export interface Rights {
-  /** The fields that users can set only when they create a record. If missing, users can't create records. */
+  /**
+   * The fields that users can set when they create a record, but not change later. If this is missing, users can't
+   * create records.
+   */
   create?: string;
   /** The initial values of a new record. They replace those that the user sent. */
   start?: object;
@@ -18,8 +21,8 @@ export interface Rights {
   /** A field that must be "true" for other users to find the record in lists and searches. */
   listedIf?: string;
   /**
-   * A field that links to another record. In a list such as `User.lists`, other users see this record only if they can
-   * find the linked record.
+   * A field that links to another record, such as a membership's link to its list. On a user's profile, other users see
+   * the membership only if they can find the list.
    */
   listedWith?: string;
 }

@@ -19,12 +19,12 @@ export interface Model {
   rights?: Rights;
 }
 
-/**
- * Describes a list of a model's records: those with a given value in the field `key`, ordered by the fields in `sort`.
- */
+/** Describes a list of all records that have a given value in one field, such as all bookings of a user. */
 export interface ListPlan {
   model: Model;
+  /** The name of this field, such as "userId". */
   key: string;
+  /** The names of the fields by which the list is sorted. */
   sort: string[];
 }
 
@@ -65,8 +65,8 @@ const sharedTypes = `
 `;
 
 /**
- * Expands short type definitions into the full schema of the hosted service. `@model` adds a type's queries, searches
- * and mutations, `@index` adds a list by a key, and `@one` and `@many` link to other records.
+ * Creates the full GraphQL schema from short type definitions. `@model` adds queries and mutations for a type, `@index`
+ * adds a query for the records with a given value in one field, and `@one` and `@many` link to other records.
  */
 export function expandSchema(source: string, rightsByModel = rights): ExpandedSchema {
   const { definitions } = parse(source);
@@ -77,7 +77,7 @@ export function expandSchema(source: string, rightsByModel = rights): ExpandedSc
     objects.filter((type) => directive(type, 'model')).map((type) => [type.name.value, readModel(type, rightsByModel)]),
   );
   const plans = new Map<string, Plan>();
-  /** The input types for conditions on several sort fields. Lists with the same sort fields share one input type. */
+  /** GraphQL input types for conditions on a combination of fields, such as `type` and `status`. */
   const compositeKeys = new Map<string, string>();
 
   const expanded = [

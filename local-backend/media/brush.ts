@@ -109,7 +109,7 @@ const palettes: Palette[] = [
   },
 ];
 
-/** Chooses the colours and details of a picture at random. The same key always gives the same picture. */
+/** Chooses the colours and details of a picture, depending on a key. The same key always gives the same picture. */
 export class Brush extends Chance {
   readonly palette = this.pick(palettes);
 

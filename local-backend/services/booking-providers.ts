@@ -14,7 +14,10 @@ const providers: Record<string, string> = {
   obee: 'Obee',
 };
 
-/** Simulates the booking pages of other providers, such as `/booking-providers/tock/otter/widget/search`. */
+/**
+ * Simulates the websites of booking services, through which some venues take bookings. Example of a URL:
+ * `/booking-providers/tock/otter/widget/search`.
+ */
 export const openDoor = (): Door => {
   return ({ path }) => {
     const provider = providers[path.split('/')[2]];

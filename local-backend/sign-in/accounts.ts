@@ -14,8 +14,8 @@ export interface NewAccount {
 export type Account = StoredRecord & Omit<NewAccount, 'id' | 'password'> & { passwordHash: string };
 
 /**
- * The accounts with which users sign in. A user's profile is a separate `User` record with the same `id`, which new
- * users don't have yet.
+ * The accounts with which users sign in. A user's profile is a separate `User` record with the same `id`. New users
+ * have no profile yet.
  */
 export class Accounts {
   private readonly store: RecordStore;
@@ -26,7 +26,7 @@ export class Accounts {
     this.tokens = tokens;
   }
 
-  /** Finds an account by its user name, e-mail address or phone number, which are case-sensitive. */
+  /** Finds an account by its user name, e-mail address or phone number. Upper and lower case must match. */
   find(name: string): Account | undefined {
     const accounts = this.store.all('Account') as Account[];
     return accounts.find(({ username, attributes }) =>

@@ -18,7 +18,8 @@ export function neighbours(brush: Brush): string {
 
 function pane(brush: Brush, room: string, x: number, y: number): string {
   const { near, light } = brush.palette;
-  // Embed the scene as an image of its own: inline, its gradients would have the same ids as those of this picture.
+  // Embed the scene behind each window as a separate image. Otherwise, its gradients would get mixed up with those of
+  // the house, which have the same ids.
   const inside = Buffer.from(drawPicture(`${room} next door`, 800)!).toString('base64');
   const flowers = brush.repeat(16, (index) =>
     circle(

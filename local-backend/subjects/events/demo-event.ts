@@ -17,7 +17,7 @@ export interface Facts {
   tickets?: TicketFacts[];
   /** The days on which a repeat event without fixed weekdays takes place, counted from today. */
   dates?: number[];
-  /** Exceptions from `from` and `to` for some weekdays of a repeat event. The key is the weekday, where 0 is Sunday. */
+  /** Other hours on some weekdays of a repeat event, instead of `from` and `to`. The keys are weekdays: 0 is Sunday. */
   hoursOn?: Partial<Record<number, [from: number, to: number]>>;
   /** The hours at which a repeat event starts, if it takes place several times a day. */
   beginsAt?: number[];
@@ -99,7 +99,7 @@ function common(kind: string, { title, venue: venueId, city, scenes, tickets }: 
   };
 }
 
-/** Returns the fields to store unchanged. Leaves out those that only help to create others, such as `scenes`. */
+/** Returns the fields that are saved as they are. Leaves out fields such as `scenes`, from which others are created. */
 function own({
   venue: _venue,
   scenes: _scenes,

@@ -38,7 +38,10 @@ const allRepeatEvents = [...repeatEventsByHand, ...rareRepeatEvents, ...unique(g
 export const events = allEvents.map(event);
 export const repeatEvents = allRepeatEvents.map(repeatEvent);
 
-/** The next dates of those repeat events that sell tickets or have no fixed weekdays. Other events need no records. */
+/**
+ * The next dates of repeat events. Only events that sell tickets or have no fixed weekdays need them: for all others,
+ * the app calculates the dates from the weekdays.
+ */
 const occurences = repeatEvents.flatMap(({ id, city }, position) => {
   const { daysOfWeek, from, to, tickets, dates, beginsAt = [from], hoursOn } = allRepeatEvents[position];
   const hoursIn = (days: number) => hoursOn?.[clockIn().add(days, 'day').day()];

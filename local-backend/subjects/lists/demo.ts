@@ -6,7 +6,7 @@ import { venues } from '../venues/demo.ts';
 import { onePublicList } from './demo-more-public.ts';
 import { publicLists } from './demo-public.ts';
 
-/** The code that users need to join a list of the demo data. Lists for a certain day have no code. */
+/** The code that users need to join one of the demo lists. Lists that plan a single day need no code. */
 export const invitationCode = 'c0de0000-0000-4000-8000-000000000001';
 
 interface Member {

@@ -28,8 +28,8 @@ export const operations = {
   createUserWishListLink: inOwnList,
 
   /**
-   * Removes the user from the list's members, so that the user can no longer change its places. The list's creator can
-   * still edit or delete the list itself.
+   * Removes the user from the list's members. Only members can change the places in the list. If the user created the
+   * list, they can still edit or delete the list itself.
    */
   deleteUserWishListLink(_args: object, { store, user }: Context, standard: () => unknown): StoredRecord {
     return store.transaction(() => {

@@ -11,8 +11,8 @@ interface Payment {
 }
 
 /**
- * Pays with a linked card. Each unit of money gives one point, which can be spent once the payment has cleared.
- * Returns null if the card isn't linked, or if the venue or the business that owns it doesn't exist.
+ * Pays with a linked card. The user gets one point per unit of money, and can spend the points after the payment has
+ * cleared. Returns null if the card isn't linked, or if the venue or the business that owns it doesn't exist.
  */
 export function payWithCard(store: RecordStore, { userId, cardId, venueId, amount }: Payment): Transaction | null {
   const user = store.get('User', userId);

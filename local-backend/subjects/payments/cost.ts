@@ -19,7 +19,7 @@ export function costWithCoupon(store: RecordStore, order: OrderedTickets[], name
   return costOf(order, coupon as typeof coupon & Coupon);
 }
 
-/** Returns the price of the tickets after the coupon, and the booking fee, in the currency's smallest unit. */
+/** Returns two amounts in the currency's smallest unit: the ticket price after the coupon, and the booking fee. */
 export function costOf(order: Pick<OrderedTickets, 'quantitySelected' | 'type'>[], coupon?: Coupon) {
   // Round, since 1.1 * 100 is slightly more than 110.
   const full = order.reduce(

@@ -94,7 +94,7 @@ export const operations = {
   },
 };
 
-/** Returns the given customer id at the payment provider. Throws if it doesn't belong to this user. */
+/** Returns this customer id of the payment provider if it belongs to the user. Throws an error otherwise. */
 function ownCustomer(user: StoredRecord | undefined, customerId: string): string {
   if (!customerId || user?.stripeCustomerId !== customerId) throw unauthorized('the cards of somebody else');
   return customerId;

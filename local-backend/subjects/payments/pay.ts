@@ -96,7 +96,7 @@ export function readPayment(store: RecordStore, clientSecret: string | null): Pa
   return intent ? { paymentIntent: describe(intent) } : unknownPayment;
 }
 
-/** Returns the fields of a payment that the app receives. */
+/** Returns only those fields of a payment that are sent to the app. */
 export function describe({ id, amount, currency, status, clientSecret }: PaymentIntent) {
   return { id, amount, currency, status, client_secret: clientSecret };
 }

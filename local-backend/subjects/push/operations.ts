@@ -27,8 +27,8 @@ interface CardSwitch {
   active: boolean;
   pushTokens: { endpointArn: string }[];
   /**
-   * Whether to update only the list of phones. `active` is ignored then, since it may be stale: the user may have
-   * changed the setting on another phone.
+   * If true, updates only the list of phones. Ignores `active` (notifications on or off), since the user may have
+   * changed this on another phone in the meantime.
    */
   updateCheck?: boolean;
 }

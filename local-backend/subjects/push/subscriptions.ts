@@ -16,7 +16,7 @@ export function subscribe(topic: string, devices: { endpointArn: string }[]): Pu
   }));
 }
 
-/** Returns a name in the format of the push service. The same text always gives the same name. */
+/** Makes an id in the push service's format from any text. The same text always gives the same id. */
 export function resourceName(text: string): string {
   return `arn:aws:sns:eu-west-1:000000000000:${createHash('sha256').update(text).digest('hex').slice(0, 32)}`;
 }

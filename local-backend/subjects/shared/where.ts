@@ -23,7 +23,10 @@ export function isThere(record: StoredRecord, { city, area, location, km }: Wher
   return Boolean(own) && kmBetween(own!, location) <= km;
 }
 
-/** Sorts by the given field. The field "location" sorts by distance. By default, the best score comes first. */
+/**
+ * Sorts records by the given field, or by distance if the field is "location". By default, the records with the highest
+ * `score` come first.
+ */
 export function sorted(found: StoredRecord[], sort?: SearchSort | null, from?: Location | null): StoredRecord[] {
   const { field, direction } = sort ?? {};
   if (field === 'location' && from) {

@@ -6,8 +6,8 @@ import { ann } from '../users/demo-accounts.ts';
 type Table = [minPeople: number, maxPeople: number, area: string];
 
 /**
- * The tables that users can book at venues. Bar Nocturne isn't listed: it offers to book a specific table, but has no
- * tables yet.
+ * The tables that users can book at venues. Bar Nocturne has none on purpose: it is the example of a venue that takes
+ * bookings for specific tables, but hasn't added its tables yet.
  */
 const venueTables: Record<string, Table[]> = {
   'The Blue Room': [

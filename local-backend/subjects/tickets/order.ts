@@ -70,8 +70,8 @@ export function reserve(store: RecordStore, order: OrderedTickets[]): void {
 }
 
 /**
- * Creates the ordered tickets. The app looks for paid tickets by `paymentIntentId`. It looks for free tickets by
- * `orderedAt` if the response was lost.
+ * Creates the ordered tickets. The app finds paid tickets by their `paymentIntentId`. Free tickets have none: if the
+ * response to the order was lost, the app finds them by `orderedAt`.
  */
 export function issueTickets(
   store: RecordStore,
@@ -108,8 +108,8 @@ export function issueTickets(
 }
 
 /**
- * Whether tickets are on sale. Sales end with the event or, if its end is unknown, at 6am on the next day in the
- * city's time zone.
+ * Whether tickets are on sale. Sales end with the event. If its end is unknown, they end at 6am on the day after its
+ * start, in the city's time zone.
  */
 function isOnSale(event: StoredRecord, date?: StoredRecord): boolean {
   const { canBuyTickets } = event.config as { canBuyTickets?: boolean };

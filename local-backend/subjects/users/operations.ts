@@ -42,7 +42,8 @@ export const operations = {
 };
 
 /**
- * Refuses a user name that is null or empty, as the database in production does. A request without a user name is fine.
+ * Refuses a request that sets the user name to null or "", as the database in production does. The user name may be
+ * left out.
  */
 function withPublicName({ input }: { input: { username?: string | null } }, _: Context, write: () => unknown): unknown {
   if (input.username === undefined || input.username) return write();

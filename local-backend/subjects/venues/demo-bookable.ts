@@ -1,6 +1,6 @@
 import { takesBookings, type VenueFacts } from './demo-venue.ts';
 
-/** The settings of a venue that answers booking requests itself. */
+/** The settings of a venue that takes bookings in this app, not through another provider. */
 const onRequest = (more: object = {}) => takesBookings({ type: 'ENQUIRY', bookingProvider: 'ZELK', ...more });
 
 /**

@@ -133,7 +133,7 @@ function startingAt<T>(list: T[], index: number): T[] {
   return [...list.slice(index), ...list.slice(0, index)];
 }
 
-/** Returns a random location a few streets away. */
+/** Returns a random location, a few streets from the given one. */
 function near({ lat, lon }: { lat: number; lon: number }, choose: Chance) {
   const offset = () => (choose.between(-100, 100) + choose.between(-100, 100)) / 40_000;
   return { lat: round(lat + offset()), lon: round(lon + offset()) };

@@ -69,15 +69,18 @@ function hoursOf({ openHours }: StoredRecord, day: string): DayHours | null | un
   return (openHours as Record<string, DayHours | null> | null)?.[day];
 }
 
-/** Whether the venue opens or closes between the hours of the filter. A venue that is open all day always matches. */
+/**
+ * Whether the venue's opening time (or closing time, depending on `type`) lies between the hours `gte` and `lte`.
+ * Always true for a venue that is open all day.
+ */
 export function fitsDay(hours: DayHours | null | undefined, { gte, lte, type }: DayFilter): boolean {
   if (!hours || hours.closed) return false;
   if (hours.fullDay) return true;
   const { open, close } = hours;
   const hour = type === 'open' ? open : close;
   const isAfterMidnight = type === 'close' && close < open;
-  // Midnight counts as both 0 and 24. A filter up to 24, such as "open now", also includes venues that close after
-  // midnight.
+  // Midnight counts as 0 and as 24. If the filter ends at 24, closing after midnight counts as 24, too: "open now"
+  // finds venues that close between the current hour and 24.
   const readings = hour === 0 || (isAfterMidnight && lte === 24) ? [hour, 24] : [hour];
   return readings.some((reading) => reading >= gte && reading <= lte);
 }
