@@ -53,8 +53,8 @@ export class ClaimOfferService extends ApiService {
       return this.claiming.showFailure(outcome);
     }
     if (outcome === 'CLAIMED' && !left.aborted && location.pathname === page) {
-      // The user is still on the same page, so the app may open the list of claimed offers. A second tap may have
-      // opened the offer's modal again: close it first.
+      // The user is still on the same page, so open the list of claimed offers. First close the offer's modal, in case
+      // a second tap has opened it again.
       await this.feedback.closeModals();
       await this.navigation.navigateForward(claimsPage);
     }
@@ -135,11 +135,12 @@ export class ClaimOfferService extends ApiService {
 }
 
 /**
- * Builds the record of a claimed offer. Its id contains the time of the user's previous claim of this offer, or today's
- * date if there is none. So a retry, also on another device, gets the same id and creates no duplicate.
+ * Builds the record of a claimed offer. A retry gets the same id, also on another device, so it creates no duplicate.
  */
 function newClaim(userId: string, { id, entityId, publisherId }: SpecialOffer, earlier: ClaimedOffer[]): ClaimedOffer {
   const now = serverTime();
+  // The id contains the time of the user's previous claim of this offer, or today's date if there is none. Both
+  // stay the same on a retry.
   const last = earlier.find(({ offerId }) => offerId === id)?.createdAt;
   return {
     id: [userId, id, last ?? new Date(now).toISOString().slice(0, 10)].join('#'),

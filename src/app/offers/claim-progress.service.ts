@@ -52,8 +52,8 @@ export class ClaimProgressService {
     };
     const outcome = await this.feedback.whileLoading(message, async () => {
       const outcome = await withPatience(work, current);
-      // Show this toast before the overlay closes. If the response arrives while the overlay is closing, the toast with
-      // the outcome then comes last, and replaces this one.
+      // Show this toast before closing the overlay. Shown later, it could replace the toast with the outcome, which
+      // may appear while the overlay is closing.
       if (outcome === ErrorType.NETWORK) this.showUnanswered();
       return outcome;
     });
@@ -67,8 +67,8 @@ export class ClaimProgressService {
   }
 
   /**
-   * Shows a toast that the offer was claimed, with a link to the list of claimed offers. The link is left out if that
-   * list is already open, or if the app opens it next (`isLed`).
+   * Shows a toast that the offer was claimed. The toast links to the list of claimed offers, unless that list is
+   * already open or the app opens it next (`isLed`).
    */
   showClaimed(isLed = false): void {
     const isThere = isLed || location.pathname === `/${claimsPage}`;

@@ -73,10 +73,7 @@ describe('ClaimedOffersService', () => {
     offer?: SpecialOffer;
     isThere?: boolean;
     answer?: string;
-    /**
-     * Fields of the claimed offer as the backend returns it after the request to redeem it. Before that request,
-     * loading the claimed offer fails.
-     */
+    /** The fields that have changed when the app loads the claimed offer after the request to redeem it. */
     stored?: object | null;
     /** How many seconds the connection stays down after the request to redeem the offer. */
     silence?: number;

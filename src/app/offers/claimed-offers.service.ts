@@ -31,8 +31,8 @@ import type { VenuesForUse } from './offers.service';
 import { ownClaims } from './own-claims';
 
 /**
- * The backend redeems a claimed offer only under this condition: it is active and not redeemed yet. Written with `not`,
- * because the backend can't compare `activated` with null.
+ * The backend redeems a claimed offer only if it hasn't been removed or redeemed before. `activated` is the time when
+ * it was redeemed. Written with `not`, because the backend can't compare `activated` with null.
  */
 const isUsable = { status: { eq: RecordStatus.ACTIVE }, not: { activated: { gt: '0' } } };
 
@@ -77,8 +77,8 @@ export class ClaimedOffersService extends ApiService {
   }
 
   /**
-   * Asks whether the user is at a venue where the claimed offer can be redeemed. Doesn't ask for a bookable reward,
-   * which can be redeemed anywhere. Resolves to false if offline.
+   * Asks whether the user is at a venue where the claimed offer can be redeemed. Skips the question for a bookable
+   * reward, because that can be redeemed anywhere. Resolves to false if offline.
    */
   async isAtVenue(claim: ClaimedOffer, venues: VenuesForUse | null): Promise<boolean> {
     if (!(await this.network.checkOnline())) return false;
@@ -115,18 +115,18 @@ export class ClaimedOffersService extends ApiService {
   async settleUse(subject: string, sent: SentUse): Promise<void> {
     const claim = isUsedUp(sent) ? null : await this.readUntilUsed(sent.id);
     if (claim?.activated) this.storeUsed(claim);
-    // The claimed offer's page may be open. Give it time to show that the offer is redeemed, and to delete the saved
-    // request.
+    // If the claimed offer's page is open, it shows the outcome itself. Give it time to do so before showing a toast.
     await waitFor(2000);
-    // Show no toast if the claimed offer's page has deleted the saved request, or if the user is redeeming the offer
-    // again.
+    // Show no toast if the user has seen the outcome on that page, which then deletes the saved request to redeem the
+    // offer. Also show none if the user is redeeming the offer again.
     if (this.uses.has(sent.id) || !(await unsettledUses.read(subject))) return;
     void unsettledUses.forget(subject);
     if (claim?.activated) this.showUsed(claim);
   }
 
   /**
-   * Removes the toast and the saved request of a redeemed offer. Called when the user sees that the offer is redeemed.
+   * Called when the user sees that a claimed offer is redeemed. Closes the toast that says so, and deletes the saved
+   * request to redeem the offer.
    */
   forgetUse(claim: ClaimedOffer): void {
     this.feedback.clearToast(claim.id!);
@@ -223,8 +223,8 @@ export class ClaimedOffersService extends ApiService {
     };
     void unsettledUses.save(useOf(claim), { id, activated });
     const answer = await this.ask(updateClaimedOfferMutation, { input, condition: isUsable }, 'user');
-    // If the request failed, read the record. The request may have worked and only its response was lost, or another
-    // device may have redeemed the offer first.
+    // After a failure, load the claimed offer to see whether it is redeemed. Maybe only the response was lost, or
+    // another device has redeemed the offer.
     const stored = isFailure(answer) ? await this.readUntilUsed(id) : { activated };
     if (stored?.activated === activated) this.usage.addRewardCounter(claim, 'offersClaimed');
     if (stored?.activated) return { ...claim, activated: stored.activated };

@@ -24,7 +24,7 @@ export class OfferActionsService {
     await this.open({ offer: withOwners(listed, venue) }, venue);
   }
 
-  /** Opens an offer for a link, which has only the offer's id. */
+  /** Opens the offer that a link leads to. The link contains only the offer's id. */
   async openOfferById(offerId: string, venue?: Entity): Promise<void> {
     await this.open({ offerId }, venue);
   }

@@ -80,7 +80,7 @@ export class OffersService extends ApiService {
   async isNowhere({ availableEntities }: SpecialOffer): Promise<boolean> {
     if (!availableEntities?.length) return false;
     const venues = availableEntities.map(async (id) => (await this.readVenue(id)) ?? Promise.reject(new Error('Gone')));
-    // Don't wait for all requests: a single venue that isn't deleted is enough.
+    // Don't wait for all requests: as soon as one venue is found that isn't deleted, the answer is known.
     return Promise.any(venues).then(
       () => false,
       () => true,

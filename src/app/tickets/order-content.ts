@@ -25,7 +25,8 @@ export type ClaimContent = ReturnType<typeof claimContent>;
 export const orderEnvironment = environment.production ? 'PROD' : 'DEV';
 
 /**
- * The fields by which orders and tickets identify an event. The field that doesn't apply to this type of event is "na".
+ * The fields by which orders and tickets identify an event: `repeatEventId` for a repeating event, `eventId` for any
+ * other event. The unused field is "na".
  */
 export function eventIds({ id, type }: AnyEvent) {
   const isRepeat = type === EventType.REPEAT;

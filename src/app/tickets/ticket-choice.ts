@@ -74,7 +74,7 @@ export function possibleChoice(choice: TicketChoice, type: TicketType): TicketCh
   };
 }
 
-/** The current option groups with the attendee's earlier choices that are still offered, matched by title. */
+/** Copies an attendee's choices to the current option groups. Leaves out options that are no longer offered. */
 function stillOffered(chosen: ChosenOptionGroup[], groups: TicketOptionGroup[]): ChosenOptionGroup[] {
   return groups.map((group, i) => {
     const before = chosen[i]?.title === group.title ? chosen[i] : chosen.find(({ title }) => title === group.title);

@@ -32,11 +32,14 @@ interface Unsettled {
    */
   createdAt: string;
   /**
-   * The chosen tickets as text, for comparison with a later claim. Missing after a restart: a later claim then counts
-   * as one for other tickets.
+   * The chosen tickets as text, to tell whether a later claim is for the same tickets. It isn't saved on the device:
+   * after a restart, the app assumes that a later claim is for other tickets.
    */
   wanted?: string;
-  /** Set once the user has been told about the tickets, so that the next claim is a new one. */
+  /**
+   * Set once the user has been told about the tickets. From then on, another claim for the event creates more tickets.
+   * Before that, it only repeats this claim.
+   */
   buyerKnows?: 'tickets';
 }
 

@@ -40,7 +40,7 @@ const duration = 3000;
 /** The default timeout for checking which tickets are available. */
 const longestLookMs = 15_000;
 
-/** The translation keys of the toast for each shortage. */
+/** For each reason why tickets aren't available: the translation keys of the toast. */
 const shortageToasts: Record<Shortage, [message: string, header: string]> = {
   'sold out': ['TICKETS.SHORTAGE.soldOut', 'TICKETS.SHORTAGE.soClose'],
   inactive: ['TICKETS.SHORTAGE.inactive', 'TICKETS.SHORTAGE.soClose'],
@@ -92,8 +92,8 @@ export class TicketService extends ApiService {
   }
 
   /**
-   * Reloads an event with its current ticket numbers; null on a failure. If the event is also the store's
-   * `currentEvent`, updates that copy, too.
+   * Reloads an event's data about tickets, such as how many are left; null on a failure. If the event is also the
+   * store's `currentEvent`, updates that copy, too.
    */
   async getEventTicketInfo(event: AnyEvent): Promise<LoadedEvent | null> {
     const isRepeat = event.type === EventType.REPEAT;
@@ -167,7 +167,7 @@ export class TicketService extends ApiService {
 
   /**
    * Loads a ticket; null if it has been deleted. If the request fails, returns the ticket's copy from the saved
-   * `lists`. With `isAgain`, returns the failure instead, because the page already shows the loaded ticket.
+   * `lists`. On a reload (`isAgain`), returns the failure instead, because the page already shows the ticket.
    */
   async fetchTicket(
     id: string,
@@ -201,7 +201,7 @@ export class TicketService extends ApiService {
     return null;
   }
 
-  /** Whether this user is still signed in. Another user must not see messages about their tickets. */
+  /** Whether this user is still signed in. Another user must not see messages about this user's tickets. */
   private isSignedIn(user: User | null): boolean {
     return this.store.getObject('currentUser')?.id === user?.id;
   }
@@ -212,7 +212,8 @@ export class TicketService extends ApiService {
   }
 
   /**
-   * Deletes a ticket from all saved lists, including that of its event, so that its code isn't shown again offline.
+   * Deletes a ticket from all saved lists, also from the list of tickets for its event. Otherwise, the app would still
+   * show the ticket's code when offline.
    */
   private async forget(id: string, ticket: Ticket | null, lists: TicketListName[]): Promise<void> {
     const event = eventOf(ticket ?? (await this.savedTicket(id, lists)) ?? {});

@@ -88,8 +88,8 @@ function nextDay(offer: SpecialOffer, at: Date): string {
 }
 
 /**
- * The times at which the offer's hours start and end on a day, both exclusive. Without an end time, the hours last
- * until midnight.
+ * When the offer's hours start and end on a day. Neither of the two moments belongs to the hours. Without an end time,
+ * the hours last until midnight.
  */
 export function hoursOn(day: dayjs.Dayjs, offer: SpecialOffer) {
   const start = offer.startTime ? timeOn(day, offer.startTime) : day.subtract(1, 'ms');

@@ -22,7 +22,8 @@ export function whatIsWorse(seen: SpecialOffer, offer: SpecialOffer): Worsening[
 }
 
 /**
- * Whether the user has `seen` an item that is no longer in `items`. A list that is null contains every possible item.
+ * Whether the user has `seen` an item that is no longer in `items`. Null instead of a list means that there is no
+ * limit, for example that the offer is valid at all venues.
  */
 const lacks = <Item>(items: Item[] | null, seen: Item[] | null) =>
   !!items && (!seen || seen.some((item) => !items.includes(item)));

@@ -18,7 +18,7 @@ export function questionBeforeUse(
   if (areAll && known.length > 1) return question('these', { venues: known.map(({ title }) => title).join('\n') });
   const venue = known[0] ?? entity;
   if (areAll && venue) return question('entity', { venue: venue.title });
-  // Rewards for inviting friends come from the app's operator, who has no venues: the alert names none.
+  // The alert names no venue for rewards for inviting friends: they come from the app's operator, who has no venues.
   if (offer?.type === 'SHARE') return question('anywhere');
   return question('entities', { business: publisher?.businessName });
 }

@@ -1,4 +1,4 @@
-/** The width in pixels that is left free for the handle. The handle can move over the rest of the track. */
+/** How much shorter the handle's way is than the track, in pixels: the handle itself needs some of the width. */
 const rest = 100;
 
 /**

@@ -64,7 +64,7 @@ export class OfferModalComponent implements OnInit {
    */
   readonly reward = input<Signal<CardReward>>();
   /**
-   * Set by the modal when the user claims the offer, to the version that the user saw. The caller needs this version,
+   * The version of the offer that the user saw when claiming it; set by the modal. The caller needs this version,
    * because the offer may change while the modal is open or closing.
    */
   readonly seen = input<WritableSignal<SpecialOffer | null>>();

@@ -7,7 +7,10 @@ import { OffersListModalComponent } from './offers-list.modal';
 
 beforeAll(setIcons);
 
-/** Reports the end of the list as visible at all times. */
+/**
+ * Replaces the browser's `IntersectionObserver`: the end of the list always counts as visible, so the modal loads the
+ * next page.
+ */
 beforeEach(() => {
   vi.stubGlobal(
     'IntersectionObserver',

@@ -38,7 +38,7 @@ import { offerChips } from './offer-chips';
 })
 export class OffersSliderComponent {
   readonly offers = input<SpecialOffer[] | null>();
-  /** "SHARE" for rewards that the user gets for inviting friends. The cards of these rewards can't be opened. */
+  /** The type of the offers. "SHARE" stands for rewards for inviting friends: a tap on their cards opens nothing. */
   readonly type = input<string>();
 
   readonly onOpenOffer = output<SpecialOffer>();

@@ -93,8 +93,8 @@ export class MyOffersPage {
   }
 
   /**
-   * Opens the claimed offer whose id is in the page's address, for example after a tap on a notification. A guest has
-   * to sign in first.
+   * Opens the claimed offer whose id is in the page's URL, for example after a tap on a notification. A guest has to
+   * sign in first.
    */
   private openWanted(): void {
     const tidyAddress = injectTidyAddress('id', 'type', 'businessName', 'message');

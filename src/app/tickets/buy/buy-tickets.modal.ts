@@ -138,8 +138,8 @@ export class BuyTicketsComponent implements OnInit {
   private otherOrder?: { hasNewPrice: boolean };
 
   constructor() {
-    // Move the focus only for the steps in which the buyer chooses and pays. Screen readers announce the outcome of an
-    // order without that, because it is an alert.
+    // Move the focus only to the steps in which the buyer chooses and pays. The outcome of an order is an alert: screen
+    // readers read it out without the focus.
     hearSteps(() => (['QUANTITY', 'PAYMENT'].includes(this.view()) ? this.view() : null));
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     effect(() => {
@@ -168,8 +168,8 @@ export class BuyTicketsComponent implements OnInit {
       await this.readAgain();
     } else {
       this.store.setObject('currentEvent', null);
-      // If the modal is closed before the event has loaded, ignore the response. Otherwise, a failure would show a
-      // toast on the next page.
+      // Ignore the response if the modal is closed before the event has loaded. Otherwise, a toast about a failure
+      // would appear on the next page.
       this.destroyRef.onDestroy(() => {
         if (!this.selection.shown()) this.events.resetCurrentEvent$(id);
       });
@@ -199,8 +199,8 @@ export class BuyTicketsComponent implements OnInit {
     });
     if (!earlier || !this.order.isAt('QUANTITY')) return;
     const changes = changesSince(seen, this.purchase());
-    // If the event's time or place has changed, stop: the buyer has to tap again. For free tickets, also stop if their
-    // names or options have changed, because no payment step follows in which the buyer could still cancel.
+    // If the event's time or place has changed, stop: the buyer has to tap again. For free tickets, also stop if a
+    // ticket's name or options have changed, because no payment step follows in which the buyer could cancel.
     if (changes.moves.length || (changes.names.length && this.isFree())) return;
     if (this.isFree()) await this.claim();
     else if (await this.mayPay(earlier, this.currency())) {
@@ -215,8 +215,7 @@ export class BuyTicketsComponent implements OnInit {
   }
 
   /**
-   * Called after a tap on "Pay". Returns whether the order can still be paid as it was prepared; null if that is
-   * unknown.
+   * Checks the order again after a tap on "Pay". Returns whether the card may be charged; null if the check has failed.
    */
   protected readonly checkOrder = async (): Promise<boolean | null> => {
     const seen = this.purchase();
@@ -241,8 +240,8 @@ export class BuyTicketsComponent implements OnInit {
   };
 
   /**
-   * Returns from the payment to the choice of tickets. If the order has to be checked again (`otherOrder`), continues
-   * as after a tap on "Get tickets".
+   * Returns from the payment to the choice of tickets. If `otherOrder` is set, also checks the order again, as if the
+   * buyer had tapped "Get tickets".
    */
   protected goBack(otherOrder = this.otherOrder): void {
     if (this.isPaying() || this.view() !== 'PAYMENT') return;
@@ -252,8 +251,8 @@ export class BuyTicketsComponent implements OnInit {
   }
 
   /**
-   * Reloads the event, and checks whether the buyer can order the chosen tickets now. Returns null if not. Otherwise,
-   * returns the buyer's earlier payments that may still bring the same tickets.
+   * Reloads the event. Returns null if the chosen tickets can't be ordered now. Otherwise, returns the buyer's earlier
+   * payments for the same tickets that haven't led to any tickets yet.
    */
   private async readAgain(end = Date.now() + longestCheckMs): Promise<Earlier[] | null> {
     // Check earlier payments first. If the response to one of them was lost, the buyer may already own the last

@@ -31,7 +31,7 @@ interface Change {
   is: string;
 }
 
-/** Finds what has changed for the buyer since they saw the purchase. Ignores tickets that they haven't chosen. */
+/** Finds what has changed about the event and the chosen tickets since the buyer last saw them. */
 export function changesSince(seen: Purchase, { event, date, chosen, coupon }: Purchase): Changes {
   const seenEvent = { ...event, ...seen.event };
   const before = (type: TicketTypeWithChoice) => seen.chosen.find(({ id }) => id === type.id) ?? type;
@@ -47,8 +47,8 @@ export function changesSince(seen: Purchase, { event, date, chosen, coupon }: Pu
 }
 
 /**
- * The text of the alert about the changes; empty if no alert is needed. `tellsPrice` is false if the payment step
- * follows: that step shows a new price, so a new price alone needs no alert.
+ * The text of the alert about the changes; empty if no alert is needed. `tellsPrice` tells whether a new price alone
+ * needs an alert. It doesn't if the payment step follows, because that step shows the price.
  */
 export function changesText({ moves, names, hasNewPrice }: Changes, tellsPrice: boolean): string {
   const told = [...moves, ...names];
@@ -64,7 +64,7 @@ const placeText = (event: AnyEvent) => [event.entity?.title, addressText(event)]
 
 /** The ticket type's name with the chosen options. Leaves out the options if the buyer has to choose them again. */
 function ticketText({ title, userAdditionalOptions }: TicketTypeWithChoice, now: TicketTypeWithChoice): string {
-  // If fewer tickets are left than the buyer has chosen, ignore the options of attendees who get none.
+  // If fewer tickets are left than the buyer has chosen, ignore the options of attendees who no longer get a ticket.
   const attendees = lacksOptions(now) ? [] : (userAdditionalOptions ?? []).slice(0, now.quantitySelected);
   const options = attendees.flat().flatMap((group) => group?.selectedChoice?.title ?? []);
   return [title || translate('TICKETS.generalAdmission'), ...options].join(', ');

@@ -30,7 +30,7 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
    * suggest small letters.
    */
   async function search(typed: string): Promise<Coupon | null | ErrorType> {
-    // If the same text was accepted before, start with the spelling of that coupon's code.
+    // If this text was accepted before, search first for the code that was found then. It may be in capitals.
     const code = (good?.typed === typed && good.coupon.code) || typed;
     const capitals = typed.toUpperCase();
     const coupon = await tickets.searchCoupons(code, publisherId());

@@ -72,7 +72,8 @@ export function injectOrder(
    */
   function confirmTicketModal({ id, eventId, date, buyerKnows }: NewTickets): AnyEvent | undefined {
     const isAwaited = ['CREATING', 'FAILED'].includes(view()) && id === (paymentIntentId() ?? claims.idOf(event()));
-    // A buyer who already knows that the order has worked has opened this form to get more tickets: don't interrupt.
+    // Don't show the tickets here if the buyer already knows that the order has worked: they have opened this form to
+    // get more tickets.
     const isNews = ['QUANTITY', 'PAYMENT'].includes(view()) && !buyerKnows;
     if (eventId !== event().id || !isOnView() || !(isAwaited || isNews)) return undefined;
     if (isNews) showEarlierWorked(id);
@@ -112,7 +113,7 @@ export function injectOrder(
     return !!ticket;
   }
 
-  /** Waits for the tickets of a payment. */
+  /** Waits for the tickets that the buyer has paid for, and shows the outcome in the form. */
   async function checkTicketsCompleted(id: string | null): Promise<void> {
     // The form already shows the outcome of another order. Let `LateTicketsService` look for the tickets of this
     // payment.

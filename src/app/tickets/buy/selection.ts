@@ -53,7 +53,7 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
 
   const dates = computed(() => recordedDates(shown() ?? {}));
   /**
-   * Whether to select this occurrence because a friend's link leads to it. False if the buyer has chosen tickets since
+   * Whether to select an occurrence because a friend's link leads to it. False if the buyer has chosen tickets since
    * opening the link: the form then selects the occurrence of the saved choice.
    */
   const isInvitation = ({ start }: RecordedDate) =>
@@ -153,7 +153,7 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
 
 /**
  * Updates the ticket types in the form after the event was reloaded. A type that is no longer sold stays visible as
- * unavailable. New types are added only if the event repeats (`isDate`).
+ * unavailable. New types are added only for an occurrence of a repeating event (`isDate`).
  */
 function refreshedTypes(shown: TicketType[], fresh: TicketType[], isDate: boolean): TicketType[] {
   const kept = shown.map((type) => ({ ...type, ...(fresh.find(({ id }) => id === type.id) ?? withdrawn) }));

@@ -24,8 +24,8 @@ export interface ListedTicket {
 }
 
 /**
- * When the ticket's event takes place, according to the current data. A ticket contains only the original start of its
- * occurrence. If the occurrence has been moved, it is found by its id, which is saved in `userEvents`.
+ * When the ticket's event takes place. If an occurrence of a repeating event has been rescheduled since the order, the
+ * ticket still contains the old start. The new start is then found through `userEvents`.
  */
 export function ticketWhen(ticket: Ticket, userEvents: UserEvent[]): When | null {
   const event = eventOf(ticket) ?? {};
@@ -34,7 +34,7 @@ export function ticketWhen(ticket: Ticket, userEvents: UserEvent[]): When | null
   return going ? ownWhen({ ...going, event }) : whenIs(event, { start });
 }
 
-/** Selects the tickets to list, and sorts them by the current time of their events. */
+/** Selects the tickets to list, and sorts them by the start of their events. */
 export function listedTickets(tickets: Ticket[], userEvents: UserEvent[]): ListedTicket[] {
   const listed = keptTickets(tickets).flatMap((ticket) => {
     const when = ticketWhen(ticket, userEvents);

@@ -46,7 +46,7 @@ export interface NewTickets {
   buyerKnows?: TriedPayment['buyerKnows'];
 }
 
-/** Looks for the tickets of payments and claims, and tells the buyer when the tickets have been created. */
+/** Looks for tickets that the buyer has paid for or claimed, and tells the buyer when they have been created. */
 @Injectable({ providedIn: 'root' })
 export class LateTicketsService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
@@ -74,14 +74,14 @@ export class LateTicketsService extends ApiService {
     if (document.hidden || !(await signedInUser(this.store))) return;
     const orders = (await this.awaited()).filter((order) => !eventId || order.eventId === eventId);
     await Promise.all(orders.map((order) => this.findTickets(order)));
-    // Schedule the next search only after a search for all events. Otherwise, opening several events in a row would
-    // postpone it each time.
+    // Schedule the next search only after a search for the tickets of all events. Otherwise, opening several events in
+    // a row would postpone the next search each time.
     if (!eventId && (await this.awaited()).some(({ keptAt }) => Date.now() - keptAt < newMs)) this.searchLater();
   }
 
   /**
-   * Looks for the tickets of one payment or claim, and tells the buyer if they have been created. Returns the next step
-   * for this order.
+   * Looks for the tickets of one order, and tells the buyer if they have been created. Returns what the app has to do
+   * next about this order.
    */
   async findTickets(order: Order): Promise<Step> {
     if ('createdAt' in order) {
@@ -96,18 +96,17 @@ export class LateTicketsService extends ApiService {
 
   /**
    * Tells the buyer about new tickets, in an open ticket form or by a toast, and adds the event to the user's events.
-   * Waits until the app is visible, so that the buyer sees the message. `areOthers`: these may not be the tickets that
-   * the buyer was about to order.
+   * `areOthers` means that the tickets may differ from those that the buyer has just chosen.
    */
   async announce(order: Order, [ticket]: Ticket[], areOthers = false): Promise<void> {
     const { id, eventId } = order;
     const source = 'createdAt' in order ? this.claims : this.payments;
-    // If the app is visible, don't `await` here. The form has to show the tickets before this call returns, because
-    // callers check that.
+    // If the app is visible, don't `await` here: right after this call, the callers check whether the form shows the
+    // tickets.
     if (document.hidden) await appOnView();
     const known = source.find(id);
-    // Stop if the order is finished, or if another search has just announced its tickets and is adding the event to the
-    // user's events.
+    // Stop if the order is finished, or if another search has just told the buyer about these tickets and is adding the
+    // event to the user's events.
     if (!known || (known.buyerKnows === 'tickets' && order.buyerKnows !== 'tickets')) return;
     const { buyerKnows } = known;
     const date = order.date ?? dateOf(ticket);
@@ -115,8 +114,8 @@ export class LateTicketsService extends ApiService {
     if (buyerKnows !== 'tickets') {
       event = areOthers ? undefined : this.show({ id, eventId, date, buyerKnows });
       void source.note(id, 'tickets');
-      // Delete the saved choice if it is for these tickets. If the buyer already knew that the payment had worked, the
-      // saved choice is a newer one, for more tickets: keep it.
+      // Delete the saved choice, so that the buyer doesn't order the same tickets again. But keep it if the buyer
+      // already knew that the payment had worked: they have then chosen more tickets.
       if (!buyerKnows && !areOthers) forgetChoice(this.store.getObject('currentUser')!.id!, eventId);
       if (!event) this.notify(id, ticket, areOthers);
       this.count(ticket, 'amount' in order ? order.amount : 0);
@@ -158,8 +157,8 @@ export class LateTicketsService extends ApiService {
       void this.feedback.showToast(translate('TICKETS.earlierAreYours'), { ...options, duration: 10_000 });
       return;
     }
-    // Show the toast at the top. At the bottom, it would cover the buttons of the alert about the calendar, which opens
-    // next.
+    // Show the toast at the top. At the bottom, it would cover the buttons of the next alert, which offers to add the
+    // event to the phone's calendar.
     const header = eventOf(ticket)?.title ?? undefined;
     void this.feedback.showToast(translate('TICKETS.ready'), { ...options, header, duration: 6000, position: 'top' });
   }
@@ -181,13 +180,13 @@ export class LateTicketsService extends ApiService {
   /** Adds the buyer to the event's attendees. Resolves to whether that worked. */
   private attend(event: AnyEvent, date: Occurence | null): Promise<boolean> {
     const going = { silent: true, chosen: date ? { occurenceId: date.id, start: date.startDate } : undefined };
-    // Adding the buyer fails while another order is adding them to the same event: retry.
+    // Retry: this fails while the buyer is being added to the same event for another order.
     return tryThreeTimes(() => this.attendance.addUserToEvent(event, going), Boolean);
   }
 }
 
 /**
- * Builds an occurrence from the event's start on the ticket, because a saved claim doesn't contain the chosen
+ * The occurrence that a ticket is for, with only its start. Needed for saved claims, which don't contain the
  * occurrence.
  */
 const dateOf = ({ eventStartTimestamp: start }: Ticket): Occurence | null =>

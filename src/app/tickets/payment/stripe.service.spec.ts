@@ -97,7 +97,7 @@ describe('StripeService', () => {
     return work;
   }
 
-  /** Returns the next steps for the earlier payments for one occurrence of the event. */
+  /** Returns what the app does about each earlier payment when the buyer orders tickets for this date again. */
   async function checkEarlierPayments(date = friday.id): Promise<Step[]> {
     const last = await settled(tried.lastFor('festival', date));
     return Promise.all(last.map((payment) => settled(late.findTickets(payment))));
@@ -200,8 +200,8 @@ describe('StripeService', () => {
     provider.isReachable = true;
     provider.states = { secret_1: 'succeeded' };
     expect(await checkEarlierPayments()).toEqual(['await']);
-    // A buyer who knows that the payment has worked may order more tickets without a question. But if the tickets of
-    // that payment are delayed, the app asks whether to pay again.
+    // A buyer who knows that the payment has worked can order more tickets at once. The app asks whether to pay again
+    // only if the tickets of the first payment are delayed.
     await tried.note('pi_1', 'paid');
     expect(await checkEarlierPayments()).toEqual([]);
     await tried.note('pi_1', 'delayed');

@@ -93,8 +93,8 @@ export class StripeService extends ApiService {
   }
 
   /**
-   * Loads the user's saved cards into the store as `stripePaymentMethods`. With a `customerId`, loads the cards of that
-   * customer, and stores them separately. Cards that are already in the store are loaded again only with `force`.
+   * Loads the user's saved cards into the store, unless they are already there. `force` loads them again. `customerId`
+   * loads the cards of another customer of the payment provider, and stores them under a separate key.
    */
   async listCustomerPaymentMethods(type = 'card', customerId?: string | null, force = false): Promise<void> {
     const slot = customerId ? (`stripePaymentMethods-${customerId}` as const) : 'stripePaymentMethods';

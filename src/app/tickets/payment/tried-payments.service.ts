@@ -99,10 +99,7 @@ export class TriedPaymentsService {
     return tried?.userId === this.userId() ? tried?.payment : undefined;
   }
 
-  /**
-   * Whether the payment provider says that the payment has worked; null if that is unknown. Also false if the buyer has
-   * already got the tickets, because no more will come.
-   */
+  /** Whether the payment has worked and its tickets are still to come; null if that is unknown. */
   async hasWorked({ id }: TriedPayment): Promise<boolean | null> {
     const tried = this.known.get(id);
     if (!tried) return false;
@@ -141,7 +138,7 @@ export class TriedPaymentsService {
     const now = Date.now();
     const status = answer?.status ?? '';
     if (hasFailed(status)) {
-      // A refusal ends only its own attempt. An earlier attempt that got no response may still succeed.
+      // Only this attempt to pay has failed. An earlier attempt that got no response may still succeed.
       tried.mayChargeUntil = lostUntil;
       if (lostUntil <= now) this.refuse(tried);
       return 'refused';
@@ -169,14 +166,14 @@ export class TriedPaymentsService {
     void keptPayments.forget(subjectOf(tried));
   }
 
-  /** Marks a payment as failed and forgets it, once it is certain that the card won't be charged. */
+  /** Marks a payment as failed, and deletes its record. Called only if the card certainly won't be charged. */
   private refuse(tried: Tried): void {
     tried.hasWorked = false;
     if (!tried.payment.paysAgain) tried.order!.choice.restore();
     this.forget(tried.payment.id);
   }
 
-  /** Tells the buyer that the card wasn't charged, because an earlier toast has said that the outcome was unknown. */
+  /** Tells the buyer that the card wasn't charged. An earlier toast has said that the outcome was unknown. */
   private async showNotCharged({ event }: PaidOrder): Promise<void> {
     await appOnView();
     const options = { header: event.title ?? undefined, duration: 6000, about: 'payment' };
@@ -184,7 +181,8 @@ export class TriedPaymentsService {
   }
 
   /**
-   * Asks the payment provider whether the payment has worked. A refusal counts only if no attempt can succeed later.
+   * Asks the payment provider whether the payment has worked. If the card was refused, the payment counts as failed
+   * only when no other attempt to pay can still succeed.
    */
   private async askProvider(tried: Tried): Promise<boolean> {
     const { intent, hasWorked, mayChargeUntil } = tried;

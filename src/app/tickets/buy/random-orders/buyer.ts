@@ -14,7 +14,7 @@ export class Buyer {
    */
   wanted = 1;
   known = 0;
-  /** The number of `known` seats whose tickets, as far as the buyer knows, aren't ready yet. */
+  /** The number of paid or claimed seats for which the buyer is still waiting for tickets. */
   private onTheirWay = 0;
   /** The number of messages about new tickets that the buyer has read. */
   ticketsRead = 0;
@@ -120,8 +120,8 @@ export class Buyer {
   }
 
   /**
-   * Counts a message about new tickets. With `isNewSeat`, the buyer didn't know yet that this seat was paid or claimed,
-   * so counts the seat, too.
+   * Counts a message about new tickets. If the buyer learns only from this message that the seat is paid or claimed
+   * (`isNewSeat`), also counts the seat.
    */
   private readOfTickets(isNewSeat = !this.onTheirWay): void {
     this.ticketsRead++;

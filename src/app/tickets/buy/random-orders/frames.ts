@@ -1,8 +1,8 @@
 import { vi } from 'vitest';
 
 /**
- * Replaces the browser's animation frames by timers. Ionic waits for its animation frames, and all simulated runs of
- * the app share one copy of Ionic. So its callbacks have to be called even after a run has ended.
+ * Replaces the browser's animation frames. When a simulated run of the app ends, `finish` calls the callbacks that are
+ * still waiting for a frame. Otherwise, Ionic would get stuck, because all runs share one copy of it.
  */
 export const frames = {
   waiting: new Map<number, FrameRequestCallback>(),

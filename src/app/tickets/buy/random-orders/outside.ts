@@ -74,7 +74,7 @@ export class Outside {
     return [...this.payments.filter(isCharged).map(({ id }) => id), ...this.claims];
   }
 
-  /** The backend, as the app's client calls it. */
+  /** Sends a request of the app to the simulated backend, and returns the response. */
   readonly send = async (document: string, variables: Record<string, string>): Promise<unknown> => {
     const [, field] = /{\s*(\w+)/.exec(document)!;
     return withTimeout(() => this.exchange(field, () => ({ data: { [field]: this.answer(field, variables) } })));

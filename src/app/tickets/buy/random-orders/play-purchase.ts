@@ -44,7 +44,7 @@ export async function playPurchase(seed: number, harmless?: ReadonlySet<string>)
   vi.restoreAllMocks();
   return { problem, story, taken: decisions.taken };
 
-  /** Lets the buyer act until the time of failures is over and the buyer has the wanted seats. */
+  /** Lets the buyer act until the simulation causes no more failures and the buyer has the wanted seats. */
   async function live(): Promise<void> {
     let [lineIsBackAt, returnsAt] = [0, 0];
     for (let count = 1; !problem && !(decisions.isCalm && buyer.isContent); count++) {
