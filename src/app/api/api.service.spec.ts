@@ -85,7 +85,8 @@ describe('ApiService', () => {
     { rootField: 'getConvoLink', id: 'ann-p-bar', answer: null },
     { rootField: 'getLoyaltyCard', id: 'ben#bar', answer: 'FOREIGN' },
     { rootField: 'getPlaceCollection', id: 'a-list', answer: 'ERROR' },
-    // With null, the app would assume that Ann has no record yet, and start the onboarding again.
+    // If a refused `getUser` returned null, the app would assume that the user has no record yet, and start the
+    // onboarding again.
     { rootField: 'getUser', id: 'ann', answer: 'ERROR' },
   ])('returns $answer when Ann is refused $rootField of "$id"', async ({ rootField, id, answer }) => {
     TestBed.inject(StoreService).setObject('currentUser', { id: 'ann' });

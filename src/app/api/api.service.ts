@@ -82,8 +82,8 @@ export class ApiService {
   }
 
   /**
-   * Creates a record for the signed-in user and returns it. A retry never creates a duplicate. "NETWORK" means that the
-   * record may or may not exist. Aborting `end` prevents a retry.
+   * Creates a record for the signed-in user and returns it. If there is no response, retries once, unless `end` is
+   * aborted. A retry never creates a duplicate. "NETWORK" means that the record may or may not exist.
    */
   async createOnce<T>(document: Query<T>, input: NewRecord, end?: AbortSignal): Promise<T | ErrorType> {
     const create = () => this.run<T>(document, { input }, rootFieldOf(document), false);
@@ -104,7 +104,8 @@ export class ApiService {
   async deleteOnce(document: string, id: string): Promise<ErrorType | null> {
     const answer = await this.ask(document, { input: { id } }, 'user');
     if (!isFailure(answer)) return null;
-    // The record may be deleted all the same: by this request, whose response was lost, or by an earlier one.
+    // Check whether the record still exists. This request may have deleted it although the response was lost, or an
+    // earlier request may have deleted it.
     return (await this.findOwn(readDeleted(document), id)) === null ? null : answer;
   }
 

@@ -19,10 +19,7 @@ export interface GraphqlReply<Data = Record<string, unknown>> {
  */
 @Injectable({ providedIn: 'root' })
 export class GraphqlClient {
-  /**
-   * Rejects with the response if it contains errors, or no data. If the response contains neither data nor errors, it
-   * comes from a gateway, not from the backend.
-   */
+  /** Rejects with the response if it contains errors or lacks data. */
   async send<Data>(document: string, variables: object | undefined, mode: AuthMode): Promise<GraphqlReply<Data>> {
     const send = mode === AuthMode.AWS_IAM ? sendAsGuest : sendAsUser;
     const reply = await withTimeout((signal) =>
@@ -33,6 +30,7 @@ export class GraphqlClient {
         signal,
       }),
     );
+    // A response with neither errors nor data comes from a gateway, not from the backend.
     if (reply.errors?.length || !reply.data) throw reply;
     return reply as GraphqlReply<Data>;
   }

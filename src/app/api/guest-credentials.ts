@@ -25,8 +25,8 @@ export function guestCredentials(): Promise<Credentials> {
 
 async function fetchCredentials(): Promise<Credentials> {
   const known = pageStorage.getItem(savedIdentity);
-  // The saved identity may no longer exist, since the service deletes identities that haven't been used for a long
-  // time. In that case, create a new guest.
+  // The service deletes guest identities that haven't been used for a long time. If the saved identity no longer
+  // exists, create a new one.
   return (known && (await credentialsOf(known))) || credentialsOfNewGuest();
 }
 

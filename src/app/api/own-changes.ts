@@ -20,8 +20,8 @@ export class OwnChanges<T> {
 }
 
 /**
- * Repeats the user's change on `read`, a record from the backend that may not include the change yet. `before` and
- * `after` are the record before and after the change. Changes by other users stay.
+ * Applies the user's change to `read`, a record from the backend that may not include it yet. Only the difference
+ * between `before` and `after` is applied, so that other users' changes in `read` aren't lost.
  */
 export function withOwnFields<T extends object>(read: T, before: T, after: Partial<T>): T {
   const result = { ...read };

@@ -4,8 +4,8 @@ import { waitFor } from './retries';
 const longestWaitForAnswer = 15_000;
 
 /**
- * Returns the result of `work`, or "NETWORK" if it takes longer than 15 s. `work` may then finish its running request
- * in the background. The signal `left` tells it not to send another one.
+ * Returns the result of `work`, or "NETWORK" if it takes longer than 15 s. `work` then continues in the background, and
+ * the signal `left` is aborted, so that `work` can skip requests that it hasn't sent yet.
  */
 export async function withPatience<T>(
   work: (left: AbortSignal) => Promise<T>,

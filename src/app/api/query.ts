@@ -8,7 +8,7 @@ export type Query<Answer> = string & { readonly [answer]?: Answer };
  */
 export const rootFieldOf = (document: string) => /{\s*(\w+)/.exec(document)![1];
 
-/** The type of the record that a document creates or deletes: "Review" for `createReview`. */
+/** The type of the record that a GraphQL mutation creates or deletes: "Review" for `createReview`. */
 const modelOf = (document: string) => rootFieldOf(document).replace(/^(create|delete)/, '');
 
 /**

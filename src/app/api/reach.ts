@@ -15,9 +15,8 @@ let silent = false;
 export const isSilent = () => silent;
 
 /**
- * Emits at each response from a server. `endsSilence` is true if the previous request got no response. Responses
- * prove a connection, unlike the phone's network status: it also says "connected" in a tunnel or behind a hotel's
- * login page.
+ * Emits at each response from a server. A response proves that the device is online, unlike the phone's network status,
+ * which also says "connected" in a tunnel. `endsSilence` is true if the previous request got no response.
  */
 export const answered$ = new Subject<{ endsSilence: boolean }>();
 

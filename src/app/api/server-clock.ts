@@ -10,7 +10,7 @@ interface LastAnswer {
 }
 
 const name = 'server-clock';
-/** In ms. The time is saved at most once a minute. */
+/** The shortest time between two saves of the server's time, in milliseconds. */
 const minute = 60_000;
 
 /** By how many milliseconds the server's clock is ahead of the phone's. */
@@ -43,7 +43,8 @@ export function signingTime(): string {
 export function learnTime(date: string | null, askedAt = Date.now()): void {
   const earliest = Date.parse(date ?? '');
   if (!earliest) return;
-  // The time may be later now: the header has no milliseconds, and the phone may have slept since the request.
+  // The header's time is only the earliest possible time: it has no milliseconds, and the phone may have slept since
+  // the request.
   const latest = earliest + 1000 + Math.max(Date.now() - askedAt, 0);
   const time = Math.min(Math.max(serverTime(), earliest), latest);
   ahead = time - Date.now();

@@ -32,8 +32,8 @@ if (localBackend && config.Auth) {
 }
 Amplify.configure(config);
 
-// Store the tokens in `pageStorage`, since the library's own storage throws if the browser blocks storage. Keep
-// the library's listener: it reports when another window changes the tokens.
+// Store the tokens in `pageStorage`, since the sign-in library's own storage throws if the browser blocks storage.
+// `addListener` stays the library's own function: it reports when another window changes the tokens.
 cognitoUserPoolsTokenProvider.setKeyValueStorage({
   getItem: async (key) => pageStorage.getItem(key),
   setItem: async (key, value) => pageStorage.setItem(key, value),
@@ -49,8 +49,8 @@ Hub.listen(
   'auth',
   ({ payload: { event } }) => {
     if (event === 'signedIn' || event === 'signedOut') sessionChange$.next();
-    // The tokens couldn't be renewed: the phone is offline, or the session has ended. The client deletes an ended
-    // session a moment later, so check then whether it still exists.
+    // The tokens couldn't be renewed: the phone is offline, or the session has ended. If it has ended, the client
+    // deletes it right after this event. So wait a moment, then check whether there is still a session.
     if (event === 'tokenRefresh_failure') setTimeout(() => hasSession() || sessionChange$.next());
   },
   // Signing in or out in one browser tab applies to all tabs.

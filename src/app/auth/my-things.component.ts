@@ -11,11 +11,11 @@ import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component
 import { SessionService } from './session.service';
 
 /**
- * Shows a list that belongs to the user: `<my-things [list]="list()">...</my-things>`. Its content:
+ * Shows one of the user's lists: `<my-things [list]="list()">...</my-things>`. The tag contains:
  * - `<ng-template>`: the rows of the list.
  * - An element with the attribute `skeleton`: shown while the list loads.
- * - Anything else: shown if the list is empty, and to guests. For guests, a "Sign up / Login" button replaces its
- *   buttons, except those with the attribute `fill`.
+ * - Other elements: shown if the list is empty, and to guests. Guests see a "Sign up / Login" button in place of
+ *   buttons without the attribute `fill`.
  */
 @Component({
   selector: 'my-things',

@@ -52,8 +52,8 @@ export class SessionService {
   }
 
   /**
-   * Loads the signed-in user's record, once per user. If the last user's session has ended, or another user has
-   * signed in, deletes the last user's data from the device instead.
+   * Loads the signed-in user's record, unless it is loaded already. If the device still contains the data of a user who
+   * is no longer signed in, first deletes that data and restarts the app.
    */
   loadUser(): Promise<void> {
     return this.inOrder(async () => {
@@ -124,8 +124,8 @@ export class SessionService {
   }
 
   /**
-   * Shows a toast if the user's record couldn't be loaded. The welcome page and the profile page show this failure
-   * themselves, without a toast.
+   * Shows a toast if the user's record couldn't be loaded, except on the welcome page and the profile page, which show
+   * the failure themselves.
    */
   private showUnread(): void {
     const isKnown = this.isRecordUnread() || /^\/(welcome|tabs\/tabs\/account)/.test(location.pathname);

@@ -43,8 +43,8 @@ export class UserService extends ApiService {
   readonly blocked$ = new Subject<void>();
 
   /**
-   * Reloads the fields of the user's record that may have changed elsewhere. For example, a friend may have joined
-   * the app, or the user may have edited the record on another device. Also runs when the user returns to the app.
+   * Reloads the fields of the user's record that may have changed elsewhere, such as a name that the user has edited on
+   * another device. Runs automatically when the user returns to the app.
    */
   readonly readChanges = injectReading(async () => {
     const before = this.record();

@@ -32,7 +32,9 @@ export const getUserPushTokensQuery: Query<User | null> = `
   }
 `;
 
-/** The fields of the user's record that another device, a friend or the operator may change. */
+/**
+ * The fields of the user's record that may change outside this device. For example, the app's team may block the user.
+ */
 export const getUserChangesQuery: Query<User | null> = `
   query GetUser($id: ID!) {
     getUser(id: $id) {

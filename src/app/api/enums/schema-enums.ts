@@ -15,7 +15,7 @@ export const UserRole = /* @__PURE__ */ names(
 );
 export type UserRole = keyof typeof UserRole;
 
-/** The sort direction in index queries and nested connections. */
+/** The sort direction of the backend's lists. Searches use `SearchSortDirection`. */
 export const ModelSortDirection = /* @__PURE__ */ names('ASC', 'DESC');
 export type ModelSortDirection = keyof typeof ModelSortDirection;
 

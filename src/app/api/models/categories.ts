@@ -1,6 +1,6 @@
 /**
- * How many venues of a category each city has, and each area of the city. The keys are the titles of cities and
- * areas.
+ * The number of venues of a category in each city, and in each area of a city. The keys are the titles of the cities
+ * and areas.
  */
 export type CategoryCityCount = Record<string, { count: number; areas?: Record<string, { count: number }> }>;
 

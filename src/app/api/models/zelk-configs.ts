@@ -1,4 +1,4 @@
-/** A setting that the operator can change while the app is in use. */
+/** A setting that the app's team can change without an update of the app. */
 export interface ZelkConfigs {
   id?: string;
   type?: string | null;

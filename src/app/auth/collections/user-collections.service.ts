@@ -16,9 +16,8 @@ type ListName = UserListName;
 type Records<Name extends ListName = ListName> = ListSlots[Name][];
 type Change<Name extends ListName = ListName> = (records: Records<Name>) => Records<Name>;
 /**
- * The source of a change to a list: "saved" if the user made it, "read" if it comes from a record that was loaded
- * separately. If the list is reloaded later, only "saved" changes are applied to it again, since a "read" record may be
- * older than the reloaded list.
+ * The source of a change to a list. "saved": the user made the change. It is applied again if the list is reloaded and
+ * doesn't include it yet. "read": the change comes from a record that was loaded separately.
  */
 export type ChangeSource = 'saved' | 'read';
 
@@ -38,8 +37,8 @@ interface Load {
 
 const usualPage = 15;
 /**
- * The page size of lists that load completely. It is large enough to load nearly all users' lists in one request.
- * With several requests, one may fail, and the saved copy would lack its records.
+ * The page size of lists that load completely. It is so large that nearly all lists load with a single request. If one
+ * of several requests failed, the copy on the device would be incomplete.
  */
 const wholePage = 100;
 
@@ -59,7 +58,7 @@ export class UserCollectionsService extends ApiService {
 
   /**
    * Reloads the list or, with `next`, loads and appends its next page. Resolves to the loaded records, or to null if
-   * this call has loaded none. A `quiet` retry keeps the last failure visible while it runs.
+   * this call has loaded none. With `quiet`, an earlier error message stays visible during the request.
    */
   async read<Name extends ListName>(list: UserList<Name>, next = false, quiet = false): Promise<Records<Name> | null> {
     const user = this.store.getObject('currentUser') ?? (await firstNotNull(this.store.object$('currentUser')));
@@ -109,7 +108,7 @@ export class UserCollectionsService extends ApiService {
     this.change(list, (records) => withRecord(records, record), source, shown);
   }
 
-  /** Applies a change to the record with the same id, if the list contains that record. */
+  /** Applies `change` to the record whose id is `change.id`, if the list contains that record. */
   update<Name extends ListName>(list: UserList<Name>, change: ListSlots[Name], source?: ChangeSource): void {
     const { changed = (record) => ({ ...record, ...change }) } = list;
     const withChange: Change<Name> = (records) =>
@@ -158,8 +157,8 @@ export class UserCollectionsService extends ApiService {
   }
 
   /**
-   * The list's copy on the device. Null if the copy contains only records that the list already shows: such a copy may
-   * be incomplete, since only newly added records are saved until the list has loaded.
+   * Returns the list's copy on the device. Null if the list already shows all records of the copy: the copy may then
+   * contain only new records, which are saved even before the list has loaded.
    */
   private async savedCopy<Name extends ListName>({ name, isSaved }: UserList<Name>) {
     const copy = isSaved ? await firstValueFrom(this.store.getDataFromLocalDb(name, 'list')) : null;
@@ -236,7 +235,7 @@ export class UserCollectionsService extends ApiService {
     }
   }
 
-  /** Requests pages until `needed` of their records pass the list's filter, or until there are no more pages. */
+  /** Requests as many pages as the list needs to show `needed` records, or all pages if there are fewer records. */
   private async request<Name extends ListName>(
     list: UserList<Name>,
     userId: string,

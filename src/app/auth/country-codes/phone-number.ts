@@ -17,7 +17,7 @@ export function splitPhoneNumber(text: string): { country: CountryCode; national
 
 /**
  * The country whose dial code the user has typed, or else the chosen country. If several countries share the typed dial
- * code, and the chosen country is one of them, it stays.
+ * code, the chosen country is preferred.
  */
 export function countryOf(typed: string, chosen: CountryCode): CountryCode {
   const text = compact(typed);

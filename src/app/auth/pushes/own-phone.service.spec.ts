@@ -95,8 +95,8 @@ describe('OwnPhoneService', () => {
   });
 
   it('keeps the entry of another device from whose backup this one was set up', async () => {
-    // The first three calls happened on the other device, before the backup: it got a token, dropped it, and got the
-    // same token again.
+    // This phone was set up from another phone's backup. The first three calls happened on that other phone: it got a
+    // token, dropped it, and got the same token again.
     await saveToken('other');
     await dropToken();
     await saveToken('other');

@@ -14,8 +14,8 @@ import { PushEndpoints } from './push-endpoints';
 import { withPushToken } from './push-entries';
 
 /**
- * The storage key for this phone's new push endpoint. The entry is deleted once the endpoint also receives the pushes
- * about the user's follows and loyalty cards.
+ * The storage key for a new push endpoint of this phone. The entry is deleted once the endpoint is subscribed to the
+ * pushes about the user's follows and loyalty cards.
  */
 export const phoneWithoutNews = 'phone-without-news';
 
@@ -53,8 +53,8 @@ export class OwnPhoneService extends ApiService {
   }
 
   /**
-   * Stops the user's pushes to this phone: removes the phone from the user's record, and turns off its push endpoint.
-   * Otherwise, pushes about follows and loyalty cards would still be sent to the endpoint.
+   * Stops the user's pushes to this phone: removes the phone from the user's record, and turns off its push endpoint,
+   * which would still receive pushes about follows and loyalty cards.
    */
   release(): Promise<void> {
     const registered = this.store.getKey('pushToken');
@@ -71,7 +71,8 @@ export class OwnPhoneService extends ApiService {
       const phone = user?.pushTokens?.find((entry) => entry.token === token);
       if (!phone) return;
       const pushTokens = user!.pushTokens!.filter((entry) => entry.token !== token);
-      // If the phone is still in the user's record, leave its endpoint on, too: the user may sign in again.
+      // If the phone couldn't be removed from the user's record, it still counts as registered: leave its endpoint on,
+      // too.
       if (!(await this.save(id, pushTokens))) return;
       await this.endpoints.toggleNotifications(token, phone.endpointArn!, false).catch(() => undefined);
     });

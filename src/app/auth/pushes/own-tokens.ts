@@ -12,8 +12,8 @@ interface OwnTokens {
 }
 
 /**
- * The maximum number of former push tokens that are saved. Each user's record lists only a few tokens, but several
- * users may share this phone.
+ * The maximum number of former push tokens that are saved on the phone. It is higher than the number of tokens in a
+ * user's record, since several users may share the phone.
  */
 const mostGivenUp = 10;
 
@@ -29,8 +29,8 @@ export const givenUpTokens = async (): Promise<string[]> => (await read()).given
 export const presentToken = async (): Promise<string | undefined> => (await read()).present;
 
 /**
- * Saves the phone's new push token in place of the previous one. The previous token isn't saved as a former one: if
- * this iPhone was set up from another iPhone's backup, it belongs to the other iPhone.
+ * Replaces the phone's saved push token with the new one. The old token isn't added to the former tokens: if this
+ * iPhone was set up from another iPhone's backup, the old token is the other iPhone's.
  */
 export async function saveToken(present: string): Promise<void> {
   const { givenUp } = await read();

@@ -75,7 +75,8 @@ export function addressOfHostedPage(provider: Provider, state: string, challenge
 export async function finishAtHostedPage(answer: URLSearchParams): Promise<void> {
   const verifier = await pending.read(saved.verifier);
   const isOurs = !!verifier && answer.get('state') === (await pending.read(saved.state));
-  // Reject a response to an older sign-in before deleting any data, so that the last sign-in can still be finished.
+  // If the response belongs to an earlier attempt to sign in, reject it before deleting any data, so that the user can
+  // still finish the latest attempt.
   if (!isOurs) throw new Error('This sign-in was not begun here, or a later one was');
   const interrupted = JSON.parse((await pending.read(saved.interrupted)) ?? '{}') as Partial<Interrupted>;
   await keptLink.saveWayBack(interrupted);

@@ -26,8 +26,8 @@ async function sendTo(username: string): Promise<SentCode> {
     await askSignIn(({ resetPassword }) => resetPassword({ username }));
     return { username, confirmsAddress: false };
   } catch (error) {
-    // The service may have refused because the e-mail address was never confirmed: send a code that confirms it. If
-    // that fails, there was another reason: throw the first error.
+    // The service sends no reset code to an e-mail address that was never confirmed. Try to send a code that confirms
+    // the address. If this fails, too, throw the error of the reset request.
     if (failureName(error) !== 'InvalidParameterException') throw error;
     await askSignIn(({ resendSignUpCode }) => resendSignUpCode({ username })).catch(() => {
       throw error;

@@ -100,7 +100,8 @@ export class SignInService {
       await askSignIn(({ confirmSignUp }) => confirmSignUp({ username, confirmationCode: code }));
       return true;
     } catch (error) {
-      // The account is confirmed already, since the response to an earlier request was lost: treat this as a success.
+      // This error means that the account is confirmed already: an earlier request has worked, but its response was
+      // lost. Treat the error as a success.
       if ((error as Error).name === 'NotAuthorizedException') return true;
       this.logger.error(error, 'confirmSignUp - Sign In Service');
       this.showFailure(failureName(error), invalidCode());
@@ -142,8 +143,8 @@ export class SignInService {
   readonly loginWithApple = (wayBack?: string) => this.socialSignIn('SignInWithApple', wayBack);
 
   /**
-   * Opens the sign-in provider's page. On a phone, it opens in a browser on top of the app. The provider sends the
-   * user back to the welcome page, which then opens `wayBack` or, without `wayBack`, the page that is visible now.
+   * Opens the sign-in provider's page; on a phone, in a browser on top of the app. After the sign-in, the app opens the
+   * path `wayBack` or, without it, the page from which the user started the sign-in.
    */
   async socialSignIn(provider: Provider, wayBack?: string): Promise<void> {
     if (this.isLeaving) return;
@@ -225,8 +226,8 @@ export class SignInService {
   }
 
   /**
-   * Shows the sign-in service's own message, which explains best what is wrong with a new password. That message is
-   * only in English. In other languages, the app shows its own text for the failure, if it has one.
+   * In English, shows the sign-in service's own message, which explains best what is wrong with a new password. In
+   * other languages, shows the app's translated text for the failure, if there is one.
    */
   private showRawFailure(error: unknown, header?: string): void {
     const name = failureName(error);
@@ -246,8 +247,8 @@ const invalidCode = () => ({ header: translate('LOGIN.ERROR.invalidCode'), durat
 const passwordFlow = environment.localBackend ? 'USER_PASSWORD_AUTH' : 'USER_SRP_AUTH';
 
 /**
- * Maps each step that the user may have to complete before signing in to the exception that the service throws for the
- * same problem in other requests.
+ * A sign-in fails if the service requires another step first, such as confirming the account. Maps this step to the
+ * exception with the same meaning, for which the app has an error message.
  */
 const unfinished: Record<string, string | undefined> = {
   CONFIRM_SIGN_UP: 'UserNotConfirmedException',

@@ -17,7 +17,7 @@ import { firstValueFrom } from 'rxjs';
 import { OwnPhoneService } from '../pushes/own-phone.service';
 import { type Leaving, staysAfter } from './leaving';
 
-/** For how many milliseconds a sign-out waits until the user's pushes to this phone are stopped. */
+/** The maximum time, in milliseconds, for which a sign-out waits until the user's pushes to this phone are stopped. */
 const longestRelease = 5000;
 const longestGoodbye = 2000;
 
@@ -47,12 +47,12 @@ export class SignOutService {
   }
 
   /**
-   * Deletes the last user's data after their session has ended, or after another user has signed in. Then restarts the
-   * app at the welcome page. Keeps the chosen city and the preferences that `staysAfter` allows.
+   * Deletes the last user's data and restarts the app at the welcome page. Call this if the last user's session has
+   * ended, or if another user has signed in.
    */
   forgetUser(): Promise<void> {
-    // A sign-out may be running already. For example, the session of a deleted account ends while the user still reads
-    // the toast about the deletion.
+    // Don't start a second sign-out while one is running. For example, the session of a deleted account may end while
+    // the user still sees the toast about the deletion.
     return this.leaving ?? (this.forgetting ??= this.forget('put out'));
   }
 
@@ -66,10 +66,11 @@ export class SignOutService {
     if (isSignedIn) await Promise.race([waitFor(longestRelease), this.phone.release()]);
     const session = isSignedIn ? readRefreshToken() : null;
     const cities = await this.chosenCities();
-    // With "put out", any session on the device belongs to the next user: keep it.
+    // Delete the session only if it is still this user's. If their session has ended, a session on the device belongs
+    // to the next user.
     if (isSignedIn) {
-      // Delete the saved user id before the session. If only the session is deleted, other windows report that it has
-      // expired, and the next start of the app restores it.
+      // Delete the saved user id first, and then the session. With an id but no session, other windows would report an
+      // expired session, and the next start of the app would restore the session.
       await preferences.remove(savedUser).catch(() => undefined);
       this.store.setKey('authenticated', false);
       // Remove the keys in alphabetical order. The sign-in client notifies other tabs once "refreshToken" is removed.
@@ -98,8 +99,8 @@ export class SignOutService {
   }
 
   /**
-   * Whether the session has expired. False if the user signed out in another window, or if the browser's storage was
-   * cleared: then the saved user id is missing, too.
+   * Whether the session has expired: the session is deleted, but the user's id is still saved. If the user has signed
+   * out in another window, or the browser's storage was cleared, both are deleted.
    */
   private async hasSessionEnded(): Promise<boolean> {
     return !hasSession() && !!(await preferences.get(savedUser));
@@ -134,6 +135,6 @@ export class SignOutService {
  * position, which the next user must not see.
  */
 function nearestCity({ nearestCity }: AroundMeCity, cities: City[] = []): City | undefined {
-  // If the nearest city isn't in the list, take the first one: the cities are sorted by distance.
+  // If the nearest city is unknown or no longer in the list, take the first city: the list is sorted by distance.
   return cities.find(({ title }) => title === nearestCity) ?? cities[0];
 }

@@ -11,8 +11,8 @@ import type { SheetEvent } from './next-view';
 const savedLogin = 'zelk-login-info';
 
 /**
- * The steps of signing up or in by e-mail. Each method resolves to the event that changes or closes the sign-in
- * sheet, or to undefined if the sheet stays as it is.
+ * The steps of signing up or in by e-mail. Each method resolves to an outcome, such as "SIGNED_IN", that changes or
+ * closes the sign-in sheet. Undefined means that the sheet stays as it is.
  */
 @Injectable()
 export class EmailSignIn {
@@ -76,13 +76,14 @@ export class EmailSignIn {
   }
 
   /**
-   * Confirms the e-mail address, then signs the user in. If the user has forgotten the password, sends a code to
-   * reset it instead. If the sign-in fails, the user sees a toast, and the sheet closes nevertheless.
+   * Confirms the e-mail address. Then signs the user in or, if the user has forgotten the password, sends a code to
+   * reset it.
    */
   async confirm(code: string): Promise<SheetEvent | undefined> {
     const { email, password } = this.account();
     if (!(await this.signIn.confirmSignUp(code, email))) return undefined;
     if (!password) return this.sendResetCode(email);
+    // If the sign-in fails, the user sees a toast, and the sheet closes nevertheless.
     await this.signIn.login(email, password);
     return 'SIGNED_IN';
   }

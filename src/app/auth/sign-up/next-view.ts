@@ -26,7 +26,7 @@ export type SheetEvent =
   | 'SIGNED_IN'
   | 'FAILED';
 
-/** The next state of the sheet after an event, or its result if it closes. */
+/** Returns the sheet's next state after a tap or the outcome of a request, or the sheet's result if it closes. */
 export function nextView(shown: Shown, event: SheetEvent): Shown | Closed {
   switch (event) {
     case 'SIGN_UP':

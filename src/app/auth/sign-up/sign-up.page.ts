@@ -62,8 +62,8 @@ export class SignUpPage {
   constructor() {
     hearSteps(this.shown);
     const isSignedIn$ = this.store.key$('authenticated').pipe(filter(Boolean), take(1), takeUntilDestroyed());
-    // Closes the sheet once the user is signed in. This is needed after a sign-in by phone, and if the response to an
-    // e-mail sign-in arrives after the timeout.
+    // Close the sheet once the user is signed in. Nothing else closes it after a sign-in by phone, or after an e-mail
+    // sign-in whose response arrives after the timeout.
     isSignedIn$.subscribe(() => {
       // The phone sign-in (view 6) shows its own spinner, so it needs no overlay.
       void this.run(async () => 'SIGNED_IN', this.shown().view !== 6);
@@ -89,15 +89,15 @@ export class SignUpPage {
   }
 
   /**
-   * Waits for the user's record before the sheet closes, since the record tells whether the onboarding follows. If the
-   * sheet closed earlier, a form behind it, such as a booking, would be sent at once and cover the onboarding.
+   * Keeps the sheet open until the user's record has loaded, which tells whether the onboarding follows. Otherwise, the
+   * user could send the form behind the sheet too early, and the form would stay open over the onboarding.
    */
   private async recordRead(): Promise<void> {
     const modal = this.host.closest('ion-modal')!;
     const isKnown$ = this.store.key$('first-steps').pipe(filter(isNotNull));
     const isOver$ = merge(isKnown$, this.isRecordUnread$.pipe(filter(Boolean)), timer(longestWaitForRecord));
     modal.canDismiss = false;
-    // Allow closing the sheet again at once, since the onboarding closes all modals when it opens.
+    // Allow closing the sheet as soon as the wait is over: before the onboarding opens, the app closes all modals.
     await firstValueFrom(isOver$.pipe(tap(() => (modal.canDismiss = true))));
   }
 

@@ -15,7 +15,7 @@ import { failureName, unanswered } from '../sign-in/failure-texts';
 import { SignInService } from '../sign-in/sign-in.service';
 import { ZelkConfirmationCodeInputComponent } from './confirmation-code-input.component';
 
-/** The last phone number that was used to sign in. The e-mail sign-in saves its address in the same preference. */
+/** The phone number of the last sign-in. Both fields are missing if the last sign-in was by e-mail. */
 interface LoginInfo {
   phone?: string;
   /** The country's two-letter code: "GB". */
