@@ -210,7 +210,8 @@ describe('BookingService', () => {
       troubles = [...times(3, 'getEntity'), ...times(3, 'getBookings')];
       expect((await write()).code).toBe('ERROR');
     }
-    // The app restarts before the next try. For a booking that doesn't exist, the backend may respond with an error.
+    // The app restarts before the user sends the booking again. The backend may respond with an error when asked for a
+    // booking that doesn't exist.
     writer = TestBed.runInInjectionContext(() => new BookingService());
     troubles = [['getBookings', 'Not Authorized to access getBookings on type Query']];
     expect((await write()).code).toBe('SUCCESS');

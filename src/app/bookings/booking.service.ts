@@ -82,8 +82,8 @@ export class BookingService extends ApiService {
         ? this.showFailure(ErrorType.NETWORK, tables)
         : this.showUnknown(place, submission.id);
     const plan = await withTimeout(() => this.prepare(place, submission, tables), bookingTimeout).catch(() => tooLate);
-    // The time left for sending the booking. It is calculated before the next dialog opens, so that reading the dialog
-    // doesn't use it up.
+    // Milliseconds left for sending the booking. They are calculated before the app asks the user about a second
+    // booking, so that the time for answering doesn't count.
     const timeLeft = begun + 2 * bookingTimeout - Date.now();
     if (typeof plan === 'function') return plan();
     const { venue, other, isWritten } = plan;

@@ -1,6 +1,7 @@
 import 'app/core/utils/helpers/zone-table';
 
 /**
- * The time functions for bookings. This file loads the time zones at once, since users book in the venue's time zone.
+ * The time functions for bookings. Importing this file also loads the table of time zones, which bookings always need:
+ * their times are in the venue's time zone.
  */
 export * from 'app/core/utils/helpers/place-clock';

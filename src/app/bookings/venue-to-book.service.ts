@@ -16,7 +16,7 @@ export class VenueToBookService extends ApiService {
   async read(place: Entity): Promise<Entity | null | ErrorType> {
     const venue = await this.ask(venueToBookQuery, { id: place.id });
     if (!venue || isFailure(venue)) return venue;
-    // A link may lead to a venue that has never taken bookings. Such a venue hasn't stopped: return its record.
+    // A link may lead to a venue that has never taken bookings. Return the record of such a venue, not null.
     const hasStopped = takesBookings(place) && !takesBookings(venue);
     return hasStopped || venue.status === RecordStatus.DELETED ? null : venue;
   }

@@ -84,8 +84,8 @@ export class MyEventsService extends ApiService {
   }
 
   /**
-   * Loads an event, with the updates about it, into the store object `ownEventSlot(id)`. Until then, or if that fails,
-   * this object contains the copy saved on the phone. Resolves to null if the event no longer exists.
+   * Loads an event and its updates into the store object `ownEventSlot(id)`. Until the event has loaded, this object
+   * contains the copy saved on the phone. Resolves to null if the event no longer exists.
    */
   async getUserEvent(id: string): Promise<OwnEvent | null | ErrorType> {
     const name = ownEventSlot(id);
@@ -179,7 +179,10 @@ export class MyEventsService extends ApiService {
     return isDeleted;
   }
 
-  /** Whether the event has this status in the backend. If so, only the response to the change was lost. */
+  /**
+   * Whether the event has this status in the backend. If so, the request to change the status did succeed, although its
+   * response was lost.
+   */
   private async hasStatus(id: string, status: UserEvent['status']): Promise<boolean> {
     const found = orNull(await this.ask(userEventQuery, { id }, 'user'));
     return !!found && found.status === status;
@@ -227,7 +230,8 @@ export class MyEventsService extends ApiService {
     const listed = list?.items.find((userEvent) => userEvent.id === id);
     const event = listed?.event ?? listed?.repeatEvent;
     if (!opened) return event ? { ...listed, event } : null;
-    // The list is loaded more often than the event's page, so the list may contain newer dates.
+    // The list is loaded more often than the event's page, so it may already contain the new date of a rescheduled
+    // event.
     const hasChanged = !!event?.updatedAt && event.updatedAt > (opened.event.updatedAt ?? '');
     return hasChanged ? { ...opened, event: { ...opened.event, ...datesOf(event) } } : opened;
   }

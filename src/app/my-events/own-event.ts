@@ -29,7 +29,7 @@ export type ListedOwnEvent = OwnEvent & PlannedEvent;
 /** The fields that the app can change in an event that is already among the user's events. */
 export type OwnEventChange = Pick<UserEvent, 'status' | 'subscriptionActive' | 'pushSubscriptions'>;
 
-/** The name of the store object for an event's page. A copy of this object is saved on the phone. */
+/** The key under which the store keeps one of the user's events for the event's page. A copy is saved on the phone. */
 export const ownEventSlot = (userEventId: string) => userEventId as `${string}#${string}`;
 
 /**
@@ -46,7 +46,7 @@ export function eventsToCome(userEvents: UserEvent[]): ListedOwnEvent[] {
   return plannedEvents(userEvents).map((planned) => ({ ...planned, eventDate: planned.when.start.getTime() }));
 }
 
-/** Whether the event is over or, for a repeating event, the occurrence to which the user goes. */
+/** Whether the event is over. For a repeating event, only the date on which the user goes counts. */
 export function isOwnEventOver(ownEvent: OwnEvent): boolean {
   const when = ownWhen(ownEvent);
   return !!when && isGone(when);

@@ -88,10 +88,7 @@ export class EntityService extends ApiService {
     for (const venue of venues) this.usage.addVenueCount(venue, 'seen');
   }
 
-  /**
-   * Only looks like a check-in, and saves nothing. Shows the loading overlay and, if the event hasn't started yet, a
-   * toast.
-   */
+  /** Simulates a check-in: shows the loading overlay and, if the event hasn't started yet, a toast. Saves nothing. */
   async checkIn(item: Entity | Event): Promise<void> {
     await this.feedback.showLoading(translate('EVENTS.checkingIn'));
     await this.feedback.hideLoading();

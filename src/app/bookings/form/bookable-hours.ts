@@ -27,7 +27,8 @@ export function bookableHours(venue: Entity, day: string, minutesBeforeClosing: 
   const [first, usualLast, closing] = [hours.open, hours.close - minutes, hours.close].map((time) =>
     momentAt(venue, day, time),
   );
-  // The last time must really be `minutes` before closing, even if the clocks go forward in between.
+  // Leave at least `minutes` real minutes between the last bookable time and closing. If the clocks go forward in that
+  // time, subtracting clock times would leave fewer.
   const last = new Date(Math.min(usualLast.getTime(), closing.getTime() - minutes * 60_000));
   return first > last ? null : { first, last };
 }

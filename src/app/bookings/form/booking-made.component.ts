@@ -34,7 +34,7 @@ export class BookingMade {
 
   /** Opens the list of the user's bookings, with this booking's status selected. */
   protected async goToBooking(): Promise<void> {
-    // On a double tap, the modal is already closing.
+    // Ignore the second tap of a double tap: the first one is already closing the modal.
     if (!(await this.feedback.closeModal())) return;
     await this.navigation.navigateForward(['tabs/tabs/account/bookings', this.booking().status]);
   }

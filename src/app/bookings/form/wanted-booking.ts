@@ -72,8 +72,8 @@ export function nextTry(wanted: WantedBooking, form: ChosenVisit) {
 }
 
 /**
- * The user's choices in a booking form, at first those of the link that opened it. Changed choices are saved until
- * they are sent or their day is over, even if the form closes.
+ * The user's choices in a booking form, at first the values from the link that opened the form. Changes are saved, even
+ * if the form closes, until the booking succeeds or the chosen day is over.
  */
 export function injectWantedBooking(venue: Signal<Entity>, params: Signal<Params | null | undefined>) {
   const unsent = injectUnsent();
@@ -85,8 +85,8 @@ export function injectWantedBooking(venue: Signal<Entity>, params: Signal<Params
     save: (changes: WantedBooking) => kept().set(changed(wanted(), changes)),
     forget: () => kept().set(null),
     /**
-     * Must be called when the form opens. The link's values replace the saved ones. The other saved choices stay,
-     * unless their day is over or the link is for another day.
+     * Call this when the form opens: it updates the saved choices with the values from the link. Saved choices for a
+     * past day, or for another day than the link's, are discarded.
      */
     open(): void {
       const before = kept()();

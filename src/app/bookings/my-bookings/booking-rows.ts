@@ -37,7 +37,10 @@ export function rowsWith(status: string, rows: BookingRow[]): BookingRow[] {
   return rows.filter(({ entry }) => shownStatus(entry) === status || segmentOf(entry) === status);
 }
 
-/** The status under which the list of bookings shows the entry. Declined bookings are shown as "pending". */
+/**
+ * The tab of the booking list that contains the entry: "ACTIVE" for confirmed bookings, "PENDING" for pending and
+ * declined ones.
+ */
 export function segmentOf({ status }: BookingEntry): RecordStatus {
   return status === RecordStatus.INACTIVE ? RecordStatus.PENDING : status!;
 }

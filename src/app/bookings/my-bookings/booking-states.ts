@@ -44,7 +44,7 @@ const unanswered: BookingState = {
   isOff: true,
 };
 
-/** For a table at an event that the organiser has cancelled. */
+/** The state of a table booking whose event was cancelled. */
 const calledOff: BookingState = {
   text: 'TICKETS.cancelled',
   explanation: 'PROFILE.MY-EVENTS.cancelled',

@@ -50,7 +50,7 @@ export class MyBookingsPage {
   private readonly users = inject(UserService);
   private readonly writer = inject(BookingService);
 
-  /** The status in the address, which selects the bookings to show. */
+  /** The status in the page's URL. At first, the page shows the bookings with this status. */
   readonly status = input<string>();
 
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
@@ -141,7 +141,7 @@ export class MyBookingsPage {
         takeUntilDestroyed(),
       )
       .subscribe((entry) => {
-        // Remove the id from the address, so that each notification opens the booking once.
+        // Remove the booking's id from the page's URL, so that each notification opens the booking only once.
         tidyAddress({ type: 'booking' });
         // If the user has opened another booking from the list meanwhile, leave that one open.
         if (!entry || this.isBookingOpen) return;

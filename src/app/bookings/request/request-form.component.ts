@@ -104,21 +104,16 @@ export class RequestForm {
     });
   }
 
-  /**
-   * On the summary, the back button returns to the form, and keeps all choices. The modal stays open. For the back
-   * button, Ionic passes the role "backdrop".
-   */
+  /** On the summary, the back button returns to the form instead of closing the modal. */
   private readonly backToForm = async (_data: unknown, role?: string): Promise<boolean> => {
-    if (role !== 'backdrop') return true;
+    if (role !== 'backdrop') return true; // Ionic passes this role for the back button
     this.toCheck.set(null);
     return false;
   };
 
-  /**
-   * Saves the user's changes, and the day that the form shows. If the day chosen earlier has passed, the form shows a
-   * later one, and the time chosen for the old day is removed.
-   */
+  /** Saves the user's changes, and the day that the form shows. */
   protected choose(changes: WantedBooking): void {
+    // If the chosen day has passed, the form shows a later one. Remove the time, which was chosen for the past day.
     const isLaterDay = this.day() > this.wantedDay();
     this.wish.emit({ day: this.day(), ...(isLaterDay && { time: undefined }), ...changes });
   }

@@ -270,8 +270,8 @@ describe('booking a table', () => {
   });
 
   /**
-   * Two users, Ann and Ben, book the same table, with their requests in different orders. Up to `lost` of Ann's
-   * requests in a row fail, beginning with any of them. If the outcome of her booking is unknown, she tries again.
+   * Two users, Ann and Ben, book the same table. Each test repeats this with their requests in different orders, and
+   * with up to `lost` consecutive requests of Ann's failing. If the outcome of her booking is unknown, Ann tries again.
    */
   it.each([
     { name: 'at the same time', hours: [19, 19], lost: 0, turns: Infinity },

@@ -76,8 +76,8 @@ export class FreeTablesService extends ApiService {
   }
 
   /**
-   * Two users may have booked the same table at the same time: deletes this booking if the other one keeps the table.
-   * Returns true if the booking was deleted, false if it stays, and a failure if the outcome is unknown.
+   * Deletes this booking if its table belongs to another user, who booked it at almost the same moment. Returns true if
+   * the booking was deleted, false if it stays, and a failure if that is unknown.
    */
   async checkDoubleBooking(booking: Bookings, end?: AbortSignal): Promise<boolean | ErrorType> {
     if (isAnswered(booking)) return false;
@@ -91,8 +91,8 @@ export class FreeTablesService extends ApiService {
       if (isFailure(confirmed)) return confirmed;
     }
 
-    // Check again after confirming, since the other user's app may have confirmed its booking at the same moment. Later
-    // bookings don't count: the venue may have seated other guests at the table since.
+    // After confirming, check again: another user's app may have confirmed a booking of this table at the same moment.
+    // Ignore bookings created after this one: the venue may have given the table to other guests meanwhile.
     const lateRivals = await this.readRivals(booking);
     if (isFailure(lateRivals)) return lateRivals;
     return lateRivals.some((rival) => isEarlier(rival, booking)) && this.withdraw(booking, end);
@@ -136,7 +136,10 @@ export class FreeTablesService extends ApiService {
   }
 }
 
-/** Tries a change up to three times, but not after `end` aborts. `UnsettledTablesService` then continues the check. */
+/**
+ * Sends a change to a booking, up to three times until it succeeds, but not after `end` has aborted. If the change
+ * fails, `UnsettledTablesService` checks the booking's table again later.
+ */
 const write = <T>(work: () => Promise<T | ErrorType>, end?: AbortSignal) =>
   tryThreeTimes(async () => (end?.aborted ? ErrorType.NETWORK : work()));
 

@@ -8,8 +8,8 @@ export interface FreeTable extends BookableTable {
 }
 
 /**
- * Whether a booking makes its table unavailable at `start`. If the venue has declined the booking, only its exact start
- * time isn't offered again.
+ * Whether the table can't be booked at `start` because of this booking. A declined booking blocks only its own start
+ * time. Any other booking blocks all times that overlap with it.
  */
 export function isInTheWay({ dateTimestamp, status }: Bookings, start: Date, durationInMinutes: number): boolean {
   const apart = Math.abs(dateTimestamp! - start.getTime());
@@ -33,8 +33,8 @@ export function timesAround(wanted: Date, free: Date[], lastPick: Date): Date[] 
 }
 
 /**
- * Bounds for a query by the bookings' `dateTime`. These strings have different UTC offsets and may be compared as text,
- * so the bounds are one day wider on each side.
+ * The range of `dateTime` for a query of bookings. The backend may compare these values as text, ignoring their UTC
+ * offsets, so the range has an extra day at both ends.
  */
 export function daysAround(first: Date, last: Date) {
   return { between: [dayjs(first).subtract(1, 'day').toISOString(), dayjs(last).add(1, 'day').toISOString()] };

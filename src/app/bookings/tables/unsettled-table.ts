@@ -6,7 +6,8 @@ import { now } from 'app/core/clock';
 export const hasTable = ({ tableId }: Bookings) => !!tableId && tableId !== 'na';
 
 /**
- * Whether the venue has replied to the booking before the app could confirm it. The app then leaves the booking alone.
+ * Whether the venue has accepted or declined the booking before the app had finished checking that its table is free.
+ * The app then skips the rest of the check.
  */
 export function isAnswered({ confirmed, status, createdAt, updatedAt }: Bookings): boolean {
   return !confirmed && (status === RecordStatus.INACTIVE || updatedAt! > createdAt!);

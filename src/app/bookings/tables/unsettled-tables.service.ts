@@ -34,8 +34,8 @@ export class UnsettledTablesService extends ApiService {
   private readonly settleLater = injectRetry(() => this.settle(this.store.getList('userBookings')?.items ?? []));
 
   /**
-   * Looks for a booking with an unknown outcome once the connection is back. Calls `keep` if the booking exists and
-   * keeps its table.
+   * Checks in the background whether a booking with an unknown outcome exists. Calls `keep` if it does, and if no other
+   * booking has the same table.
    */
   settleWhenFound(id: string, keep: (booking: Bookings) => void): void {
     this.wanted.set(id, keep);
@@ -53,7 +53,8 @@ export class UnsettledTablesService extends ApiService {
 
   private async settleOne(id: string): Promise<void> {
     if (this.atWork.has(id)) return;
-    // The form is still checking this booking. Check the booking again later, since the form may fail.
+    // The booking form is still sending this booking or checking its table. Check again later, in case the form can't
+    // finish.
     if (this.atForm === id) return this.settleLater();
     this.atWork.add(id);
     // Read the record again: the list may be a saved copy without the venue's latest changes.

@@ -83,8 +83,8 @@ export class BookingDispatchService {
   }
 
   /**
-   * Handles a form that wasn't sent because the venue has changed. Asks whether to start the booking again, or shows a
-   * toast if the venue takes no bookings any more.
+   * Handles a booking that wasn't sent because the venue has changed its opening hours or booking settings. Asks
+   * whether to start again, or shows a toast if the venue no longer takes bookings.
    */
   async bookAnew(before: Entity, venue: Entity | null): Promise<void> {
     this.changed.add(before.id!);
@@ -99,7 +99,7 @@ export class BookingDispatchService {
     if (isWanted) await this.bookVenue(venue);
   }
 
-  /** Reads the venue. Null if there is nothing to open, or if the user has left the page meanwhile. */
+  /** Loads the venue to book. Null if the booking can't start, or if the user has left the page meanwhile. */
   private async read(place: Entity, isWhole: boolean): Promise<Entity | null> {
     if (this.isReading) return null; // a double tap: the first tap is still loading the venue
     this.isReading = true;

@@ -39,9 +39,8 @@ export class TopicsService extends ApiService {
   }
 
   /**
-   * Loads the topics of the active city into the store's list `venueCategoryTopics`, which the home tab shows. Their
-   * new pictures are loaded later. Returns null and leaves the list unchanged if the request fails, or if the user has
-   * chosen another city meanwhile.
+   * Loads the topics that the home tab shows for the active city. Their pictures are loaded later. Returns null if the
+   * request fails, or if the user has chosen another city meanwhile.
    */
   async fetchVenueCategoryTopics(): Promise<PagedList<Topic> | null> {
     const city = this.store.getObject('city');
@@ -50,8 +49,8 @@ export class TopicsService extends ApiService {
     if (!answer?.items.length) return { items: [], nextToken: null };
 
     const shown = this.store.getList('venueCategoryTopics')?.items ?? [];
-    // Pinned topics and those for today's weekday come first, since there is no room for the last topics. Otherwise,
-    // the topics on the screen keep their order.
+    // Keep the order of the topics on the screen, but move pinned topics and those for today's weekday to the front:
+    // the last topics in the list may not be shown.
     const items = filterVenueTopicsByCityAndDay(keepRows(shown, mixedTopicsFor(answer.items, city)), city);
     const nextToken = answer.nextToken ?? null;
     // Each topic shows its old picture until the new one is known.

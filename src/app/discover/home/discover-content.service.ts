@@ -100,8 +100,8 @@ export class DiscoverContentService {
   }
 
   /**
-   * If there are no new posts, those loaded earlier in this run stay. Posts from the last run are removed: their
-   * venues may have been deleted.
+   * Loads the promoted posts. If there are no new ones, the posts loaded since the app was started stay. Posts saved
+   * before that are removed, since their venues may have been deleted.
    */
   private async readPosts(reading: Reading): Promise<boolean> {
     const answer = await this.discover.searchPromotedPosts(reading.city);

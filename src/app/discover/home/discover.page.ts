@@ -177,7 +177,8 @@ export class DiscoverPage {
   }
 
   private async prompt(): Promise<void> {
-    // Offline, the code for the prompt may fail to load. A later load of the page tries again.
+    // Offline, the code that shows prompts, such as the invitation to the mailing list, may fail to load. The user then
+    // sees the prompt another time.
     const prompts = await this.prompts().catch(() => null);
     await prompts?.loadGuide();
   }

@@ -11,8 +11,8 @@ const invitation = 'zelk-mailing-list-modal';
 const wasInvited = 'shown-mailing-modal';
 
 /**
- * Invites the user to the mailing list. If that has already happened, asks the user to update the app when there is a
- * new version. Users who have left the home tab or opened a modal see the prompt another time.
+ * Invites the user to the mailing list or, if that isn't necessary, asks the user to update the app when there is a new
+ * version. Shows nothing while another page or a modal is open.
  */
 @Injectable({ providedIn: 'root' })
 export class PromptsService {
@@ -30,7 +30,7 @@ export class PromptsService {
   private async checkMailingList(): Promise<boolean> {
     const user = this.store.getObject('currentUser');
     if (!user || user.inMailingList || (await preferences.getJson(wasInvited))) return false;
-    // If the invitation's code can't be loaded, the user hasn't seen the invitation: show it another time.
+    // If the invitation can't be shown now, don't save that the user has seen it: it appears another time.
     if (!(await loadModal(invitation).catch(() => null)) || !this.isHomeInFront()) return false;
     await preferences.setJson(wasInvited, true);
     const properties = { userEmail: user.email };

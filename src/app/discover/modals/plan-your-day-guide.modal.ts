@@ -6,7 +6,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** Explains day planning. The result is true if the user can begin. */
+/** Explains how to plan a day. The modal's result is true if the user wants to start planning and is signed in. */
 @Component({
   selector: 'plan-your-day-guide',
   imports: [SharedModule, ModalHeader],

@@ -69,7 +69,8 @@ export class PlacesSliderPage {
     injectDarkHeader(() => !!this.list.items().length);
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       const params = placesTabParams(query);
-      // Ignore the address's filters for opening hours and cuisine: the row of titles can neither show nor remove them.
+      // Ignore filters for opening hours and cuisine in the page's URL: the row of titles can neither show nor remove
+      // them.
       this.list.handleQueryParams({ ...params, openNow: undefined, cuisine: undefined });
       this.tidyAddress(params);
     });

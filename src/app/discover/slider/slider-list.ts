@@ -44,7 +44,7 @@ export class SliderList extends CityPlaceList {
     this.change((search) => searchForTopic(search, topic));
   }
 
-  /** Without a query in the address, "Trending" is selected. */
+  /** If the page's URL has no query parameters, "Trending" is selected. */
   protected override searchByParams(
     search: PlaceSearch,
     params: PlacesTabParams,
@@ -62,8 +62,8 @@ export class SliderList extends CityPlaceList {
   protected override moveTo(city: ActiveCity): void {
     const topic = this.topicSelected();
     super.moveTo(city);
-    // If the new city doesn't have the selected topic, its title disappears. Clear its filters, since the user could no
-    // longer see them.
+    // If the new city lacks the selected topic, the topic's title disappears from the screen. Clear the filters, too,
+    // since the user could no longer see them.
     if (topic && this.topicSelected() !== topic) this.update(clearFilters);
   }
 

@@ -23,8 +23,8 @@ export function searchForTopic({ filters, around }: PlaceSearch, topic: Topic): 
 }
 
 /**
- * Whether the search shows the venues of the topic. If the topic has a tag, the categories may differ, since a link
- * with a tag searches in all categories.
+ * Whether the current search is the one for this topic. If the topic has a tag, the categories aren't compared, since a
+ * link with a tag searches in all categories.
  */
 export function isSearched(topic: Topic, { filters, sort }: PlaceSearch): boolean {
   const { category, subCategory, price, tag, orderBy } = topic;

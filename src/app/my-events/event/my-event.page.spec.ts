@@ -58,7 +58,7 @@ async function open(id: string, time: string, event: AnyEvent): Promise<void> {
   await vi.waitFor(() => expect(element().querySelector('h1')).not.toBeNull());
 }
 
-/** Returns only the given texts that are on the page. */
+/** Returns those of the given texts that the page shows. */
 const shown = (...texts: string[]) => texts.filter((text) => element().textContent.includes(text));
 
 it('invites friends to the date on which the user goes, and no longer once that is over', async () => {

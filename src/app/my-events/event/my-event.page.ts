@@ -93,10 +93,7 @@ export class MyEventPage {
     this.wasLeft = true;
   }
 
-  /**
-   * Opens the event's line-up if the page's address asks for it, as the link of a reminder does. The link's parameter
-   * is then removed from the address, so that each reminder opens the line-up only once.
-   */
+  /** Opens the event's line-up if the page's URL asks for it, for example after a tap on a reminder. */
   private openWanted(): void {
     const tidyAddress = injectTidyAddress('feature');
     const ready$ = toObservable(this.shown.isReady).pipe(filter(Boolean));
@@ -108,6 +105,7 @@ export class MyEventPage {
         takeUntilDestroyed(),
       )
       .subscribe(async (query) => {
+        // Remove the parameter from the URL, so that each reminder opens the line-up only once.
         tidyAddress(query);
         await this.feedback.closeModal();
         if (query['feature'] === 'timeline') this.actions.openSchedules(this.shown.ownEvent()!.event);

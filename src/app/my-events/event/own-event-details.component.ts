@@ -28,8 +28,8 @@ export class OwnEventDetails {
   private readonly navigation = inject(NavController);
   protected readonly removal = inject(EventRemoval);
   /**
-   * Added to the address of each page that is opened from here. Both taps of a double tap then lead to the same
-   * address, so that the page opens only once.
+   * The last part of the URL of the event's public page. It is the same for both taps of a double tap, so that the page
+   * opens only once.
    */
   private readonly stackPage = stackPage(inject(Router));
 

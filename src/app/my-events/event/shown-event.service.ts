@@ -35,7 +35,9 @@ export class ShownEvent {
   readonly ownEvent = computed(() => (this.isGone() ? null : this.known()));
   /** Whether the event no longer exists, or the user has declined its invitation. */
   readonly isGone = computed(() => this.answer() === null || this.known()?.status === RecordStatus.INACTIVE);
-  /** Whether the event can be used: it is loaded or, after a failure, its copy on the phone is shown. */
+  /**
+   * Whether loading has finished and the page shows the event. If loading failed, it shows the copy saved on the phone.
+   */
   readonly isReady = computed(() => this.answer() !== undefined && !!this.ownEvent());
   readonly isRead = computed(() => this.isReady() && !this.failure());
   readonly failure = computed(() => {
@@ -102,8 +104,8 @@ export class ShownEvent {
   }
 
   /**
-   * Opens the event's public page, for an event that isn't among the user's own. A private event has no public page:
-   * returns "FOREIGN" if the link to it was meant for another user, and otherwise null.
+   * Opens the public page of an event that isn't in the user's list of events. If the event is private, returns null
+   * instead, or "FOREIGN" if the user has opened a link that was meant for another user.
    */
   private async leadToEvent(): Promise<null | ErrorType | undefined> {
     const { eventId, type } = eventInId(this.id);

@@ -39,7 +39,7 @@ export class EventInviteModalComponent {
   protected readonly text = computed(() => aroundEvent('PROFILE.MY-EVENTS.invitation'));
 
   protected async goToUserEvent(): Promise<void> {
-    // On a double tap, the modal is already closing.
+    // Ignore the second tap of a double tap: the first one is already closing the modal.
     if (await this.close()) await this.navigation.navigateForward(['/my-event', this.userEvent().id]);
   }
 }

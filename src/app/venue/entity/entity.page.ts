@@ -105,7 +105,8 @@ export class EntityPage {
         filter((isLoaded) => isLoaded && !!this.entityObject()),
         whenOnView(),
         switchMap(() => this.begin(this.entityObject()!)),
-        // When the user returns to this page, don't repeat the action that its address asks for.
+        // When the user comes back to this page, don't repeat the action that the page's URL asks for, such as opening
+        // the menu.
         distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
         takeUntilDestroyed(),
       )
@@ -135,7 +136,7 @@ export class EntityPage {
   }
 
   protected addToDayPlanList(venue: Entity): void {
-    if (this.planned) return; // on a double tap, the page is already closing
+    if (this.planned) return; // ignore the second tap of a double tap: the page is already closing
     this.planned = true;
     this.dayPlan.addToDayPlanTempList(venue as PlannedPlace);
     void goBack(this.navigation);
@@ -169,7 +170,8 @@ export class EntityPage {
         break;
       }
       case 'booking':
-        // Remove the request to book from the address. Otherwise, booking would begin again when the user comes back.
+        // Remove the parameter that starts a booking from the page's URL. Otherwise, the booking would start again when
+        // the user comes back to this page.
         this.tidyAddress(query);
         void this.actions.dispatchVenueBooking(venue, query);
         break;

@@ -9,7 +9,7 @@ const badges: Record<string, string | undefined> = {
   [AwardType.RUNNER_UP]: 'runnerup.png',
 };
 
-/** The address of the badge for a venue's award of this year, or null. The first award is the latest. */
+/** The URL of the badge for the venue's latest award. Null if the venue has received no award this year. */
 @Pipe({ name: 'isAwardWinningVenue' })
 export class IsAwardWinningVenuePipe implements PipeTransform {
   transform(venue: Entity | null | undefined): string | null {

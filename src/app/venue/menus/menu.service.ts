@@ -20,8 +20,8 @@ export class MenuService {
   private readonly links = inject(LinksService);
 
   /**
-   * Opens the menu in the first available form: a page, pictures, a website or a PDF. If the user has followed a link
-   * to the menu (`byLink`), a website or a PDF doesn't open directly: the user first has to choose it from a list.
+   * Opens the menu as a page, as pictures, as a website or as a PDF: the first of these that exists. If the user has
+   * followed a link to the menu (`byLink`), a website or a PDF opens only after the user has chosen it from a list.
    */
   async goToMenu(parent: PageContent & { id?: string }, parentType?: MenuParentType, byLink = false): Promise<void> {
     const { menu, menuImages, menuUrlList, menuPDFList } = parent;
@@ -40,7 +40,7 @@ export class MenuService {
     return this.open(file, filesFolder);
   }
 
-  /** Lets the user choose one of the menus. `prefix` is put before the address of each menu. */
+  /** Lets the user choose one of the menus, and opens it. For PDF files, `prefix` is the URL of their folder. */
   async presentActionSheet(links: MenuLink[], prefix = ''): Promise<void> {
     const sheet = await this.actionSheets.create({
       header: translate('ENTITY.MENU.choose'),

@@ -5,8 +5,8 @@ import type { DayFilter } from 'app/api/models/search-inputs';
 export type RelatedKind = 'BEFORE' | 'AFTER' | 'OPEN';
 
 /**
- * The hours of suitable nearby venues: for "BEFORE", they open before this venue does; for "AFTER", they close after
- * it; for "OPEN", they close later today. Null if this venue's own opening or closing hour is needed, but unknown.
+ * The filter by opening hours with which a search finds nearby venues of the given kind. Null if the filter depends on
+ * this venue's opening or closing time, and that is unknown.
  */
 export function relatedHours(
   kind: RelatedKind,

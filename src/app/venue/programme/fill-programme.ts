@@ -5,9 +5,8 @@ import type { StoreService } from 'app/core/store/store.service';
 import { skip } from 'rxjs';
 
 /**
- * Loads a page of a venue's or promoter's events into a list of the store. Later pages are appended. Resolves to the
- * failure, or null. If the list has changed during the request, the response is ignored: the list may now belong to
- * another venue or promoter.
+ * Waits for a page of a venue's or promoter's events, then updates their list in the store. Resolves to the failure if
+ * loading fails, and otherwise to null.
  */
 export async function fillProgramme<Owner, Name extends SharedListName>(
   store: StoreService,
@@ -23,6 +22,7 @@ export async function fillProgramme<Owner, Name extends SharedListName>(
     .subscribe(() => (isOutdated = true));
   const owner = await answer;
   writes.unsubscribe();
+  // Ignore the response if the list has changed meanwhile: it may now belong to another venue or promoter.
   if (isOutdated) return null;
   if (isFailure(owner)) return owner;
   const page = owner && pageOf(owner);

@@ -48,7 +48,7 @@ export class ProgrammeList implements OnInit {
   }
 
   protected async open({ route }: ProgrammeEntry): Promise<void> {
-    // On a double tap, the modal is already closing.
+    // Ignore the second tap of a double tap: the first one is already closing the modal.
     if (await this.feedback.closeModal()) await this.navigation.navigateForward([...route, stackPage(this.router)]);
   }
 }

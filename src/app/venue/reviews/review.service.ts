@@ -54,8 +54,8 @@ export class ReviewService extends ApiService {
     const userId = this.userId();
     const input = userId && newReview(userId, parent, review, scores);
     const answer = input ? await this.createOnce(createReviewMutation, input) : ErrorType.ERROR;
-    // If the response contains another text, it is an older review that the user wrote on another device, and the new
-    // one wasn't saved.
+    // If the text in the response isn't the one just sent, the backend has kept an older review, which the user wrote
+    // on another device. The new review wasn't saved.
     if (!input || isFailure(answer) || answer.review !== review) {
       this.apologise(isFailure(answer) ? answer : ErrorType.ERROR);
       return false;

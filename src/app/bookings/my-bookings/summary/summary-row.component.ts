@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** An icon and a bold title, with the content of the element below the title. */
+/** A row with an icon and a bold title. Projected content appears below the title. */
 @Component({
   selector: 'summary-row, button[summaryRow]',
   imports: [SharedModule],

@@ -22,12 +22,12 @@ export const typeOfCategory = ({ type }: Categories) =>
   type?.startsWith(CategoryType.EVENT) ? CategoryType.EVENT : CategoryType.ENTITY;
 
 /**
- * Whether a tap on the category opens a modal with its sub-categories. Hidden categories aren't in that modal: a tap on
- * them opens the places or the events tab directly.
+ * Whether a tap on the category first opens a modal for choosing a sub-category. False for categories that this modal
+ * leaves out (`isHidden`).
  */
 export const hasParts = ({ subCategories, isHidden }: Categories) => !!subCategories?.length && !isHidden;
 
-/** Converts the category that the user has chosen to filters for the places or the events tab. */
+/** Turns the chosen category into filters for the places tab or the events tab. */
 export function filtersOf(choice: CategoryChoice): { category?: string; subCategory?: string } {
   return choice === 'All' ? {} : { category: choice.categories[0], subCategory: choice.subCategories?.[0] };
 }

@@ -1,8 +1,8 @@
 import type { Categories } from 'app/api/models/categories';
 
 /**
- * The query with which the places tab finds the venues of a category or sub-category. A sub-category is searched
- * without its category. Empty for an unknown title.
+ * The query with which the places tab finds the venues of the category or sub-category named `title`. Empty if there is
+ * none with this name.
  */
 export function badgeSearch(title: string, categories: Categories[] | null): Record<string, string> {
   const ofVenues = (categories ?? []).filter(({ type }) => type === 'ENTITY' || type === 'ENTITY_ADMIN');

@@ -21,7 +21,7 @@ export function sliderMedia({ videoData, cardVideos, cardImages, images }: Liste
 }
 
 /**
- * The videos for the slide, without those that were cut for small cards. Empty if the first video isn't ready to be
+ * The videos for the slide, without the versions made for small cards. Empty if the first video isn't ready to be
  * played.
  */
 function pageVideos(videos: VideoAsset[]): VideoAsset[] {

@@ -66,8 +66,8 @@ export class EventTables implements OnInit {
     this.answer.set(answer);
     const isCurrent = ({ id, table }: TableBookingRequest) =>
       answer.some((request) => request.id === id && request.table?.event?.status === table?.event?.status);
-    // If the user's list of table requests differs from the response, reload the list: the user may have cancelled a
-    // request on another phone, or the organiser may have cancelled the event.
+    // Reload the list of all the user's table requests if it is out of date: the user may have cancelled a request on
+    // another phone, or the organiser may have cancelled the event.
     if (!this.known().every(isCurrent)) void this.users.getUserTables();
   });
 

@@ -27,7 +27,7 @@ it.each<{
   event?: AnyEvent;
   answer: PagedList<Ticket> | null;
   all?: PagedList<Ticket>;
-  /** The other occurrences to which the user goes. */
+  /** For a repeating event: the other dates on which the user attends it. */
   going?: UserEvent[];
   shown: string;
 }>([

@@ -59,10 +59,10 @@ export class EventTickets implements OnInit {
     if (type !== EventType.REPEAT) return tickets;
     const ownEvent = this.ownEvent();
     const start = ownWhen(ownEvent)?.start.getTime();
-    // A ticket contains only the original time of its show. If shows were moved to other times, the user's event
-    // records tell which show the ticket is for.
+    // A ticket contains only the original date of the event. If the event was rescheduled, the new date is found with
+    // the help of the user's list of events.
     const userEvents = [ownEvent, ...this.userEvents()];
-    // The tickets may have been loaded before the event was moved, so use the event's current dates.
+    // The event may have been rescheduled since the tickets were loaded, so use the event's current dates.
     const startOf = (ticket: Ticket) => ticketWhen({ ...ticket, repeatEvent: ownEvent.event }, userEvents)?.start;
     return tickets.filter((ticket) => startOf(ticket)?.getTime() === start);
   });
@@ -94,7 +94,8 @@ export class EventTickets implements OnInit {
   }
 
   protected async goToTickets(): Promise<void> {
-    // On a double tap, the second tap cancels the first navigation. Only the second one continues to the tickets.
+    // On a double tap, the second navigation cancels the first one. Open the tickets only after the navigation that
+    // succeeded, so that they open once.
     const isThere = await this.navigation.navigateRoot('/tabs/tabs/account');
     if (isThere) await this.navigation.navigateForward('/my-event/tickets');
   }

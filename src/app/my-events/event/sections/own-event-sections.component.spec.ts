@@ -9,7 +9,7 @@ import { addIcons } from 'ionicons';
 import { of } from 'rxjs';
 import { OwnEventSections } from './own-event-sections.component';
 
-// No server delivers icons here.
+// The test can't load icon files, so it defines this icon itself.
 addIcons({ 'chevron-down': 'data:image/svg+xml;utf8,<svg></svg>' });
 
 const everything: OwnEvent = {

@@ -43,8 +43,8 @@ export class OwnEventSections {
 
   protected readonly isOver = computed(() => isOwnEventOver(this.ownEvent()));
   /**
-   * Whether the user goes to the event and its day has come. Then the hosts' wishes are folded, so that the tickets
-   * and the directions move up.
+   * Whether the user goes to the event and its day has come. If so, the section about posting on social media is
+   * folded, so that the tickets and the directions move up.
    */
   protected readonly isTheDay = computed(() => {
     const when = ownWhen(this.ownEvent());

@@ -49,7 +49,7 @@ import { SharedModule } from 'app/shared/shared.module';
       overflow-wrap: anywhere;
     }
   `,
-  host: { '[attr.title]': 'null' }, // browsers would show this attribute as a tooltip
+  host: { '[attr.title]': 'null' }, // removes the attribute, which browsers would show as a tooltip
 })
 export class TagsToCopy {
   protected readonly links = inject(LinksService);
