@@ -84,8 +84,8 @@ export class EventService extends ApiService {
   }
 
   /**
-   * Venues near the event to visit before it starts or after it ends. `date` returns the occurrence of a repeating
-   * event; by default, it is the next one.
+   * Finds venues near the event, to visit before it starts or after it ends. `date` is a function that returns the
+   * chosen occurrence of a repeating event. Without it, the next occurrence is used.
    */
   async getPlacesList(
     event: AnyEvent,

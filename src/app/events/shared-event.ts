@@ -16,8 +16,8 @@ export function sharedEvent(event: AnyEvent, ownDate?: () => When | null): Share
 }
 
 /**
- * The date to share: `ownDate` if it is still to come, otherwise the next date. Null for a repeating event in a list,
- * because only the event's page knows the next date.
+ * The date to share: `ownDate` if it is still to come, otherwise the event's next date. Null if the next date is
+ * unknown, as for repeating events in a list.
  */
 function dateShared(event: AnyEvent, ownDate?: When | null): When | null {
   if (ownDate && !ownDate.hasChanged && !isGone(ownDate)) return ownDate;

@@ -119,8 +119,8 @@ export class PlacesInListsService extends ApiService {
   }
 
   /**
-   * Saves changes to a place in a list. Returns false after a failure, otherwise a function that makes the same changes
-   * to a loaded list.
+   * Saves changes to a place in a list. Returns a function that updates the caller's copy of the list, or false after a
+   * failure.
    */
   async changePlace(id: string, changes: Partial<PlaceCollectionEntity>): Promise<Change | false> {
     const write = () => this.ask(updatePlaceCollectionEntityMutation, { input: { id, ...changes } }, 'user');

@@ -17,8 +17,8 @@ describe('UserPlacesListService', () => {
   const showToast = vi.fn<(message: string) => void>();
   const addCountToItem = vi.fn();
   /**
-   * For each query or mutation, the backend's responses one after the other. The last one is repeated. A JSON string is
-   * a response; any other string is an error message.
+   * The backend's responses to each query or mutation, in order. The last one is repeated. A text that isn't JSON makes
+   * the request fail, with the text as the error message.
    */
   let answers: Record<string, unknown[]>;
   let sent: [field: string, input: Record<string, unknown>][];

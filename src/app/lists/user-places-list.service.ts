@@ -86,7 +86,8 @@ export class UserPlacesListService extends ApiService {
       const condition = stored ? { description: { eq: stored } } : isUndescribed;
       const answer = await this.ask(updatePlaceCollectionMutation, { input, condition }, 'user');
       if (isFailure(answer)) return answer;
-      // Friends may have changed the text since the page loaded it, so compare with the text read just now.
+      // The description before the change, as just read from the backend. The page may still show an older one, without
+      // friends' changes.
       const before = { description: stored };
       this.openLists.of(id).ownChanges.add((read) => read && withOwnFields(read, before, input));
       this.places.updateListInStore(input);
@@ -225,7 +226,8 @@ export class UserPlacesListService extends ApiService {
   private async takeOutOfPublic(list: PlaceCollection): Promise<boolean> {
     const stored = await this.getListById(list.id!);
     if (isFailure(stored)) return false;
-    // Don't change a list that isn't public: "false" would prevent friends from opening its link.
+    // Don't change a list that isn't public. The value "false" means that a list was withdrawn, and friends couldn't
+    // open its link any more.
     return stored?.isPublic !== 'true' || !isFailure(await this.updateUserList(list, { isPublic: 'false' }));
   }
 

@@ -16,8 +16,8 @@ import { LoyaltyService } from './loyalty.service';
 import { RewardPaymentsService } from './reward-payments.service';
 
 /**
- * In milliseconds. A claim checks whether the reward's venues still exist. After it has loaded the card, it waits no
- * longer than this for the result.
+ * In milliseconds. The longest wait for the check whether a reward's venues still exist. After that, the claim
+ * continues without the result.
  */
 const longestWaitForVenues = 2000;
 

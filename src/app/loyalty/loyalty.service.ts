@@ -90,14 +90,14 @@ export class LoyaltyService extends ApiService {
   }
 
   /**
-   * Subscribes the user's current phones to the notifications of all cards that have them turned on. Shows no toast.
-   * Resolves to false if the caller should retry later. If the backend refuses a request, resolves to true, since a
-   * retry wouldn't help.
+   * Subscribes all phones of the user to the notifications of their loyalty cards, but not of cards whose notifications
+   * are turned off. Resolves to false if the caller should retry later.
    */
   async renewNotifications(): Promise<boolean> {
     const { id: userId, pushTokens } = await firstNotNull(this.store.object$('currentUser'));
     const variables = ownCards.variables(userId!, { limit: 100, nextToken: null });
     const cards = await this.ask(listUserLoyaltyCardsQuery, variables, 'user');
+    // Retry only after a network failure: if the backend has refused the request, a retry wouldn't help.
     if (isFailure(cards)) return cards !== ErrorType.NETWORK;
     for (const card of cards.items) {
       if (!card.notificationsEnabled || goToPhones(card.pushSubscriptions, pushTokens ?? [])) continue;
@@ -128,8 +128,8 @@ export class LoyaltyService extends ApiService {
   }
 
   /**
-   * Turns notifications on or off. Returns the changed fields of the card or, after a failure, the error or its
-   * message.
+   * Turns a card's notifications on or off. Returns the changed fields of the card. After a failure, returns an
+   * `ErrorType` or a message for the user.
    */
   private async switchNotifications(
     active: boolean,
@@ -153,8 +153,8 @@ export class LoyaltyService extends ApiService {
     if (isFailure(answer)) return answer;
     if (answer.statusCode !== 200) return answer.body || translate('LOYALTY.unknownError');
     const subscribed = orNull(readAnswer<PushSubscription[]>(answer.body)) ?? [];
-    // With `updateCheck`, leave the setting unchanged: the user may have switched it meanwhile, on this phone or
-    // another one.
+    // If only the list of phones is updated (`updateCheck`), don't change `notificationsEnabled`: the user may have
+    // turned notifications on or off meanwhile.
     const changes = { ...(!updateCheck && { notificationsEnabled: active }), pushSubscriptions: subscribed };
     this.collections.update(ownCards, { id, ...changes });
     return changes;

@@ -21,7 +21,7 @@ const card: LoyaltyCard = { id: 'ann#garden', totalSpendablePoints: 300, publish
 const noAnswer = { errors: [{ message: 'Network Error' }] };
 const hour = 3_600_000;
 
-/** The variables of a search for claims. */
+/** The variables of the GraphQL query that searches for claimed rewards. */
 interface Search {
   createdAt: { ge: number };
   filter: { offerId: { eq: string } };

@@ -55,8 +55,8 @@ export class RewardPaymentsService extends ApiService {
   private readonly store = inject(StoreService);
 
   /**
-   * The ids of the rewards that were successfully claimed since the app was started. If the response to a later claim
-   * is lost, the app must not take one of them for the result of that claim.
+   * The ids of the rewards claimed since the app was started. If the response to a claim is lost, the app searches for
+   * a claimed reward that isn't among these.
    */
   private readonly heardOf = new Set<string | undefined>();
 

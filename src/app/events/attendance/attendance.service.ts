@@ -62,7 +62,7 @@ export class AttendanceService extends ApiService {
     if (isFailure(found)) return found;
     if (found.known) return isGoing(found.known);
     // An occurrence that was moved to another day can only be found in the user's event list. If that list failed to
-    // load, return its error, since the user may still go.
+    // load, it is unknown whether the user goes: return the error, not false.
     return (isListed(record) && this.store.getList('userEvents')?.error) || false;
   }
 
@@ -119,8 +119,8 @@ export class AttendanceService extends ApiService {
   }
 
   /**
-   * Creates the attendance, or updates an existing record: an invitation or a cancelled attendance already has this id,
-   * and the backend creates each id only once.
+   * Saves that the user goes to the event. `known` is the existing record if the user was invited or had cancelled. It
+   * is updated, since a new record would have the same id.
    */
   private async save(record: UserEvent, known: UserEvent | null): Promise<Outcome> {
     if (known && isGoing(known)) return 'known';
@@ -170,11 +170,11 @@ export class AttendanceService extends ApiService {
     const known = id === record.id ? ofDay : await this.read(id);
     if (isFailure(known)) return known;
     if (isFailure(ofMoment)) return ofMoment;
-    // Compare the shows' current start times. An attendance that was saved with this start time may belong to another
-    // show, which was moved since.
+    // Compare the shows' current start times. The one saved in the user's record may be outdated: if the shows were
+    // moved, another show may begin at that time now.
     const isSame = (other: UserEvent) => ownWhen({ ...other, event })?.start.getTime() === eventDate;
-    // Search by start time first, because the id isn't reliable: another show on the same day may have the same id, and
-    // earlier versions of the app put the date in the phone's time zone into it.
+    // First look for a record with the same start time. The id isn't reliable: two shows on the same day may have the
+    // same id, and earlier versions of the app may have put another day into it.
     const same = ofMoment?.userEvents?.items.find((other) => other.repeatEventId === event.id && isSame(other));
     if (same) return { id: same.id!, known: same };
     if (!isListed(record) || !known || isSame(known)) return { id, known };
@@ -184,8 +184,8 @@ export class AttendanceService extends ApiService {
   }
 
   /**
-   * Finds the attendance's id in the user's event list. It can't be derived from the occurrence's current day, since
-   * the organiser may have moved the occurrence after the user added it.
+   * Finds the id of the user's record for an occurrence, in the user's event list. The id can't be calculated: it
+   * contains the original day, and the organiser may have moved the occurrence since.
    */
   private async listedId(record: UserEvent): Promise<string | undefined> {
     if (!isListed(record)) return undefined;
@@ -199,7 +199,10 @@ export class AttendanceService extends ApiService {
     return this.ask(userEventQuery, { id }, 'user');
   }
 
-  /** The signed-in user; null for a guest. Waits for the sign-in, which may still be running on the first page. */
+  /**
+   * The signed-in user; null for a guest. Right after the app has started, waits until it is known whether the user is
+   * signed in.
+   */
   private async user(): Promise<User | null> {
     return (await firstNotNull(this.store.key$('authenticated'))) ? signedInUser(this.store) : null;
   }

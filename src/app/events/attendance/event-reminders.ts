@@ -9,16 +9,16 @@ import { type PlannedEvent, plannedEvents } from './own-events';
 const twoDays = 48 * 60 * 60 * 1000;
 
 /**
- * Whether a reminder is for an event, not for an act in its line-up. Reminders from earlier versions have no type, but
- * only those for acts have parameters in their link.
+ * Whether a reminder is for an event, not for an act in its line-up. Reminders saved by earlier versions of the app
+ * have no type: such a reminder is for an act if its link has parameters.
  */
 export function isEventReminder({ extra }: PendingReminder): boolean {
   return extra?.type === 'event' || (extra?.route?.[0] === 'event' && !extra.params);
 }
 
 /**
- * The reminders that the user gets on the day before an event. If the user added the event less than two days before
- * the reminder would come, there is no reminder.
+ * The reminders for the user's events, each on the day before the event. If the user added an event only shortly
+ * before, there is no reminder for it.
  */
 export function eventReminders(userEvents: UserEvent[]): Reminder[] {
   return plannedEvents(userEvents)

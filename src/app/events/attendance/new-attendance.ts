@@ -39,7 +39,8 @@ export function newAttendance(
 }
 
 /**
- * The fields that make an earlier attendance active again. They update its date, since the event may have been moved.
+ * The changes to the existing record of a user who was invited or had cancelled, and now goes to the event. They
+ * include the date, since the event may have been moved.
  */
 export function revivedAttendance(attendance: UserEvent): UserEvent {
   const { id, eventDate, eventId, repeatEventId, repeatEventOccurenceId } = attendance;

@@ -57,7 +57,8 @@ export class EventActionsService {
   }
 
   goToVenue(venue: Entity): void {
-    // Venues that an earlier version of the app has saved on the device may lack the id.
+    // If an earlier version of the app has saved the venue on the device, the venue's id may be missing. Its page can't
+    // be opened then.
     if (!venue.id) return this.feedback.showNotLoaded();
     void this.openVenue(venue, stackPage(this.router));
   }

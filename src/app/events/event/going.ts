@@ -39,7 +39,10 @@ export class Going {
     const event = this.event();
     return event && linkedDate(event, this.query()['start']);
   });
-  /** Null while the app checks whether the user goes. If the check takes too long, false until it is finished. */
+  /**
+   * Whether the user goes to the event. Null while the app checks this. If the check takes too long, false until it is
+   * finished.
+   */
   readonly isGoing = signal<boolean | null>(null);
 
   /**
@@ -57,7 +60,7 @@ export class Going {
   constructor() {
     const question$ = toObservable(this.question).pipe(tap(() => this.isGoing.set(null)));
     // Check again when the event was added elsewhere, for example by a table request. Compare the ids in the user's
-    // event list, not the list object: the check may reload the list, which would start the next check, and so on.
+    // event list: the check itself may reload the list, and the same events must not start another check.
     const added$ = this.store.list$('userEvents').pipe(
       map((list) => list?.items.filter(({ event }) => event?.id === this.event()?.id)),
       map((ofEvent) => ofEvent?.map(({ id }) => id).join()),
@@ -78,11 +81,11 @@ export class Going {
   }
 
   /**
-   * Adds the event to the user's events. The page shows "You're going" at once, and takes it back if saving fails. A
-   * guest signs in first. The onboarding of a new user closes this page, but the event is still added.
+   * Adds the event to the user's events. The page shows at once that the user goes, and corrects this if saving fails.
    */
   async add(event: AnyEvent): Promise<void> {
     if (this.store.isGuest()) {
+      // A new user goes through the onboarding, which closes this page. The event is added nevertheless.
       if (!(await this.signInFirst.ask())) return;
       this.isGoing.set(await this.ask(event));
     }

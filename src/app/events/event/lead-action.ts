@@ -18,9 +18,6 @@ export function leadAction(event: AnyEvent, isGoing: boolean): LeadAction | null
   return whenIs(event) ? 'add' : null;
 }
 
-/**
- * Whether tickets are on sale. A repeating event has tickets only for occurrences with their own record. At least one
- * of these must not be over yet.
- */
+/** Whether tickets are on sale. For a repeating event, at least one of the dates with tickets must not be over yet. */
 const isOnSale = (event: AnyEvent) =>
   event.type !== EventType.REPEAT || recordedDates(event).some((date) => !isGone(date));

@@ -12,8 +12,8 @@ export function linkedDate(event: AnyEvent, start?: string): When | null {
   const moment = new Date(Number(start));
   if (event.type !== EventType.REPEAT || isNaN(moment.getTime())) return null;
   const when = whenIs(event, { start: moment, day: dateAt(placeOf(event), moment) });
-  // If the app sells tickets for the event, accept only occurrences with their own record: the app has no tickets for
-  // the others. For example, if Friday's show was moved to Saturday, a link to Friday is rejected.
+  // If the app sells tickets for the event, accept only dates for which it has tickets. For example, if Friday's show
+  // was moved to Saturday, a link to Friday is rejected.
   const isOn = when?.occurence || leadAction(event, false) !== 'buy';
   return when && isOn && !when.hasChanged && !isGone(when) ? when : null;
 }

@@ -19,8 +19,8 @@ interface LineUpRow {
 const day = 24 * 60 * 60 * 1000;
 
 /**
- * The slots of each stage that contain the search term. If the starts of the first and the last slot are a day or more
- * apart, the rows also contain weekdays.
+ * For each stage, the slots that match the search term. If the line-up lasts for more than a day, the rows also contain
+ * weekdays.
  */
 export function lineUpLists(timelines: Timeline[], term: string, place?: Place | null): LineUpList[] {
   const takesDays = daySpan(timelines.flatMap(({ timeslots }) => timeslots ?? [])) >= day;

@@ -2,8 +2,8 @@ import type { Timeslot } from 'app/api/models/timeline';
 import { isTimeslotNow, slotStatus } from './slot-status';
 
 /**
- * Sorts the slots by start; slots without a start come last. But if even the first slot has no start, the line-up is
- * taken for one without times, and isn't sorted.
+ * Sorts the slots by start; slots without a start come last. If the first slot has no start, assumes that the line-up
+ * has no times at all, and keeps its order.
  */
 export function byStart(timeslots: Timeslot[] | null | undefined): Timeslot[] {
   if (!timeslots?.[0]?.startDate) return timeslots ?? [];

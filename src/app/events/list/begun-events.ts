@@ -34,8 +34,8 @@ export function isOnFrom(firstDay: string | null | undefined, event: AnyEvent): 
 }
 
 /**
- * Adds events that have already begun to the list. The first `fixed` rows don't move. The rows below them are sorted:
- * events that start on `firstDay` (by default, today), then events that began earlier, then later events.
+ * Inserts `begun`, the events that have already begun, into the list. The first `fixed` rows don't move. Below them
+ * come the events that start on `firstDay` (by default, today), then those that began earlier, then later ones.
  */
 export function withBegunEvents<T extends AnyEvent>(
   listed: T[],

@@ -109,7 +109,7 @@ describe('EventList', () => {
     store.setObject('city', capeTown);
     list.handleQueryParams({ category: 'Comedy' });
     list.change((search) => ({ ...search, categories: ['Live Music'] }));
-    list.handleQueryParams({}); // the parameters were removed from the address
+    list.handleQueryParams({}); // the parameters were removed from the URL
     list.handleQueryParams({ category: 'Comedy' });
     expect(asked().map(({ categories }) => categories)).toEqual([['Comedy'], ['Live Music'], ['Comedy']]);
   });

@@ -55,7 +55,8 @@ export class EventList extends CardList<ListedEvent> {
   handleQueryParams(params: EventsTabParams): void {
     if (!isNewSearch(params, this.currentParams)) return;
     const isFirst = !this.currentParams;
-    // Forget the coordinates, so that another link to the same point starts a new search.
+    // Forget the coordinates in the link that opened the tab. Otherwise, another link to the same place wouldn't start
+    // a new search.
     this.currentParams = pointOf(params) ? { ...params, lat: undefined, lon: undefined } : params;
     this.searchFor((search) => searchByParams(search, params));
     if (isFirst) this.followCity();

@@ -36,7 +36,8 @@ type Token = string | null;
 
 const pageSize = 20;
 /**
- * In milliseconds. Events that have begun belong at the top, so the first page waits for them, but no longer than this.
+ * In milliseconds. Events that have already begun are loaded by a separate search, and belong at the top of the list.
+ * The first page of the list waits for them no longer than this.
  */
 const longestWaitForBegun = 500;
 /**
@@ -60,9 +61,8 @@ export class EventMainService extends ApiService {
   private newest?: object;
 
   /**
-   * Loads a page of events into the store list `events`: first events with a date, then repeating events. `firstRow`
-   * returns the index of the first visible row. Returns undefined if the app switches to the nearest city, because
-   * nothing was found around the user.
+   * Loads a page of events into the store list `events`, and returns it. Returns undefined if the app searches in
+   * another city instead. `firstRow` returns the index of the first visible row.
    */
   async searchEvents(
     filter: EventSearchFilter,
@@ -84,13 +84,14 @@ export class EventMainService extends ApiService {
       const isEmpty = !page.items.length && !this.store.getList('events');
       const hasNone = isEmpty && !(await Promise.all(findingBegun)).flat().length;
       if (this.newest !== search) return page;
+      // If nothing was found around the user, try to switch to the nearest city, which starts another search.
       if (hasNone && this.nearestCity.moveToNearestCity(filter, city)) return undefined;
       this.store.addItemsToList('events', page);
       this.addEventsImpressions(page.items);
       const shownAt = Date.now();
       for (const finding of findingBegun) {
         void finding.then((begun) => {
-          // If the user has already seen the list, insert these events below the visible rows.
+          // If the user has already seen the list, insert the events that have already begun below the visible rows.
           const isSeen = Date.now() - shownAt > glance;
           if (this.newest === search) this.showBegunEvents(begun, filter, isSeen ? firstRow() + rowsInSight : 0);
         });
@@ -125,8 +126,8 @@ export class EventMainService extends ApiService {
     const items = [...itemsOf(dated), ...itemsOf(repeating).filter((event) => isWithin(event, filter.end))];
     const failure = [dated, repeating].find(isFailure);
     if (failure && !items.length) return failure;
-    // If the first events with a date failed to load, don't add them with the next page: users don't look for tonight's
-    // events below the repeating ones. Return the error, so that the tab offers to load the whole list again.
+    // If the first events with a date failed to load, return the error, so that the user can load the whole list again.
+    // Loaded with the next page, tonight's events would be below the repeating ones, where users don't look for them.
     const error = datedToken === '' && isFailure(dated) ? dated : undefined;
     const tokens = [error ? null : tokenAfter(dated, datedToken), tokenAfter(repeating, repeatToken)];
     const hasMore = tokens.some((token) => token !== null);
@@ -194,16 +195,18 @@ const itemsOf = (answer: Answer) => (isFailure(answer) ? [] : (answer?.items ?? 
 
 const tokenAfter = (answer: Answer, token: Token) => (isFailure(answer) ? token : (answer?.nextToken ?? null));
 
-/** Removes the token of a page that isn't full: no page follows, so don't request one. */
+/**
+ * If a page isn't full, it is the last one: removes the token for the next page, so that the app doesn't request it.
+ */
 const untilShort = (answer: Answer): Answer =>
   isFailure(answer) || !answer || answer.items.length >= pageSize ? answer : { ...answer, nextToken: null };
 
 /**
- * Whether a repeating event takes place before `end`, since the backend's search doesn't check this. False for an event
- * without fixed weekdays if its next date is unknown. Always true without `end`.
+ * Whether a repeating event takes place before `end`. The app has to check this, because the backend's search doesn't.
  */
 function isWithin(event: AnyEvent, end?: string | null): boolean {
   if (!end) return true;
   const when = whenIs(event);
+  // If the next date is unknown, leave out events without fixed weekdays (-1).
   return when ? when.start < new Date(end) : !event.daysOfWeek?.includes(-1);
 }

@@ -11,8 +11,8 @@ export type EventsTabParams = Partial<Record<(typeof searched)[number] | 'skipRe
 export const eventsTabParams = (query: ParamMap): EventsTabParams => readParams(query, [...searched, 'skipReload']);
 
 /**
- * Whether the query parameters start a new search. They always do when the tab opens. Later, they do if they have
- * changed and don't contain `skipReload`.
+ * Whether to start a new search with the query parameters. Always true when the tab opens. Later, only if the
+ * parameters have changed and don't contain `skipReload`.
  */
 export function isNewSearch(params: EventsTabParams, before: EventsTabParams | undefined): boolean {
   if (!before || params.skipReload) return !before;

@@ -46,10 +46,7 @@ export class InfluencerService extends ApiService {
     return { ...page, items: formatLists(page).items.filter(({ venueCount }) => venueCount) };
   }
 
-  /**
-   * Loads a list as other users see it. Returns null if it doesn't exist or was deleted. With `isAgain`, counts no
-   * further impressions of its places. With `isOfPodcast`, returns the list even if it is no longer public.
-   */
+  /** Loads a list as other users see it. Returns null if it doesn't exist or was deleted. */
   async getListById(
     id: string,
     { isAgain = false, isOfPodcast = false } = {},
@@ -59,17 +56,19 @@ export class InfluencerService extends ApiService {
     if (!answer || answer.status === RecordStatus.DELETED) return null;
     const checked = await this.correctIsPublic(answer);
     const list = orNull(checked) ?? answer;
+    // A podcast's list is shown even if it is no longer public.
     if (wasPublic(list) && !isOfPodcast && !(await this.isOwn(list))) {
       return isFailure(checked) ? checked : NO_LONGER_PUBLIC;
     }
     const shown = formatList(list);
+    // When the page loads the list again, don't count its places as seen a second time.
     if (!isAgain) this.addPlacesImpressionsFromCollection(shown.collectionLink?.items ?? []);
     return shown;
   }
 
   /**
-   * Corrects `isPublic`. The value "false" means that an influencer has withdrawn the list, but the backend may return
-   * it for other authors' lists, too. For these, sets it to null, so that everybody with the link can see the list.
+   * Replaces the value "false" of `isPublic` with null if the list's author isn't an influencer. This value hides a
+   * list that an influencer has withdrawn, but the backend may return it for other users' lists, too.
    */
   async correctIsPublic(list: PlaceCollection): Promise<PlaceCollection | ErrorType> {
     if (!wasPublic(list)) return list;

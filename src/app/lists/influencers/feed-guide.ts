@@ -6,7 +6,10 @@ const text = (key: string) => translate(`INFLUENCERS.GUIDE.${key}`);
 /** Introduces new users to the feed of public lists. */
 export const feedGuide: Guide = {
   image: 'assets/image/categories/zododu.jpg',
-  /** A getter, so that the texts are in the language that is selected when the guide opens. */
+  /**
+   * The texts are translated when the introduction opens, not when the app starts, so that they are in the language
+   * selected by then.
+   */
   get slideContent() {
     return [
       { title: text('listsTitle'), content: text('listsContent') },

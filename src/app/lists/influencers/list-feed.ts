@@ -13,8 +13,8 @@ export class ListFeed extends CardList<DisplayedList> {
 
   private readonly chosenCity = slot(this.store.object$('city'));
   /**
-   * Always the same empty object, since the feed shows lists from everywhere. Null if the user's position is unknown
-   * and no city is chosen: the page then first asks the user to choose a city.
+   * An empty object instead of a city, since the feed shows lists from everywhere. Null if neither the user's position
+   * nor a city is known: the page then asks the user to choose a city.
    */
   readonly city = computed(() => (this.isNowhere() && !this.chosenCity() ? null : everywhere));
   readonly page = this.feed.lists;

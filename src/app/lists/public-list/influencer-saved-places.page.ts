@@ -76,7 +76,10 @@ export class InfluencerSavedPlacesPage implements OnInit {
   );
   private readonly close = injectClose();
 
-  /** A suffix for the URLs of pages opened from here. It never changes, so that a double tap opens a page only once. */
+  /**
+   * Added to the URLs of pages opened from here. Calculated only once, so that both taps of a double tap lead to the
+   * same URL, and the page opens only once.
+   */
   private readonly stackPage = stackPage(inject(Router));
 
   /** The id of the list, if it is shown in a modal. A page reads the id from its URL. */

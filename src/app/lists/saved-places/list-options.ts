@@ -80,7 +80,8 @@ export class ListOptions {
     await this.removeBehindOverlay(
       async () => {
         if (await this.lists.deleteList(list)) await this.navigation.navigateBack('tabs/tabs/account');
-        // Even if deleting the list has failed, the list may have become private: load it again.
+        // Before a public list is deleted, it is made private. If deleting it then fails, the list may have changed
+        // nevertheless: load it again.
         else void this.shown.read();
       },
       () => this.lists.isDeletionWanted(list),

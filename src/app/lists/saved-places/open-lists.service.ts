@@ -28,8 +28,8 @@ const newlyOpened = (description: WritableSignal<UnsavedText | null>) => ({
   saved: signal<DisplayedList | null | undefined>(undefined),
   unsaved: signal<Change[]>([]),
   /**
-   * The user's latest changes. They are applied again to each loaded list, because the backend may return it without
-   * them at first. For a new list, it may even return null.
+   * The user's latest changes. The app applies them again to each response, because the backend may still return the
+   * old list for a while, or null for a new list.
    */
   ownChanges: new OwnChanges<DisplayedList | null>(),
   /** Runs requests one after the other, so that no stale response overwrites a newer change. */

@@ -1,7 +1,10 @@
 import { signal } from '@angular/core';
 import { SharedText } from './shared-text';
 
-/** Types a text into a field that shows `shown`, and merges it with the text that is `stored` by then. */
+/**
+ * The user types the text `typed` into a field that shows `shown`. Meanwhile, the text at the backend has become
+ * `stored`. Returns the merged text.
+ */
 function write(shown: string, typed: string, stored: string): string {
   const text = new SharedText(signal(null));
   text.type(typed, shown);

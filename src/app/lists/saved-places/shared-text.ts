@@ -25,8 +25,8 @@ export class SharedText {
 
   type(text: string, shown: string): void {
     const begun = this.unsaved()?.begun ?? shown;
-    // If the user has undone all changes, there is nothing to save: forget the text, so that friends' changes appear.
-    // But if an earlier version is being saved at the moment, keep the text, since it has to overwrite that version.
+    // If the user has undone all changes, there is nothing to save. Exception: a changed text is being saved at the
+    // moment. Then the original text has to be saved again afterwards.
     const isTakenBack = text === shown && text === begun;
     this.unsaved.set(isTakenBack ? null : { typed: text, begun, sent: [...this.sent] });
   }
@@ -52,8 +52,8 @@ export class SharedText {
   }
 
   /**
-   * Must be called after the user's text was saved. The user's next changes are then compared with `own`, the text in
-   * the field. The text at the backend may already contain friends' lines that the field doesn't show yet.
+   * Must be called after the user's text was saved. `own` is the text in the user's field, without friends' lines that
+   * the field doesn't show yet. The user's next changes are found by comparing the field with it.
    */
   noteSaved(own: string): void {
     this.failures = 0;

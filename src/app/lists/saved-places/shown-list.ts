@@ -72,8 +72,8 @@ export class ShownList {
   private readonly retryLater = injectRetry(() => this.read());
 
   constructor() {
-    // If an earlier page has already loaded this list, reuse that copy only while changes to it are still being saved.
-    // Otherwise the copy may be stale.
+    // If the user has opened this list before, it is still in memory. Show that version only while changes to it are
+    // being saved: otherwise it may be stale.
     this.saved.update((saved) => this.known() ?? (this.unsaved().length ? saved : undefined));
     this.destroyRef.onDestroy(() => {
       if (this.store.getObject('currentList')?.id === this.id) this.store.setObject('currentList', null);
@@ -82,9 +82,9 @@ export class ShownList {
 
   read(): Promise<void> {
     return this.inOrder(async () => {
-      // If the page was closed meanwhile, don't load the list: the next page that shows it loads it again.
+      // If the page was closed meanwhile, don't load the list: it is loaded when the user opens it again.
       if (this.destroyRef.destroyed) return;
-      // Wait for the sign-in state: guests' requests are signed differently.
+      // Wait until it is known whether the user is signed in, since guests' requests need other credentials.
       await firstNotNull(this.store.key$('authenticated'));
       const answer = await this.ask();
       this.failure.set(isFailure(answer) ? answer : null);
@@ -140,7 +140,8 @@ export class ShownList {
     this.unsaved.update((changes) => changes.filter((other) => other !== change));
     if (!isSaved) {
       if (!isQuiet()) void this.feedback.showToast(translate('TOAST.ERRORS.changeList'), { duration: 2500 });
-      // Parts of the change may have been saved, or all of it if only the response was lost: load the list again.
+      // Saving has failed, but the backend may have saved the change nevertheless, or a part of it: load the list
+      // again.
       await this.read();
     }
     return isSaved;
@@ -172,8 +173,8 @@ export class ShownList {
   }
 
   /**
-   * The copy of the list to show until the list has loaded: from the user's own lists, which are up to date, or from
-   * the page that has opened this page.
+   * The list to show while the latest version is loading. It comes from the user's own lists or, if it isn't there,
+   * from the previous page.
    */
   private known(): DisplayedList | undefined {
     const opened = this.store.getObject('currentList');

@@ -8,8 +8,8 @@ import type { CardReward } from 'app/offers/card-reward';
 import { tierStanding } from '../tier-standing';
 
 /**
- * The card's rewards, each with the tier that it requires. The first one is a highlight: the cheapest reward for the
- * owner's current tier, if there is one. All others follow, the cheapest first.
+ * The card's rewards, the cheapest first, each with the tier that it requires. The cheapest reward for the owner's
+ * current tier comes before all others.
  */
 export function mapLoyaltyRewards(card: LoyaltyCard): SpecialOffer[] {
   const { currentTier } = tierStanding(card);

@@ -108,8 +108,8 @@ export class LoyaltyCardPage {
   /** Requests for the card. Only the response to the latest request counts. */
   private readonly reads = new Subject<Observable<LoyaltyCard | null | ErrorType>>();
   /**
-   * Closes this page and opens the emitted path, for example after a claim. If the card no longer exists, emits null,
-   * which opens the previous page.
+   * Emits when this page has to close: the path of the page to open next, or null to go back because the card no longer
+   * exists.
    */
   private readonly exits = new Subject<string | null>();
   private readonly readLater = injectRetry(() => (this.failure() ? this.load() : this.readAgain()));
@@ -203,8 +203,8 @@ export class LoyaltyCardPage {
 
   protected load(): void {
     this.failure.set(null);
-    // Load the user's claimed offers now. If the response to a later claim is lost, the app loads them again: a new
-    // offer then proves that the claim was successful.
+    // Load the user's claimed offers before the user claims a reward. If the response to the claim is lost, the app
+    // loads them again: an additional offer then proves that the claim was successful.
     void this.claimedOffers.getUserOffers();
     this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id())));
   }

@@ -69,7 +69,8 @@ export class LoyaltyPage {
   });
   protected readonly cards = computed(() => this.hits() ?? this.list()?.items ?? []);
   /**
-   * The user's list of cards, with its error and next page. While search results are visible, there is no next page.
+   * The user's list of cards. While search results are visible, it has no next page, so that scrolling loads no more
+   * cards.
    */
   protected readonly shown = computed(() => {
     const list = this.list();

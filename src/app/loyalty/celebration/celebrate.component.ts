@@ -19,7 +19,7 @@ export class CelebrateComponent {
 
     inject(CelebrationService)
       .celebrate$.pipe(
-        // Must be the first operator: when the page closes, this ends the subscription, but not a running celebration.
+        // Must come first in the pipe: closing the page then prevents new celebrations, but lets a running one finish.
         takeUntilDestroyed(),
         filter(() => !this.element.closest('.ion-page-hidden')),
         // Ignore a failure to load the confetti.

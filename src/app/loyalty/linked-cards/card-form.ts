@@ -18,8 +18,8 @@ export interface CardFormError {
 }
 
 declare global {
-  // The form's script defines `Fidel`. The script uses the other two variables, whose names are in the attributes
-  // below.
+  // Global variables for the script of the payment provider's form. The script defines `Fidel`. The app defines the
+  // other two, and the script uses them.
   var Fidel: CardForm | undefined;
   var fidelUserMetadata: object | undefined;
   var fidelCallback: ((error: CardFormError | null | undefined, card?: LinkedCard) => void) | undefined;

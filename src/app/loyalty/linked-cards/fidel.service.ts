@@ -42,7 +42,7 @@ export class FidelService extends ApiService {
   readonly isOpening = signal(false);
   /**
    * The path of the page on which the user has asked for the form. If the user leaves this page, the form doesn't open.
-   * Undefined if the user had to sign in first, since that may open another page.
+   * Undefined if the user had to sign in first: signing in may change the page, but the form should open anyway.
    */
   private askedOn?: string;
 
@@ -130,7 +130,7 @@ export class FidelService extends ApiService {
   async readLinkedCards(): Promise<ErrorType | null> {
     const cards = await this.fetchCards();
     if (isFailure(cards)) return cards;
-    // If the store has received cards meanwhile, keep them, since they may be newer.
+    // The store may have received cards during the request. Keep those, since they may be newer than the response.
     if (!this.cards()) this.setCards(cards);
     return null;
   }
@@ -216,8 +216,8 @@ export class FidelService extends ApiService {
 }
 
 /**
- * Whether both records have the same id and the same linking date. The id isn't enough, since a card keeps it when it
- * is unlinked and linked again: a late response to the unlinking would remove the new link.
+ * Whether both records belong to the same linking of a card. A card that is unlinked and linked again keeps its id, so
+ * compare the date, too. Otherwise, a late response to the unlinking would remove the card again.
  */
 const isSame = (one: LinkedCard, other: LinkedCard) => one.id === other.id && one.created === other.created;
 

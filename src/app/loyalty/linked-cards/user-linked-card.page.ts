@@ -51,8 +51,8 @@ export class UserLinkedCardPage {
   private isAsking = false;
 
   constructor() {
-    // The user's record contains the linked cards, but its copy on the device doesn't. If only the copy is available,
-    // load the cards.
+    // The linked cards come with the user's record from the backend, but they aren't saved on the device. If the record
+    // was read from the device, load the cards separately.
     const user = slot(this.store.object$('currentUser'));
     const areUnknown = computed(() => !!user() && !this.cards());
     effect(() => {

@@ -44,12 +44,10 @@ export class ListPlaces {
     () => this.held() ?? this.shown.list()?.collectionLink?.items.filter(({ entity }) => entity) ?? [],
   );
 
-  /**
-   * Keeps the rows unchanged while the user drags a place, and loads friends' changes to the list meanwhile. Stops
-   * loading after a second, since the new order is saved only afterwards.
-   */
+  /** Keeps the rows unchanged while the user drags a place, and loads friends' changes to the list meanwhile. */
   protected freezeRows(): void {
     this.held.set(this.places());
+    // Wait no longer than a second, because the new order can't be saved before this request has ended.
     void this.shown.refresh(1000);
   }
 

@@ -3,8 +3,8 @@ import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
 type Places = PlaceCollectionEntity[];
 
 /**
- * Moves the dragged place to its new position. `dropped` is the order on the user's screen: the place goes below the
- * same neighbour as there or, if a friend has removed that neighbour, below the next one further up.
+ * Moves the dragged place to where the user has dropped it. `dropped` is the order on the user's screen, which may
+ * still contain places that friends have removed: the place goes below the nearest one above it that still exists.
  */
 export function moved(places: Places, id: string | undefined, dropped: Places): Places {
   const [place, others] = [places.filter((one) => one.id === id), places.filter((one) => one.id !== id)];

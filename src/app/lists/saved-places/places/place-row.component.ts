@@ -28,7 +28,10 @@ export class PlaceRow {
   private readonly removeBehindOverlay = injectRemovalOverlay('COMMON.justAMoment');
   protected readonly shown = inject(ShownList);
 
-  /** A suffix for the URL of the venue's page. It never changes, so that a double tap opens the page only once. */
+  /**
+   * Added to the URL of the venue's page. Calculated only once, so that both taps of a double tap lead to the same URL,
+   * and the page opens only once.
+   */
   private readonly stackPage = stackPage(inject(Router));
 
   readonly place = input.required<PlaceCollectionEntity>();

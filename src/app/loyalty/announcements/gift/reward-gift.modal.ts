@@ -33,8 +33,8 @@ export class RewardGiftModalComponent implements OnInit {
   readonly businessName = input<string>();
   readonly message = input<string>();
   /**
-   * Whether a link has opened the modal. If a push notification did, the gift may already be counted in the number of
-   * new offers on the account page.
+   * Whether the modal was opened by a link, not by a push notification. After a push notification, the gift may already
+   * be counted as a new offer on the account page, and must not be counted twice.
    */
   readonly isFromLink = input(false);
 
@@ -67,8 +67,8 @@ export class RewardGiftModalComponent implements OnInit {
       this.claim.set(claim);
       // Add the gift to the user's claimed offers, since their list may be visible below this modal.
       this.collections.add(ownClaims, claim);
-      // Count the gift as a new offer on the account page, unless the user has already closed the modal: the user may
-      // be looking at the list that contains the gift.
+      // Count the gift as a new offer on the account page. But if the user has closed the modal meanwhile, the gift may
+      // no longer be new: the user may already see it in the list of claimed offers.
       if (!this.destroyRef.destroyed) this.store.updateCounter('offers', 1, !this.isFromLink());
     }
   }

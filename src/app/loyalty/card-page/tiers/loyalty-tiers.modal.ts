@@ -42,10 +42,7 @@ export class LoyaltyTiersModalComponent {
   readonly currentTier = input<LoyaltyTier | null>();
 
   protected readonly hex = (color?: string | null) => new TinyColor(color ?? '').toHexString();
-  /**
-   * The page background on which a dot of this colour would be invisible without a border. Null if the dot needs no
-   * border.
-   */
+  /** The page colour on which a dot of the given colour needs a border to be visible. Null if it never needs one. */
   protected nearestGround(color?: string | null): 'white' | 'black' | null {
     const luminance = new TinyColor(color ?? '').getLuminance();
     if (luminance < 0.05) return 'black';

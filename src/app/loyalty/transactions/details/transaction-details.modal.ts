@@ -42,7 +42,10 @@ export class TransactionDetailsModalComponent {
     };
   });
 
-  /** Loads the transaction here, not in `ngOnInit`: if it doesn't exist, the modal closes, but it has to open first. */
+  /**
+   * Loads the transaction when the modal opens, not earlier: if the transaction doesn't exist, the modal has to be
+   * closed, and only an open modal can be closed.
+   */
   ionViewWillEnter(): void {
     if (!this.transaction()) void this.find();
   }
