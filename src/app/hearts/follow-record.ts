@@ -17,7 +17,10 @@ export function getSubscriberId(userId: string, type: SubscriptionType, followed
 /** The key under which the store saves the details of a follow, in memory and on the device. */
 export const followSlot = (subscriberId: string) => `follow-${subscriberId}` as const;
 
-/** A follow to show in the user's list until the backend has created the record. */
+/**
+ * A temporary record for a venue or promoter that the user has just followed. The user's list shows it until the
+ * backend has created the real record.
+ */
 export function newFollow(user: User, followed: VenueOrPromoter, type: SubscriptionType) {
   const now = Date.now();
   const { id, title, images, logo } = followed as Entity;

@@ -20,12 +20,13 @@ export class FollowRenewal extends ApiService {
   private readonly subscriptions = inject(SubscriptionService);
 
   /**
-   * Renews the subscriptions one after another, without a toast. Returns false if the follows can't be loaded or the
-   * connection fails. Skips a follow that the backend refuses, since a retry would be refused, too.
+   * Subscribes the user's phones to the notifications of all venues and promoters that the user follows. Returns false
+   * if the caller should retry later.
    */
   async renewAll(): Promise<boolean> {
     const follows = await this.withNotifications();
     for (const follow of follows ?? []) {
+      // If the backend refuses a subscription, continue with the next one: a retry would be refused, too.
       const isCutShort = await this.subscriptions.renew(follow).then(() => false, isUnanswered);
       if (isCutShort) return false;
     }

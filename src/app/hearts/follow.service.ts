@@ -75,7 +75,7 @@ export class FollowService extends ApiService {
     return follow.id!;
   }
 
-  /** Returns the id of the ended follow; null if the user keeps it or unfollowing failed. */
+  /** Unfollows the venue or promoter after asking the user. Returns null if the user still follows. */
   async removeFromFavorites(followed: VenueOrPromoter): Promise<string | null> {
     return (await this.subscriptions.askAndUnfollow(followed))?.id ?? null;
   }

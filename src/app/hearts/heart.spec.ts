@@ -59,7 +59,8 @@ describe('Heart', () => {
   ])('shows the right heart for %s', async (_, followed, follow, shown) => {
     send.mockResolvedValue({ data: { getSubscriber: follow } });
     heart.read(followed);
-    // Sign in only after `read`: if the app starts on the venue's page, the session may still be loading.
+    // Sign in only after `read`: when the app starts on the venue's page, the page calls `read` while the session is
+    // still loading.
     signIn();
     await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(1));
     expect(send.mock.lastCall![1]).toEqual({ id: followed === venue ? 'annEblue' : 'annPlights' });

@@ -33,15 +33,15 @@ export class Heart {
 
   private followed?: VenueOrPromoter;
   /**
-   * The running request for the user's follow. It may never end, because it first waits for the user's record. Only
-   * `offer` awaits it, since it has to know whether the user already follows.
+   * The running check whether the user follows the venue or promoter. It may never end, since it waits for the user's
+   * record, so a tap on the heart doesn't wait for it.
    */
   private reading?: Promise<void>;
   private isChanging = false;
   private changes = 0;
 
   constructor() {
-    // A user who signs in on this page may already follow the venue or promoter, so read the follow again.
+    // A user who signs in on this page may already follow the venue or promoter: check that again.
     this.store
       .key$('authenticated')
       .pipe(
@@ -57,7 +57,7 @@ export class Heart {
     this.readAgain();
   }
 
-  /** Reads the follow again: the user may have followed or unfollowed on another page. */
+  /** Checks again whether the user follows the venue or promoter: this may have changed on another page. */
   readAgain(): void {
     if (!this.followed || this.isChanging) return;
     this.reading ??= this.find(this.followed).finally(() => (this.reading = undefined));

@@ -103,7 +103,7 @@ describe('SubscriptionService', () => {
     'turns off the notifications on all phones and keeps the follow of type %s',
     async (type) => {
       const id = `17${type[0]}42`;
-      // The backend knows a second phone, which has subscribed after this phone loaded the list.
+      // In the backend, a second phone is subscribed to the notifications, too. This phone doesn't know that yet.
       const before = [{ id, subscriptionArns: ['arn:a'] }];
       store.setList('userPlaces', { items: before, nextToken: null });
       send.mockResolvedValueOnce({ data: { getSubscriber: { subscriptionArns: ['arn:a', 'arn:b'] } } });

@@ -48,7 +48,7 @@ export class SubscriptionService {
   }
 
   /**
-   * Ends a follow. With `onlyNotifications`, only turns off its notifications. Emits the ended follow, or null if the
+   * Unfollows a venue or promoter or, with `onlyNotifications`, only turns off its notifications. Emits null if the
    * user still follows.
    */
   unsubscribeFromTopic(
@@ -59,7 +59,7 @@ export class SubscriptionService {
     return from(this.inTurn(followedId, () => this.unfollow(followedId, type, onlyNotifications)));
   }
 
-  /** Asks whether the user really wants to end a follow. On a double tap, the second call returns false. */
+  /** Asks whether the user really wants to unfollow. On a double tap, the second call returns false. */
   async isEndWanted(followed: VenueOrPromoter): Promise<boolean> {
     if (this.isAsking) return false;
     this.isAsking = true;
@@ -73,8 +73,8 @@ export class SubscriptionService {
   }
 
   /**
-   * Ends a follow, and emits whether it ended. Without `skipQuestion`, a dialog first lets the user choose to keep the
-   * follow or to turn off only its notifications.
+   * Unfollows a venue or promoter, and emits whether that happened. Unless `skipQuestion` is set, first asks whether
+   * the user only wants to turn off the notifications.
    */
   removeFromFavorites(followed: VenueOrPromoter, skipQuestion = false): Observable<boolean> {
     const ended = skipQuestion
@@ -84,8 +84,8 @@ export class SubscriptionService {
   }
 
   /**
-   * Lets the user choose to end a follow or to turn off only its notifications. Returns the ended follow, or null if
-   * the user still follows.
+   * Asks whether the user wants to unfollow, or only to turn off the notifications, and does so. Returns null if the
+   * user still follows.
    */
   async askAndUnfollow(followed: VenueOrPromoter, header?: string): Promise<Subscriber | null> {
     const choice = await this.askHowToUnfollow(followed);
@@ -100,7 +100,10 @@ export class SubscriptionService {
     return ended;
   }
 
-  /** If a follow's notifications are turned on, subscribes the user's current phones to them. Throws on a failure. */
+  /**
+   * Subscribes the user's current phones to the notifications of a venue or promoter that the user follows, unless they
+   * are turned off. Throws on a failure.
+   */
   renew({ id, entityId, publisherId, type }: Subscriber): Promise<void> {
     const followedId = type === SubscriptionType.PROMOTER ? publisherId! : entityId!;
     return this.inTurn(followedId, async () => {

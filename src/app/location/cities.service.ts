@@ -95,7 +95,7 @@ export class CitiesService extends ApiService {
     });
   }
 
-  /** Checks whether there are venues around the user. Emits `city` if there are none, otherwise nothing. */
+  /** Emits `city` if there are no venues around the user. Otherwise, completes without a value. */
   private withoutVenues(city: AroundMeCity) {
     return timer(settlingTime).pipe(
       switchMap(() => this.checkIfCityHasVenues(city)),

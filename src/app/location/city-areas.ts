@@ -18,8 +18,8 @@ export function sortAreas<T extends City>(city: T): T {
 }
 
 /**
- * The areas that the user can choose in a city returned by `sortAreas`: inner areas, and outer areas without inner
- * ones.
+ * The areas of a city that the user can choose. If an area is divided into smaller ones, the user can only choose
+ * those. `city` must come from `sortAreas`.
  */
 export function areasToChoose(city: City): CityArea[] {
   return (city.areas ?? []).flatMap((outer) => outer.areas ?? outer);

@@ -125,12 +125,12 @@ export class GeolocationService {
 
   /**
    * Switches the app to the nearest city, unless the user has chosen another one meanwhile. If the nearest city is far
-   * away, asks the user first, or only shows a toast.
+   * away, asks the user first. If it is too far away, only shows a toast.
    */
   async goToNearest(
     position: UserPosition,
     cityBefore: ActiveCity | null,
-    /** Only the app's start passes this function. The question to the user waits for it. */
+    /** Only passed at the app's start: resolves once the app may open a dialog. */
     beforeAsking?: () => Promise<unknown>,
   ): Promise<MainCity | undefined> {
     const nearest = await firstValueFrom(from(this.findNearest(position)).pipe(timeout(waitForCities)));
@@ -219,7 +219,8 @@ export class GeolocationService {
   /** If the app shows the user's surroundings, updates them when the user returns to the app in another place. */
   private async followUser(): Promise<void> {
     if (!isAroundMe(this.store.getObject('city')) || !(await mayLookForUser(this.store))) return;
-    // Don't open the permission dialog: the user may have denied the permission since, or allowed it only once.
+    // Don't open the permission dialog here. The permission may be missing, since users can withdraw it or allow it
+    // only once.
     if (!(await this.isGeolocationPermission())) return;
     const position = await this.getCurrentPosition(false, true);
     // The user may have chosen another city in the meantime.
@@ -240,8 +241,8 @@ export class GeolocationService {
 }
 
 /**
- * Whether the position can be reused. The centre of a city can't, because a taxi would drive there instead of to the
- * user.
+ * Whether the position is the user's own and recent enough to be used again. The centre of a city isn't the user's own
+ * position: a taxi ordered to it would miss the user.
  */
 function isFresh({ timestamp, fromCity }: UserPosition): boolean {
   return !fromCity && dayjs().diff(timestamp, 'minute') < POSITION_MAX_AGE_MINUTES;

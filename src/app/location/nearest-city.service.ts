@@ -14,7 +14,7 @@ interface FruitlessSearch {
   price?: string | number | null;
 }
 
-/** Moves the user to the nearest city that the app covers if a search around them finds nothing. */
+/** If a search around the user finds nothing, switches the app to the nearest city that it covers. */
 @Injectable({ providedIn: 'root' })
 export class NearestCityService {
   private readonly store = inject(StoreService);

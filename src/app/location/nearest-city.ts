@@ -20,8 +20,8 @@ export function findNearest(cities: City[], point: Location): NearestCity | unde
 }
 
 /**
- * The title of the whole city that `city` belongs to: the parent city of an area, and the nearest city for the user's
- * surroundings and for places from the external map service.
+ * The title of the city that `city` belongs to. For an area, this is the city around it; for "around me" and for places
+ * from the external map service, the nearest city.
  */
 export function wholeCity(city: ActiveCity | null, cities: City[] = []): string | null | undefined {
   if (isAroundMe(city)) return city.nearestCity;
@@ -29,7 +29,7 @@ export function wholeCity(city: ActiveCity | null, cities: City[] = []): string 
   return cityToSearchIn(city);
 }
 
-/** Returns the user's surroundings if the nearest city is less than 30 km away, else that city. */
+/** Returns "around me" if the user is less than 30 km away from the nearest city, otherwise that city. */
 export function cityAt({ lat, lon }: Location, { city, distance }: NearestCity): MainCity {
   if (distance >= AROUND_ME_RADIUS_KM) return city;
   return {

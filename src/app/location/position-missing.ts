@@ -3,8 +3,8 @@ import type { StoreService } from 'app/core/store/store.service';
 import type { FeedbackService } from 'app/core/utils/feedback.service';
 
 /**
- * Shows a toast that the user's position wasn't found. Shows none if the device has given a position since `askedAt`:
- * then only the city is missing, and the app has already explained why.
+ * Shows a toast that the user's position wasn't found. Shows none if the position was found after `askedAt`, but no
+ * city for it: the app has already explained that.
  */
 export function explainMissingPosition(store: StoreService, feedback: FeedbackService, askedAt: Date): void {
   const position = store.getObject('position');

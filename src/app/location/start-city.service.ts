@@ -37,7 +37,7 @@ export class StartCityService {
   /** The number of pages that the app is opening right now, for example for links. Dialogs wait until all are open. */
   private ways = 0;
 
-  /** Finds the active city, or continues a running search. The tabs page calls this whenever it is created. */
+  /** Finds the city that the app shows. If this is already in progress, waits for its result. */
   findCity(): Promise<void> {
     return (this.finding ??= this.find().finally(() => (this.finding = undefined)));
   }
@@ -82,8 +82,8 @@ export class StartCityService {
     const isAllowed = await this.askForPosition();
     const located = isAllowed && !!(await this.geolocation.goToUser(this.tabInFront));
     this.store.setKey('zelk-location', located, true);
-    // If the user doesn't want to be located, open the list of cities. New users have no last city: `letUserChoose`
-    // opens the list for them later.
+    // If the user doesn't want to be located, open the list of cities. For new users, who have no last city,
+    // `letUserChoose` opens it later.
     const last = this.store.getObject('lastMainCitySelected');
     if (last && !isAllowed && !this.hasCity()) await this.offerOtherCity(last);
   }

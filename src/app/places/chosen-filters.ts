@@ -41,7 +41,7 @@ export function applyFilters(search: PlaceSearch, values: SearchFilterValues, is
   const { filters, sort, around } = search;
   const { categories, subCategories, cuisine, dietryOption, rewardVenue, order, price, vibe } = values;
   const inForce = filtersInForce(search, isLocationSearch);
-  // If the user has cleared all filters, the modal returns no sort order: search with the initial radius again.
+  // The filter modal returns no sort order only if the user has cleared all filters: then reset the radius, too.
   const km = order ? values.distance : kmAroundUser;
   const isFarther = isLocationSearch && !!km && km !== inForce.distance;
   const chosen: PlaceSearch = {

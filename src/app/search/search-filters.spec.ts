@@ -1,7 +1,7 @@
 import { everyWordFilter, titleFilter } from './search-filters';
 import { distinctiveWords } from './search-words';
 
-/** The titles that a search finds, among venues that have nothing but a title. */
+/** Returns those of the `titles` that a search for `term` finds. */
 function found(term: string, titles: string[]): string[] {
   const { and } = everyWordFilter(distinctiveWords(term), ['title']);
   const conditions = and.flatMap(({ or }) => or.flatMap((field) => Object.values(field)));

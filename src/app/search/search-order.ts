@@ -16,8 +16,8 @@ interface Found {
 }
 
 /**
- * Sorts records by how well they match the term. Records whose whole title or category is the term come first. Then
- * come titles that begin with the typed words, titles that contain them, and titles that begin with the typed letters.
+ * Sorts records by how well they match the term. For "lemon", the order is "Lemon", "Lemon Tree", "The Lemon Tree",
+ * "Lemonade". A record of the category "Lemon" comes first, too.
  */
 export function byTitle<T extends Found>(found: T[], term: string): T[] {
   const words = wholeWords(wordsOfName(term));

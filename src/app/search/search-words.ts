@@ -77,7 +77,8 @@ function inBothNumbers(word: string): string[] {
 /** A regular expression for words that begin with the typed word, or that are its singular or plural. */
 export function beginsWith(word: string): string {
   const others = inBothNumbers(word).filter((other) => !other.startsWith(word));
-  // Match the other form only as a whole word: the supposed singular of "whis" is "whi", and would find "white", too.
+  // Match the word's other form (singular or plural) only as a whole word. Otherwise, the typed letters "whis" would
+  // also find "white", because their supposed singular is "whi".
   return [`${spellings(word)}.*`, ...others.map(spellings)].join('|');
 }
 

@@ -210,8 +210,8 @@ export class SearchService extends ApiService {
   }
 
   /**
-   * Finds one-time events that are on now or begin soon. To find those that are on now, loads events that began in the
-   * last month, and removes those that are over. `latestBy` selects the ones that began last or that end last.
+   * Finds one-time events that are on now or begin soon. If many are on now, `latestBy` selects those that
+   * began last (`'dateTime'`) or that end last (`'endDate'`).
    */
   private async findDatedEvents(
     filter: object,
@@ -221,6 +221,7 @@ export class SearchService extends ApiService {
     const now = Date.now();
     const ask = async (dateTime: object, sort: object, limit: number) =>
       orNull(await this.ask(searchEventsQuery, { filter: { ...filter, dateTime }, sort, limit, nextToken }));
+    // Events that began in the last month may still be on. `upcoming` removes those that are over.
     const [begun, ahead] = await Promise.all([
       nextToken ? null : ask({ gte: aMonthAgo(), lt: now }, { field: latestBy, direction: 'desc' }, 20),
       ask({ gte: now }, { field: 'dateTime', direction: 'asc' }, 4),

@@ -39,8 +39,8 @@ const inSight = 4;
 @Injectable({ providedIn: 'root' })
 export class VenueSearchService extends ApiService {
   /**
-   * Finds the first page. A venue whose name was typed comes first, however many others contain the same words. Then
-   * come the venues of the given cities, page by page, and then all others. A later page may repeat some venues.
+   * Finds the first page: first the venue whose name was typed, then venues of the given cities, then all others. Later
+   * pages may repeat some venues.
    */
   async findFirst(search: VenueSearch, term: string, cities: string[]): Promise<PagedList<Entity> | ErrorType> {
     const everywhere = search.fillsUp || !cities.length ? this.read(search, { term }) : null;
@@ -56,7 +56,7 @@ export class VenueSearchService extends ApiService {
     // Return a failure at once: without a connection, a further request would double the wait.
     if (!found.length) return pageOf(await (everywhere ?? (ofCities ? this.read(search, { term }) : inCities!)));
 
-    // For "Sushi Sea Point", venues in the area Sea Point come before seafood at any other "point".
+    // If the term contains the name of an area, prefer venues in this area: for "Sushi Sea Point", those in Sea Point.
     const inArea = found.filter(({ area }) => area && containsName(term, area));
     const items = ownCitiesFirst(byTitle([...inArea, ...found], term), term, cities);
     const elsewhere = ofAll ? ofAll.next : { term };

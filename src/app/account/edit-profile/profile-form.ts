@@ -77,7 +77,7 @@ export function hasNewNumber({ phone, country }: ProfileForm, user: User): boole
 }
 
 /**
- * Reads the user's handle from the typed text. Many users paste the address of their profile: "instagram.com/ann"
+ * Reads the user's Instagram name from the typed text. Many users paste the link to their profile: "instagram.com/ann"
  * becomes "ann".
  */
 export function handleOf(typed: string): string {
@@ -85,10 +85,7 @@ export function handleOf(typed: string): string {
   return withoutSign(name ?? typed);
 }
 
-/**
- * A profile's address, with "https://" or with a domain before the first slash. The name ends at the next "/", "?" or
- * "#".
- */
+/** Finds the user name in the URL of a social-media profile, with or without "https://". */
 const profileAddress = /^(?:https?:\/\/[^/?#]*|(?:[\w-]+\.)+[a-z]+(?=\/))\/*([^/?#]*)/i;
 
 /** Removes the "@". Screens show it, but records don't contain it. */

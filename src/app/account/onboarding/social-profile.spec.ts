@@ -1,4 +1,4 @@
-// Needed to compile this test on its own: a module that it loads adds types to `store/slots`.
+// This import only provides types. Without it, this test doesn't compile on its own.
 import type {} from 'app/core/store/slots';
 import { newProfile } from './social-profile';
 

@@ -5,7 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { filter } from 'rxjs';
 
-/** If a notification about a booking has opened the profile, opens the user's bookings from there. */
+/** Opens the user's bookings if a notification about a booking has opened the profile page. */
 export function injectWantedBooking(): void {
   const [navigation, route, router] = [inject(NavController), inject(ActivatedRoute), inject(Router)];
   route.queryParams
@@ -15,8 +15,8 @@ export function injectWantedBooking(): void {
       takeUntilDestroyed(),
     )
     .subscribe(async (queryParams) => {
-      // Removes the query from the profile's address. Otherwise, going back to the profile would open the booking
-      // again.
+      // Remove the query parameters from the URL of the profile page. Otherwise, going back to this page would open the
+      // bookings again.
       await router.navigate([], { relativeTo: route, replaceUrl: true });
       await navigation.navigateForward('tabs/tabs/account/bookings', { queryParams });
     });

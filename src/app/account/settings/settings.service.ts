@@ -14,7 +14,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
 import { type EmailSwitch, allEmails } from './switches';
 
-/** Writes the settings into the user's record, and deletes the account. */
+/** Saves the user's settings. Can also delete the user's account. */
 @Injectable()
 export class SettingsService extends ApiService {
   private readonly store = inject(StoreService);

@@ -37,12 +37,13 @@ export function standingOf(user: User | null, phone: PhoneAllows): Record<Switch
 }
 
 /**
- * Finds settings that are on although the phone has revoked the permission. Returns null for them, which means that
- * they follow the phone's permission.
+ * Returns null for each setting that the user has turned on, but that the phone no longer permits. Saved in the user's
+ * record, null means that the setting follows the phone's permission.
  */
 export function overruledFlags(user: User | null, phone: PhoneAllows): Partial<User> {
   const { allowNotifications, allowLocation } = standingOf(user, phone);
-  // If both are off, this may be a new phone that hasn't asked for the permissions yet: change nothing.
+  // If notifications and location are both off, this may be a new phone that hasn't asked for the permissions yet:
+  // change nothing.
   if (!allowNotifications && !allowLocation) return {};
   return {
     ...(user?.allowNotifications && !allowNotifications && { allowNotifications: null }),

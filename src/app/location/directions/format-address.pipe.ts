@@ -1,9 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import type { Destination } from './destination';
 
-/**
- * Formats a place's address in one line, preferring its venue's address. With `short`, returns only city and country.
- */
+/** Formats the address of a venue, event or booking in one line. With `short`, returns only the city and country. */
 @Pipe({ name: 'formatAddress' })
 export class FormatAddressPipe implements PipeTransform {
   transform(place: Destination | null | undefined, short = false): string {

@@ -56,7 +56,7 @@ export class LocationsListComponent implements OnDestroy {
 
   /** Whether the user can choose several cities and areas. The modal's result is then an array of them. */
   readonly multipleChoice = input(false);
-  /** The cities and areas that are selected when the modal opens, for a multiple choice. */
+  /** With `multipleChoice`, the cities and areas that are selected when the modal opens. */
   readonly chosen = input<Place[]>([]);
   readonly hideLocation = input(false);
   readonly hideAreas = input(false);

@@ -25,8 +25,8 @@ export class ChatService extends ApiService {
   private readonly outbox = inject(Outbox);
 
   /**
-   * Clears the badge for new messages, and marks the notifications for a page of the chat as read: `markRead()` those
-   * for the list of conversations, `markRead('convo', id)` those for one conversation.
+   * Clears the badge for new messages, and marks notifications as read: `markRead()` those that open the list of
+   * conversations, `markRead('convo', id)` those that open this conversation.
    */
   markRead(...page: string[]): void {
     this.store.capCounter('messages', 0);

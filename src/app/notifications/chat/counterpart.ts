@@ -10,7 +10,7 @@ import { isWithOperator } from './new-conversation';
  */
 export interface Counterpart {
   name: string;
-  /** The address of a picture. */
+  /** The URL of a picture. */
   logo?: string | null;
   /** The route of the venue's or promoter's page; undefined for the operator, or if the id isn't loaded. */
   page?: string[];

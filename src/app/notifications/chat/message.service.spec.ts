@@ -85,7 +85,10 @@ describe('MessageService', () => {
   });
 
   describe('list of conversations', () => {
-    /** One function per request, in order. It responds with the given page. Without a page, the request fails. */
+    /**
+     * One function per request: `answer[0](page)` responds to the first request with this page, `answer[0]()` lets it
+     * fail.
+     */
     let answer: ((page?: { ids: string[]; nextToken?: string }) => Promise<void>)[];
     const shown = () => store.getList('userChat')?.items.map(({ id }) => id);
     const read = (nextToken?: string) => void messages.getUserConversations(nextToken);

@@ -95,7 +95,7 @@ export class MessageService extends ApiService {
     return message;
   }
 
-  /** Sends a first message to the operator. */
+  /** Sends a message to the team that runs the app. */
   onSendVediRezidMessage(content: string): Promise<Message | undefined> {
     return this.onSendMessage(undefined, content);
   }

@@ -15,9 +15,7 @@ const withOperator = '-zelkadmin';
 
 export const isWithOperator = ({ id }: ConvoLink) => !!id?.endsWith(withOperator);
 
-/**
- * Whether the conversation may not exist in the backend yet. A conversation loaded from the backend has a `createdAt`.
- */
+/** Whether the conversation wasn't loaded from the backend, and possibly doesn't exist there yet. */
 export const isNew = ({ createdAt }: ConvoLink) => !createdAt;
 
 /** The id of a conversation. A user has only one conversation with each venue, promoter and the operator. */

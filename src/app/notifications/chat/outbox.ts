@@ -84,7 +84,7 @@ export class Outbox extends ApiService {
     this.change((all) => all.filter(({ conversation }) => conversation.id !== conversationId));
   }
 
-  /** Removes the outgoing messages that have arrived, as the newest page of their conversation shows. */
+  /** Removes the outgoing messages that have arrived, judging by the newest page of their conversation. */
   compare(conversationId: string, newest: PagedList<Message>): void {
     const arrived = this.of(conversationId).filter((outgoing) => !isStillOutgoing(outgoing, newest));
     if (arrived.length) this.change((all) => all.filter((outgoing) => !arrived.includes(outgoing)));

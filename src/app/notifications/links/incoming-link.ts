@@ -1,7 +1,7 @@
 import { isProviderAnswer } from 'app/auth/sign-in/provider-answer';
 import { environment } from 'environments/environment';
 
-/** The parsed address of a link that opens the app. */
+/** The parts of a URL that opens the app. */
 export interface IncomingLink {
   /** The screen's name, such as "event", or the path of a page, such as "event/jazz/DEFAULT". */
   key: string;
@@ -20,11 +20,13 @@ const shareLinks = siteOf(firebase.shareDynamicLink);
 const browserApp = siteOf(`https://${webApp}`);
 const ownSites = [website, dynamicLinks, shareLinks, browserApp, siteOf(appWindowUrls.ios)];
 
-/** Parses the address of a link. The key is the last part of the path. A "#" in the query is part of an id. */
+/** Parses the URL of a link that opens the app. */
 export function readLink(address: string): IncomingLink {
   const [place] = address.split('?', 1);
-  // An address copied from the browser may end in `;stackPage=2`, its depth in the navigation stack.
+  // The app adds `;stackPage=2` to the URL of a page that it opens a second time. A copied URL may contain this: ignore
+  // it.
   const path = place.replace(/^https?:\/\/[^/]*/i, '').replace(/;stackPage=\d+$/, '');
+  // A "#" in the query is part of an id.
   const params = Object.fromEntries(new URLSearchParams(address.slice(place.length)));
   // The web app has the same pages as the phone app, under the same paths.
   const isPath = siteOf(address) === browserApp && path.lastIndexOf('/') > 0;
@@ -33,7 +35,7 @@ export function readLink(address: string): IncomingLink {
   return { key: path.slice(path.lastIndexOf('/') + 1), id, params: others };
 }
 
-/** Returns the target of a long dynamic link, which is in its parameter `link`. Returns any other address unchanged. */
+/** Returns the URL that a dynamic link contains in its parameter `link`. Returns any other URL unchanged. */
 export function addressBehind(address: string): string {
   const { key, params } = readLink(address);
   const isLongLink = !key && [dynamicLinks, shareLinks].includes(siteOf(address));
@@ -46,8 +48,8 @@ export function isOwnAddress(address: string): boolean {
 }
 
 /**
- * Whether a link opens as a web page if the app has no screen for it. False for the start page of a website, which has
- * nothing that the app lacks.
+ * Whether to open a link in the browser if the app has no screen for it. Not for a website's home page or the web app,
+ * which show nothing that the app lacks.
  */
 export function isWebPage(address: string): boolean {
   return siteOf(address) !== browserApp && /^https:\/\/[^/?#]+\/[^?#]/i.test(address);
@@ -65,12 +67,10 @@ export function needsUser(address: string, scanned = false): boolean {
   return isForUsers && !leadsToSigningIn(readLink(addressBehind(address)));
 }
 
-/**
- * The parameters with which the hosted sign-in page returns to the app; undefined for other addresses. Facebook adds
- * "#_=_" at the end, which is cut off.
- */
+/** The query parameters of the URL with which the sign-in page returns to the app; undefined for any other URL. */
 export function signInAnswer(address: string): URLSearchParams | undefined {
   const isReturn = [appScheme, redirectUrls.ios].some((start) => address.startsWith(start));
+  // Facebook adds "#_=_" at the end of the URL: cut it off.
   const answer = new URLSearchParams(readLink(address.split('#', 1)[0]).params);
   return isReturn && isProviderAnswer(answer) ? answer : undefined;
 }

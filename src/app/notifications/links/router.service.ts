@@ -65,7 +65,10 @@ export class RouterService {
   private readonly pages = inject(PageOpenerService);
   private readonly modals = inject(PushModalsService);
 
-  /** Functions that open a link's screen, by the link's key. Any other key is the path of a page. */
+  /**
+   * For each screen name in a link (`key`), the function that opens the screen. A `key` that isn't listed here is the
+   * path of a page.
+   */
   private readonly screens = new Map<string, (link: Link) => Promise<void>>([
     ['user-saved-places', (link) => this.openList(link, 'user-saved-places')],
     ['zelk-list', (link) => this.openList(link, 'zododu', 'list')],
@@ -192,8 +195,8 @@ export class RouterService {
   }
 
   /**
-   * Opens a link for which the app has no screen in the browser: a short link, which redirects, or a page of the
-   * website.
+   * Opens a link in the browser if the app has no screen for it. This may be a page of the website, or a short link,
+   * which redirects.
    */
   private async openWithoutScreen(address: string, scanned: boolean): Promise<void> {
     if (isWebPage(address)) await this.links.openUrl(address);

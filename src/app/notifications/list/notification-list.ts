@@ -16,7 +16,7 @@ export function withRead(list: StoredNotification[], entry: StoredNotification):
   return list.map((other) => (areOne(other, entry) ? { ...other, read: true } : other));
 }
 
-/** Marks the notifications that lead to the page as read. */
+/** Marks as read all notifications that open the given page. */
 export function withPageRead(list: StoredNotification[], page: string[]): StoredNotification[] {
   const path = page.join('/');
   return list.map((entry) => (entry.route?.join('/') === path ? { ...entry, read: true } : entry));

@@ -23,7 +23,10 @@ const icons: Partial<Record<PushKind, string>> = {
   'transaction-points': 'star-outline',
 };
 
-/** The received push notifications. The modal's result is "NOTIFICATIONS" if the user wants to turn them on. */
+/**
+ * Lists the push notifications that the phone has received. The modal's result is "NOTIFICATIONS" if the user wants to
+ * turn on push notifications.
+ */
 @Component({
   selector: 'notifications',
   imports: [SharedModule, EmojiStateComponent, ModalHeader],

@@ -15,7 +15,7 @@ import { IncomingPushService } from './incoming-push.service';
 import type { PushExtra } from './push-payload';
 
 describe('IncomingPushService', () => {
-  /** The calls that the pushes have caused, in order. */
+  /** The methods that were called because of the pushes, in order, with their arguments: `['openModal', ...]`. */
   let effects: unknown[][];
   let store: StoreService;
   let pushes: IncomingPushService;

@@ -7,8 +7,8 @@ const month = 30 * 24 * 60 * 60 * 1000;
 export const noteQuestion = () => preferences.set(lastQuestion, new Date().toISOString());
 
 /**
- * Whether the user was asked in the last 30 days. A saved date far in the future comes from a wrong clock, and doesn't
- * count.
+ * Whether the app has asked the user to allow notifications in the last 30 days. Ignores a saved date that is far in
+ * the future, since it comes from a wrong clock.
  */
 export async function wasAskedThisMonth(): Promise<boolean> {
   const asked = Date.parse((await preferences.get(lastQuestion)) ?? '');

@@ -1,7 +1,7 @@
 export type PushKind =
   'INVITE' | 'transaction-points' | 'reward-gift' | 'loyalty' | 'reward-points' | 'broadcast' | 'booking' | 'MESSAGE';
 
-/** The data of a push. It is also added to the address of the page that the push opens. */
+/** The data of a push. If the push opens a page, this data is added to the page's URL as query parameters. */
 export interface PushExtra {
   type?: PushKind;
   /** The id of an event, a business, a claimed offer or the sender of a message. */

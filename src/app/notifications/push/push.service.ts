@@ -128,7 +128,7 @@ export class PushService extends PushEndpoints {
   private async takeToken(token: string): Promise<void> {
     const last = this.store.getKey('pushToken');
     this.store.setKey('pushToken', token);
-    // Phones renew their push token now and then: mark the old token as given up.
+    // Phones get a new push token now and then: save that the old one is no longer in use.
     if (last && last !== token) await dropToken();
     await saveToken(token);
     await this.phone.check();
@@ -156,8 +156,8 @@ export class PushService extends PushEndpoints {
   private unregisterLastUser(): Promise<void> {
     return this.inOrder(async () => {
       if (!(await preferences.get(hasTokenOfLastUser))) return;
-      // Android deletes the token some seconds after the call returns, and only while the phone is online. If the phone
-      // goes offline before that, call again later.
+      // Android deletes the token only some seconds after `unregisterFromPushes` has returned, and only while the phone
+      // is online. If the phone goes offline before that, delete the token again later.
       const giveUp = () => from(unregisterFromPushes()).pipe(delay(isAndroid ? longestUnregistration : 0));
       const isOffline$ = this.store.key$('isOffline').pipe(filter(isNotNull));
       await firstValueFrom(isOffline$.pipe(switchMap((isOffline) => (isOffline ? NEVER : giveUp()))));
@@ -172,12 +172,12 @@ export class PushService extends PushEndpoints {
    */
   private async renewNews(): Promise<void> {
     const phone = await preferences.get(phoneWithoutNews);
-    // Start with the loyalty cards, because a retry skips the finished ones. For the follows, a retry starts again from
-    // the beginning.
+    // Renew the loyalty cards first. After a failure, a retry skips the cards that are done, but repeats all venues and
+    // promoters that the user follows.
     if (!phone || !(await (await this.loyalty()).renewNotifications())) return;
     if (!(await (await this.follows()).renewAll())) return;
     // If the phone has been registered again meanwhile, keep `phoneWithoutNews`: the new registration still has to be
-    // subscribed.
+    // subscribed to the notifications.
     if ((await preferences.get(phoneWithoutNews)) === phone) await preferences.remove(phoneWithoutNews);
   }
 

@@ -18,7 +18,7 @@ export function readPush(data: unknown, phone: 'android' | 'ios'): PushPayload {
   };
 }
 
-/** The fields of a push's extra data that go into a page's address: texts, numbers and booleans. */
+/** The fields of a push's data that can be query parameters of a page: texts, numbers and booleans. */
 export function queryParamsOf(extra: PushExtra | undefined): PushExtra | undefined {
   return extra && Object.fromEntries(Object.entries(extra).filter(([, value]) => isPlain(value)));
 }

@@ -36,7 +36,7 @@ const booked = (entityTitle: string, day: string, details: Bookings = {}): Booki
 });
 
 describe('RemindersService', () => {
-  /** The phone's pending reminders, by their number. */
+  /** The phone's pending reminders, by their id. */
   let pending: Map<number, LocalNotification>;
   let backend: { bookings: Bookings[]; events: UserEvent[]; pageSize: number };
   let isOffline: boolean;
@@ -59,7 +59,7 @@ describe('RemindersService', () => {
   }
 
   const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
-  /** Loads both lists, and returns the phone's reminders in order of time. */
+  /** Loads the user's bookings and events, and returns the phone's reminders in order of time. */
   async function afterReading(): Promise<string[]> {
     await Promise.all([collections.read(ownBookings), collections.read(ownEvents)]);
     await settled();
@@ -131,7 +131,8 @@ describe('RemindersService', () => {
 
   it('moves and deletes a reminder when its event is moved, moved back and removed on another phone', async () => {
     signIn();
-    // Today's date, the event's date and the expected reminder. The last change comes only a day before the reminder.
+    // Today's date, the event's new date and the expected reminder. In the last case, today is the day before the
+    // reminder.
     for (const [today, day, reminder] of [
       ['2026-05-20T12:00', '2026-05-29', 'Jazz 28th 11:30'],
       ['2026-05-21T12:00', '2026-05-31', 'Jazz 30th 11:30'],

@@ -47,13 +47,13 @@ export class RemindersService {
     });
   }
 
-  /** Loads one of the user's lists, and updates the phone's reminders whenever this list changes. */
+  /** Loads the user's bookings or events (`list`), and updates the phone's reminders whenever they change. */
   private follow<Name extends 'userBookings' | 'userEvents'>(
     list: UserList<Name>,
     remindersOf: (items: ListSlots[Name][]) => Reminder[],
-    /** Whether one of the phone's reminders belongs to this list. */
+    /** Whether a reminder that is set on the phone is for a record of `list`. */
     isOwn: (reminder: PendingReminder) => boolean,
-    /** The app event after which the list is loaded again. */
+    /** The event on the app's event bus (`EventBusService`) after which `list` is loaded again. */
     changes: 'booking:answered' | 'event:changed',
     /** Called with each loaded record. */
     onRead?: (item: ListSlots[Name]) => void,

@@ -79,7 +79,7 @@ export class ReportABugModalComponent {
     }
   }
 
-  /** Asks the user for an explanation. A user who cancels still sends the report, without a text. */
+  /** Asks the user for an explanation, which is optional: if the user cancels, the report is sent without it. */
   private askForExplanation(): Promise<string | null> {
     return this.askForText({
       header: translate('MODALS.REPORT_A_BUG.list.other'),

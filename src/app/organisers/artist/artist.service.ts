@@ -46,7 +46,7 @@ export class ArtistService extends ApiService {
     return isFailure(page) ? page : this.cleanDataForList(page);
   }
 
-  /** Adds the fields that cards show to each event. */
+  /** Prepares events for a list: adds the fields that their cards need. */
   cleanDataForList(page: PagedList<AnyEvent>): PagedList<ListedEvent> {
     return { ...page, items: this.events.cleanDataForList(page.items) };
   }

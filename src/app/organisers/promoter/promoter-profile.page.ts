@@ -139,7 +139,7 @@ export class PromoterProfilePage {
       .subscribe((review) => this.promoter.update((promoter) => promoter && withReview(promoter, review)));
   }
 
-  /** If the link that opened the page asks for it, offers to follow the promoter or opens the form for a review. */
+  /** Does what the link to this page asks for: offers to follow the promoter, or opens the form for a review. */
   private startWanted(): void {
     const tidyAddress = injectTidyAddress('type');
     toObservable(this.record.isRead)

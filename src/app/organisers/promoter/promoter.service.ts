@@ -24,7 +24,8 @@ export class PromoterService extends ApiService {
   private readonly store = inject(StoreService);
 
   /**
-   * Loads a promoter for their page, and counts the visit unless `isAgain` is set. Null if the promoter doesn't exist.
+   * Loads a promoter for their page. Unless `isAgain` is set, also counts a view of the page. Returns null if the
+   * promoter doesn't exist.
    */
   async fetchPromoter(id: string, isAgain = false): Promise<Publisher | null | ErrorType> {
     const answer = await this.getPromoter(id);

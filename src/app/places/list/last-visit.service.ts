@@ -21,7 +21,7 @@ export class LastVisitService {
     return readVisit<LastVisit>(this.store, key, { city: {}, categories: [{}], places: [{}] });
   }
 
-  /** Saves the visit once the page has been drawn: writing earlier would delay the start. */
+  /** Saves the tab's contents once the page has been drawn: saving them earlier would delay the app's start. */
   async save(city: ActiveCity, places: ListedPlace[]): Promise<void> {
     await afterFirstContent();
     const categories = await firstNotNull(this.store.object$('categories'));

@@ -76,7 +76,7 @@ export class PlaceList extends CityPlaceList {
     const isOver = (search: PlaceSearch) => isOutdated(search, this.searchedAt, this.city());
     if (!isOver(this.search())) return;
     const open = this.page()?.items.filter((place) => isOpen(place, new Date()));
-    // Load the whole list again if none of its venues is open any more, or if another filter is for a day that is over.
+    // Load the whole list again if all its venues have closed, or if it is also filtered by a day that is over.
     if (!open?.length || isOver(removeFilter(this.search(), 'openNow'))) return this.searchAnew();
     this.searchedAt = new Date();
     this.endOfList.set(false);

@@ -6,7 +6,7 @@ type Query = Record<string, string>;
 
 const unfiltered: PlaceSearch = { filters: { city: 'Durban', location: null, km: 5 }, sort: null };
 
-/** The search that results from opening the places tab several times, each time with the next of these queries. */
+/** The search after the places tab was opened with each of these URL queries in turn. */
 function searchAfter(...queries: Query[]): PlaceSearch {
   const params = queries.map((query) => placesTabParams(convertToParamMap(query)));
   return params.reduce((search, next, position) => searchByParams(search, next, params[position - 1]), unfiltered);

@@ -41,8 +41,8 @@ export function isNewSearch(params: PlacesTabParams, before: PlacesTabParams | u
 }
 
 /**
- * Applies the URL's parameters to the search. If two URLs in a row contain the same price, sort order or `openNow`, the
- * second URL turns it off again.
+ * Applies the URL's parameters to the search. Price, sort order and `openNow` work like toggles: if the next URL
+ * contains the same value, it removes the filter again.
  */
 export function searchByParams(
   search: PlaceSearch,

@@ -126,7 +126,7 @@ export class MapBoxComponent {
   protected readonly places = signal<Entity[]>([]);
   /** The venues at one address that the user has tapped; null again once the user moves the map. */
   protected readonly neighbours = signal<Entity[] | null>(null);
-  /** The centre of the map, once the user has moved it and zoomed in. */
+  /** The centre of the map. Undefined until the user moves the map while it is zoomed in. */
   protected readonly center = signal<Location | undefined>(undefined);
 
   constructor() {
@@ -198,7 +198,8 @@ export class MapBoxComponent {
     if (known) this.view.set({ points: [known], zoom: fewStreets, atOnce: this.searching() });
     const found = await this.geolocation.getCurrentPosition(false, true);
     this.loadingLocation.set(false);
-    // If the user has moved the map or changed the search meanwhile, ignore the position.
+    // If the user has moved the map or changed the search while the device was being located, don't move the map to the
+    // user's position.
     if (this.destroyRef.destroyed || this.search() !== search) return;
     if (!found) {
       if (this.isVisible()) this.explainNoPosition();
@@ -327,13 +328,13 @@ export class MapBoxComponent {
 const pointsOf = (places: Entity[]) => places.map(({ location }) => location).filter(isNotNull);
 
 /**
- * A point in the direction of the venue, at 1.5 times its distance. The map may show the venue as part of a cluster,
- * whose circle can be further away than the venue itself.
+ * A point behind the venue, 1.5 times as far away from `from` as the venue itself. The map may show the venue as part
+ * of a cluster, whose circle can be further away than the venue.
  */
 const beyond = (from: Location, { lat, lon }: Location): Location => ({
   lat: lat + (lat - from.lat) / 2,
   lon: lon + (lon - from.lon) / 2,
 });
 
-/** Whether the app lists venues in a city. True if the city has no configuration. */
+/** Whether the app lists venues in a city. It does, unless the city's record turns this off. */
 const hasPlaces = ({ config }: City) => config?.places ?? true;

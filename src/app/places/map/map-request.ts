@@ -3,9 +3,7 @@ import { environment } from 'environments/environment';
 const { address, publicToken } = environment.mapbox;
 
 /**
- * Replaces a short address from a map style by the full address with the access token. Short addresses look like
- * "mapbox://styles/mapbox/light-v10", "mapbox://fonts/...", "mapbox://sprites/..." or, for the map's data,
- * "mapbox://mapbox.mapbox-streets-v8". Returns any other address unchanged.
+ * Replaces a "mapbox://" URL from a map style by the https URL with the access token. Returns any other URL unchanged.
  */
 export function mapRequest(url: string): { url: string } {
   const [, kind, path, query] = /^mapbox:\/\/([^/?]+)([^?]*)\??(.*)$/.exec(url) ?? [];

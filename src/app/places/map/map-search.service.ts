@@ -13,7 +13,7 @@ import { type PlaceSearch, type PlaceSearchInputs, searchedInputs, sortBy } from
 import { withWeekday } from 'app/search/places/search-day';
 
 const pageSize = 400;
-/** A page of results counts as the last page unless it has more venues than this. */
+/** If a page has no more venues than this, it is taken for the last one, and no further page is requested. */
 const nearlyFull = 0.8 * pageSize;
 
 type Found = PagedList<Entity> | ErrorType | null | undefined;
@@ -26,7 +26,9 @@ export class MapSearchService extends ApiService {
   /** The number of venues that the running search has found so far. */
   readonly placesCount = signal(0);
 
-  /** Finds all venues, page by page. After an abort, no further page is requested or counted. */
+  /**
+   * Finds all venues, page by page. After an abort, requests no more pages, and ignores the one that is still loading.
+   */
   async searchForPlaces(search: PlaceSearch, signal: AbortSignal): Promise<Entity[] | ErrorType> {
     const inputs = mapInputs(search, this.store.getObject('city'));
     const place = { location: inputs.location };

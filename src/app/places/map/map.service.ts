@@ -23,7 +23,7 @@ export class MapService {
     return around && translate(isMidpoint(around) ? 'DISCOVER.MODALS.BETWEEN_FRIENDS.heading' : 'PLACES.mapArea');
   });
 
-  /** Opens or closes the map. Without a value, toggles the map, and finds the user's position if that opens it. */
+  /** Opens or closes the map. Without a value, opens the map if it is closed, and closes it if it is open. */
   toggleMap(open?: boolean): void {
     const isOpening = open === undefined && !this.open.value;
     if (isOpening) void this.findUser();

@@ -23,7 +23,7 @@ export class CategoriesService extends ApiService {
   private loading?: Promise<void>;
   private readonly retryLater = injectRetry(() => this.getCategories());
 
-  /** The categories of every city. */
+  /** All categories, even those without venues in the active city. */
   readonly allCategories$ = this.all.pipe(filter(isNotNull));
   /** The categories of the active city. */
   readonly categories$ = this.store.object$('categories').pipe(filter(isNotNull), map(deepCopy));

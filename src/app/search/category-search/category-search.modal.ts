@@ -26,7 +26,7 @@ export class CategorySearchComponent {
   private readonly analytics = inject(AnalyticsService);
 
   readonly type = input<CategoryType>(CategoryType.ENTITY);
-  /** Whether the user also chooses a sub-category. */
+  /** Whether the modal lets the user choose a sub-category after the category. */
   readonly showSubCategories = input(false);
   /** The category whose sub-categories are open at first. The user can go back to all categories. */
   readonly currentCategory = input<string | null>();
@@ -34,7 +34,7 @@ export class CategorySearchComponent {
   readonly subCategory = input<string | null>();
   readonly hideBack = input(false);
 
-  /** Only the first value, so that an open modal keeps its categories when the city changes. */
+  /** Takes the categories only once, so that they don't change in an open modal when the city changes. */
   protected readonly categories = toSignal(inject(CategoriesService).categories$.pipe(take(1)));
   private readonly offered = computed(() => categoriesToChoose(this.categories() ?? [], this.type()));
   protected readonly parent = computed(() =>

@@ -8,9 +8,9 @@ import { pictureAddress } from 'app/shared/media/media-address';
 export interface ListedPlace extends Entity {
   showMenu?: boolean;
   canBook?: boolean;
-  /** The addresses of pictures. */
+  /** The URLs of the pictures on the venue's card. */
   cardImages?: string[];
-  /** The venue's special offers. Its rewards are in the field `offers`. */
+  /** The venue's special offers. Don't confuse them with the field `offers`, which contains the venue's rewards. */
   activeOffers?: Pick<PagedList<SpecialOffer>, 'items'> | null;
 }
 

@@ -53,12 +53,13 @@ export const everything: PlaceSearch = {
 const farAround = 100;
 
 /**
- * The filters to send to the backend. A point to search around replaces the city and area. Around a point on the map,
- * the search finds venues of any city.
+ * The filters to send to the backend. If the search is around a point (`around`), this point replaces the city and
+ * area.
  */
 export function searchedInputs({ filters, around }: PlaceSearch): PlaceSearchInputs {
   if (!around) return filters;
   const { lat, lon } = around;
+  // Around a point on the map, find venues of any city.
   const { km, city } = isMidpoint(around) ? around : { km: farAround, city: null };
   return { ...filters, city, area: null, location: { lat, lon }, km };
 }

@@ -126,8 +126,8 @@ describe('PlacesService', () => {
       return reply(venues(seen.length === 1 ? 2 : 3));
     });
     await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } });
-    // When sorting by price, don't provide the nearest venues early: the complete results may have another order, and
-    // the rows would change under the user's finger.
+    // If the user sorts by price, don't show the nearest venues in advance: the complete results may have another
+    // order, and the rows would move under the user's finger.
     await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, { field: 'price', direction: 'asc' });
     expect(seen).toEqual([[], ['venue-0', 'venue-1'], [], []]);
     expect(shown()).toHaveLength(3);

@@ -28,6 +28,7 @@ type Wanted = [
   limit?: number,
   silent?: boolean,
 ];
+/** All pages of a search have the same radius (`km`) and the same day, on which the search began. */
 interface Search {
   begun: Date;
   km?: number;
@@ -47,10 +48,7 @@ export class PlacesService extends ApiService {
   private readonly categories = inject(CategoriesService);
   private readonly nearestCity = inject(NearestCityService);
 
-  /**
-   * The latest search for each list. Late responses to older searches are ignored. All pages of a search have the same
-   * radius and the same day.
-   */
+  /** The latest search for each list. Responses to older searches are ignored. */
   private readonly newest = new Map<ListName, Search>();
 
   /**
@@ -72,7 +70,7 @@ export class PlacesService extends ApiService {
     return this.searchInto('sliderPlaces', 'SearchForSliderPlaces', ...wanted);
   }
 
-  /** Adds the fields that cards show to each venue. */
+  /** Prepares a page of venues for a list: adds the fields that their cards need. */
   cleanDataForList<T extends PagedList<Entity>>(page: T): T & PagedList<ListedPlace> {
     const items = page.items.map((place) => listedPlace(place, (title) => this.categories.getCategoryImage(title)));
     return { ...page, items };
@@ -150,8 +148,8 @@ export class PlacesService extends ApiService {
   }
 
   private show(list: ListName, page: PagedList<ListedPlace>, isFirstPage: boolean, isShuffled = false): void {
-    // Leave out venues that the list already contains: a list of open venues may start a new search for its next page,
-    // and find the same venues again.
+    // Leave out venues that the list already contains. In a list of venues that are open now, the next page may come
+    // from a new search, which finds the same venues again.
     const before = isFirstPage ? [] : (this.store.getList(list)?.items ?? []);
     const added = page.items.filter(({ id }) => !before.some((place) => place.id === id));
     const items = isShuffled && isFirstPage ? shuffle(added) : added;

@@ -74,8 +74,8 @@ export class SearchFilterModalComponent {
   }));
 
   /**
-   * Only the first value, so that an open modal keeps its categories when the city changes. Empty if the categories
-   * couldn't be loaded.
+   * Takes the categories only once, so that they don't change in an open modal when the city changes. Empty if the
+   * categories couldn't be loaded.
    */
   protected readonly allCategories = toSignal(
     merge(

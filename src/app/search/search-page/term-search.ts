@@ -42,7 +42,7 @@ export class TermSearch {
     }),
     { requireSync: true },
   );
-  /** The results when the last search began. */
+  /** The results that were there when the last search began. */
   private readonly before = signal<Partial<ReturnType<typeof this.latest>>>({});
   private readonly answered = computed(() => answeredSince(this.before(), this.latest(), this.searching()));
 
@@ -102,7 +102,7 @@ export class TermSearch {
     const [, venues, artists] = await this.search.search(term);
     if (!isLatest()) return;
     const failures = [venues, artists].filter(isFailure);
-    // Without a connection, both requests fail. If only one of them fails, the device isn't offline.
+    // If only one of the searches for venues and artists fails, the device isn't offline.
     const isOffline = failures.filter((failure) => failure === ErrorType.NETWORK).length === 2;
     this.error.set(isOffline ? ErrorType.NETWORK : failures.length ? ErrorType.ERROR : null);
     this.waiting.set(false);

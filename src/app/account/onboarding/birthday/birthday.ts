@@ -7,7 +7,7 @@ export interface Birthday {
 
 export type BirthdayField = keyof Birthday;
 
-/** How the form reacts when the user changes a field. */
+/** What the form does after the user has changed a field. */
 interface Reaction {
   wrong?: BirthdayField;
   /** The field that gets the focus next. */
@@ -18,7 +18,10 @@ interface Reaction {
 
 const firstYear = 1900;
 
-/** How the form reacts when the user changes `field`. An empty object while the field is still incomplete. */
+/**
+ * What the form does after the user has changed `field`: show an error, focus the next field or accept the date.
+ * Returns an empty object while the field is incomplete.
+ */
 export function afterChange(field: BirthdayField, date: Birthday, today = new Date()): Reaction {
   const { day, month, year } = date;
   const isFull = day && month && year;

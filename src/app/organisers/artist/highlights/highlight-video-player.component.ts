@@ -18,7 +18,10 @@ type State = 'LOADING' | 'PLAYING' | 'STOPPED' | ErrorType;
 /** A video jumps back to its beginning only after it has slid out of view. */
 const slidingOutInMs = 300;
 
-/** Plays a video of a group. The video loads when it is first shown, and starts from its beginning each time. */
+/**
+ * Plays one of an artist's short videos. The video loads when it is first shown, and starts from its beginning each
+ * time.
+ */
 @Component({
   selector: 'highlight-video-player',
   imports: [SharedModule, ErrorTypeComponent],
@@ -27,7 +30,7 @@ const slidingOutInMs = 300;
   host: { '(document:visibilitychange)': 'pauseInBackground()' },
 })
 export class HighlightVideoPlayer {
-  /** The video's address without an extension, since there is a file for each of two formats. */
+  /** The video's URL without the file extension, since each video exists in two formats. */
   readonly src = input.required<string>();
   readonly canPlay = input(false);
 

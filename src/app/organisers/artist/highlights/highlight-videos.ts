@@ -1,5 +1,5 @@
 import type { Highlight } from 'app/api/models/media';
 
-/** The addresses of a group's videos, without an extension, since there is a file for each of two formats. */
+/** The URLs of a highlight's videos, without the file extension, since each video exists in two formats. */
 export const videosOf = ({ highlights }: Highlight): string[] =>
   (highlights ?? []).flatMap(({ videoUrl }) => videoUrl || []);
