@@ -3,7 +3,7 @@ import type { Entity } from './entity';
 import type { PagedList } from './paged-list';
 import type { Publisher } from './publisher';
 
-/** A user's chat with a venue, a promoter or the app's team. */
+/** A user's chat with a venue, a promoter or the app's operator. */
 export interface ConvoLink {
   id?: string;
   userId?: string | null;
@@ -26,7 +26,7 @@ export interface Message {
   contentType?: string | null;
   author?: string | null;
   receiver?: string | null;
-  /** The venue's id; "na" if the user chats with a promoter or the app's team. */
+  /** The venue's id; "na" if the user chats with a promoter or the app's operator. */
   entity?: string | null;
   status?: RecordStatus | null;
   owners?: string[] | null;

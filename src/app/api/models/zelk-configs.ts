@@ -1,4 +1,4 @@
-/** A setting that the app's team can change without an update of the app. */
+/** A setting that the app's operator can change without an update of the app. */
 export interface ZelkConfigs {
   id?: string;
   type?: string | null;

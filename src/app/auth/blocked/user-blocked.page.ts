@@ -10,7 +10,7 @@ import { filter } from 'rxjs';
 import { AuthService } from '../auth.service';
 
 /**
- * The page for blocked users, who can contact the app's team or sign out here. Once the user is unblocked, the app
+ * The page for blocked users, who can contact the app's operator or sign out here. Once the user is unblocked, the app
  * opens again.
  */
 @Component({
