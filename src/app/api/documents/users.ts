@@ -33,7 +33,8 @@ export const getUserPushTokensQuery: Query<User | null> = `
 `;
 
 /**
- * The fields of the user's record that may change outside this device. For example, the app's operator may block the user.
+ * The fields of the user's record that may change outside this device. For example, the app's operator may block the
+ * user.
  */
 export const getUserChangesQuery: Query<User | null> = `
   query GetUser($id: ID!) {
