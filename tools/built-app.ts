@@ -20,7 +20,7 @@ export interface BuiltApp {
   backend: Backend;
   /**
    * Opens an empty page in a new browser context, which simulates a phone. `options` change the phone, for example to
-   * dark mode or Afrikaans. Introductions and invitations that the app shows only once don't appear.
+   * dark mode or Afrikaans. The guides to some pages and the invitation to the mailing list don't appear.
    */
   newPhone(options?: BrowserContextOptions): Promise<Page>;
   close(): Promise<void>;

@@ -29,7 +29,7 @@ export function strictAddress(address: string): string {
 
 /**
  * Splits an Android "intent:" address into the package name of the app to open, and the address to open in that app.
- * Returns null for any other address.
+ * Android needs the name to check whether the app is installed. Returns null for any other address.
  */
 function readIntent(intent: string): { app: string; address: string } | null {
   const [, path, settings] = /^intent:(.*)#Intent;(.*);end$/.exec(intent) ?? [];

@@ -38,8 +38,8 @@ export const preferences = {
   set: async (key: string, value: string) => (isClosed ? undefined : run(() => storage.set({ key, value }))),
 
   /**
-   * Returns the saved value, or null if there is none. A value without the fields of `sample` counts as missing, since
-   * it may be damaged or come from an older version of the app.
+   * Returns the saved value, or null if there is none. Ignores a value, or an item of a list, that lacks the fields of
+   * `sample`: it may be damaged or come from an older version of the app.
    */
   async getJson<T>(
     key: string,

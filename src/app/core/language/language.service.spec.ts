@@ -34,8 +34,8 @@ describe('LanguageService', () => {
       await choose(service);
       vi.stubGlobal('fetch', async () => Response.json({}));
       dispatchEvent(new Event('online'));
-      // Wait 50 ms, so that the texts have loaded. If the user has chosen English, the language must still be English
-      // then.
+      // Wait 50 ms, since the retry must not replace English later if the user has chosen it. Then wait for the texts,
+      // which may take longer on a busy machine.
       await new Promise((resolve) => setTimeout(resolve, 50));
       await vi.waitFor(() => expect([service.selected(), language()]).toEqual([spoken, spoken]));
     },

@@ -20,8 +20,8 @@ const pauses = [2000, 10_000, 60_000];
 
 /**
  * Repeats a failed download (`get`) whenever the device goes online, and emits true once it succeeds. A phone may count
- * as online without a connection. So responses from a server, which prove the connection, also trigger up to three
- * retries.
+ * as online without a connection. So responses from a server, which prove the connection, also trigger retries: three
+ * at most, since the file may be missing.
  */
 export function whenReconnected(get: () => Promise<boolean>): Observable<boolean> {
   const answers$ = from(pauses).pipe(concatMap((pause) => combineLatest([timer(pause), answered$]).pipe(take(1))));

@@ -26,7 +26,7 @@ export function updateCounter(
   return changed;
 }
 
-/** Adds `delta` to one counter. To add it to the number on the account tab's badge as well, call `updateCounter`. */
+/** Adds `delta` to this counter only. `updateCounter` also raises the number on the account tab's badge. */
 export function decrementCounter(table: CounterTable, name: string, delta: number): CounterTable {
   const entry = table[name] ?? { count: 0 };
   return { ...table, [name]: { ...entry, count: add(entry.count, delta) } };

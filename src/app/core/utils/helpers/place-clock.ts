@@ -35,8 +35,8 @@ export function wallClock(place: Place | null | undefined, moment: Date | number
 }
 
 /**
- * Returns the local time at a place, to format it in the user's language. The result offers only `format` and `hour`,
- * since the library's other methods would return wrong hours.
+ * Returns the local time at a place, to format it in the user's language or with its offset from UTC ("Z"). The result
+ * offers only `format` and `hour`, since the library's other methods would return wrong hours.
  */
 export function clockAt(place: Place | null | undefined, moment: Date | number): Pick<dayjs.Dayjs, 'format' | 'hour'> {
   const clock = wallClock(place, moment).locale(language());
