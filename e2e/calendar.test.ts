@@ -48,8 +48,8 @@ test('downloads a calendar entry as a file in a browser once the user allows ent
 test("adds an entry to the phone's calendar, or shows an error if access is denied", async () => {
   const { page } = app;
   await page.goto('/tabs?device=ios');
-  // Add two entries while the permission dialog is still open. In the app, this happens when the user joins an event
-  // and buys a ticket at the same time.
+  // Add two entries before the user answers the permission dialog. In the app, this happens when the user joins an
+  // event and buys a ticket.
   await add(page, true);
   await add(page, true);
   await page.getByRole('button', { name: 'Allow' }).click();

@@ -56,7 +56,7 @@ test('retries an icon if a captive portal answered with its own page', async () 
   await page.route(isFromOutside, (route) => route.fulfill({ contentType: 'text/html', body: '<html></html>' }));
   await page.goto('/tabs/tabs/account');
   await icon.waitFor();
-  // The app requests the missing icon again only after a tap. Tap until it has sent this second request.
+  // After a tap, the app looks for missing icons and requests them again. Tap until it has sent this second request.
   await page.waitForFunction(`{
     document.body.click();
     performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('settings-outline.svg')).length > 1;

@@ -31,7 +31,8 @@ export class SignInFirstService {
   }
 
   /**
-   * Asks a guest to sign in. Resolves to true if the caller can continue, for example by opening the tapped offer.
+   * Asks a guest to sign in. Resolves to true if the caller can continue, for example by opening the tapped offer, and
+   * to false if the guest doesn't sign in, is blocked, or has opened another page in the meantime.
    *
    * New users go through the onboarding first. With `goesOnAfterFirstSteps`, the promise resolves to true after that.
    * Without it, the promise resolves to false, and the app opens `wayBack` after the onboarding.

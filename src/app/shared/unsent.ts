@@ -5,8 +5,8 @@ import { readUnsent, removeUnsent, saveUnsent } from './unsent-entries';
 
 /**
  * Saves what the user enters in a form, and restores it when the form opens again:
- * `text = injectUnsent().of('feedback', '')`. After sending the input, set the signal back to the empty value. Don't
- * use this for passwords or other secrets.
+ * `text = injectUnsent().of('feedback', '')`. After sending the input, set the signal back to the empty value.
+ * The input is saved as JSON, so it has to be plain data. Don't use this for passwords or other secrets.
  */
 export function injectUnsent() {
   const contents = inject(allContents);

@@ -19,7 +19,8 @@ export function provideScreenKit(config: IonicConfig & { useSetInputAPI: true })
 
 /**
  * Sets the class `by-keyboard` on the root element while the user navigates by keyboard. Only then does the focused
- * control have an outline. The browser's `:focus-visible` isn't enough, since the focus is often set by script.
+ * control have an outline. The browser's `:focus-visible` isn't enough: it may also match when a script sets the focus
+ * after a tap.
  */
 function followKeyboard(root: DOMTokenList): void {
   const note = ({ key, target }: KeyboardEvent) => {

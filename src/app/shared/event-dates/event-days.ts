@@ -30,8 +30,8 @@ function hoursByDay(event: RepeatEvent, hoursOf: (rule: OccurenceRule) => string
 }
 
 /**
- * Returns "Every day" if the event has a daily rule, "Various dates" if it has a custom rule, and otherwise the days of
- * its weekly rules: "Friday, Saturday".
+ * Returns "Every day" if the event has a daily rule, or "Various dates" if it has a custom rule; of several such
+ * rules, the last one counts. Otherwise, returns the days of the weekly rules: "Friday, Saturday".
  */
 function occurenceRulesToDays(rules: OccurenceRule[]): string {
   const labels: Partial<Record<RepeatFrequency, string>> = {

@@ -8,8 +8,9 @@ import { isGone, whenIs } from './when-is';
 type Answer<T> = PagedList<T> | ErrorType | null;
 
 /**
- * A month ago, in milliseconds since 1970. Events that began earlier have surely ended, so they aren't requested. The
- * value changes only once a day, so that all pages of a list use the same filter.
+ * A month ago, in milliseconds since 1970: the earliest start of events to request. The backend filters events by their
+ * start, and one that began weeks ago may still be running. The value changes only once a day, so that all pages of a
+ * list use the same filter.
  */
 export const aMonthAgo = () => dayjs().startOf('day').subtract(1, 'month').valueOf();
 
