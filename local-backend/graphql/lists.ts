@@ -35,8 +35,8 @@ export interface Page<T> {
 }
 
 /**
- * Returns one page of the matching records, in the order of the sort fields. Every page but the last is full. (In
- * production, any page can be shorter than requested.)
+ * Returns one page of the matching records, in the order of the sort fields. Every page but the last is full, since the
+ * app stops loading reviews after a short page. (In production, any page can be shorter than requested.)
  */
 export function listPage(records: StoredRecord[], sort: string[], args: ListArguments): Page<StoredRecord> {
   const keyOf = (source: Filter) => (sort.length === 1 ? source[sort[0]] : compositeKey(source, sort));

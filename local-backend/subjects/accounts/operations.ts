@@ -78,7 +78,7 @@ export const operations = {
 
 /**
  * Removes the user from all lists. A list that the user created is deleted if it has no other members. Otherwise, it
- * becomes private, since the other members couldn't make it private later.
+ * becomes private, since the app lets only a list's creator make it private later.
  */
 function leaveLists(store: RecordStore, { id, username }: Account): void {
   const lists = store.all('PlaceCollection').filter((list) => ownersOf(list).includes(username));

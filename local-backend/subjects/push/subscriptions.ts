@@ -6,8 +6,8 @@ export interface PushSubscription {
 }
 
 /**
- * Subscribes each device to a topic, such as an event, and returns the subscriptions. Repeated calls return the same
- * subscriptions.
+ * Returns a subscription to a topic, such as an event, for each device. The caller saves them. Repeated calls return
+ * the same subscriptions.
  */
 export function subscribe(topic: string, devices: { endpointArn: string }[]): PushSubscription[] {
   return devices.map(({ endpointArn }) => ({

@@ -15,7 +15,7 @@ const feature = (title: string, images: string[], description: string, bookUrl?:
   status: 'ACTIVE',
 });
 
-/** The start of the URLs of all venue websites. The local backend serves these, see `services/websites.ts`. */
+/** The start of the URLs of venue websites that the local backend serves, see `services/websites.ts`. */
 const websites = 'http://localhost:8101/websites';
 
 /** A venue with data for every section of the venue page. */
