@@ -94,7 +94,8 @@ export class ClaimedOffersService extends ApiService {
 
   /**
    * Redeems a claimed offer, and returns it with the time when it was redeemed; null if it wasn't redeemed. Sends no
-   * request if the user has already `left` the page. If the user leaves during the request, a toast shows the outcome.
+   * request if the user has already `left` the page. If the user leaves during the request, a toast shows the outcome,
+   * unless the page is open again by then.
    */
   async redeemOffer(claim: ClaimedOffer, left: AbortSignal): Promise<ClaimedOffer | null> {
     const use = this.uses.get(claim.id!);

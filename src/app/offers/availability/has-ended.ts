@@ -5,7 +5,8 @@ import { dayIn, hoursOn } from './offer-availability';
 
 /**
  * Whether the offer's last day is over, in the time zone of `place` (by default, the offer's venue). If the offer's
- * hours go past midnight, its last day lasts until they end.
+ * hours go past midnight, its last day lasts until they end. A user who has claimed the offer can still redeem
+ * it later.
  */
 export function hasEnded(offer: SpecialOffer, at: Date, place: Place | null | undefined = offer.entity): boolean {
   const lastDay = dayIn(offer.endDate, place);

@@ -108,8 +108,8 @@ export class MyOffersPage {
       .subscribe(({ id }) => {
         tidyAddress({ id });
         this.openOfferModal({ id });
-        // The user may have tapped a notification about a new offer, which isn't in the visible list yet: reload the
-        // list.
+        // The user may have tapped a notification about a gift from a business. The gift isn't in the visible list yet:
+        // reload the list.
         this.ionViewWillEnter();
       });
   }

@@ -132,8 +132,8 @@ export class BuyTicketsComponent implements OnInit {
   /** Whether checking the order takes so long that the form shows a spinner. */
   protected readonly isSlow = signal(false);
   /**
-   * Set if the check after a tap on "Pay" stops the payment, for example because the price has changed. The form then
-   * returns to the choice of tickets, and checks the order again.
+   * Set if the check after a tap on "Pay" finds that the payment has to be prepared again, for example because the
+   * price has changed. The form then continues as if the buyer had tapped "Get tickets" again.
    */
   private otherOrder?: { hasNewPrice: boolean };
 
@@ -240,8 +240,8 @@ export class BuyTicketsComponent implements OnInit {
   };
 
   /**
-   * Returns from the payment to the choice of tickets. If `otherOrder` is set, also checks the order again, as if the
-   * buyer had tapped "Get tickets".
+   * Returns from the payment to the choice of tickets, and reloads the event. If `otherOrder` is set, then continues as
+   * if the buyer had tapped "Get tickets" again.
    */
   protected goBack(otherOrder = this.otherOrder): void {
     if (this.isPaying() || this.view() !== 'PAYMENT') return;
@@ -252,7 +252,7 @@ export class BuyTicketsComponent implements OnInit {
 
   /**
    * Reloads the event. Returns null if the chosen tickets can't be ordered now. Otherwise, returns the buyer's earlier
-   * payments for the same tickets that haven't led to any tickets yet.
+   * payments for the same tickets whose outcome is unknown.
    */
   private async readAgain(end = Date.now() + longestCheckMs): Promise<Earlier[] | null> {
     // Check earlier payments first. If the response to one of them was lost, the buyer may already own the last

@@ -72,8 +72,8 @@ export function injectOrder(
    */
   function confirmTicketModal({ id, eventId, date, buyerKnows }: NewTickets): AnyEvent | undefined {
     const isAwaited = ['CREATING', 'FAILED'].includes(view()) && id === (paymentIntentId() ?? claims.idOf(event()));
-    // Don't show the tickets here if the buyer already knows that the order has worked: they have opened this form to
-    // get more tickets.
+    // While the buyer is choosing or paying, don't show the tickets of an order that they already know has worked: they
+    // have opened this form to get more tickets.
     const isNews = ['QUANTITY', 'PAYMENT'].includes(view()) && !buyerKnows;
     if (eventId !== event().id || !isOnView() || !(isAwaited || isNews)) return undefined;
     if (isNews) showEarlierWorked(id);

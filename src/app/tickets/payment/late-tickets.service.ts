@@ -157,8 +157,8 @@ export class LateTicketsService extends ApiService {
       void this.feedback.showToast(translate('TICKETS.earlierAreYours'), { ...options, duration: 10_000 });
       return;
     }
-    // Show the toast at the top. At the bottom, it would cover the buttons of the next alert, which offers to add the
-    // event to the phone's calendar.
+    // Show the toast at the top. At the bottom, it would cover the buttons of the modal that may open next, which asks
+    // whether the app may add events to the phone's calendar.
     const header = eventOf(ticket)?.title ?? undefined;
     void this.feedback.showToast(translate('TICKETS.ready'), { ...options, header, duration: 6000, position: 'top' });
   }

@@ -149,7 +149,7 @@ export class TriedPaymentsService {
     const hasWorked = answer
       ? withTimeout(() => tryThreeTimes(ask, Boolean), payersPatienceMs).catch(() => false)
       : ask();
-    // If the payment is no longer in `known`, its tickets were found while the app was waiting. So it has worked.
+    // If the payment was finished while the app was waiting, its tickets have been found. So it has worked.
     if ((await hasWorked) || this.known.get(tried.payment.id) !== tried) return 'paid';
     if (answer) return 'unknown';
     if (lostUntil <= now) this.leave(tried);

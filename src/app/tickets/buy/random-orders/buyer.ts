@@ -14,7 +14,7 @@ export class Buyer {
    */
   wanted = 1;
   known = 0;
-  /** The number of paid or claimed seats for which the buyer is still waiting for tickets. */
+  /** The number of `known` seats for which the buyer is still waiting for tickets. */
   private onTheirWay = 0;
   /** The number of messages about new tickets that the buyer has read. */
   ticketsRead = 0;

@@ -10,8 +10,8 @@ const [first, last] = (process.env['SEEDS'] ?? '1-100').split('-').map(Number);
 describe('a ticket purchase with random failures', () => {
   beforeAll(async () => {
     setIcons();
-    // Subscribing to `appStateChange$` adds a listener for `visibilitychange` that all runs need. Subscribe before the
-    // first run, because the listeners that are added during a run are removed at its end.
+    // Only the first subscription to `appStateChange$` adds its listener for `visibilitychange`, which all runs need.
+    // Subscribe before the first run, because the listeners that are added during a run are removed at its end.
     appStateChange$.subscribe().unsubscribe();
     await waitFor(50);
   });
