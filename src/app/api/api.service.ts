@@ -83,7 +83,8 @@ export class ApiService {
 
   /**
    * Creates a record for the signed-in user and returns it. If there is no response, retries once, unless `end` is
-   * aborted. A retry never creates a duplicate. "NETWORK" means that the record may or may not exist.
+   * aborted. A retry sends the same id, so it never creates a duplicate. "NETWORK" means that the record may or may not
+   * exist.
    */
   async createOnce<T>(document: Query<T>, input: NewRecord, end?: AbortSignal): Promise<T | ErrorType> {
     const create = () => this.run<T>(document, { input }, rootFieldOf(document), false);

@@ -45,6 +45,7 @@ export function withOwnRecords<T extends { id?: string }>(read: T[], before: T[]
 
 function withOwnValue<T>(read: T, before: T, after: T): T {
   if (isSame(read, before)) return after;
+  // `read` includes the user's change already, or another user's newer change: keep it, but merge lists and objects.
   if (isRecords(read) && isRecords(before) && isRecords(after)) return withOwnRecords(read, before, after) as T;
   return isFields(read) && isFields(before) && isFields(after) ? withOwnFields(read, before, after) : read;
 }

@@ -28,6 +28,7 @@ void preferences.getJson<LastAnswer>(name, { time: 0, ahead: 0 }).then((saved) =
  * the phone's clock may be wrong.
  */
 export function serverTime(): number {
+  // The second value doesn't depend on the phone's clock, which may have been set back since the last response.
   return Math.max(Date.now() + ahead, last.time + Math.floor(performance.now() - last.runningFor));
 }
 

@@ -24,7 +24,7 @@ import { UserService } from './user.service';
 
 /**
  * Loads the signed-in user's record. Sends new users to the onboarding, and blocked users to a page that lets them
- * contact the team.
+ * contact the app's operator.
  */
 @Injectable({ providedIn: 'root' })
 export class SessionService {

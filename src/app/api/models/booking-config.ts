@@ -1,4 +1,4 @@
-/** How users book at a venue: by choosing a table in the app, by phone, by e-mail, or by sending a request. */
+/** How users book at a venue: by choosing a time with a free table, by phone, by e-mail, or by a request. */
 export type BookingConfigType = 'BOOKING' | 'PHONE' | 'EMAIL' | 'ENQUIRY';
 
 /** The system that takes a venue's bookings: an outside provider, the venue's website, e-mail or this app. */

@@ -17,7 +17,8 @@ type Records<Name extends ListName = ListName> = ListSlots[Name][];
 type Change<Name extends ListName = ListName> = (records: Records<Name>) => Records<Name>;
 /**
  * The source of a change to a list. "saved": the user made the change. It is applied again if the list is reloaded and
- * doesn't include it yet. "read": the change comes from a record that was loaded separately.
+ * doesn't include it yet. "read": the change comes from a record that was loaded separately. It isn't applied to
+ * later reloads, since they may be newer than that record.
  */
 export type ChangeSource = 'saved' | 'read';
 

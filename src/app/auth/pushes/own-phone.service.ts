@@ -71,8 +71,8 @@ export class OwnPhoneService extends ApiService {
       const phone = user?.pushTokens?.find((entry) => entry.token === token);
       if (!phone) return;
       const pushTokens = user!.pushTokens!.filter((entry) => entry.token !== token);
-      // If the phone couldn't be removed from the user's record, it still counts as registered: leave its endpoint on,
-      // too.
+      // If the phone couldn't be removed from the user's record, it still counts as registered when the user signs in
+      // again: leave its endpoint on.
       if (!(await this.save(id, pushTokens))) return;
       await this.endpoints.toggleNotifications(token, phone.endpointArn!, false).catch(() => undefined);
     });

@@ -34,6 +34,7 @@ export const presentToken = async (): Promise<string | undefined> => (await read
  */
 export async function saveToken(present: string): Promise<void> {
   const { givenUp } = await read();
+  // An iPhone may get one of its former tokens again: remove it from the former tokens.
   await preferences.setJson(ownTokensKey, { present, givenUp: givenUp.filter((token) => token !== present) });
 }
 

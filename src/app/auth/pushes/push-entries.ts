@@ -4,8 +4,8 @@ import type { UserPushToken } from 'app/api/models/user';
 const mostPushTokens = 3;
 
 /**
- * Puts this phone first in the user's list of push tokens, and removes its earlier entries. `givenUp` are the phone's
- * former tokens. If the list is too long, the oldest entries are dropped.
+ * Puts this phone first in the user's list of push tokens. Removes its earlier entries, also those with its former
+ * tokens (`givenUp`), to leave room for the user's other phones. If the list is too long, drops the oldest entries.
  */
 export function withPushToken(
   tokens: UserPushToken[] | null | undefined,

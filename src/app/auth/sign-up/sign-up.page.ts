@@ -90,7 +90,8 @@ export class SignUpPage {
 
   /**
    * Keeps the sheet open until the user's record has loaded, which tells whether the onboarding follows. Otherwise, the
-   * user could send the form behind the sheet too early, and the form would stay open over the onboarding.
+   * user could send the form behind the sheet too early. A form can't be closed while it is being sent, so it would
+   * cover the onboarding.
    */
   private async recordRead(): Promise<void> {
     const modal = this.host.closest('ion-modal')!;

@@ -15,7 +15,10 @@ import { failureName, unanswered } from '../sign-in/failure-texts';
 import { SignInService } from '../sign-in/sign-in.service';
 import { ZelkConfirmationCodeInputComponent } from './confirmation-code-input.component';
 
-/** The phone number of the last sign-in. Both fields are missing if the last sign-in was by e-mail. */
+/**
+ * The phone number of the last sign-in. Both fields are missing after a sign-in by e-mail, which saves its address
+ * under the same key.
+ */
 interface LoginInfo {
   phone?: string;
   /** The country's two-letter code: "GB". */
