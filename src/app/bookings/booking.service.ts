@@ -168,8 +168,8 @@ export class BookingService extends ApiService {
   }
 
   /**
-   * Adds the new booking to the user's list, and increases the booking counters. If this is called twice for the same
-   * booking, the counters increase only once.
+   * Adds the new booking to the user's list, and increases the booking counters. They increase only once per booking,
+   * even if both a retry and the search in the background find it.
    */
   private addToOwnBookings(written: Bookings, venue: Entity): Bookings {
     const booking = hasTable(written) ? { ...written, confirmed: true } : written;

@@ -271,7 +271,7 @@ describe('booking a table', () => {
 
   /**
    * Two users, Ann and Ben, book the same table. Each test repeats this with their requests in different orders, and
-   * with up to `lost` consecutive requests of Ann's failing. If the outcome of her booking is unknown, Ann tries again.
+   * lets up to `lost` of Ann's requests fail in a row. If the outcome of her booking is unknown, Ann tries again.
    */
   it.each([
     { name: 'at the same time', hours: [19, 19], lost: 0, turns: Infinity },

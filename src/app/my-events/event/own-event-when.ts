@@ -13,8 +13,8 @@ export function ownEventWhen({ type }: AnyEvent, when: When): string {
 }
 
 /**
- * Adds non-breaking spaces, so that no line breaks within hours such as "8:00pm - 11:30pm". If the event ends on
- * another day, each time stays beside its date.
+ * Adds non-breaking spaces, so that hours such as "8:00pm - 11:30pm" stay on one line. If the event ends on another
+ * day, each time stays beside its date.
  */
 function inLines(when: string): string {
   if (/ - \d+:/.test(when)) return when.replace(' - ', '\xa0-\xa0');

@@ -59,8 +59,8 @@ export class EventTickets implements OnInit {
     if (type !== EventType.REPEAT) return tickets;
     const ownEvent = this.ownEvent();
     const start = ownWhen(ownEvent)?.start.getTime();
-    // A ticket contains only the original date of the event. If the event was rescheduled, the new date is found with
-    // the help of the user's list of events.
+    // A ticket contains only its original date. If that was rescheduled, the user's events contain the new date. All of
+    // them are needed: this date may have moved to the old time of another one, whose tickets don't belong here.
     const userEvents = [ownEvent, ...this.userEvents()];
     // The event may have been rescheduled since the tickets were loaded, so use the event's current dates.
     const startOf = (ticket: Ticket) => ticketWhen({ ...ticket, repeatEvent: ownEvent.event }, userEvents)?.start;
