@@ -55,8 +55,8 @@ export class RewardPaymentsService extends ApiService {
   private readonly store = inject(StoreService);
 
   /**
-   * The ids of the rewards claimed since the app was started. If the response to a claim is lost, the app searches for
-   * a claimed reward that isn't among these.
+   * The ids of the claimed offers (not of their rewards) that were added since the app was started. If the response to
+   * a claim is lost, the app searches for a claimed offer that isn't among these.
    */
   private readonly heardOf = new Set<string | undefined>();
 

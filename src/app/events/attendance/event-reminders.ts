@@ -9,8 +9,8 @@ import { type PlannedEvent, plannedEvents } from './own-events';
 const twoDays = 48 * 60 * 60 * 1000;
 
 /**
- * Whether a reminder is for an event, not for an act in its line-up. Reminders saved by earlier versions of the app
- * have no type: such a reminder is for an act if its link has parameters.
+ * Whether a reminder is for an event, not for an act in its line-up. Event reminders saved by earlier versions of the
+ * app have no type, but unlike the reminders for acts, their link has no parameters.
  */
 export function isEventReminder({ extra }: PendingReminder): boolean {
   return extra?.type === 'event' || (extra?.route?.[0] === 'event' && !extra.params);

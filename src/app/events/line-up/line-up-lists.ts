@@ -19,8 +19,8 @@ interface LineUpRow {
 const day = 24 * 60 * 60 * 1000;
 
 /**
- * For each stage, the slots that match the search term. If the line-up lasts for more than a day, the rows also contain
- * weekdays.
+ * For each stage, the slots that match the search term. If the line-up's last slot begins at least 24 hours after the
+ * first one, the rows also contain weekdays.
  */
 export function lineUpLists(timelines: Timeline[], term: string, place?: Place | null): LineUpList[] {
   const takesDays = daySpan(timelines.flatMap(({ timeslots }) => timeslots ?? [])) >= day;

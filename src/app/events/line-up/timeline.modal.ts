@@ -113,8 +113,8 @@ export class TimelineModalComponent implements OnInit {
   }
 
   /**
-   * Selects the stage whose accordion the user has opened. When the user closes an accordion, there is no id, and the
-   * stage stays selected.
+   * Selects a stage. Without an id, the selection doesn't change: the user has closed a stage's accordion, or no stage
+   * matches the search.
    */
   private select(id: unknown): void {
     if (id) this.currentId.set(String(id));

@@ -35,7 +35,7 @@ export function isOnFrom(firstDay: string | null | undefined, event: AnyEvent): 
 
 /**
  * Inserts `begun`, the events that have already begun, into the list. The first `fixed` rows don't move. Below them
- * come the events that start on `firstDay` (by default, today), then those that began earlier, then later ones.
+ * come the events that start on `firstDay` (by default, today), then those that began earlier, then all others.
  */
 export function withBegunEvents<T extends AnyEvent>(
   listed: T[],

@@ -25,8 +25,8 @@ export class SharedText {
 
   type(text: string, shown: string): void {
     const begun = this.unsaved()?.begun ?? shown;
-    // If the user has undone all changes, there is nothing to save. Exception: a changed text is being saved at the
-    // moment. Then the original text has to be saved again afterwards.
+    // If the user has undone all changes, forget the typed text: otherwise, it would hide friends' changes. Exception:
+    // a changed text is being saved at the moment. Then the original text has to be saved again afterwards.
     const isTakenBack = text === shown && text === begun;
     this.unsaved.set(isTakenBack ? null : { typed: text, begun, sent: [...this.sent] });
   }
