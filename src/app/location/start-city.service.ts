@@ -82,8 +82,8 @@ export class StartCityService {
     const isAllowed = await this.askForPosition();
     const located = isAllowed && !!(await this.geolocation.goToUser(this.tabInFront));
     this.store.setKey('zelk-location', located, true);
-    // If the user doesn't want to be located, open the list of cities. For new users, who have no last city,
-    // `letUserChoose` opens it later.
+    // If the user doesn't want to be located, open the list of cities instead of silently showing the last city. For
+    // new users, who have no last city, `letUserChoose` opens the list later.
     const last = this.store.getObject('lastMainCitySelected');
     if (last && !isAllowed && !this.hasCity()) await this.offerOtherCity(last);
   }

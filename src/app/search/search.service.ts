@@ -210,8 +210,8 @@ export class SearchService extends ApiService {
   }
 
   /**
-   * Finds one-time events that are on now or begin soon. If many are on now, `latestBy` selects those that
-   * began last (`'dateTime'`) or that end last (`'endDate'`).
+   * Finds one-time events that are on now or begin soon. If many have begun, `latestBy` selects those that began last
+   * (`'dateTime'`) or that end last (`'endDate'`). Each of the two finds events that the other misses.
    */
   private async findDatedEvents(
     filter: object,

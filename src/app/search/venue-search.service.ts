@@ -39,8 +39,8 @@ const inSight = 4;
 @Injectable({ providedIn: 'root' })
 export class VenueSearchService extends ApiService {
   /**
-   * Finds the first page: first the venue whose name was typed, then venues of the given cities, then all others. Later
-   * pages may repeat some venues.
+   * Finds the first page. Over all pages, the venue whose name was typed comes first, then the venues of the given
+   * cities, then all others. Later pages may repeat some venues.
    */
   async findFirst(search: VenueSearch, term: string, cities: string[]): Promise<PagedList<Entity> | ErrorType> {
     const everywhere = search.fillsUp || !cities.length ? this.read(search, { term }) : null;

@@ -95,7 +95,7 @@ export class MessageService extends ApiService {
     return message;
   }
 
-  /** Sends a message to the team that runs the app. */
+  /** Sends a message to the app's operator. */
   onSendVediRezidMessage(content: string): Promise<Message | undefined> {
     return this.onSendMessage(undefined, content);
   }

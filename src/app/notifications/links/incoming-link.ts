@@ -23,8 +23,7 @@ const ownSites = [website, dynamicLinks, shareLinks, browserApp, siteOf(appWindo
 /** Parses the URL of a link that opens the app. */
 export function readLink(address: string): IncomingLink {
   const [place] = address.split('?', 1);
-  // The app adds `;stackPage=2` to the URL of a page that it opens a second time. A copied URL may contain this: ignore
-  // it.
+  // The app adds `;stackPage=2` to the URL of a page that may be open already. Ignore this in a copied URL.
   const path = place.replace(/^https?:\/\/[^/]*/i, '').replace(/;stackPage=\d+$/, '');
   // A "#" in the query is part of an id.
   const params = Object.fromEntries(new URLSearchParams(address.slice(place.length)));
@@ -59,7 +58,7 @@ export const leadsToSigningIn = ({ key }: IncomingLink) => ['welcome', 'create-u
 
 /**
  * Whether a guest has to sign in before the link opens. This is the case for dynamic links, and for links to the
- * website that weren't scanned from a QR code.
+ * website that weren't scanned from a QR code, unless they lead to the sign-in pages.
  */
 export function needsUser(address: string, scanned = false): boolean {
   const site = siteOf(address);

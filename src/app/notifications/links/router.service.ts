@@ -153,7 +153,7 @@ export class RouterService {
   private async askToSignIn(link: Link, { message, header }: Notice): Promise<void> {
     this.saveForSignIn(link);
     if (link.scanned) await goBack(this.navigation);
-    // The welcome page and the app's introduction have their own buttons to sign in, so the toast needs none.
+    // The toast needs no sign-in button on the welcome page, which has its own, or in the guide, which leads there.
     const isThere = /^\/(welcome|guide)/.test(this.router.url);
     // At the top, the toast doesn't cover the buttons to sign in.
     const look = isThere

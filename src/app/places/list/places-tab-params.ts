@@ -41,8 +41,8 @@ export function isNewSearch(params: PlacesTabParams, before: PlacesTabParams | u
 }
 
 /**
- * Applies the URL's parameters to the search. Price, sort order and `openNow` work like toggles: if the next URL
- * contains the same value, it removes the filter again.
+ * Applies the URL's parameters to the search. Price, sort order and `openNow` work like toggles: if two URLs in a row
+ * contain the same value, the second one removes it. A value that the user has chosen in the tab isn't removed.
  */
 export function searchByParams(
   search: PlaceSearch,

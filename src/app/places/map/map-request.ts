@@ -3,7 +3,7 @@ import { environment } from 'environments/environment';
 const { address, publicToken } = environment.mapbox;
 
 /**
- * Replaces a "mapbox://" URL from a map style by the https URL with the access token. Returns any other URL unchanged.
+ * Replaces a "mapbox://" URL from a map style by the full URL with the access token. Returns any other URL unchanged.
  */
 export function mapRequest(url: string): { url: string } {
   const [, kind, path, query] = /^mapbox:\/\/([^/?]+)([^?]*)\??(.*)$/.exec(url) ?? [];
@@ -17,5 +17,6 @@ function pathOf(kind: string, path: string): string {
   if (kind === 'styles' || kind === 'fonts') return `/${kind}/v1${path}`;
   // For icons, "/mapbox/light-v10@2x.png" means the file "sprite@2x.png" of the style "light-v10".
   if (kind === 'sprites') return `/styles/v1${path.replace(/(@2x)?\.\w+$/, '/sprite$&')}`;
+  // The map's data: "mapbox://mapbox.mapbox-streets-v8".
   return `/v4/${kind}.json`;
 }

@@ -116,7 +116,7 @@ export class MessengerPage implements OnInit {
   private readonly place = viewChild(KeepPlaceDirective);
   /**
    * The time of the last message from the other side. If no such message is loaded, the time of the oldest loaded
-   * message.
+   * message, so that older messages that load later don't count as new.
    */
   private readonly answeredAt = computed(() => {
     const userId = this.store.getObject('currentUser')?.id;
