@@ -319,7 +319,7 @@ test("fills in a provider's booking page with the party size, date and time of a
   deepEqual(await provider.locator('dd').allInnerTexts(), ['4', day, '19:30']);
 });
 
-test('cancels a booking even if the response is lost, cancels an event table, and removes a declined booking', async () => {
+test('cancels a booking despite a lost response, cancels an event table, and removes a declined booking', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/bookings?user=ann');
   await row('Skyline Nine').tap();

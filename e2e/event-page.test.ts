@@ -29,7 +29,7 @@ async function openOnPhone(path: string): Promise<void> {
   await app.page.goto(`/event/${path}?device=ios&user=ann`);
 }
 
-test('shows an event at once from its card, then loads the rest, and opens similar events from its category', async () => {
+test('shows an event at once from its card, loads the rest, and opens similar events from its category', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/events');
   const card = page.locator('event-card').first();
@@ -115,7 +115,7 @@ test('opens the tickets after a guest signs in for them, and shows "Going" if th
   await eventPage().getByText("You're going").waitFor();
 });
 
-test('adds the chosen date of a repeated event once a guest has signed in or up, unless they had added it before', async () => {
+test('adds the chosen date of a repeated event after a sign-in or sign-up, unless it was added before', async () => {
   const start = clockIn('Cape Town', inDays(10, 18)).valueOf();
   const signInToAdd = async (user: string) => {
     await app.page.goto(`/event/repeat-event-piano-hour/REPEAT?start=${start}`);

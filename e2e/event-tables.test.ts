@@ -21,7 +21,7 @@ async function openTables(eventId: string): Promise<void> {
   await app.openModal('tables-modal', { event, tables: { items } }, 'large-overlay-modal');
 }
 
-test("requests an event's table once even if the response is lost, and adds the event to the user's events", async () => {
+test("requests an event's table once despite a lost response, and adds the event to the user's events", async () => {
   const { page } = app;
   const requestsFor = async (table: string) => {
     const requests = await records<{ tableId: string; status: string }>('TableBookingRequest');

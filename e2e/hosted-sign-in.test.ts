@@ -59,7 +59,7 @@ test('signs a new user in with Google, and opens the onboarding', async () => {
   await isInFirstSteps(page);
 });
 
-test("restores a guest's booking form after they sign in with Google, even if the phone closed the app meanwhile", async () => {
+test("restores a guest's booking form after a sign-in with Google, even if the phone closed the app", async () => {
   const { page } = phone;
   await bookAsGuest('&device=android');
   const address = await openedAddress();
@@ -77,7 +77,7 @@ test("restores a guest's booking form after they sign in with Google, even if th
   for (const text of ['20:30', 'By the window']) await form.getByText(text).waitFor();
 });
 
-test('restores a booking after a guest cancels at Google and signs up by phone, and leaves no text in storage', async () => {
+test('restores a booking if a guest cancels at Google and signs up by phone, and stores no text', async () => {
   const { page } = phone;
   await bookAsGuest();
   await page.getByText('Cancel').click();
@@ -92,7 +92,7 @@ test('restores a booking after a guest cancels at Google and signs up by phone, 
   for (const text of ['3 people', '20:30']) await form.getByText(text).waitFor();
 });
 
-test('returns to the form after a guest cancels at Google on a phone, and deletes the text stored meanwhile', async () => {
+test('returns to the form if a guest cancels at Google on a phone, and deletes the stored text', async () => {
   const { page } = phone;
   await bookAsGuest('&device=android');
   const answer = await fetch(`${await openedAddress()}&choice=cancel`, { redirect: 'manual' });

@@ -38,7 +38,7 @@ function squares(): Promise<number[]> {
   })()`);
 }
 
-test('gives the user a perk once a friend signs up with their link, and counts only links that were shared', async () => {
+test('gives the user a perk once a friend signs up with their link, and counts only shared links', async () => {
   const { page } = app;
   const shares = async () =>
     (await storedRecords(app.backend, 'Counter')).find(({ id }) => id === 'invite#invite#shared')?.count;

@@ -22,7 +22,7 @@ for (const { locale, title } of [
   { locale: 'en-GB', title: 'Popular searches' },
   { locale: 'af-ZA', title: 'Gewilde soektogte' },
 ]) {
-  test(`starts with the built-in English texts on a phone set to ${locale} if loading its texts fails, then retries`, async () => {
+  test(`starts in English on a phone set to ${locale} if loading its texts fails, then retries`, async () => {
     const page = await app.newPhone({ locale });
     await page.route('**/i18n/*.json', (route) => route.abort());
     await page.goto('/tabs');

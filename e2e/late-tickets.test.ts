@@ -43,7 +43,7 @@ async function keepTicketsBack(): Promise<() => void> {
   return () => (areThere = true);
 }
 
-test('asks before a second payment if the app was closed after "Pay now", and charges nothing once the tickets exist', async () => {
+test('asks before a second payment if the app was closed after "Pay now", and never charges twice', async () => {
   const { page } = app;
   const letTicketsCome = await keepTicketsBack();
   await choose('A seat at the table', 'smoke-fire-supper');
@@ -69,7 +69,7 @@ test('asks before a second payment if the app was closed after "Pay now", and ch
   equal(await paid(), 1);
 });
 
-test('announces the tickets at the next start if the app was closed during the payment, and adds the event', async () => {
+test('announces the tickets and adds the event at the next start if the app was closed while paying', async () => {
   const { page } = app;
   const before = await paid();
   await choose('A seat', 'three-surprise-guests');

@@ -281,7 +281,7 @@ test("shows the user's change when a list is opened again before the change is s
   await ticked('Little Harbour');
 });
 
-test('removes a place that a friend has deleted, without an error, when the user drags past it or ticks it', async () => {
+test('removes a place that a friend has deleted when the user drags past it or ticks it', async () => {
   const { page, backend } = app;
   const id = 'list-mum-and-dad';
   const remove = async (position: number) => {
@@ -312,7 +312,7 @@ test('removes a place that a friend has deleted, without an error, when the user
   );
 });
 
-test('keeps a published list for a friend, but private, after its author deletes it; the author can rejoin', async () => {
+test('makes a published list private after its author deletes it, and lets the author rejoin', async () => {
   const id = 'list-thirtieth-birthday';
   await changeList(id, { isPublic: 'true' });
   await app.page.goto(`/user-saved-places/${id}?user=ann`);

@@ -150,7 +150,7 @@ test('does not ask about the location on each return to the app after the user h
   equal(await page.locator('ion-alert').count(), 1);
 });
 
-test('asks for the location again only at the next start after a one-time permission, one question at a time', async () => {
+test('asks for the location again only at the next start after a one-time permission', async () => {
   const { page } = app;
   const isOver = `navigator.permissions.query = async () => ({ state: 'prompt' });`;
   await page.goto('/tabs?user=ann');

@@ -39,7 +39,7 @@ test('loads all tickets without scrolling, keeps the visible rows, and leaves ou
   equal(await rows().filter({ hasText: 'Piano After Dark' }).count(), 2);
 });
 
-test('adds paid tickets and their event after the next sign-in, if the app was closed right after the payment', async () => {
+test('adds paid tickets and their event after the next sign-in if the app was closed after paying', async () => {
   const { page } = app;
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   const chooseSeat = async () => {

@@ -92,7 +92,7 @@ test('names the venues that accept a reward before the user buys it and before t
   await page.locator('user-offer-page h1:focus').waitFor();
 });
 
-test('shows a toast that leads to a reward’s countdown, if its page was closed while the outcome was unknown', async () => {
+test('links to a reward’s countdown in a toast if its page was closed while the outcome was unknown', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/offers?user=ann&id=claim-2');
   await slide(page);
@@ -149,7 +149,7 @@ test('shows the same countdown on both phones if an offer is used on two phones 
   await first.getByRole('timer').getByText('14:').waitFor();
 });
 
-test('opens an offer from a link, even over its venue’s page, and another one from the list of all offers', async () => {
+test('opens an offer from a link, even over its venue’s page, and another one from the offer list', async () => {
   const { page } = app;
   const offer = page.locator('offer');
   const song = 'type=offer&offerId=perk-a-song-of-your-choice-venue-the-blue-room';

@@ -88,7 +88,7 @@ test('signs a guest in on a venue’s page, and shows a connection error for a c
   equal(new URL(page.url()).pathname, '/place/venue-the-blue-room');
 });
 
-test('returns to the chosen table after a sign-up, even if the app was restarted before the code was entered', async () => {
+test('returns to the chosen table after a sign-up, even if the app restarted before the code was entered', async () => {
   const { page } = app;
   const button = (name: string) => restarted.getByRole('button', { name, exact: true });
   const day = dayjs().add(3, 'day').format('YYYY-MM-DD');

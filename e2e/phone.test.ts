@@ -31,7 +31,7 @@ for (const { device, bars } of [
   });
 }
 
-test('shows light system bar icons over a dark page on Android, and dark ones over a sheet or in an older web view', async () => {
+test('shows light system bar icons over a dark page on Android, and dark ones over a sheet', async () => {
   const { page } = app;
   const barsAre = (expected: string) =>
     page.waitForFunction(`['StatusBar', 'NavigationBar'].map((bar) =>

@@ -114,7 +114,7 @@ test('searches again for open places when the user returns to the app hours late
   equal(await closed.count(), 0);
 });
 
-test('keeps the scroll position in a list of open places when the user goes back from a venue hours later', async () => {
+test('keeps the scroll position in a list of open places if the user goes back to it hours later', async () => {
   const { page } = app;
   const ids = () => page.evaluate(`store.getList('places').items.map(({ id }) => id)`) as Promise<string[]>;
   await page.clock.install({ time: new Date('2026-05-22T20:40') });

@@ -49,7 +49,7 @@ test('reports a list as deleted only if it no longer exists, and offers a retry 
   await list().getByRole('heading', { level: 1 }).waitFor();
 });
 
-test('shows a list that is no longer public only to its members and from its podcast, until it is public again', async () => {
+test('shows a list that is no longer public only to its members and from its podcast', async () => {
   const { page } = app;
   const id = 'list-mila-eats-first-1';
   const change = (changes: object) => changeRecord(app.backend, 'PlaceCollection', id, changes);

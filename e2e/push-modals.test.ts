@@ -5,7 +5,7 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-test('shows the points earned by a payment, even after a failed try, and a toast if the payment is missing', async () => {
+test('shows the points earned by a payment, even on a retry, and a toast if the payment is missing', async () => {
   const { page } = app;
   await page.goto('/tabs?user=ann');
 

@@ -25,7 +25,7 @@ async function openPhone(device: 'ios' | 'android'): Promise<void> {
 
 const chat = /\/chat\/convo\/.+the-blue-room/;
 
-test('shows a push about a message as a toast that opens the conversation, but no toast while that is open', async () => {
+test('shows a push about a message as a toast, unless the conversation is open', async () => {
   const { page } = app;
   await openPhone('ios');
   await app.openModal('search');
@@ -153,7 +153,7 @@ test('retries a failed push registration after reconnecting', async () => {
   await page.waitForFunction(`globalThis.store && (${reconnect}, ${isRegistered})`, undefined, { polling: 500 });
 });
 
-test('registers a new user who allows notifications, and leads one who has refused them to the phone’s settings', async () => {
+test('registers a new user who allows notifications, and leads others to the phone’s settings', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places?user=cleo&device=ios');
   await page.getByRole('button', { name: 'Next' }).click();
@@ -172,7 +172,7 @@ test('registers a new user who allows notifications, and leads one who has refus
   await page.waitForFunction(`store.getKey('pushToken')`);
 });
 
-test('asks about refused notifications once a month, after open modals are closed, and always in the settings', async () => {
+test('asks about refused notifications once a month, after modals close, and always in the settings', async () => {
   const { page } = app;
   const question = page.locator('turn-notifications-on-modal');
   const later = question.getByRole('button', { name: 'Maybe Later' });

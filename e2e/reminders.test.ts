@@ -21,7 +21,7 @@ const tap = (reminder: Reminder) =>
   app.page.evaluate(`phoneCalls.find(({ args }) => args[0] === 'localNotificationActionPerformed')
     .args[1]({ notification: ${JSON.stringify(reminder)} })`);
 
-test('schedules reminders of bookings and events at the start, and opens them on a tap, even if cancelled', async () => {
+test('schedules reminders of bookings and events, and opens the entry on a tap, even if cancelled', async () => {
   const { page } = app;
   await page.goto('/?device=ios&user=ann');
   const event = await reminderCalled('Punchlines');

@@ -17,7 +17,7 @@ const read = (content: string, format = 'QR_CODE') =>
   app.page.evaluate(`read({ content: '${content}', format: '${format}' })`);
 const path = () => new URL(app.page.url()).pathname;
 
-test('opens a scanned link in the app, asks about other codes, and ignores a scan after the user has left', async () => {
+test('opens a scanned link, asks about other codes, and ignores a scan after the user has left', async () => {
   const { page } = app;
   const scanPage = page.locator('qr-scan-page');
   await page.goto('/tabs?user=ann&device=ios');

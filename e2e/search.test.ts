@@ -116,7 +116,7 @@ test('ignores taps on a sheet while it slides in', async () => {
   await tile('Any Drinks').waitFor();
 });
 
-test('switches to a city, an area or the user’s surroundings, and keeps a search for events in the events tab', async () => {
+test('switches to a city, an area or the user’s surroundings, and stays in the events tab', async () => {
   const { page } = app;
   const pill = page.locator('search-bar');
   await page.goto('/tabs');

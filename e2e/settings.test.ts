@@ -130,7 +130,7 @@ test('doesn’t locate a user who has turned the location off, unless they ask f
   await cityIs('around me');
 });
 
-test('turns the notifications switch off if the phone refuses notifications, and on when it allows them again', async () => {
+test('turns the notifications switch off if the phone refuses them, and on when it allows them again', async () => {
   const { page } = app;
   await page.goto(`${settings}?user=noa&device=ios`);
   await page.waitForFunction(`globalThis.store?.getObject('currentUser')?.pushTokens?.length`);
@@ -155,7 +155,7 @@ test('turns the notifications switch off if the phone refuses notifications, and
   await pushesCome(true);
 });
 
-test('asks nothing after a start if the user has turned notifications off, and sends them once they are allowed again', async () => {
+test('asks nothing if the user has turned notifications off, and sends them once they are on again', async () => {
   const { page } = app;
   const register = await app.holdBack('updatePushToken');
   await page.goto(`${settings}?user=noa&device=ios`);
@@ -209,7 +209,7 @@ test('applies the notifications switch to all phones of the user, even if the re
   await isOn(true).waitFor();
 });
 
-test('turns the calendar switch on only if the phone allows it, and adds no events while the switch is off', async () => {
+test('turns the calendar switch on only if the phone allows it, and adds no events while it is off', async () => {
   const { page } = app;
   await page.goto(`${settings}?user=noa&device=android`);
   await stands('Allow Calendar', false);

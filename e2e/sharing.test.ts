@@ -39,7 +39,7 @@ test('counts a share only if the user confirms it, and opens the shared venue fr
   await page.waitForURL('**/place/bar');
 });
 
-test('shows the date of a repeated event that a friend has invited the user to, and adds it to their events', async () => {
+test('shows the date of a repeated event from a friend’s invitation, and adds it to the user’s events', async () => {
   const day = clockIn('Cape Town', inDays(8, 18));
   const attendance = `${ann.id}#${day.format('YYYY-MM-DD')}-repeat-event-piano-hour`;
   await app.page.goto(`/my-event/${encodeURIComponent(attendance)}?user=ann`);

@@ -30,7 +30,7 @@ test('shows a venue’s picture behind the notch, and its round buttons above th
   await isAbove(page.getByText('Contact', { exact: true }), page.getByRole('button', { name: 'Book', exact: true }));
 });
 
-test('shows an event’s round buttons above "Get Tickets" on a small phone, even below a name on two lines', async () => {
+test('shows an event’s round buttons above "Get Tickets" on a small phone, even if its name is long', async () => {
   const page = await app.newPhone({ viewport: { width: 320, height: 568 } });
   await page.goto('/event/event-harbour-lights-festival/DEFAULT?user=ann');
   await page.getByText("You're going").waitFor();

@@ -25,7 +25,7 @@ async function typeNewCard(): Promise<void> {
   await app.page.getByLabel('Security code').fill('123');
 }
 
-test('buys a ticket for a friend who was named before a restart, and pays once even if the response is lost', async () => {
+test('buys a ticket for a friend who was named before a restart, and pays once despite a lost response', async () => {
   const { page } = app;
   const declined = { brand: 'visa', last4: '0002', exp_month: 12, exp_year: 2099 };
   await change('PaymentMethod', 'pm_visa_4242', { card: declined });
@@ -196,7 +196,7 @@ test('shows the new date and starts a new payment if the event is moved while th
   await page.getByText("You've got tickets!").waitFor();
 });
 
-test('asks for another option if the chosen one is no longer offered, and shows late changes of price or name', async () => {
+test('asks for another option if the chosen one is gone, and shows late changes of price or name', async () => {
   const { page } = app;
   const id = 'event-harbour-lights-festival';
   const { config } = (await stored('Event')).find((event) => event.id === id);
@@ -273,7 +273,7 @@ async function datesOf(event: string) {
   return starts.map((start) => clockIn('Cape Town', new Date(start)));
 }
 
-test('shows dates in Cape Town time to a buyer in New York, from the calendar to the order and the ticket', async () => {
+test('shows dates in Cape Town time to a buyer in New York, in the calendar, order and ticket', async () => {
   const page = await app.newPhone({ timezoneId: 'America/New_York' });
   const id = 'repeat-event-the-borrowed-umbrella';
   const [, date] = await datesOf(id);

@@ -26,7 +26,7 @@ async function unreadChats(phone: Page): Promise<string[]> {
   return row.locator('ion-badge').allTextContents();
 }
 
-test('shows a venue’s reply on both devices, and no "Chats" badge on the one that has opened the conversation', async () => {
+test('shows a venue’s reply on both devices, and no "Chats" badge where the conversation is open', async () => {
   const { page: phone } = app;
   const venue = 'https://zelk-trovane.example/share/place?id=venue-the-blue-room';
   await openPhone(phone, `/?user=ann&device=ios&open=${venue}`);

@@ -115,7 +115,7 @@ test('opens the review form from a link only once, and shows the new review', as
   equal(await form.count(), 0);
 });
 
-test('opens the venue’s website on "Book" and counts it, or adds the venue to the plan while a day is planned', async () => {
+test('opens the venue’s website on "Book" and counts it, or adds the venue to the planned day', async () => {
   const { page } = app;
   const add = venuePage().getByRole('button', { name: 'Add', exact: true });
   const book = venuePage().getByRole('button', { name: 'Book', exact: true });

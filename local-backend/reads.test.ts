@@ -74,7 +74,7 @@ for (const [name, document] of Object.entries(documents)) {
   });
 }
 
-test('no document requests the phone number or e-mail address of another user, even if the backend would allow it', async () => {
+test('no document requests the phone number or e-mail address of another user', async () => {
   const store = new RecordStore(':memory:');
   const accounts = new Accounts(store, new Tokens('key'));
   await seed(store, accounts);

@@ -96,7 +96,7 @@ test('calculates the price of an order itself, and issues the tickets after the 
   assert.equal((await ticketsOf(intent.id)).length, 2);
 });
 
-test('sells no tickets if the event is cancelled or over or the sales are closed, even to an order made before', async () => {
+test('sells no tickets if the event is cancelled or over or sales are closed, even for an earlier order', async () => {
   const festival = (await storedRecords(backend, 'Event')).find(({ id }) => id === 'event-harbour-lights-festival');
   const change = (changes: object) =>
     fetch(`${backend.address}/test/records/Event`, {

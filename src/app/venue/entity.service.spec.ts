@@ -127,7 +127,7 @@ describe('EntityService', () => {
     ]);
   });
 
-  it('finds nothing nearby if the search is refused or the hours are unknown, but reports a network failure', async () => {
+  it('finds nothing nearby if the search is refused or hours are unknown, but reports a network failure', async () => {
     searchForPlaces.mockResolvedValueOnce('NETWORK').mockResolvedValue('ERROR');
     expect(await entities.getRelatedPlacesList(venue, 'OPEN')).toBe('NETWORK');
     expect(await entities.getRelatedPlacesList(venue, 'OPEN')).toEqual([]);

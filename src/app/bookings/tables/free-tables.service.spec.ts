@@ -355,7 +355,7 @@ describe('booking a table', () => {
     expect([...winners].sort()).toEqual(['ann', 'ben']);
   });
 
-  it('the list leaves a table to the form while the form is sending, and checks it once the form gives up', async () => {
+  it('the list ignores a table while its form is sending, and checks the table once the form gives up', async () => {
     void ann.book(19);
     while (!backend.bookings.size) await ann.goOn();
     ann.openList();

@@ -148,7 +148,7 @@ describe('BookingDispatchService', () => {
 
   const open = { id: 'bar', title: 'Bar', config: { canBook: true } };
 
-  it("opens the form at once from a venue's page until a booking is refused, but always reloads a venue with a website", async () => {
+  it("opens the form at once from a venue's page, except after a refusal or for a venue with a website", async () => {
     answer(open);
     const bookings = setUp({ openBrowser: true });
     const page = TestBed.inject(VenueActionsService);

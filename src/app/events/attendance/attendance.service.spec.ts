@@ -211,7 +211,7 @@ describe('AttendanceService', () => {
     expect(await attendance.isUserAttending(moved, { start: date.startDate })).toBe(true);
   });
 
-  it('finds the attendance after the evening was moved past midnight, and adds the next evening separately', async () => {
+  it('finds the attendance of an evening moved past midnight, and adds the next evening separately', async () => {
     const daily = { ...weekly, daysOfWeek: [7] };
     const late = { id: 'late', startDate: '2023-03-15T00:15', endDate: '2023-03-15T02:00' };
     const moved = { ...daily, occurences: { items: [late], nextToken: null } };

@@ -54,7 +54,7 @@ describe('EventList', () => {
     ]);
   });
 
-  it('searches by the days in the city, and drops a search that waits for time zones if there is a newer one', async () => {
+  it('searches by the days in the city, and drops a search waiting for time zones if a newer one starts', async () => {
     vi.setSystemTime(new Date('2026-05-21T22:30+02:00'));
     store.setObject('city', { ...capeTown, location });
     list.handleQueryParams({});

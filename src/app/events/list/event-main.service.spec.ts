@@ -106,7 +106,7 @@ describe('EventMainService', () => {
     vi.useRealTimers();
   });
 
-  it('adds events that have begun once, as soon as they arrive, without moving cards that the user may tap', async () => {
+  it('adds events that have begun as soon as they load, without moving cards that the user may tap', async () => {
     vi.useFakeTimers({ now: new Date('2026-05-20T21:10') });
     const over = on('over', '2026-05-20T18:00', '2026-05-20T20:00');
     const begun = on('begun', '2026-05-20T21:00', '2026-05-20T23:00');

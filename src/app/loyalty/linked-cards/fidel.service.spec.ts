@@ -111,7 +111,7 @@ describe('FidelService', () => {
     expect(known()).toEqual([amex, visa]);
   });
 
-  it('keeps a new card that the backend doesn’t list yet, and removes one that another phone has unlinked', async () => {
+  it('keeps a new card that the backend doesn’t list yet, and removes one unlinked on another phone', async () => {
     const created = new Date().toISOString();
     store.setObject('user-linked-cards', [{ ...amex, created: '2023-03-15T10:00:00Z' }]);
     answers = { getUser: { linkedCards: [] } };
