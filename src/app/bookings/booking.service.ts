@@ -6,7 +6,7 @@ import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { withTimeout } from 'app/api/reach';
-import { retryUntilFound, waitFor, tryThreeTimes } from 'app/api/retries';
+import { retryUntilFound, tryThreeTimes, waitFor } from 'app/api/retries';
 import { ownBookings } from 'app/auth/collections/own-bookings';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import { deleteFile, storeFile } from 'app/api/file-storage';
-import { waitFor, tryThreeTimes } from 'app/api/retries';
+import { tryThreeTimes, waitFor } from 'app/api/retries';
 import { type Photo, choosePhoto } from '../device/photo-library';
 import { isNative } from '../device/platform';
 import { translate } from '../language/texts';

@@ -147,7 +147,7 @@ export class MapBoxComponent {
     });
     effect(() => {
       const view = this.view();
-      this.map()?.look(view);
+      this.map()?.moveTo(view);
       untracked(() => {
         // If the map or the user's position has loaded after the venues, make sure now that a venue is visible.
         if (view.atOnce && !this.searching()) this.revealNearest();
@@ -264,7 +264,7 @@ export class MapBoxComponent {
         openPlace: (place) => this.openPlace(place),
         openNeighbours: (places) => this.openNeighbours(places),
         openCity: (city) => this.openCity(city),
-        moveTo: (center, zoom) => this.follow(center, zoom),
+        viewChanged: (center, zoom) => this.follow(center, zoom),
       };
       const map = await withTimeout(
         (end) => VenueMap.open(this.canvas().nativeElement, actions, end),
@@ -305,7 +305,7 @@ export class MapBoxComponent {
     // Find the venue nearest to `around`. The list may be sorted differently, or by the distance from another point.
     const points = pointsOf(orderPlacesByCenter(this.places(), around));
     if (!points.length || this.map()?.shows(points) !== false) return;
-    this.map()!.look({ points: [around, beyond(around, points[0])], atOnce: true });
+    this.map()!.moveTo({ points: [around, beyond(around, points[0])], atOnce: true });
   }
 
   private openCity(city: City): void {

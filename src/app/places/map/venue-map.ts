@@ -16,7 +16,7 @@ export interface MapActions {
   openNeighbours(places: Entity[]): void;
   openCity(city: City): void;
   /** The user has moved the map or zoomed in or out. */
-  moveTo(centre: Location, zoom: number): void;
+  viewChanged(centre: Location, zoom: number): void;
 }
 
 /**
@@ -87,7 +87,7 @@ export class VenueMap {
     this.letFocusIn();
   }
 
-  look({ points, zoom = this.map.getZoom(), atOnce }: View): void {
+  moveTo({ points, zoom = this.map.getZoom(), atOnce }: View): void {
     if (points.length < 2) {
       if (points.length) this.map.easeTo({ center: lngLat(points[0]), zoom, animate: !atOnce });
       return;
@@ -167,7 +167,7 @@ export class VenueMap {
 
   private reportView(): void {
     const { lat, lng } = this.map.getCenter();
-    this.actions.moveTo({ lat, lon: lng }, this.map.getZoom());
+    this.actions.viewChanged({ lat, lon: lng }, this.map.getZoom());
   }
 }
 

@@ -41,7 +41,7 @@ describe('BuyTicketsComponent', () => {
   const late = {
     forms: new Set<(tickets: NewTickets) => unknown>(),
     goOn: vi.fn(),
-    findTickets: vi.fn<LateTicketsService['findTickets']>(),
+    checkOrder: vi.fn<LateTicketsService['checkOrder']>(),
     announce: vi.fn<LateTicketsService['announce']>(),
   };
   const showToast = vi.fn();
@@ -125,7 +125,7 @@ describe('BuyTicketsComponent', () => {
     await open({ price: 10 });
     tickets.checkTicketAvailability.mockClear();
     tried.lastFor.mockResolvedValue([pi1]);
-    late.findTickets.mockResolvedValue('await');
+    late.checkOrder.mockResolvedValue('await');
     tickets.checkNewTicketsAdded.mockReturnValue(new Promise(() => undefined));
     footerButton().click();
     await fixture.whenStable();
@@ -156,7 +156,7 @@ describe('BuyTicketsComponent', () => {
     ['the first outcome is unknown', 'wait', false, 0],
   ])('allows a second payment only if the buyer wants it: %s', async (_, step, again, questions) => {
     tried.lastFor.mockResolvedValue([pi1]);
-    late.findTickets.mockResolvedValue(step);
+    late.checkOrder.mockResolvedValue(step);
     presentYesNoAlert.mockResolvedValue(again);
     await open({ price: 10 });
     expect(presentYesNoAlert).not.toHaveBeenCalled();
@@ -173,12 +173,12 @@ describe('BuyTicketsComponent', () => {
     await fixture.whenStable();
     const step = fixture.debugElement.query(By.directive(PaymentStep)).componentInstance as PaymentStep;
     tried.lastFor.mockResolvedValue([pi1]);
-    late.findTickets.mockResolvedValue('ask');
+    late.checkOrder.mockResolvedValue('ask');
     expect(await step.checkOrder()()).toBe(false);
     step.prepared.emit('pi_1');
     expect(await step.checkOrder()()).toBe(true);
 
-    late.findTickets.mockResolvedValue('await');
+    late.checkOrder.mockResolvedValue('await');
     tickets.checkNewTicketsAdded.mockReturnValue(new Promise(() => undefined));
     tickets.checkTicketAvailability.mockClear();
     expect(await step.checkOrder()()).toBe(false);
@@ -192,7 +192,7 @@ describe('BuyTicketsComponent', () => {
     await open({ price: 10 });
     tickets.checkTicketAvailability.mockReset().mockResolvedValue(null);
     tried.lastFor.mockResolvedValue([pi1]);
-    late.findTickets.mockReturnValue(new Promise(() => undefined));
+    late.checkOrder.mockReturnValue(new Promise(() => undefined));
     vi.useFakeTimers();
     footerButton().click();
     await vi.advanceTimersByTimeAsync(12_000);
@@ -205,7 +205,7 @@ describe('BuyTicketsComponent', () => {
 
   it("doesn't ask about earlier payments if the tickets are free", async () => {
     tried.lastFor.mockResolvedValue([pi1]);
-    late.findTickets.mockResolvedValue('ask');
+    late.checkOrder.mockResolvedValue('ask');
     await open({ price: 0 });
     footerButton().click();
     await fixture.whenStable();
@@ -354,7 +354,7 @@ describe('BuyTicketsComponent', () => {
 
     it('shows an alert if the event differs from the tapped card, then the outcome of an earlier payment', async () => {
       tried.lastFor.mockResolvedValue([pi1]);
-      late.findTickets.mockResolvedValue('await');
+      late.checkOrder.mockResolvedValue('await');
       const seat = { id: 'seat', price: 10 };
       const fresh = { ...event, ...on(26), city: 'Durban', variations: { items: [seat], nextToken: null } };
       const events = TestBed.inject(EventService);

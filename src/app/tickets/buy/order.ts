@@ -151,7 +151,7 @@ export function injectOrder(
     const found = await Promise.all(
       last.map(async (payment) => ({
         payment,
-        step: await withTimeout(() => late.findTickets(payment), patienceMs).catch((): Step => 'wait'),
+        step: await withTimeout(() => late.checkOrder(payment), patienceMs).catch((): Step => 'wait'),
       })),
     );
     const worked = found.find(({ step }) => step === 'await');

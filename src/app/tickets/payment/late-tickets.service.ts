@@ -73,7 +73,7 @@ export class LateTicketsService extends ApiService {
     // While the app is in the background, the user would miss the toast. The search continues when the user returns.
     if (document.hidden || !(await signedInUser(this.store))) return;
     const orders = (await this.awaited()).filter((order) => !eventId || order.eventId === eventId);
-    await Promise.all(orders.map((order) => this.findTickets(order)));
+    await Promise.all(orders.map((order) => this.checkOrder(order)));
     // Schedule the next search only after a search for the tickets of all events. Otherwise, opening several events in
     // a row would postpone the next search each time.
     if (!eventId && (await this.awaited()).some(({ keptAt }) => Date.now() - keptAt < newMs)) this.searchLater();
@@ -83,7 +83,7 @@ export class LateTicketsService extends ApiService {
    * Looks for the tickets of one order, and tells the buyer if they have been created. Returns what the app has to do
    * next about this order.
    */
-  async findTickets(order: Order): Promise<Step> {
+  async checkOrder(order: Order): Promise<Step> {
     if ('createdAt' in order) {
       this.takeIn(order, await this.claims.findTickets(order));
       return 'end';

@@ -100,7 +100,7 @@ describe('StripeService', () => {
   /** Returns what the app does about each earlier payment when the buyer orders tickets for this date again. */
   async function checkEarlierPayments(date = friday.id): Promise<Step[]> {
     const last = await settled(tried.lastFor('festival', date));
-    return Promise.all(last.map((payment) => settled(late.findTickets(payment))));
+    return Promise.all(last.map((payment) => settled(late.checkOrder(payment))));
   }
 
   const order = (eventId = 'festival') =>
