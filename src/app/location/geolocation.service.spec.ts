@@ -155,6 +155,15 @@ describe('GeolocationService', () => {
     expect([activeCity(), store.getObject('lastMainCitySelected')]).toEqual([hamlet, hamlet]);
   });
 
+  it('shows no alert on return to the app if the permission is withdrawn while the position is read', async () => {
+    store.setObject('city', { title: 'around me', location: { lat: 1, lon: 0 }, nearestCity: 'Town' });
+    checkPermissions.mockResolvedValueOnce('granted').mockResolvedValue('denied');
+    latitude = null;
+    store.setObject('appState', { isActive: true });
+    await new Promise((resolve) => setTimeout(resolve));
+    expect([checkPermissions.mock.calls.length, alert.mock.calls.length]).toEqual([1, 0]);
+  });
+
   it('reads the position only on request if the user has turned the location off in the settings', async () => {
     store.setObject('currentUser', { allowLocation: false });
     store.setObject('city', { title: 'around me', location: { lat: 1, lon: 0 }, nearestCity: 'Town' });

@@ -222,10 +222,12 @@ export class GeolocationService {
     // Don't open the permission dialog here. The permission may be missing, since users can withdraw it or allow it
     // only once.
     if (!(await this.isGeolocationPermission())) return;
-    const position = await this.getCurrentPosition(false, true);
+    const position = await this.readPosition();
+    if (!position) return;
+    this.store.setObject('position', position);
     // The user may have chosen another city in the meantime.
     const city = this.store.getObject('city');
-    if (!position || !isAroundMe(city) || !city.location) return;
+    if (!isAroundMe(city) || !city.location) return;
     const { lat, lon } = position;
     if (this.distance(city.location.lat, city.location.lon, lat, lon, 'meters') <= MOVED_THRESHOLD_METERS) return;
     const around: AroundMeCity = {
