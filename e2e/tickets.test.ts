@@ -256,6 +256,11 @@ test('applies a coupon without a tap on "Apply", until the coupon is withdrawn',
   await page.getByText('Coupon PIER10').waitFor();
   await button('Back to details').click();
   await sum('R315.00').waitFor();
+  // A form that is opened again has the same tickets and the same coupon.
+  await button('Close').click();
+  await page.locator('buy-tickets').waitFor({ state: 'detached' });
+  await button('Get Tickets').click();
+  await sum('R315.00').waitFor();
 
   await change('Coupon', 'coupon-pier10', { status: 'INACTIVE' });
   await button('Get tickets').click();

@@ -114,7 +114,7 @@ export class BuyTicketsComponent implements OnInit {
    */
   protected readonly showDatePicker = linkedSignal(this.selection.needsOtherDate);
 
-  protected readonly coupon = injectCoupon(() => {
+  protected readonly coupon = injectCoupon(this.selection, () => {
     const { publisherId, publisher } = this.selection.shown()!;
     return publisherId ?? publisher?.id;
   });

@@ -1,21 +1,28 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { Coupon } from 'app/api/models/ticket';
 import { TicketService } from '../ticket.service';
-import { injectCoupon } from './coupon';
+import { type Discount, injectCoupon } from './coupon';
 
 describe('injectCoupon', () => {
   const searchCoupons = vi.fn<(code: string) => Promise<Coupon | null | 'NETWORK'>>();
+  const discount = signal<Discount | undefined>(undefined);
   let coupon: ReturnType<typeof injectCoupon>;
+  const open = () => {
+    const choice = { discount, keepDiscount: (changed?: Discount) => discount.set(changed) };
+    coupon = TestBed.runInInjectionContext(() => injectCoupon(choice, () => 'bar'));
+  };
 
   beforeEach(() => {
     searchCoupons.mockReset().mockImplementation(async (code) => ({ code }));
     TestBed.configureTestingModule({ providers: [{ provide: TicketService, useValue: { searchCoupons } }] });
-    coupon = TestBed.runInInjectionContext(() => injectCoupon(() => 'bar'));
+    discount.set(undefined);
+    open();
   });
 
   it('checks the code before an order, unless there is nothing to take off', async () => {
     expect(await coupon.check(false)).toBe(true);
-    coupon.code.set('PIER10');
+    coupon.type('PIER10');
     expect(await coupon.check(true)).toBe(true);
     expect(searchCoupons).not.toHaveBeenCalled();
     expect(await coupon.check(false)).toBe(true);
@@ -33,7 +40,7 @@ describe('injectCoupon', () => {
     ['finds nothing for an unknown code', 'winter', undefined],
   ])('%s', async (_, typed, found) => {
     searchCoupons.mockImplementation(async (code) => (['THIRD', 'summer'].includes(code) ? { code } : null));
-    coupon.code.set(typed);
+    coupon.type(typed);
     await coupon.submit();
     expect(coupon.applied()?.code).toBe(found);
     if (!found) return;
@@ -43,7 +50,7 @@ describe('injectCoupon', () => {
   });
 
   it('keeps an accepted coupon if a later check fails', async () => {
-    coupon.code.set('PIER10');
+    coupon.type('PIER10');
     await coupon.submit();
     searchCoupons.mockResolvedValue('NETWORK');
     expect(await coupon.check(false)).toBe(false);
@@ -52,11 +59,26 @@ describe('injectCoupon', () => {
   });
 
   it('ignores a response that arrives after the coupon was removed', async () => {
-    coupon.code.set('PIER10');
+    coupon.type('PIER10');
     await coupon.submit();
     const check = coupon.check(false);
     coupon.remove();
     expect(await check).toBe(false);
     expect([coupon.applied(), coupon.problem()]).toEqual([null, undefined]);
+  });
+
+  it('shows the code again when the form is reopened, unless it was refused', async () => {
+    searchCoupons.mockImplementation(async (code) => (code === 'PIER10' ? { code } : null));
+    coupon.type('pier10');
+    open();
+    expect([coupon.code(), coupon.applied()]).toEqual(['pier10', null]);
+    await coupon.submit();
+    open();
+    expect([coupon.code(), coupon.applied()]).toEqual(['pier10', { code: 'PIER10' }]);
+    coupon.type('winter');
+    await coupon.submit();
+    expect([coupon.code(), coupon.problem()]).toEqual(['winter', expect.any(String)]);
+    open();
+    expect(coupon.code()).toBe('');
   });
 });

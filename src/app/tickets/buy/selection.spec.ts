@@ -139,14 +139,25 @@ describe('injectSelection', () => {
     expect(selection.selectedOccurence()?.id).toBe('later');
     expect(selection.chosen()).toMatchObject([{ id: 'seat', quantitySelected: 2, userNames: ['Ann', 'Ben'] }]);
     const ordered = selection;
+    ordered.keepDiscount({ typed: 'pier10' });
     ordered.forget();
     openAnew();
-    expect([selection.selectedOccurence()?.id, selection.chosen()]).toEqual(['next', []]);
+    expect([selection.selectedOccurence()?.id, selection.chosen(), selection.discount()]).toEqual([
+      'next',
+      [],
+      undefined,
+    ]);
+
+    // The code was checked again, and the response has arrived only after the order.
+    ordered.keepDiscount({ typed: 'pier10', coupon: { code: 'PIER10' } });
+    openAnew();
+    expect(selection.chosen()).toEqual([]);
 
     // The order has failed.
     ordered.restore();
     openAnew();
     expect(selection.chosen()).toMatchObject([{ quantitySelected: 2 }]);
+    expect(selection.discount()).toEqual({ typed: 'pier10', coupon: { code: 'PIER10' } });
     ordered.forget();
     selection.decrementQuantity(type('seat'));
     ordered.restore();

@@ -20,6 +20,7 @@ import {
   withdrawn,
 } from '../ticket-choice';
 import { addTicket, applyUserAdditionalOptions, removeTicket } from './change-choice';
+import type { Discount } from './coupon';
 
 /**
  * The buyer's choices by ticket type id. After a change to another occurrence of the event, the choices for the
@@ -31,6 +32,7 @@ type Choices = Partial<Record<string, TicketChoice>>;
 interface Unfinished {
   date?: string;
   choices?: Choices;
+  discount?: Discount;
   /** The value of `linkedStart` when the choice was saved. */
   start?: number;
 }
@@ -87,6 +89,8 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
     computation: (fresh, before) => possibleChoices(before?.value ?? untracked(unfinished()).choices ?? {}, fresh),
   });
 
+  const discount = linkedSignal(() => untracked(unfinished()).discount);
+
   const choiceOf = ({ id }: TicketType) => choices()[id!] ?? noChoice;
 
   const variations = computed<TicketTypeWithChoice[]>(() => types().map((type) => ({ ...type, ...choiceOf(type) })));
@@ -98,7 +102,12 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
 
   /** Saves the choice until the tickets are ordered, so that a reopened form can restore it. */
   function saveChoice(): void {
-    unfinished().set({ date: selectedOccurence()?.id, choices: choices(), start: linkedStart() });
+    unfinished().set({
+      date: selectedOccurence()?.id,
+      choices: choices(),
+      discount: discount(),
+      start: linkedStart(),
+    });
   }
 
   async function openAdditionalOptions(type: TicketType, attendee: number): Promise<void> {
@@ -140,6 +149,13 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
     decrementQuantity: (type: TicketType) => choose(type, removeTicket(choiceOf(type))),
     renameAttendees: (type: TicketType, userNames: string[]) => choose(type, { ...choiceOf(type), userNames }),
     openAdditionalOptions,
+    /** The discount code, which is saved together with the chosen tickets. */
+    discount: discount.asReadonly(),
+    keepDiscount(changed?: Discount): void {
+      discount.set(changed);
+      // The check of a code may end after the tickets were ordered. Don't save their choice again then.
+      if (unfinished()().choices) saveChoice();
+    },
     /**
      * Saves the choice again after a failed order, because sending the order deleted the saved choice. Does nothing if
      * the buyer has saved a new choice since.
