@@ -314,8 +314,13 @@ describe('TicketService', () => {
       const start = Date.now();
       expect(await done(tickets.checkNewTicketsAdded('pi'))).toEqual({ items: [{ id: 'new' }] });
       expect(Date.now() - start).toBe(12_000);
-      expect(toasts()).toEqual([expect.stringMatching(notFound)]);
+      expect(toasts()).toEqual([]);
       expect(addUserTickets).toHaveBeenCalledExactlyOnceWith([{ id: 'new' }]);
+
+      // The form that searches shows the outcome itself. Any other search shows a toast.
+      answers['listTicketsByPaymentIntent'] = lose;
+      await done(tickets.searchTicketsByPaymentIntent('pi'));
+      expect(toasts()).toEqual([expect.stringMatching(notFound)]);
     });
 
     it('are given up after ten attempts, or when another user has signed in', async () => {

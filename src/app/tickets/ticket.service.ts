@@ -142,7 +142,7 @@ export class TicketService extends ApiService {
     for (let looks = 0; looks < 10; looks++) {
       await waitFor(3000);
       if (!this.isSignedIn(user)) return null;
-      const found = await this.searchTicketsByPaymentIntent(paymentIntentId);
+      const found = await this.searchTicketsByPaymentIntent(paymentIntentId, true);
       if (!found?.items.length) continue;
       void this.users.addUserTickets(found.items);
       return found;
@@ -150,11 +150,12 @@ export class TicketService extends ApiService {
     return null;
   }
 
-  async searchTicketsByPaymentIntent(paymentIntentId: string): Promise<PagedList<Ticket> | null> {
+  /** Finds the tickets of a payment. If the request fails, returns null and, unless `isQuiet`, shows a toast. */
+  async searchTicketsByPaymentIntent(paymentIntentId: string, isQuiet = false): Promise<PagedList<Ticket> | null> {
     const variables = { paymentIntentId, sortDirection: 'DESC', limit: 20 };
     const page = await this.ask(listTicketsByPaymentIntentQuery, variables, 'user');
     if (!isFailure(page)) return page;
-    this.showMessage(translate('TICKETS.fetchNewFailed'), translate('COMMON.ooops'));
+    if (!isQuiet) this.showMessage(translate('TICKETS.fetchNewFailed'), translate('COMMON.ooops'));
     return null;
   }
 
