@@ -22,16 +22,11 @@ import { forgetChoice } from '../kept-choice';
 import { eventOf } from '../my-tickets/ticket-event';
 import { type AwaitedClaim, TicketClaimsService } from '../ticket-claims.service';
 import { type Step, nextStep } from './next-step';
-import type { TriedPayment } from './tried-payment';
+import { type TriedPayment, isRecent } from './tried-payment';
 import { TriedPaymentsService } from './tried-payments.service';
 
 /** The timeout of a search for tickets. It is short, because a buyer who wants to pay has to wait for the result. */
 const patienceMs = 10_000;
-/**
- * How long after an order the app repeats the search for its tickets. Later, the app searches only when the user
- * returns to it.
- */
-const newMs = 60 * 60_000;
 
 /** A payment, or a claim of free tickets. */
 type Order = TriedPayment | AwaitedClaim;
@@ -76,7 +71,7 @@ export class LateTicketsService extends ApiService {
     await Promise.all(orders.map((order) => this.checkOrder(order)));
     // Schedule the next search only after a search for the tickets of all events. Otherwise, opening several events in
     // a row would postpone the next search each time.
-    if (!eventId && (await this.awaited()).some(({ keptAt }) => Date.now() - keptAt < newMs)) this.searchLater();
+    if (!eventId && (await this.awaited()).some(isRecent)) this.searchLater();
   }
 
   /**

@@ -39,7 +39,7 @@ const friday = { id: 'friday', startDate: '2026-05-29T20:00', endDate: '2026-05-
 const tickets = { selectedOccurence: friday, variations: [{ id: 'standing', userNames: ['Thandi'] }] };
 
 describe('StripeService', () => {
-  const showToast = vi.fn<(message: string, options?: object) => void>();
+  const showToast = vi.fn((_message: string, _options?: object) => Promise.resolve());
   const choice = { restore: vi.fn(), forget: vi.fn() };
   let answers: Record<string, unknown>;
   let calls: string[];
@@ -240,9 +240,13 @@ describe('StripeService', () => {
     calls = [];
     answers['listTicketsByPaymentIntent'] = found;
     expect(await checkEarlierPayments()).toEqual([next]);
-    // A payment for another occurrence of the event is for other tickets.
-    expect(await checkEarlierPayments('sunday')).toEqual([]);
     expect(calls.filter((field) => field !== 'getEvent')).toEqual(['listTicketsByPaymentIntent']);
+    // For an hour, the buyer may choose another occurrence instead. Later, that is another order.
+    const isOpen = next !== 'end';
+    expect(await checkEarlierPayments('sunday')).toEqual(isOpen ? [next] : []);
+    vi.advanceTimersByTime(60 * 60_000);
+    expect(await checkEarlierPayments('sunday')).toEqual([]);
+    expect(await checkEarlierPayments()).toEqual(isOpen ? [next] : []);
   });
 
   it('asks only once whether to pay again, and still finds the tickets of the first payment', async () => {
@@ -260,6 +264,7 @@ describe('StripeService', () => {
     await tried.payAgain('pi_1');
     startApp();
     expect(await checkEarlierPayments()).toEqual(['let be']);
+    expect(await checkEarlierPayments('sunday')).toEqual([]);
     expect(await order()).toMatchObject({ id: 'pi_2' });
     expect(JSON.parse(localStorage[name])).toMatchObject({ paysAgain: true, keptAt });
     answers['listTicketsByPaymentIntent'] = { items: [{}] };

@@ -31,6 +31,9 @@ export interface TriedPayment {
  */
 export const keptPayments = unsettled<TriedPayment>('zelk-payment', { id: '', eventId: '', amount: 0 });
 
+/** Whether a payment or a claim of free tickets is less than an hour old. */
+export const isRecent = ({ keptAt }: { keptAt: number }) => Date.now() - keptAt < 60 * 60_000;
+
 /** Copies an occurrence without its ticket types, which contain the attendees' names. The names must not be saved. */
 export const plainDate = (date?: Occurence | null): Occurence | undefined =>
   date ? { id: date.id, startDate: date.startDate, endDate: date.endDate } : undefined;

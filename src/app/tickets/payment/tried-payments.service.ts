@@ -9,7 +9,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { renewFormerPayments } from './former-payments';
 import type { PaidOrder } from './paid-order';
 import { type PaymentIntent, hasFailed, isPaid, readStatus } from './payment-intent';
-import { type TriedPayment, keptPayments } from './tried-payment';
+import { type TriedPayment, isRecent, keptPayments } from './tried-payment';
 
 /** If an attempt to pay gets no response, it may still reach the payment provider within this time. */
 const slowestTryMs = 2 * 60_000;
@@ -84,13 +84,18 @@ export class TriedPaymentsService {
   }
 
   /**
-   * The payments for an event, or for one occurrence of it, that the buyer might repeat by mistake: the buyer doesn't
-   * know the outcome, or the tickets are delayed.
+   * The payments for an event that the buyer might repeat by mistake: the buyer doesn't know the outcome, or the tickets
+   * are delayed. A payment for another occurrence than the chosen one counts only for an hour, and only while its
+   * outcome is unknown: the buyer may have chosen the new occurrence instead.
    */
   async lastFor(eventId: string, dateId?: string): Promise<TriedPayment[]> {
-    const isDoubtful = ({ eventId: id, date, buyerKnows = 'delayed' }: TriedPayment) =>
-      id === eventId && date?.id === dateId && buyerKnows === 'delayed';
-    return (await this.own()).map(({ payment }) => payment).filter(isDoubtful);
+    const isDoubtful = (payment: TriedPayment) => {
+      const { date, buyerKnows, paysAgain } = payment;
+      if (date?.id === dateId) return !buyerKnows || buyerKnows === 'delayed';
+      return !buyerKnows && !paysAgain && isRecent(payment);
+    };
+    const own = (await this.own()).map(({ payment }) => payment);
+    return own.filter((payment) => payment.eventId === eventId && isDoubtful(payment));
   }
 
   /** The current state of a payment. Undefined if it is finished, or if it belongs to another user. */
