@@ -66,6 +66,8 @@ test('asks before a second payment if the app was closed after "Pay now", and ne
   const tap = button('Pay now with card ending 5100').click({ timeout: 3000 });
   await tap.catch(() => undefined);
   await page.getByText("You've got tickets!").waitFor();
+  // The form was opened after the payment, and may have had other tickets selected.
+  await page.getByText('These are the tickets of your earlier order.').waitFor();
   equal(await paid(), 1);
 });
 

@@ -11,6 +11,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
 import { type TicketTypeWithChoice, noChoice } from './ticket-choice';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
+import { LateTicketsService } from './payment/late-tickets.service';
 import { TicketClaimsService } from './ticket-claims.service';
 import { TicketService } from './ticket.service';
 
@@ -25,6 +26,7 @@ const seat: TicketTypeWithChoice = { id: 'seat', ...noChoice, quantitySelected: 
 const event: AnyEvent = { id: 'gig', type: 'DEFAULT', dateTime: Date.parse('2026-05-15T21:00:00') };
 const notFound = /^There was an error fetching your new tickets/;
 
+const ready = "You've got tickets!";
 const unanswered = "Please try again: you won't get them twice";
 
 /** An event with ten seats, some of which are sold. */
@@ -34,9 +36,10 @@ const withSeats = (amountSoldCounter: number, rule = {}) => ({
 });
 
 describe('TicketService', () => {
-  const showToast = vi.fn<(message: string, options: { header?: string }) => void>();
+  const showToast = vi.fn((_message: string, _options: { header?: string }) => Promise.resolve());
   const addUserTickets = vi.fn<(tickets: Ticket[]) => void>();
   const getUserTickets = vi.fn();
+  const addUserToEvent = vi.fn<() => Promise<boolean>>();
   /** The backend's responses by root field: each a value, or a function that returns it. */
   let answers: Record<string, unknown>;
   let sent: string[];
@@ -52,6 +55,7 @@ describe('TicketService', () => {
     vi.useFakeTimers({ now: Date.parse('2026-05-15T18:40:00') });
     vi.spyOn(console, 'error').mockReturnValue();
     [answers, sent] = [{}, []];
+    addUserToEvent.mockResolvedValue(true);
     const send = async (document: string, variables: Variables) => {
       const [, field] = /{\s*(\w+)/.exec(document)!;
       sent.push(field);
@@ -62,7 +66,7 @@ describe('TicketService', () => {
       TestBed.resetTestingModule().configureTestingModule({
         providers: [
           { provide: GraphqlClient, useValue: { send } },
-          { provide: AttendanceService, useValue: { addUserToEvent: async () => true } },
+          { provide: AttendanceService, useValue: { addUserToEvent } },
           { provide: LoggerService, useValue: { error: () => undefined } },
           { provide: FeedbackService, useValue: { showToast } },
           { provide: UserService, useValue: { addUserTickets, getUserTickets } },
@@ -103,13 +107,13 @@ describe('TicketService', () => {
       return JSON.stringify(created.length > 1 ? created : created[0]);
     }
 
-    /** Marks the tickets as seen by the user. Otherwise, the next claim returns them again. */
-    function readOfTickets(): void {
-      const claims = TestBed.inject(TicketClaimsService);
-      claims.note(claims.idOf(event), 'tickets');
-    }
-
     const claim = (variations = [seat]) => tickets.createFreeTickets({ variations }, event);
+
+    /** Looks for the tickets of earlier claims, as the form does before each claim. */
+    async function checkEarlier(): Promise<string[]> {
+      const earlier = await TestBed.inject(TicketClaimsService).lastFor('gig');
+      return done(Promise.all(earlier.map((one) => TestBed.inject(LateTicketsService).checkOrder(one))));
+    }
 
     beforeEach(() => {
       made = [];
@@ -122,10 +126,8 @@ describe('TicketService', () => {
 
     it('are claimed with one request; of several tickets, the second is returned', async () => {
       expect(await done(claim())).toMatchObject({ userName: 'Ben' });
-      readOfTickets();
       expect(await done(claim([{ ...seat, userNames: ['Ann'] }]))).toMatchObject({ userName: 'Ann' });
-      expect(sent).toEqual(['createEventTicket', 'createEventTicket']);
-      expect(toasts()).toEqual([]);
+      expect([count('createEventTicket'), count('listUserTickets'), toasts()]).toEqual([2, 0, [ready, ready]]);
       // The list of tickets needs the event. The response to a claim doesn't contain it, so the app has to add it.
       const listed = addUserTickets.mock.calls.map(([added]) => added.map((ticket) => [ticket.userName, ticket.event]));
       expect(listed).toEqual([
@@ -150,45 +152,7 @@ describe('TicketService', () => {
     ])('are created once when the response %s', async (_, answer) => {
       answers['createEventTicket'] = answer;
       expect(await done(claim())).toMatchObject({ userName: 'Ben' });
-      expect([made.length, count('createEventTicket'), toasts()]).toEqual([2, 1, []]);
-    });
-
-    it('are not claimed again while the outcome of the first claim is unknown', async () => {
-      const { listUserTickets } = answers;
-      answers['createEventTicket'] = async (variables: Variables) => (make(variables), lose());
-      answers['listUserTickets'] = lose;
-      expect(await done(claim())).toBeNull();
-      expect(await done(claim())).toBeNull();
-      answers['listUserTickets'] = listUserTickets;
-      expect(await done(claim([{ ...seat, amountSoldCounter: 2 }]))).toMatchObject({ userName: 'Ben' });
-      expect([made.length, count('createEventTicket')]).toEqual([2, 1]);
-      expect(toasts()).toEqual([unanswered, unanswered]);
-    });
-
-    it('are announced after a lost response when the user claims other ones', async () => {
-      const { listUserTickets } = answers;
-      answers['createEventTicket'] = async (variables: Variables) => (make(variables), lose());
-      answers['listUserTickets'] = lose;
-      await done(claim());
-      answers['listUserTickets'] = listUserTickets;
-      answers['createEventTicket'] = make;
-      const fewer = [{ ...seat, quantitySelected: 1, userNames: ['Ann'] }];
-      expect(await done(claim(fewer))).toBeNull();
-      expect(toasts()[1]).toMatch(/^The tickets that you chose before are yours after all/);
-      expect(await done(claim(fewer))).toMatchObject({ userName: 'Ann' });
-      expect(made).toHaveLength(3);
-    });
-
-    it('are announced after a restart if the app ended during the claim', async () => {
-      answers['createEventTicket'] = (variables: Variables) => (make(variables), new Promise(() => undefined));
-      void claim();
-      await vi.advanceTimersByTimeAsync(100);
-      startApp();
-      answers['createEventTicket'] = make;
-      expect(await done(claim())).toBeNull();
-      expect(toasts()).toEqual([expect.stringMatching(/^The tickets that you chose before are yours/)]);
-      expect(made).toHaveLength(2);
-      expect(await done(claim())).toMatchObject({ userName: 'Ben' });
+      expect([made.length, count('createEventTicket'), toasts()]).toEqual([2, 1, [ready]]);
     });
 
     it('can be claimed again after the claim has failed', async () => {
@@ -203,29 +167,40 @@ describe('TicketService', () => {
       expect(await done(claim())).not.toBeNull();
       expect(made).toHaveLength(2);
       const soldOut = 'One or more of your ticket types have just sold out, try another type';
-      expect(toasts()).toEqual([unanswered, soldOut, 'You failed to get these tickets, please try again']);
+      expect(toasts()).toEqual([unanswered, soldOut, 'You failed to get these tickets, please try again', ready]);
     });
 
-    it('are announced instead of "sold out" if the user got the last ones but the response was lost', async () => {
+    it.each([
+      ['in the same run of the app', () => undefined],
+      ['after a restart', () => startApp()],
+    ])('are announced %s once they are found, if all responses were lost', async (_, restart) => {
       const { listUserTickets } = answers;
       answers['createEventTicket'] = async (variables: Variables) => (make(variables), lose());
       answers['listUserTickets'] = lose;
-      await done(claim());
+      expect(await done(claim())).toBeNull();
+      restart();
+      expect(await checkEarlier()).toEqual(['wait']);
       answers['listUserTickets'] = listUserTickets;
-      answers['getEvent'] = withSeats(10);
-      const check = () => done(tickets.checkTicketAvailability(event, [seat]));
-      expect([(await check())?.isAvailable, (await check())?.isAvailable]).toEqual([false, false]);
-      expect(toasts().slice(1)).toEqual([
-        expect.stringMatching(/^The tickets that you chose before are yours after all/),
-        expect.stringMatching(/just sold out/),
-      ]);
+      expect(await checkEarlier()).toEqual(['end']);
+      expect(await checkEarlier()).toEqual([]);
+      expect(toasts()).toEqual([unanswered, ready]);
     });
 
-    it('are claimed once on several taps; if another choice is claimed meanwhile, the user sees a toast', async () => {
-      const ben = expect.objectContaining({ userName: 'Ben' }) as Ticket;
-      const answered = await done(Promise.all([claim(), claim(), claim([{ ...seat, userNames: ['Cleo'] }])]));
-      expect([answered, made.length]).toEqual([[ben, ben, null], 2]);
-      expect(toasts()).toEqual([expect.stringMatching(/^The tickets that you chose before/)]);
+    it('are no longer looked for once the claim has certainly failed', async () => {
+      answers['createEventTicket'] = lose;
+      await done(claim());
+      expect(await checkEarlier()).toEqual(['end']);
+      vi.advanceTimersByTime(3 * 60_000);
+      expect(await checkEarlier()).toEqual(['end']);
+      expect([await checkEarlier(), await preferences.keys()]).toEqual([[], []]);
+    });
+
+    it('are announced for each claim, even while the event is still being added for the first one', async () => {
+      addUserToEvent.mockReturnValueOnce(new Promise((added) => setTimeout(added, 5000, true)));
+      const first = claim();
+      await vi.advanceTimersByTimeAsync(1000);
+      await done(Promise.all([first, claim()]));
+      expect([toasts(), addUserToEvent.mock.calls.length, await preferences.keys()]).toEqual([[ready, ready], 2, []]);
     });
 
     it('are not announced to the next user of the phone', async () => {

@@ -83,11 +83,7 @@ export class TicketService extends ApiService {
     });
     const shortage = shortages.find((kind) => found.includes(kind));
     if (!shortage) return { isAvailable: true, fresh };
-    // If the response to an earlier claim was lost, the user may have got the last tickets without knowing it. Show
-    // these tickets instead of "sold out".
-    const earlier = await this.claims.findEarlier(event);
-    if (earlier.length) this.takeInEarlier(event, earlier);
-    else this.showFailure(...shortageToasts[shortage]);
+    this.showFailure(...shortageToasts[shortage]);
     return { isAvailable: false, fresh };
   }
 
@@ -106,15 +102,12 @@ export class TicketService extends ApiService {
     return renewed(event, record);
   }
 
-  /**
-   * Claims free tickets, and returns one of them. Returns null if the claim has failed, or if the user gets the tickets
-   * of an earlier claim instead. In both cases, a toast says so.
-   */
+  /** Claims free tickets, announces them, and returns one of them. After a failure, shows a toast and returns null. */
   async createFreeTickets(order: FreeOrder, event: AnyEvent, occurence?: Occurence | null): Promise<Ticket | null> {
     const user = this.store.getObject('currentUser');
     if (!user) return null;
     await zonesKnown();
-    const outcome = await this.claims.claim(claimContent(order, event, occurence, user));
+    const outcome = await this.claims.claim(claimContent(order, event, occurence, user), occurence);
     if (!this.isSignedIn(user)) return null;
     if ('error' in outcome) {
       if (isFailure(outcome.error)) this.showFailure('TICKETS.claimUnanswered', 'COMMON.oooops');
@@ -125,12 +118,9 @@ export class TicketService extends ApiService {
       }
       return null;
     }
-    const { tickets, areOthers } = outcome;
-    if (areOthers) {
-      this.takeInEarlier(event, tickets);
-      return null;
-    }
-    void this.users.addUserTickets(tickets.map((ticket) => withEvent(ticket, event)));
+    const tickets = outcome.tickets.map((ticket) => withEvent(ticket, event));
+    void this.users.addUserTickets(tickets);
+    void this.late.announce(outcome.claim, tickets);
     return tickets[1] ?? tickets[0];
   }
 
@@ -222,15 +212,6 @@ export class TicketService extends ApiService {
       await showSavedList(this.store, name, keptTickets);
       this.collections.remove({ ...ownTickets(), name }, { id }, 'read');
     }
-  }
-
-  /**
-   * Adds the tickets of an earlier claim to the user's tickets, and shows a toast about them, because the user doesn't
-   * know of them yet.
-   */
-  private takeInEarlier(event: AnyEvent, tickets: Ticket[]): void {
-    void this.users.addUserTickets(tickets);
-    void this.late.announce(this.claims.of(event), tickets, true);
   }
 
   private showFailure(message: string, header: string): void {

@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import type { AnyEvent } from 'app/api/models/any-event';
+import type { Occurence } from 'app/api/models/event';
 import { preferences } from 'app/core/device/preferences';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
@@ -9,7 +10,7 @@ import type { SharedItem } from 'app/core/utils/share-link';
 import { ShareService } from 'app/core/utils/share.service';
 import { EventService } from 'app/events/event.service';
 import type { TicketType } from 'app/events/ticket-availability';
-import { LateTicketsService, type NewTickets } from '../payment/late-tickets.service';
+import { LateTicketsService, type Order } from '../payment/late-tickets.service';
 import { PaymentStep } from '../payment/payment-step.component';
 import { StripeService } from '../payment/stripe.service';
 import type { Step } from '../payment/next-step';
@@ -17,6 +18,8 @@ import type { TriedPayment } from '../payment/tried-payment';
 import { TriedPaymentsService } from '../payment/tried-payments.service';
 import { TicketService } from '../ticket.service';
 import { BuyTicketsComponent } from './buy-tickets.modal';
+
+const ofEarlierOrder = 'These are the tickets of your earlier order.';
 
 describe('BuyTicketsComponent', () => {
   let fixture: ComponentFixture<BuyTicketsComponent>;
@@ -39,7 +42,7 @@ describe('BuyTicketsComponent', () => {
     payAgain: vi.fn(),
   };
   const late = {
-    forms: new Set<(tickets: NewTickets) => unknown>(),
+    forms: new Set<(order: Order) => unknown>(),
     goOn: vi.fn(),
     checkOrder: vi.fn<LateTicketsService['checkOrder']>(),
     announce: vi.fn<LateTicketsService['announce']>(),
@@ -83,8 +86,8 @@ describe('BuyTicketsComponent', () => {
     tickets.checkTicketAvailability.mockImplementation(async (fresh) => ({ isAvailable: true, fresh }));
     tried.lastFor.mockResolvedValue([]);
     tried.find.mockReturnValue(pi1);
-    late.announce.mockImplementation(async ({ id, eventId, date = null }) => {
-      for (const show of late.forms) show({ id, eventId, date });
+    late.announce.mockImplementation(async (order) => {
+      for (const show of late.forms) show(order);
     });
     TestBed.configureTestingModule({
       providers: [
@@ -122,6 +125,7 @@ describe('BuyTicketsComponent', () => {
   });
 
   it('waits for the tickets of an earlier payment with a lost response, instead of selling others', async () => {
+    tried.find.mockReturnValue({ ...pi1, keptAt: 0 });
     await open({ price: 10 });
     tickets.checkTicketAvailability.mockClear();
     tried.lastFor.mockResolvedValue([pi1]);
@@ -131,8 +135,35 @@ describe('BuyTicketsComponent', () => {
     await fixture.whenStable();
     expect(element().textContent).toContain('Your payment has gone through.');
     expect(tickets.checkNewTicketsAdded).toHaveBeenCalledExactlyOnceWith('pi_1');
-    expect(showToast).toHaveBeenCalledWith(expect.stringContaining('that you chose then'), expect.anything());
+    expect(element().textContent).toContain(ofEarlierOrder);
     expect(tickets.checkTicketAvailability).not.toHaveBeenCalled();
+  });
+
+  it.each<[price: number, step: Step, shown: string]>([
+    [0, 'end', 'the claimed tickets'],
+    [10, 'end', 'the claimed tickets'],
+    [0, 'wait', 'the choice'],
+    [10, 'wait', 'the payment'],
+  ])('shows tickets that were claimed earlier: price %i, step "%s", shows %s', async (price, step, shown) => {
+    const claim = { id: 'ann,na,jazz,2026', eventId: 'jazz', createdAt: '2026', keptAt: Date.now() - 60_000 };
+    await open({ price });
+    await preferences.setJson(`zelk-claim ${claim.id}`, claim);
+    late.checkOrder.mockImplementation(async (order) => {
+      expect(order).toMatchObject(claim);
+      if (step === 'end') await late.announce(order, []);
+      return step;
+    });
+    tickets.checkTicketAvailability.mockClear();
+    footerButton().click();
+    await fixture.whenStable();
+    const isFound = step === 'end';
+    expect(tickets.checkTicketAvailability).toHaveBeenCalledTimes(isFound ? 0 : 1);
+    expect(element().textContent!.includes(ofEarlierOrder)).toBe(isFound);
+    expect(!!footerButton()).toBe(shown === 'the choice');
+    expect(!!fixture.debugElement.query(By.directive(PaymentStep))).toBe(shown === 'the payment');
+    expect(tickets.createFreeTickets).not.toHaveBeenCalled();
+    const unanswered = expect.stringContaining("you won't get them twice") as string;
+    expect(showToast.mock.calls).toEqual(shown === 'the choice' ? [[unanswered, expect.anything()]] : []);
   });
 
   it("shows the payment's reference if its tickets are delayed", async () => {
@@ -275,13 +306,16 @@ describe('BuyTicketsComponent', () => {
     element().querySelector<HTMLElement>('[aria-label="Sat 9 Jan"]')!.click();
     await fixture.whenStable();
     await choose();
-    tickets.createFreeTickets.mockResolvedValue({});
+    tickets.createFreeTickets.mockImplementation(async (_order, { id: eventId }: AnyEvent, date: Occurence) => {
+      await late.announce({ id: 'claim', eventId: eventId!, createdAt: '', date, keptAt: Date.now() }, []);
+      return {};
+    });
     footerButton().click();
     await fixture.whenStable();
     const later = expect.objectContaining({ id: 'later' }) as object;
     if (price) {
       const step = fixture.debugElement.query(By.directive(PaymentStep)).componentInstance as PaymentStep;
-      tried.find.mockReturnValue({ ...pi1, date: step.ticketData().selectedOccurence });
+      tried.find.mockReturnValue({ ...pi1, date: step.ticketData().selectedOccurence, keptAt: Date.now() });
       tickets.checkNewTicketsAdded.mockResolvedValue({ items: [{}] });
       step.paymentCompletion.emit('pi_1');
       await fixture.whenStable();
@@ -289,6 +323,7 @@ describe('BuyTicketsComponent', () => {
       expect(tickets.createFreeTickets).toHaveBeenCalledWith(expect.anything(), expect.anything(), later);
     }
     expect(late.announce).toHaveBeenCalledWith(expect.objectContaining({ date: later }), expect.anything());
+    expect(element().textContent).not.toContain(ofEarlierOrder);
     element().querySelector<HTMLElement>('purchase-outcome [fill="outline"]')!.click();
     expect(shareItem.mock.calls[0][1].when!()).toBe('9th Jan 8:00pm');
   });

@@ -27,7 +27,8 @@ import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { calculateTicketCost } from '../order-total';
-import { type Earlier, injectEarlierPayments } from '../payment/earlier-payments';
+import { type Earlier, injectEarlierOrders } from '../payment/earlier-orders';
+import { isClaim } from '../payment/late-tickets.service';
 import { PaymentStep } from '../payment/payment-step.component';
 import { TicketService } from '../ticket.service';
 import { lacksOptions } from './change-choice';
@@ -99,7 +100,7 @@ export class BuyTicketsComponent implements OnInit {
   protected readonly view = this.order.view;
   protected readonly isPaying = this.order.isPaying;
   protected readonly currency = this.selection.currency;
-  private readonly mayPay = injectEarlierPayments(
+  private readonly mayOrder = injectEarlierOrders(
     () => this.order.isAt('QUANTITY'),
     () => {
       // The buyer prefers to wait for the tickets of an earlier payment. Delete the saved choice, so that a reopened
@@ -176,7 +177,7 @@ export class BuyTicketsComponent implements OnInit {
       const event = await this.events.getEventWithContent(id!, type);
       if (event && !isFailure(event)) {
         await this.takeIn(event);
-        await this.order.checkEarlierPayments();
+        await this.order.checkEarlierOrders();
         return;
       }
       if (event && !this.destroyRef.destroyed) this.feedback.showNotLoaded();
@@ -202,10 +203,9 @@ export class BuyTicketsComponent implements OnInit {
     // If the event's time or place has changed, stop: the buyer has to tap again. For free tickets, also stop if a
     // ticket's name or options have changed, because no payment step follows in which the buyer could cancel.
     if (changes.moves.length || (changes.names.length && this.isFree())) return;
+    if (!(await this.mayOrder(earlier, this.isFree(), this.currency()))) return;
     if (this.isFree()) await this.claim();
-    else if (await this.mayPay(earlier, this.currency())) {
-      this.order.startPayment(this.cost(), hasNewPrice || changes.hasNewPrice);
-    }
+    else this.order.startPayment(this.cost(), hasNewPrice || changes.hasNewPrice);
   }
 
   private async claim(): Promise<void> {
@@ -222,9 +222,9 @@ export class BuyTicketsComponent implements OnInit {
     const end = Date.now() + checkBeforePayingMs;
     // Don't let the buyer pay twice: an earlier payment for the same tickets may have worked after all, or the buyer
     // may have tried to pay in another window.
-    const earlier = await this.order.checkEarlierPayments();
+    const earlier = await this.order.checkEarlierOrders();
     if (!this.order.isAt('PAYMENT')) return false;
-    if (earlier.some(({ payment }) => payment.id !== this.order.ownPaymentId())) {
+    if (earlier.some(({ order }) => !isClaim(order) && order.id !== this.order.ownPaymentId())) {
       this.otherOrder = { hasNewPrice: false };
       return false;
     }
@@ -252,12 +252,12 @@ export class BuyTicketsComponent implements OnInit {
 
   /**
    * Reloads the event. Returns null if the chosen tickets can't be ordered now. Otherwise, returns the buyer's earlier
-   * payments for the same tickets whose outcome is unknown.
+   * orders for the same event whose outcome is unknown.
    */
   private async readAgain(end = Date.now() + longestCheckMs): Promise<Earlier[] | null> {
-    // Check earlier payments first. If the response to one of them was lost, the buyer may already own the last
+    // Check earlier orders first. If the response to one of them was lost, the buyer may already own the last
     // tickets, and should see these instead of "sold out".
-    const earlier = await this.order.checkEarlierPayments();
+    const earlier = await this.order.checkEarlierOrders();
     if (!this.order.isAt('QUANTITY')) return null;
     const answer = await this.checkChoice(end);
     // If the payment step has opened meanwhile, it uses newer data of the event: ignore this response.

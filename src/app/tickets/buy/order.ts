@@ -9,8 +9,8 @@ import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { fromEvent } from 'rxjs';
 import type { calculateTicketCost } from '../order-total';
-import type { Earlier } from '../payment/earlier-payments';
-import { LateTicketsService, type NewTickets } from '../payment/late-tickets.service';
+import type { Earlier } from '../payment/earlier-orders';
+import { LateTicketsService, type Order } from '../payment/late-tickets.service';
 import type { Step } from '../payment/next-step';
 import type { TicketData } from '../payment/ticket-data';
 import { TriedPaymentsService } from '../payment/tried-payments.service';
@@ -44,6 +44,8 @@ export function injectOrder(
   const ticketData = signal<TicketData | null>(null);
   const paymentIntentId = signal<string | null>(null);
   const boughtDate = signal<Occurence | null>(null);
+  /** Whether the form shows the outcome of an earlier order, for which the buyer may have chosen other tickets. */
+  const isEarlier = signal(false);
   /** Whether the card is being charged, or is about to be. The buyer can't leave the form then. */
   const isPaying = signal(false);
   /** The id of the last payment that this form has prepared. */
@@ -60,23 +62,19 @@ export function injectOrder(
   const isOpen = () => !isClosing && !destroyRef.destroyed;
   const isOnView = () => isOpen() && !document.hidden;
 
-  function showEarlierWorked(id: string): void {
-    const isClaim = !payments.find(id);
-    if (isClaim || id === ownPaymentId()) return;
-    void feedback.showToast(translate('TICKETS.earlierPaymentWorked'), { duration: 6000 });
-  }
-
   /**
    * Shows new tickets in this form, and returns the form's event. Returns undefined if the form doesn't show them: a
    * toast then tells the buyer about the tickets.
    */
-  function confirmTicketModal({ id, eventId, date, buyerKnows }: NewTickets): AnyEvent | undefined {
-    const isAwaited = ['CREATING', 'FAILED'].includes(view()) && id === (paymentIntentId() ?? claims.idOf(event()));
+  function confirmTicketModal({ id, eventId, date = null, keptAt, buyerKnows }: Order): AnyEvent | undefined {
+    const isFormer = selection.hasChangedSince(keptAt);
+    const isAwaited =
+      ['CREATING', 'FAILED'].includes(view()) && (paymentIntentId() ? id === paymentIntentId() : !isFormer);
     // While the buyer is choosing or paying, don't show the tickets of an order that they already know has worked: they
     // have opened this form to get more tickets.
     const isNews = ['QUANTITY', 'PAYMENT'].includes(view()) && !buyerKnows;
     if (eventId !== event().id || !isOnView() || !(isAwaited || isNews)) return undefined;
-    if (isNews) showEarlierWorked(id);
+    isEarlier.set(isFormer);
     feedback.clearToast('payment');
     isPaying.set(false);
     boughtDate.set(date);
@@ -103,9 +101,7 @@ export function injectOrder(
     const date = selection.selectedOccurence();
     selection.forget();
     const ticket = await tickets.createFreeTickets(order, selection.shown()!, date);
-    if (ticket) {
-      void late.announce(claims.of(event(), date), [ticket]);
-    } else if (view() === 'CREATING') {
+    if (!ticket && view() === 'CREATING') {
       selection.restore();
       view.set('QUANTITY');
       void late.goOn();
@@ -119,7 +115,7 @@ export function injectOrder(
     // payment.
     if (!['QUANTITY', 'PAYMENT'].includes(view())) return late.goOn();
     selection.forget();
-    if (id) showEarlierWorked(id);
+    isEarlier.set(!!id && selection.hasChangedSince(payments.find(id)?.keptAt ?? Infinity));
     isPaying.set(false);
     paymentIntentId.set(id);
     view.set('CREATING');
@@ -142,20 +138,21 @@ export function injectOrder(
   }
 
   /**
-   * Checks earlier payments for the same event and, if it repeats, for the same occurrence. If one of the payments has
-   * worked, the form waits for its tickets. Returns the payments whose outcome is still unknown.
+   * Checks earlier orders for the same event. If the tickets of one of them have been created, the form shows them. If a
+   * payment has worked, the form waits for its tickets. Returns the orders whose outcome is still unknown.
    */
-  async function checkEarlierPayments(): Promise<Earlier[]> {
+  async function checkEarlierOrders(): Promise<Earlier[]> {
     const shown = view();
-    const last = await payments.lastFor(event().id!, selection.selectedOccurence()?.id);
+    const id = event().id!;
+    const last = [...(await payments.lastFor(id, selection.selectedOccurence()?.id)), ...(await claims.lastFor(id))];
     const found = await Promise.all(
-      last.map(async (payment) => ({
-        payment,
-        step: await withTimeout(() => late.checkOrder(payment), patienceMs).catch((): Step => 'wait'),
+      last.map(async (order) => ({
+        order,
+        step: await withTimeout(() => late.checkOrder(order), patienceMs).catch((): Step => 'wait'),
       })),
     );
     const worked = found.find(({ step }) => step === 'await');
-    if (worked && view() === shown && isOpen()) void checkTicketsCompleted(worked.payment.id);
+    if (worked && view() === shown && isOpen()) void checkTicketsCompleted(worked.order.id);
     return found.filter(({ step }) => step === 'ask' || step === 'wait');
   }
 
@@ -170,6 +167,7 @@ export function injectOrder(
     paymentIntentId: paymentIntentId.asReadonly(),
     /** The occurrence of a repeating event that the new tickets are for. */
     boughtDate: boughtDate.asReadonly(),
+    isEarlier: isEarlier.asReadonly(),
 
     startPayment(cost: ReturnType<typeof calculateTicketCost>, hasNewPrice: boolean): void {
       const [variations, selectedOccurence] = [selection.variations(), selection.selectedOccurence()];
@@ -178,6 +176,6 @@ export function injectOrder(
     },
     createFreeTickets,
     checkTicketsCompleted,
-    checkEarlierPayments,
+    checkEarlierOrders,
   };
 }

@@ -27,6 +27,8 @@ export class PurchaseOutcome {
   readonly date = input<Occurence | null>();
   /** The reference number of the payment. */
   readonly paymentIntentId = input<string | null>();
+  /** Whether the buyer has chosen tickets or opened the form since this order, so that they may expect other tickets. */
+  readonly isEarlier = input(false);
 
   protected readonly isLeaving = signal(false);
 

@@ -165,6 +165,32 @@ describe('injectSelection', () => {
     expect(selection.chosen()).toMatchObject([{ quantitySelected: 1 }]);
   });
 
+  it('tells whether the choice was changed, or the form opened, since an earlier order', () => {
+    vi.useFakeTimers();
+    const openedAt = Date.now();
+    const later = () => {
+      vi.advanceTimersByTime(1000);
+      return Date.now();
+    };
+    selection = TestBed.runInInjectionContext(() => injectSelection(signal({ id: 'jazz' })));
+    show({ occurences: page(date('next', 1, { id: 'seat' }), date('later', 8, { id: 'sofa' })) });
+    expect([openedAt - 1, later()].map(selection.hasChangedSince)).toEqual([true, false]);
+    const steps = [() => selection.selectOccurence(selection.dates()[1]), () => add('sofa')];
+    for (const change of steps) {
+      const orderedAt = later();
+      expect(selection.hasChangedSince(orderedAt)).toBe(false);
+      later();
+      change();
+      expect(selection.hasChangedSince(orderedAt)).toBe(true);
+    }
+    // A tap on the chosen date changes nothing.
+    const orderedAt = later();
+    later();
+    selection.selectOccurence(selection.dates()[1]);
+    expect(selection.hasChangedSince(orderedAt)).toBe(false);
+    vi.useRealTimers();
+  });
+
   it('starts at the date of a new link, unless that is over or was moved, and later at the date chosen since', () => {
     const [past, next, later, last] = [-7, 1, 8, 15].map((days) => date(`${days}`, days, { id: `${days} seat` }));
     const follow = (startDate?: string | null) => {

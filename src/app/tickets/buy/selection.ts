@@ -91,11 +91,15 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
 
   const discount = linkedSignal(() => untracked(unfinished()).discount);
 
+  /** When the buyer has last changed the choice, or has opened the form. In milliseconds since 1970. */
+  let changedAt = Date.now();
+
   const choiceOf = ({ id }: TicketType) => choices()[id!] ?? noChoice;
 
   const variations = computed<TicketTypeWithChoice[]>(() => types().map((type) => ({ ...type, ...choiceOf(type) })));
 
   function choose({ id }: TicketType, choice: TicketChoice): void {
+    changedAt = Date.now();
     choices.update((all) => ({ ...all, [id!]: choice }));
     saveChoice();
   }
@@ -139,7 +143,10 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
     variations,
     chosen: computed(() => variations().filter(({ quantitySelected }) => quantitySelected)),
 
-    selectOccurence: date.set,
+    selectOccurence(other: RecordedDate): void {
+      if (other.occurence.id !== selectedOccurence()?.id) changedAt = Date.now();
+      date.set(other);
+    },
     incrementQuantity(type: TicketType): void {
       const before = choiceOf(type);
       const choice = addTicket(before, type, fullName(user() ?? {}));
@@ -149,6 +156,8 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
     decrementQuantity: (type: TicketType) => choose(type, removeTicket(choiceOf(type))),
     renameAttendees: (type: TicketType, userNames: string[]) => choose(type, { ...choiceOf(type), userNames }),
     openAdditionalOptions,
+    /** Whether the buyer has changed the choice, or has opened the form, since a time in milliseconds since 1970. */
+    hasChangedSince: (time: number) => changedAt > time,
     /** The discount code, which is saved together with the chosen tickets. */
     discount: discount.asReadonly(),
     keepDiscount(changed?: Discount): void {

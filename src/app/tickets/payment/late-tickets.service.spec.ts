@@ -23,7 +23,7 @@ const day = 24 * 60 * 60 * 1000;
 describe('LateTicketsService', () => {
   const addUserToEvent = vi.fn();
   const trackEvent = vi.fn();
-  const showToast = vi.fn<(message: string, options: { header?: string }) => void>();
+  const showToast = vi.fn((_message: string, _options: { header?: string }) => Promise.resolve());
   /** The payments whose tickets the backend has created. */
   let made: string[];
   let claimed: Ticket[];
@@ -149,8 +149,7 @@ describe('LateTicketsService', () => {
     await pay('pi_quiz', 'quiz', tuesday);
     made = ['pi_quiz'];
     await goOn();
-    const tickets = { id: 'pi_quiz', eventId: 'quiz', date: tuesday, buyerKnows: 'paid' };
-    expect(show.mock.calls).toEqual([[tickets]]);
+    expect(show.mock.calls).toMatchObject([[{ id: 'pi_quiz', eventId: 'quiz', date: tuesday, buyerKnows: 'paid' }]]);
     expect([addUserToEvent.mock.calls.length, told()]).toEqual([1, []]);
   });
 
@@ -165,6 +164,19 @@ describe('LateTicketsService', () => {
     addUserToEvent.mockResolvedValue(true);
     await goOn();
     expect([told().length, await preferences.keys()]).toEqual([1, []]);
+  });
+
+  it('announces the tickets again after a restart if the app ended before the toast appeared', async () => {
+    await pay('pi_jazz', 'jazz');
+    made = ['pi_jazz'];
+    addUserToEvent.mockResolvedValue(false);
+    showToast.mockReturnValueOnce(new Promise(() => undefined));
+    await goOn();
+    startApp();
+    await goOn();
+    startApp();
+    await goOn();
+    expect(told()).toHaveLength(2);
   });
 
   it("doesn't announce tickets again if two payments have added the same event at the same time", async () => {

@@ -20,7 +20,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { forgetChoice } from '../kept-choice';
 import { eventOf } from '../my-tickets/ticket-event';
-import { type AwaitedClaim, TicketClaimsService } from '../ticket-claims.service';
+import { type TicketClaim, TicketClaimsService } from '../ticket-claims.service';
 import { type Step, nextStep } from './next-step';
 import { type TriedPayment, isRecent } from './tried-payment';
 import { TriedPaymentsService } from './tried-payments.service';
@@ -29,17 +29,9 @@ import { TriedPaymentsService } from './tried-payments.service';
 const patienceMs = 10_000;
 
 /** A payment, or a claim of free tickets. */
-type Order = TriedPayment | AwaitedClaim;
+export type Order = TriedPayment | TicketClaim;
 
-/** The tickets that were found for a payment or a claim. */
-export interface NewTickets {
-  id: string;
-  eventId: string;
-  /** The occurrence of a repeating event that the tickets are for. */
-  date: Occurence | null;
-  /** The last thing that the buyer has been told about the order. */
-  buyerKnows?: TriedPayment['buyerKnows'];
-}
+export const isClaim = (order: Order): order is TicketClaim => 'createdAt' in order;
 
 /** Looks for tickets that the buyer has paid for or claimed, and tells the buyer when they have been created. */
 @Injectable({ providedIn: 'root' })
@@ -58,11 +50,11 @@ export class LateTicketsService extends ApiService {
    * The functions by which open ticket forms receive new tickets. A function returns the form's event if the form shows
    * the tickets, and undefined if a toast has to announce them.
    */
-  readonly forms = new Set<(tickets: NewTickets) => AnyEvent | undefined>();
+  readonly forms = new Set<(order: Order) => AnyEvent | undefined>();
 
   /**
    * Looks for the tickets of all unfinished orders, or only of the orders for one event. Without `eventId`, repeats the
-   * search as long as an order is less than an hour old.
+   * search as long as an order is less than an hour old. Later, the app searches only when the user returns to it.
    */
   async goOn(eventId?: string): Promise<void> {
     // While the app is in the background, the user would miss the toast. The search continues when the user returns.
@@ -79,23 +71,21 @@ export class LateTicketsService extends ApiService {
    * next about this order.
    */
   async checkOrder(order: Order): Promise<Step> {
-    if ('createdAt' in order) {
-      this.takeIn(order, await this.claims.findTickets(order));
-      return 'end';
+    if (isClaim(order)) {
+      const tickets = await this.claims.findTickets(order);
+      await this.takeIn(order, tickets);
+      return tickets ? 'end' : 'wait';
     }
     const hasWorked = await this.payments.hasWorked(order);
     const tickets = hasWorked === false ? null : await this.findPaid(order);
-    this.takeIn(order, tickets);
+    await this.takeIn(order, tickets);
     return nextStep(order, hasWorked, tickets && tickets.length > 0);
   }
 
-  /**
-   * Tells the buyer about new tickets, in an open ticket form or by a toast, and adds the event to the user's events.
-   * `areOthers` means that the tickets may differ from those that the buyer has just chosen.
-   */
-  async announce(order: Order, [ticket]: Ticket[], areOthers = false): Promise<void> {
+  /** Tells the buyer about new tickets, in an open ticket form or by a toast, and adds the event to the user's events. */
+  async announce(order: Order, [ticket]: Ticket[]): Promise<void> {
     const { id, eventId } = order;
-    const source = 'createdAt' in order ? this.claims : this.payments;
+    const source = isClaim(order) ? this.claims : this.payments;
     // If the app is visible, don't `await` here: right after this call, the callers check whether the form shows the
     // tickets.
     if (document.hidden) await appOnView();
@@ -107,22 +97,24 @@ export class LateTicketsService extends ApiService {
     const date = order.date ?? dateOf(ticket);
     let event: AnyEvent | null | undefined;
     if (buyerKnows !== 'tickets') {
-      event = areOthers ? undefined : this.show({ id, eventId, date, buyerKnows });
-      void source.note(id, 'tickets');
+      event = this.show({ ...known, date });
+      const isShown = event ? Promise.resolve() : this.notify(id, ticket);
+      void source.note(id, 'tickets', isShown);
+      void isShown.then(() => this.count(ticket, isClaim(order) ? 0 : order.amount));
       // Delete the saved choice, so that the buyer doesn't order the same tickets again. But keep it if the buyer
       // already knew that the payment had worked: they have then chosen more tickets.
-      if (!buyerKnows && !areOthers) forgetChoice(this.store.getObject('currentUser')!.id!, eventId);
-      if (!event) this.notify(id, ticket, areOthers);
-      this.count(ticket, 'amount' in order ? order.amount : 0);
+      if (!buyerKnows) forgetChoice(this.store.getObject('currentUser')!.id!, eventId);
     }
     event ??= await this.readEvent(ticket, eventId);
     if (event === undefined || (event && !(await this.attend(event, date)))) this.searchLater();
     else source.forget(id);
   }
 
-  private takeIn(order: Order, tickets: Ticket[] | null): void {
+  private async takeIn(order: Order, tickets: Ticket[] | null): Promise<void> {
     if (!tickets?.length) return;
     if (order.buyerKnows !== 'tickets') void this.users.addUserTickets(tickets);
+    // While the app is hidden, an open form can't show the tickets. It must not go on and order the same ones again.
+    await appOnView();
     void this.announce(order, tickets);
   }
 
@@ -138,24 +130,20 @@ export class LateTicketsService extends ApiService {
   }
 
   /** Lets an open ticket form show the tickets. Returns the form's event, or undefined if no form shows the tickets. */
-  private show(tickets: NewTickets): AnyEvent | undefined {
+  private show(order: Order): AnyEvent | undefined {
     for (const show of this.forms) {
-      const event = show(tickets);
+      const event = show(order);
       if (event) return event;
     }
     return undefined;
   }
 
-  private notify(id: string, ticket: Ticket, areOthers: boolean): void {
-    const options = { route: ['/my-event/tickets'], about: `tickets of ${id}` };
-    if (areOthers) {
-      void this.feedback.showToast(translate('TICKETS.earlierAreYours'), { ...options, duration: 10_000 });
-      return;
-    }
+  private notify(id: string, ticket: Ticket): Promise<void> {
     // Show the toast at the top. At the bottom, it would cover the buttons of the modal that may open next, which asks
     // whether the app may add events to the phone's calendar.
     const header = eventOf(ticket)?.title ?? undefined;
-    void this.feedback.showToast(translate('TICKETS.ready'), { ...options, header, duration: 6000, position: 'top' });
+    const options = { header, duration: 6000, position: 'top', about: `tickets of ${id}` } as const;
+    return this.feedback.showToast(translate('TICKETS.ready'), { ...options, route: ['/my-event/tickets'] });
   }
 
   private count({ price }: Ticket, amount: number): void {

@@ -114,13 +114,15 @@ export class TriedPaymentsService {
 
   /**
    * Saves what the buyer has been told about a payment. From then on, the app only looks for the payment's tickets, and
-   * no longer asks the payment provider for the outcome.
+   * no longer asks the payment provider for the outcome. Saves it as soon as the buyer can read the message (`isShown`):
+   * if the app ends before, the next start has to tell them again.
    */
-  async note(id: string, buyerKnows: TriedPayment['buyerKnows']): Promise<void> {
+  async note(id: string, buyerKnows: TriedPayment['buyerKnows'], isShown?: Promise<void>): Promise<void> {
     const tried = this.known.get(id);
     if (!tried) return;
     Object.assign(tried, { payment: { ...tried.payment, buyerKnows }, intent: undefined, hasWorked: undefined });
-    await this.save(tried);
+    await isShown;
+    if (this.known.get(id) === tried) await this.save(tried);
   }
 
   /**

@@ -4,13 +4,14 @@ import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { recentTime } from 'app/core/utils/helpers/date-texts';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
+import { type Order, isClaim } from './late-tickets.service';
 import type { Step } from './next-step';
 import type { TriedPayment } from './tried-payment';
 import { TriedPaymentsService } from './tried-payments.service';
 
-/** An earlier payment for the same tickets, if its outcome is unknown or its tickets haven't been created yet. */
+/** An earlier order for the same event, if its outcome is unknown or its tickets haven't been created yet. */
 export interface Earlier {
-  payment: TriedPayment;
+  order: Order;
   step: Step;
 }
 
@@ -18,7 +19,7 @@ export interface Earlier {
  * Keeps the buyer from paying twice for the same tickets by mistake: an alert asks whether to pay again. The answer
  * counts only if the form still shows the choice of tickets (`isChoosing`) and the tickets haven't arrived meanwhile.
  */
-export function injectEarlierPayments(isChoosing: () => boolean, leave: () => void) {
+export function injectEarlierOrders(isChoosing: () => boolean, leave: () => void) {
   const feedback = inject(FeedbackService);
   const tried = inject(TriedPaymentsService);
   let isAsking = false;
@@ -38,17 +39,21 @@ export function injectEarlierPayments(isChoosing: () => boolean, leave: () => vo
   }
 
   /**
-   * Whether the buyer may pay now. If the buyer prefers to wait for the tickets of an earlier payment, closes the form.
+   * Whether the buyer may pay now, or claim the tickets if they are free (`isFree`). If the buyer prefers to wait for the
+   * tickets of an earlier payment, closes the form.
    */
-  return async function mayPay(earlier: Earlier[], currency?: Currency | null): Promise<boolean> {
+  return async function mayOrder(earlier: Earlier[], isFree: boolean, currency?: Currency | null): Promise<boolean> {
     // On a double tap, the alert from the first tap may not be visible yet: don't open a second alert.
     if (isAsking) return false;
-    if (earlier.some(({ step }) => step === 'wait')) {
-      const header = translate('COMMON.ooops');
-      void feedback.showToast(translate('PAYMENT.unknownOutcome'), { duration: 6000, header });
+    // An earlier claim is no reason to delay a payment, and an earlier payment is no reason to delay a claim.
+    const doubtful = earlier.filter(({ order }) => isClaim(order) === isFree);
+    if (doubtful.some(({ step }) => step === 'wait')) {
+      const message = translate(isFree ? 'TICKETS.claimUnanswered' : 'PAYMENT.unknownOutcome');
+      void feedback.showToast(message, { duration: 6000, header: translate('COMMON.ooops') });
       return false;
     }
-    for (const { payment } of earlier) {
+    for (const { order: payment } of doubtful) {
+      if (isClaim(payment)) continue;
       const paysAgain = await wantsToPayAgain(payment, currency);
       const { buyerKnows = null } = tried.find(payment.id) ?? { buyerKnows: 'tickets' };
       if (!isChoosing() || buyerKnows === 'tickets') return false;
