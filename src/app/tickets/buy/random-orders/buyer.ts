@@ -1,30 +1,44 @@
+import { type Choice, days, textOf } from './choice';
 import type { Decisions } from './decisions';
-import type { Outside } from './outside';
+import type { Order, Outside } from './outside';
 import type { Phone } from './phone';
 
 const onItsWay = ['Your payment has gone through.', 'We are still processing your tickets'];
 const ready = "You've got tickets!";
-const areYours = 'The tickets that you chose before are yours after all. Look at them before you take more.';
+const areEarlier = 'These are the tickets of your earlier order.';
+/** The beginnings of the notices after which the buyer may prefer other tickets. */
+const setbacks = ['We could not find out', 'Your payment was not', 'You have not been charged', 'Please try again'];
 
-/** Simulates a buyer who wants one seat, perhaps another one later, and who believes all messages of the app. */
+/**
+ * Simulates a buyer who wants some tickets, perhaps more of them later, who may change their mind after a failure, and
+ * who believes all messages of the app.
+ */
 export class Buyer {
-  /**
-   * `wanted` is the number of seats that the buyer wants. `known` is the number of seats that, as far as the buyer
-   * knows, are paid or claimed.
-   */
+  /** The number of orders that the buyer wants. */
   wanted = 1;
-  known = 0;
-  /** The number of `known` seats for which the buyer is still waiting for tickets. */
-  private onTheirWay = 0;
+  /** The orders that the buyer knows to be paid or claimed. */
+  private readonly known = new Set<Order>();
   /** The number of messages about new tickets that the buyer has read. */
   ticketsRead = 0;
   /**
    * The ids of payments for which the buyer has chosen to pay again instead of waiting. These payments may bring more
-   * seats than wanted.
+   * tickets than wanted.
    */
   readonly paidAgain = new Set<string>();
+  /** The tickets that the buyer wants now. */
+  private wish: Choice;
+  private wishes = 0;
+  /** The tickets that are chosen in the open form. */
+  private chosen = '';
+  /** When the buyer has last changed the choice in a form. */
+  private choseAt = 0;
+  private openedAt = 0;
+  /** The choice with which the buyer has gone on to the payment. */
+  private ordered = '';
   /** The messages that the buyer has read in the open form. */
   private readonly read = new Set<string>();
+  /** The orders whose tickets a form has shown. */
+  private readonly seen = new Set<Order>();
   private taps = 0;
   private timesAsked = 0;
   private opensFormAt = 0;
@@ -36,26 +50,29 @@ export class Buyer {
     private readonly outside: Outside,
     private readonly decisions: Decisions,
     private readonly tell: (news: string) => void,
-  ) {}
+  ) {
+    this.wish = this.nextWish();
+  }
 
   get isContent(): boolean {
-    return this.known >= this.wanted;
+    return this.known.size >= this.wanted;
   }
 
   look(): void {
     if (this.phone.isHidden) return;
     for (const notice of this.phone.notices.splice(0)) {
-      if (notice === ready || notice === areYours) this.readOfTickets();
-      else if (onItsWay.includes(notice) && !this.onTheirWay) this.hear(true);
+      const orders =
+        notice === ready ? this.readOfTickets() : this.outside.orders().filter(({ id }) => notice.includes(id));
+      for (const order of orders) this.hearOf(order);
+      if (setbacks.some((text) => notice.startsWith(text))) this.mayChangeMind();
     }
+    this.lookAtChoice();
     const text = this.text();
     for (const news of [...onItsWay, ready]) {
       if (!text.includes(news) || this.read.has(news)) continue;
-      const hasHeard = this.read.size > 0;
       this.read.add(news);
       this.tell(`the form: ${news}`);
-      if (news === ready) this.readOfTickets(!hasHeard);
-      else if (!hasHeard) this.hear(true);
+      this.hearOf(this.orderShown(news === ready ? this.readOfTickets() : this.outside.orders(), text));
     }
   }
 
@@ -66,16 +83,22 @@ export class Buyer {
     if (phone.question) return this.answer(step);
     if (!phone.form) return this.isContent || this.opensFormAt > Date.now() ? undefined : this.openForm();
     if (this.read.has(ready) || this.read.has(onItsWay[1])) return this.close();
-    const next = this.button('[aria-label^="One more"]');
-    if (next && !phone.form.modal.querySelector('ion-footer')) return next.click();
+    const back = this.button('.way-back ion-button');
     const get = this.button('ion-footer ion-button');
-    const sheet = this.button('.button-footer ion-button');
-    const pay = this.decisions.happens(`${step}: takes the sheet`, 0.2)
-      ? sheet
-      : (this.button('li ion-button') ?? sheet);
-    if (get && !this.isContent) this.tap(get, 'Get tickets');
-    else if (pay && !this.isContent) this.tap(pay, 'Pay');
-    else if (get ?? pay) this.close();
+    if (this.isContent) return (get ?? back) ? this.close() : undefined;
+    if (back) {
+      if (this.ordered !== textOf(this.wish)) return this.tap(back, 'Back to details');
+      const sheet = this.button('.button-footer ion-button');
+      const pay = this.decisions.happens(`${step}: takes the sheet`, 0.2)
+        ? sheet
+        : (this.button('li ion-button') ?? sheet);
+      return pay ? this.tap(pay, 'Pay') : undefined;
+    }
+    const change = this.nextChange();
+    if (change) return this.choose(change);
+    if (!get) return;
+    this.ordered = textOf(this.wish);
+    this.tap(get, 'Get tickets');
   }
 
   close(): void {
@@ -87,14 +110,32 @@ export class Buyer {
   private openForm(): void {
     this.tell('opens the form');
     this.patientUntil = 0;
+    this.openedAt = Date.now();
+    this.chosen = '';
     this.read.clear();
     this.phone.openForm();
+  }
+
+  /** The button that brings the form's choice closer to the wanted tickets. Null if they are chosen. */
+  private nextChange(): HTMLElement | null {
+    const { day, seats } = this.wish;
+    const row = this.button('date-row > button');
+    if (row && !row.textContent.includes(day!)) return this.button(`[aria-label="${day}"]`) ?? row;
+    if (this.button('zelk-calendar-picker')) return row;
+    const chosen = this.seats();
+    return chosen === seats ? null : this.button(`[aria-label^="One ${chosen < seats ? 'more' : 'less'}"]`);
+  }
+
+  private choose(button: HTMLElement): void {
+    if (button.closest('[inert]')) return;
+    button.click();
+    if (button.ariaLabel) this.choseAt = Date.now();
   }
 
   private tap(button: HTMLIonButtonElement, name: string): void {
     if (button.disabled || this.patientUntil > Date.now()) return;
     this.patientUntil = Date.now() + 5000;
-    this.tell(`taps "${name}"`);
+    this.tell(`taps "${name}" (${this.chosen})`);
     button.click();
     if (this.decisions.happens(`taps twice: ${name} ${++this.taps}`, 0.2)) button.click();
   }
@@ -112,22 +153,62 @@ export class Buyer {
     answer(isYes);
   }
 
-  /** Counts a seat that the buyer knows to be paid or claimed. */
-  private hear(isOnItsWay: boolean): void {
-    this.known++;
-    if (isOnItsWay) this.onTheirWay++;
-    if (this.decisions.happens('wants another seat', 0.5)) this.wanted = 2;
+  private nextWish(): Choice {
+    const name = `wish ${++this.wishes}`;
+    const seats = this.decisions.pick(`${name}: seats`, 0.5, 1, 2, 3);
+    const day = this.outside.isRepeating ? this.decisions.pick(`${name}: day`, 0.5, ...days) : undefined;
+    return { seats, day };
   }
 
-  /**
-   * Counts a message about new tickets. If the buyer learns only from this message that the seat is paid or claimed
-   * (`isNewSeat`), also counts the seat.
-   */
-  private readOfTickets(isNewSeat = !this.onTheirWay): void {
-    this.ticketsRead++;
-    if (isNewSeat) this.hear(false);
-    else this.onTheirWay--;
-    if (this.ticketsRead > this.outside.ticketsMade()) throw new Error('reads of tickets that were never paid');
+  private mayChangeMind(): void {
+    if (this.isContent || !this.decisions.happens(`changes their mind ${this.wishes}`, 0.4)) return;
+    this.wish = this.nextWish();
+    this.tell(`now wants ${textOf(this.wish)}`);
+  }
+
+  private hearOf(order: Order): void {
+    if (this.known.has(order)) return;
+    this.known.add(order);
+    if (this.wanted > 1 || !this.decisions.happens('wants more tickets', 0.5)) return;
+    this.wanted = 2;
+    this.wish = this.nextWish();
+  }
+
+  /** Counts a message about new tickets, and returns the orders whose tickets are in the buyer's list. */
+  private readOfTickets(): Order[] {
+    const orders = this.outside.withTickets();
+    if (++this.ticketsRead > orders.length) throw new Error('reads of tickets that were never paid');
+    return orders;
+  }
+
+  /** Reads which tickets are chosen in the form. A new form must not offer tickets again that the buyer has got. */
+  private lookAtChoice(): void {
+    if (!this.phone.form?.modal.presented || !this.button('ticket-type')) return;
+    const isFirstLook = !this.chosen;
+    const row = this.button('date-row > button')?.textContent ?? '';
+    const seats = this.seats();
+    this.chosen = textOf({ seats, day: days.find((day) => row.includes(day)) });
+    const orders = this.outside.orders();
+    const hasAll = orders.length > 0 && this.ticketsRead === orders.length;
+    if (isFirstLook && seats && hasAll && orders.every(({ orderedAt }) => orderedAt > this.choseAt)) {
+      throw new Error('is offered again what was bought');
+    }
+  }
+
+  /** Finds the order whose outcome the form shows. The form must say if it isn't for the tickets chosen last. */
+  private orderShown(orders: Order[], text: string): Order {
+    const isEarlier = text.includes(areEarlier);
+    const changedAt = Math.max(this.choseAt, this.openedAt);
+    const order = orders.findLast((one) =>
+      isEarlier ? one.orderedAt < changedAt : textOf(one.choice) === this.chosen && !this.seen.has(one),
+    );
+    if (!order) throw new Error(isEarlier ? 'reads of an earlier order' : `chose ${this.chosen}, got others`);
+    if (text.includes(ready)) this.seen.add(order);
+    return order;
+  }
+
+  private seats(): number {
+    return Number(this.button('ticket-type output')?.textContent) || 0;
   }
 
   private text(): string {

@@ -2,6 +2,11 @@ import type { CreatePaymentSheetOption } from '@capacitor-community/stripe';
 import type { Stripe } from '@stripe/stripe-js';
 import { withTimeout, networkFailure, reach } from 'app/api/reach';
 import { waitFor } from 'app/api/retries';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import type { ClaimContent } from 'app/tickets/order-content';
+import { calculateTicketCost } from 'app/tickets/order-total';
+import type { PaidOrderContent } from 'app/tickets/payment/paid-order';
+import { type Choice, days } from './choice';
 import type { Decisions } from './decisions';
 
 const second = 1000;
@@ -15,8 +20,16 @@ interface Try {
   isDeclined: boolean;
 }
 
-interface Payment {
+/** A payment that the app has prepared, or a claim of free tickets. */
+export interface Order {
+  /** A claim's id is its `createdAt`. */
   id: string;
+  choice: Choice;
+  /** When the buyer has last tried to pay, or has claimed the tickets. In milliseconds since 1970. */
+  orderedAt: number;
+}
+
+interface Payment extends Order {
   tries: Try[];
   /** Milliseconds from charging the card until the tickets have been created. */
   ticketsTake: number;
@@ -39,8 +52,8 @@ const currency = { code: 'ZAR', symbol: 'R' };
 export class Outside {
   isOffline = false;
   readonly payments: Payment[] = [];
-  /** The claims of free tickets. Each is identified by its `createdAt`. */
-  readonly claims: string[] = [];
+  readonly claims: Order[] = [];
+  private readonly price: number;
   private readonly counts = new Map<string, number>();
 
   readonly event: Record<string, unknown>;
@@ -49,29 +62,37 @@ export class Outside {
     private readonly decisions: Decisions,
     private readonly tell: (news: string) => void,
   ) {
-    const price = decisions.pick('price', 0.15, 10, 0);
-    const startDate = '2100-05-28T20:00';
-    const variations = { items: [{ id: 'seat', variationRuleId: 'a seat', price }], nextToken: null };
-    const items = [{ id: 'friday', startDate, variations }];
+    const price = decisions.pick('price', 0.5, 10, 0);
+    this.price = price;
+    const on = (startDate: string) => {
+      const seat = { id: `seat on ${startDate}`, variationRuleId: 'a seat', price };
+      return { id: startDate, startDate, variations: { items: [seat], nextToken: null } };
+    };
+    const items = ['2100-05-28T20:00', '2100-05-30T20:00'].map(on);
     this.event = {
       id: 'jazz',
       title: 'Jazz night',
       config: { canBuyTickets: true, ticketConfig: { variations: [{ id: 'a seat', title: 'Seat', price }] } },
       publisherId: 'bar',
       publisher: { id: 'bar', currency, stripeConnectId: 'acct_bar' },
-      ...(decisions.happens('a repeating event', 0.15)
+      ...(decisions.happens('a repeating event', 0.5)
         ? { type: 'REPEAT', occurences: { items, nextToken: null } }
-        : { startDate, variations }),
+        : { startDate: items[0].startDate, variations: items[0].variations }),
     };
   }
 
-  ticketsMade(): number {
-    return this.payments.filter(hasTickets).length + this.claims.length;
+  get isRepeating(): boolean {
+    return this.event['type'] === 'REPEAT';
   }
 
-  /** The ids of the charged payments and of the claims. */
-  orders(): string[] {
-    return [...this.payments.filter(isCharged).map(({ id }) => id), ...this.claims];
+  /** The orders whose tickets have been created. */
+  withTickets(): Order[] {
+    return [...this.payments.filter(hasTickets), ...this.claims];
+  }
+
+  /** The charged payments and the claims. */
+  orders(): Order[] {
+    return [...this.payments.filter(isCharged), ...this.claims];
   }
 
   /** Sends a request of the app to the simulated backend, and returns the response. */
@@ -84,6 +105,7 @@ export class Outside {
   readonly provider = {
     confirmCardPayment: async (secret: string) => {
       const payment = this.payment(secret);
+      payment.orderedAt = Date.now();
       if (this.isOffline) return { error: { type: 'api_connection_error', message: 'No connection' } };
       const name = `${payment.id}, try ${payment.tries.length + 1}`;
       const { at } = this.charge(payment, name);
@@ -111,6 +133,7 @@ export class Outside {
   /** The phone's payment sheet. */
   readonly sheet = async ({ paymentIntentClientSecret }: CreatePaymentSheetOption): Promise<string> => {
     const payment = this.payment(paymentIntentClientSecret!);
+    payment.orderedAt = Date.now();
     const end = this.decisions.pick(
       `sheet of ${payment.id}, try ${payment.tries.length + 1}`,
       0.3,
@@ -171,38 +194,48 @@ export class Outside {
       case 'stripeListCustomerPaymentMethods':
         return JSON.stringify({ statusCode: 200, body: JSON.stringify([card]) });
       case 'stripeCreatePaymentIntent':
-        return JSON.stringify(this.prepare());
+        return JSON.stringify(this.prepare(JSON.parse(variables['arguments']) as PaidOrderContent));
       case 'listTicketsByPaymentIntent':
         return { items: this.payments.filter(({ id }) => id === variables['paymentIntentId']).flatMap(ticketsOf) };
       case 'createEventTicket':
-        return this.claim((JSON.parse(variables['arguments']) as { createdAt: string }).createdAt);
+        return this.claim(JSON.parse(variables['arguments']) as ClaimContent & { createdAt: string });
       case 'listUserTickets':
-        return { items: this.claims.filter((createdAt) => JSON.stringify(variables).includes(createdAt)).map(ticket) };
+        return { items: this.claims.filter(({ id }) => JSON.stringify(variables).includes(id)).map(ticket) };
       default:
         // All other queries ask for the user's record. For mutations, any response will do.
         return buyer;
     }
   }
 
-  private prepare() {
+  private prepare(order: PaidOrderContent) {
     const id = `pi_${this.payments.length + 1}`;
     const ticketsTake = this.decisions.pick(`tickets of ${id}`, 0.5, 0.5, 5, 20, 40, 60) * second;
-    this.payments.push({ id, tries: [], ticketsTake });
-    return { id, client_secret: `secret of ${id}`, amount: 1110, status: 'requires_payment_method' };
+    const choice = this.choiceIn(JSON.parse(order.variations) as Chosen, order.eventStartTimestamp);
+    this.payments.push({ id, choice, orderedAt: 0, tries: [], ticketsTake });
+    const amount = calculateTicketCost([{ price: this.price, quantitySelected: choice.seats }]).amountTotalPostFees;
+    return { id, client_secret: `secret of ${id}`, amount, status: 'requires_payment_method' };
   }
 
-  private claim(createdAt: string): unknown {
+  private claim({ createdAt: id, variations, eventStartTimestamp }: ClaimContent & { createdAt: string }): unknown {
     this.tell('free tickets are made');
-    this.claims.push(createdAt);
-    return JSON.stringify(ticket(createdAt));
+    const order = { id, choice: this.choiceIn(variations, eventStartTimestamp), orderedAt: Date.parse(id) };
+    this.claims.push(order);
+    return JSON.stringify(ticket(order));
+  }
+
+  private choiceIn(types: Chosen, start?: number | null): Choice {
+    const day = days.find((name) => start && name === dayjs(start).format('ddd D MMM'));
+    return { seats: types.reduce((sum, { quantitySelected }) => sum + quantitySelected, 0), day };
   }
 }
 
-const ticket = (id: string) => ({
+type Chosen = { quantitySelected: number }[];
+
+const ticket = ({ id }: Order) => ({
   id: `ticket of ${id}`,
   eventType: 'DEFAULT',
   price: { price: 10, currency },
   event: { id: 'jazz', title: 'Jazz night', startDate: '2100-05-28T20:00' },
 });
 
-const ticketsOf = (payment: Payment) => (hasTickets(payment) ? [ticket(payment.id)] : []);
+const ticketsOf = (payment: Payment) => (hasTickets(payment) ? [ticket(payment)] : []);

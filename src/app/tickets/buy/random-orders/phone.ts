@@ -6,8 +6,10 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
+import { mapTicketAvailability } from 'app/events/ticket-availability';
 import { LateTicketsService } from 'app/tickets/payment/late-tickets.service';
 import { StripeService } from 'app/tickets/payment/stripe.service';
+import { backendRecord } from 'environments/backend-record';
 import { vi } from 'vitest';
 import { BuyTicketsComponent } from '../buy-tickets.modal';
 import type { Decisions } from './decisions';
@@ -30,6 +32,13 @@ interface Question {
 async function mayLeave({ modal }: Form): Promise<boolean> {
   const { canDismiss } = modal;
   return typeof canDismiss === 'function' ? canDismiss() : !!canDismiss;
+}
+
+/** Without a session, the app wouldn't save the buyer's choice of tickets. */
+function saveSession(): void {
+  const key = `CognitoIdentityServiceProvider.${backendRecord.aws_user_pools_web_client_id}`;
+  localStorage.setItem(`${key}.LastAuthUser`, buyer.id);
+  localStorage.setItem(`${key}.${buyer.id}.idToken`, `header.${btoa(JSON.stringify({ sub: buyer.id }))}.signature`);
 }
 
 /** Simulates the app on the buyer's phone, which may end the app at any moment. */
@@ -77,6 +86,7 @@ export class Phone {
     store.setKey('authenticated', true);
     store.setKey('isOffline', outside.isOffline);
     store.setObject('currentUser', buyer);
+    saveSession();
     this.goOn();
   }
 
@@ -100,7 +110,7 @@ export class Phone {
   }
 
   openForm(): void {
-    TestBed.inject(StoreService).setObject('currentEvent', structuredClone(this.outside.event));
+    TestBed.inject(StoreService).setObject('currentEvent', mapTicketAvailability(this.outside.event));
     const fixture = TestBed.createComponent(BuyTicketsComponent);
     fixture.componentRef.setInput('event', this.outside.event);
     const modal = document.createElement('ion-modal') as Form['modal'];

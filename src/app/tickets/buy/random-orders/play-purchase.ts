@@ -40,7 +40,7 @@ export async function playPurchase(seed: number, harmless?: ReadonlySet<string>)
   }
   process.off('unhandledRejection', fail);
   await phone.endApp();
-  await preferences.clear();
+  localStorage.clear();
   vi.restoreAllMocks();
   return { problem, story, taken: decisions.taken };
 
@@ -88,11 +88,11 @@ export async function playPurchase(seed: number, harmless?: ReadonlySet<string>)
   async function check(): Promise<void> {
     const orders = outside.orders();
     const { wanted, ticketsRead, paidAgain } = buyer;
-    const unwanted = orders.filter((id) => paidAgain.has(id)).length;
+    const unwanted = orders.filter(({ id }) => paidAgain.has(id)).length;
     if (orders.length < wanted || orders.length > wanted + unwanted) fail(`wants ${wanted}, gets ${orders.length}`);
     if (ticketsRead !== orders.length) fail(`gets ${orders.length}, reads of ${ticketsRead}`);
     if (phone.purchases !== orders.length) fail(`gets ${orders.length}, counted are ${phone.purchases}`);
-    const left = (await preferences.keys()).filter((key) => orders.some((id) => key.endsWith(` ${id}`)));
+    const left = (await preferences.keys()).filter((key) => orders.some(({ id }) => key.includes(id)));
     if (!phone.going.has('jazz') || left.length) fail('the event is not among those of the buyer');
   }
 }
