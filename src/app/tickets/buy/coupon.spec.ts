@@ -6,18 +6,15 @@ import { type Discount, injectCoupon } from './coupon';
 
 describe('injectCoupon', () => {
   const searchCoupons = vi.fn<(code: string) => Promise<Coupon | null | 'NETWORK'>>();
-  const discount = signal<Discount | undefined>(undefined);
+  const discount = signal<Discount>({ typed: '' });
   let coupon: ReturnType<typeof injectCoupon>;
-  const open = () => {
-    const choice = { discount, keepDiscount: (changed?: Discount) => discount.set(changed) };
-    coupon = TestBed.runInInjectionContext(() => injectCoupon(choice, () => 'bar'));
-  };
 
   beforeEach(() => {
     searchCoupons.mockReset().mockImplementation(async (code) => ({ code }));
     TestBed.configureTestingModule({ providers: [{ provide: TicketService, useValue: { searchCoupons } }] });
-    discount.set(undefined);
-    open();
+    discount.set({ typed: '' });
+    const choice = { discount, setDiscount: discount.set };
+    coupon = TestBed.runInInjectionContext(() => injectCoupon(choice, () => 'bar'));
   });
 
   it('checks the code before an order, unless there is nothing to take off', async () => {
@@ -64,21 +61,6 @@ describe('injectCoupon', () => {
     const check = coupon.check(false);
     coupon.remove();
     expect(await check).toBe(false);
-    expect([coupon.applied(), coupon.problem()]).toEqual([null, undefined]);
-  });
-
-  it('shows the code again when the form is reopened, unless it was refused', async () => {
-    searchCoupons.mockImplementation(async (code) => (code === 'PIER10' ? { code } : null));
-    coupon.type('pier10');
-    open();
-    expect([coupon.code(), coupon.applied()]).toEqual(['pier10', null]);
-    await coupon.submit();
-    open();
-    expect([coupon.code(), coupon.applied()]).toEqual(['pier10', { code: 'PIER10' }]);
-    coupon.type('winter');
-    await coupon.submit();
-    expect([coupon.code(), coupon.problem()]).toEqual(['winter', expect.any(String)]);
-    open();
-    expect(coupon.code()).toBe('');
+    expect([coupon.applied(), coupon.problem()]).toEqual([null, '']);
   });
 });

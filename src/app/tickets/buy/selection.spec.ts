@@ -139,17 +139,17 @@ describe('injectSelection', () => {
     expect(selection.selectedOccurence()?.id).toBe('later');
     expect(selection.chosen()).toMatchObject([{ id: 'seat', quantitySelected: 2, userNames: ['Ann', 'Ben'] }]);
     const ordered = selection;
-    ordered.keepDiscount({ typed: 'pier10' });
+    ordered.setDiscount({ typed: 'pier10' });
     ordered.forget();
     openAnew();
     expect([selection.selectedOccurence()?.id, selection.chosen(), selection.discount()]).toEqual([
       'next',
       [],
-      undefined,
+      { typed: '' },
     ]);
 
     // The code was checked again, and the response has arrived only after the order.
-    ordered.keepDiscount({ typed: 'pier10', coupon: { code: 'PIER10' } });
+    ordered.setDiscount({ typed: 'pier10', coupon: { code: 'PIER10' } });
     openAnew();
     expect(selection.chosen()).toEqual([]);
 
@@ -158,6 +158,9 @@ describe('injectSelection', () => {
     openAnew();
     expect(selection.chosen()).toMatchObject([{ quantitySelected: 2 }]);
     expect(selection.discount()).toEqual({ typed: 'pier10', coupon: { code: 'PIER10' } });
+    selection.setDiscount({ typed: 'winter', coupon: null });
+    openAnew();
+    expect([selection.chosen().length, selection.discount()]).toEqual([1, { typed: '' }]);
     ordered.forget();
     selection.decrementQuantity(type('seat'));
     ordered.restore();

@@ -89,7 +89,7 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
     computation: (fresh, before) => possibleChoices(before?.value ?? untracked(unfinished()).choices ?? {}, fresh),
   });
 
-  const discount = linkedSignal(() => untracked(unfinished()).discount);
+  const discount = linkedSignal<Discount>(() => untracked(unfinished()).discount ?? { typed: '' });
 
   /** When the buyer has last changed the choice, or has opened the form. In milliseconds since 1970. */
   let changedAt = Date.now();
@@ -109,7 +109,8 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
     unfinished().set({
       date: selectedOccurence()?.id,
       choices: choices(),
-      discount: discount(),
+      // Don't restore a code that was refused.
+      discount: discount().coupon === null ? undefined : discount(),
       start: linkedStart(),
     });
   }
@@ -160,7 +161,7 @@ export function injectSelection(event: Signal<AnyEvent>, linkedStart: () => numb
     hasChangedSince: (time: number) => changedAt > time,
     /** The discount code, which is saved together with the chosen tickets. */
     discount: discount.asReadonly(),
-    keepDiscount(changed?: Discount): void {
+    setDiscount(changed: Discount): void {
       discount.set(changed);
       // The check of a code may end after the tickets were ordered. Don't save their choice again then.
       if (unfinished()().choices) saveChoice();
