@@ -25,7 +25,7 @@ describe('keptLink', () => {
     expect(await keptLink.take('ben')).toBeNull();
     expect(await keptLink.take('ann')).toMatch(/\/tickets\/jazz$/);
 
-    await keptLink.save('https://web.zelk-trovane.example/tickets/jazz', 'ann');
+    await keptLink.savePath('/tickets/jazz', 'ann');
     vi.setSystemTime(Date.now() + 3600_000);
     await keptLink.take('ben');
     expect(await preferences.get('kept-link')).toBeNull();
@@ -35,6 +35,14 @@ describe('keptLink', () => {
     await keptLink.savePath('/tickets/jazz', userId);
     await keptLink.forgetPage();
     expect(await keptLink.take(userId)).toBeNull();
+  });
+
+  it('keeps a link that the guest opens while the page saved during their sign-in is deleted', async () => {
+    await keptLink.saveWayBack({ page: '/place/bar' });
+    const forgotten = keptLink.forgetPage();
+    await keptLink.save('com.app.zelk://gift?id=cake');
+    await forgotten;
+    expect(await keptLink.take('ann')).toBe('com.app.zelk://gift?id=cake');
   });
 
   it('returns a page saved during a sign-in only to the user who signed in, but a link to any user', async () => {

@@ -37,8 +37,8 @@ const run = inCallOrder();
  * in the preferences, since signing in or out may reload the app.
  */
 export const keptLink = {
-  save: (address: string, userId?: string) =>
-    preferences.setJson(name, { address, keptAt: Date.now(), userId } satisfies KeptLink),
+  /** Saves a link, after `forgetPage` if it is running: otherwise it could delete the link instead of the page. */
+  save: (address: string, userId?: string) => run(() => write(address, userId)),
   forget: () => preferences.remove(name),
 
   /**
@@ -69,7 +69,7 @@ export const keptLink = {
   owner: async () => (await read())?.userId,
 
   /** Saves a page of the app by its path. */
-  savePath: (path: string, userId?: string) => keptLink.save(addressOf(path), userId),
+  savePath: (path: string, userId?: string) => write(addressOf(path), userId),
 
   /**
    * Saves the page to open after a sign-in: `wayBack` if it is set, otherwise `page`. The page opens only for the user
@@ -97,7 +97,7 @@ export const keptLink = {
    */
   async saveForNextSignIn(userId?: string): Promise<void> {
     const path = pathOnView();
-    if (Date.now() - followed.at < minute) await keptLink.save(followed.address);
+    if (Date.now() - followed.at < minute) await write(followed.address);
     else if (path) await keptLink.savePath(path, userId);
   },
 
@@ -137,6 +137,9 @@ export function pathOnView(): string | null {
 const addressOf = (path: string) => `https://${environment.webApp}${path}`;
 const pageOf = (address: string) => address.split('?', 1)[0];
 
+/** Saves the link at once, without waiting for `run`: after a sign-out, the preferences ignore later changes. */
+const write = (address: string, userId?: string) =>
+  preferences.setJson(name, { address, keptAt: Date.now(), userId } satisfies KeptLink);
 const read = () => preferences.getJson<KeptLink>(name, { address: '', keptAt: 0 });
 
 /** Returns the saved link, or null if it is older than an hour. */
