@@ -1,3 +1,4 @@
+import { pageStorage } from './page-storage';
 import { preferences } from './preferences';
 
 const sample = { title: '', items: [{ count: 0 }] };
@@ -17,6 +18,14 @@ it.each([
   vi.spyOn(console, 'error').mockReturnValue();
   await preferences.set('list', text);
   expect((await preferences.getJson<typeof sample>('list', sample)) !== null).toBe(isRead);
+});
+
+it('get returns null if the phone can’t read a value', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  vi.spyOn(pageStorage, 'getItem').mockImplementationOnce(() => {
+    throw new Error('The storage is damaged');
+  });
+  expect(await preferences.get('list')).toBeNull();
 });
 
 it('getJson removes only the damaged items of a list', async () => {

@@ -29,12 +29,19 @@ export const isPreference = (name: string) => name.startsWith(prefix);
 const storage = Capacitor.isNativePlatform() ? Preferences : browserStorage;
 let isClosed = false;
 
+const readText = (key: string) => run(async () => (await storage.get({ key })).value);
+
 /**
  * The device's key-value preferences. Use them only through this object: a read sees every write that was started
  * before it.
  */
 export const preferences = {
-  get: (key: string) => run(async () => (await storage.get({ key })).value),
+  /** Returns the saved text. Returns null if there is none, or if the phone can't read it. */
+  get: (key: string) =>
+    readText(key).catch((error: unknown) => {
+      console.error(error);
+      return null;
+    }),
   set: async (key: string, value: string) => (isClosed ? undefined : run(() => storage.set({ key, value }))),
 
   /**
@@ -47,7 +54,7 @@ export const preferences = {
     report: (error: unknown) => void = console.error,
   ): Promise<T | null> {
     try {
-      const text = await preferences.get(key);
+      const text = await readText(key);
       const value: unknown = text && JSON.parse(text);
       const read = sample === undefined ? value : wellFormed(sample, value);
       return read ? (read as T) : null;
