@@ -118,6 +118,17 @@ test("closes the map when the user goes back, and skips pages left with the app'
   await page.waitForURL('**/discover');
 });
 
+test('leaves the app when a signed-in user goes back after opening a bookmark of the welcome page', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account?user=ann');
+  await page.waitForFunction(`globalThis.store?.getObject('currentUser')`);
+  await page.goto('/assets/logo/icon.png');
+  await page.goto('/welcome');
+  await page.waitForURL('**/tabs/tabs/discover');
+  await page.goBack();
+  equal(path(), '/assets/logo/icon.png');
+});
+
 test('shows the last page after quick steps back and forth during a page transition', async () => {
   const { page } = app;
   await openPlaces();

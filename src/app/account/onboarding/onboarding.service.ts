@@ -51,7 +51,8 @@ export class OnboardingService {
   }
 
   async openApp(): Promise<void> {
-    await this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'forward' });
+    const options = { animated: true, animationDirection: 'forward', replaceUrl: true } as const;
+    await this.navigation.navigateRoot('tabs/tabs/discover', options);
   }
 
   /** Creates the user's record and opens the app's tabs. After a failure, the user sees a toast and can try again. */

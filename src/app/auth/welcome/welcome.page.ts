@@ -71,7 +71,9 @@ export class WelcomePage {
     });
     effect(() => {
       if (!this.mayEnter()) return;
-      void this.navigation.navigateRoot('tabs', { animated: true, animationDirection: 'forward' });
+      // Replace this page in the browser's history, too: the back button would only lead here, and forward again.
+      const options = { animated: true, animationDirection: 'forward', replaceUrl: true } as const;
+      void this.navigation.navigateRoot('tabs', options);
     });
   }
 
