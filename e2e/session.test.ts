@@ -1,5 +1,6 @@
 import { deepEqual, doesNotMatch, equal, match } from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Page } from 'playwright-core';
 import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
 import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
@@ -220,6 +221,87 @@ test('signs the user out in all tabs of the browser', async () => {
   // The user signed out on purpose: there is no notice, and the next sign-in doesn't open this page again.
   equal(await page.getByText('You have been signed out').count(), 0);
   equal(await page.evaluate(`localStorage['CapacitorStorage.kept-link']`), undefined);
+});
+
+/**
+ * Acts like a browser that keeps the page for its back button: until `restore` is called, the page doesn't notice what
+ * happens in other tabs.
+ */
+async function keepForBackButton(page: Page): Promise<() => Promise<void>> {
+  await page.evaluate(`isKept = true`);
+  return async () => {
+    await page.evaluate(`isKept = false, document.dispatchEvent(new Event('visibilitychange'))`);
+  };
+}
+
+test('shows a restored page to the user who has signed in meanwhile, and keeps what they have saved', async () => {
+  const { page } = app;
+  await page.addInitScript(`{
+    globalThis.isKept = false;
+    addEventListener('storage', (event) => isKept && event.stopImmediatePropagation());
+  }`);
+  await openAccount('/tabs/tabs/account?user=ann');
+  await page.evaluate(`history.replaceState(history.state, '', '/tabs/tabs/account')`);
+  const restore = await keepForBackButton(page);
+  const other = await page.context().newPage();
+  await other.goto('/tabs/tabs/account');
+  await signOut(other);
+  await other.getByRole('link', { name: 'Look around' }).waitFor();
+  await other.goto('/tabs/tabs/account?user=noa');
+  await other.waitForFunction(`localStorage['CapacitorStorage.zelkstorage-object-userId']`);
+  await other.evaluate(`store.setList('userTickets', { items: [{ id: 'of-noa' }], nextToken: null }, true)`);
+
+  await Promise.all([page.waitForEvent('load'), restore()]);
+  await page.waitForFunction(`store.getObject('currentUser')?.cognitoUsername === 'noa'`);
+  match(await page.evaluate(`localStorage['CapacitorStorage.zelkstorage-list-userTickets']`), /of-noa/);
+});
+
+test('signs a guest in who has signed in in another tab, and keeps the page', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/bookings');
+  await page.getByRole('button', { name: 'Sign up / Login' }).waitFor();
+  await page.evaluate('globalThis.isSamePage = true');
+  const other = await page.context().newPage();
+  await other.goto('/tabs/tabs/account?user=ann');
+  await other.getByRole('heading', { name: 'Ann Maree' }).waitFor();
+
+  await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
+  await page.locator('my-bookings ion-item').first().waitFor();
+  equal(await page.evaluate('isSamePage'), true);
+});
+
+test('reloads the page of a sign-out if the browser restores it', async () => {
+  const { page } = app;
+  await openAccount('/tabs/tabs/account?user=ann');
+  // Keep the app on the page after the sign-out.
+  await page.evaluate(`navigation.addEventListener('navigate', (event) => {
+    if (!event.destination.url.endsWith('/welcome/')) return;
+    event.preventDefault();
+    globalThis.hasLeft = true;
+  })`);
+  await signOut();
+  await page.waitForFunction('globalThis.hasLeft');
+  const restore = `dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }))`;
+  await Promise.all([page.waitForEvent('load'), page.evaluate(restore)]);
+  await page.getByRole('heading', { name: 'Settings' }).first().waitFor();
+  equal(await page.getByRole('button', { name: 'Sign Out' }).count(), 0);
+});
+
+test('deletes the user’s data before their id and their session, since the phone may end the app at any time', async () => {
+  const { page } = app;
+  await openAccount('/tabs/tabs/account?user=ann');
+  await page.evaluate(`{
+    store.setList('userTickets', { items: [{ id: 'of-ann' }], nextToken: null }, true);
+    const { removeItem } = Storage.prototype;
+    Storage.prototype.removeItem = function (key) {
+      const name = /userTickets|userId|refreshToken/.exec(key)?.[0];
+      if (name && key in localStorage) sessionStorage['removed'] = [sessionStorage['removed'], name].join(' ');
+      removeItem.call(this, key);
+    };
+  }`);
+  await signOut();
+  await page.getByRole('link', { name: 'Look around' }).waitFor();
+  equal(await page.evaluate(`sessionStorage['removed']`), ' userTickets userId refreshToken');
 });
 
 test('shows nothing of the last user to another one who signs in', async () => {

@@ -9,7 +9,7 @@ import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { environment } from 'environments/environment';
-import { filter } from 'rxjs';
+import { filter, fromEvent } from 'rxjs';
 import { takeProviderAnswer } from './sign-in/provider-answer';
 
 /** Keeps the sign-in state in the store key `authenticated`. Code that only signed-in users need is loaded later. */
@@ -27,6 +27,7 @@ export class AuthService {
 
   constructor() {
     sessionChange$.subscribe(() => void this.init());
+    this.followOtherTabs();
   }
 
   /** Looks up who is signed in, and loads that user's record. */
@@ -57,6 +58,17 @@ export class AuthService {
 
   async logout(): Promise<void> {
     await (await this.signOut()).logout();
+  }
+
+  /**
+   * Looks up who is signed in when the user returns to this page. It hears of no sign-in in another tab, and of nothing
+   * that happens while the browser keeps it for its back button.
+   */
+  private followOtherTabs(): void {
+    const isOutdated = () => readIdentity()?.attributes.sub !== this.store.getObject('currentUser')?.id;
+    fromEvent(document, 'visibilitychange')
+      .pipe(filter(() => !document.hidden && this.isAuthed !== null && isOutdated()))
+      .subscribe(() => void this.init());
   }
 
   private async completeSocialSignIn(answer: URLSearchParams): Promise<void> {

@@ -5,9 +5,10 @@ import { isFailure } from 'app/api/error-type';
 import type { User } from 'app/api/models/user';
 import { type Identity, hasSession, readIdentity } from 'app/api/session';
 import { isNative } from 'app/core/device/platform';
+import { preferences } from 'app/core/device/preferences';
 import { afterFirstContent } from 'app/core/first-content';
 import { inCallOrder } from 'app/core/in-call-order';
-import { keptLink } from 'app/core/kept-link';
+import { keptLink, pathOnView } from 'app/core/kept-link';
 import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { injectRetry } from 'app/core/network/retry';
@@ -53,14 +54,16 @@ export class SessionService {
 
   /**
    * Loads the signed-in user's record, unless it is loaded already. If the device still contains the data of a user who
-   * is no longer signed in, first deletes that data and restarts the app.
+   * is no longer signed in, first deletes that data and restarts the app. If only this page still shows that user, since
+   * another one has signed in elsewhere in the browser, loads the page again.
    */
   loadUser(): Promise<void> {
     return this.inOrder(async () => {
       const identity = readIdentity();
       const id = identity && recordIdOf(identity);
-      const lastUser = this.lastUser ?? (await this.savedUser());
-      if (lastUser && lastUser !== id) return this.signOut.forgetUser();
+      const savedUser = await this.savedUser();
+      const lastUser = this.lastUser ?? savedUser;
+      if (lastUser && lastUser !== id) return id && id === savedUser ? restart() : this.signOut.forgetUser();
       const isNew = !!id && (this.loadedUser !== id || this.store.isGuest());
       if (isNew) void this.initUser(identity).catch((error) => this.logger.error(error, 'initUser - Session Service'));
       this.store.setKey('authenticated', !!id);
@@ -120,7 +123,9 @@ export class SessionService {
 
   private async leadTo(route: string): Promise<void> {
     await this.feedback.closeModals();
-    await this.navigation.navigateRoot(route, { animated: true, animationDirection: 'forward' });
+    // Replace the welcome page in the browser's history, since the user can't go back to it.
+    const replaceUrl = !pathOnView();
+    await this.navigation.navigateRoot(route, { animated: true, animationDirection: 'forward', replaceUrl });
   }
 
   /**
@@ -149,6 +154,12 @@ export class SessionService {
   private async savedUser(): Promise<string | undefined> {
     return (await firstValueFrom(this.store.getDataFromLocalDb('userId', 'object')))?.id;
   }
+}
+
+/** Loads the page again for the next user, without saving anything that belongs to the last one. */
+function restart(): void {
+  preferences.close();
+  location.reload();
 }
 
 function recordIdOf({ attributes }: Identity): string {

@@ -66,19 +66,28 @@ export class SignOutService {
     if (isSignedIn) await Promise.race([waitFor(longestRelease), this.phone.release()]);
     const session = isSignedIn ? readRefreshToken() : null;
     const cities = await this.chosenCities();
+    const stays = (key: string) => staysAfter(leaving, key, leaver);
+    // The phone may end the app at any moment. So delete the user's id after all other data: if the app finds the id of
+    // a user who isn't signed in at the next start, it deletes what is left.
+    await preferences
+      .clear((key) => key === savedUser || stays(key))
+      .then(() => preferences.remove(savedUser))
+      .catch((error: unknown) => console.error(error));
     // Delete the session only if it is still this user's. If their session has ended, a session on the device belongs
     // to the next user.
     if (isSignedIn) {
-      // Delete the saved user id first, and then the session. With an id but no session, other windows would report an
-      // expired session, and the next start of the app would restore the session.
-      await preferences.remove(savedUser).catch(() => undefined);
+      // Delete the session after the saved user id. With an id but no session, other windows would report an expired
+      // session, and the next start of the app would restore the session.
       this.store.setKey('authenticated', false);
       // Remove the keys in alphabetical order. The sign-in client notifies other tabs once "refreshToken" is removed.
       // By then, "idToken" must be removed, too, since the other tabs read the user from it.
       for (const key of pageStorage.keys().sort()) if (!isPreference(key)) pageStorage.removeItem(key);
     }
+    // If the browser's back button restores this page, load it again for whoever is signed in by then.
+    addEventListener('pageshow', ({ persisted }) => persisted && location.reload());
     this.store.resetAllStores();
-    void preferences.clear((key) => staysAfter(leaving, key, leaver));
+    // Delete what was saved in the meantime, too.
+    void preferences.clear(stays);
     if (hasEnded) void keptLink.saveForNextSignIn(leaver);
     for (const { name, city } of cities) this.store.setObject(name, city, true);
     const seen = new Date().toISOString();
