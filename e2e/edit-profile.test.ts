@@ -65,6 +65,19 @@ test("validates a new user's profile, saves it on the second try, and shows it a
   equal(await field('Last Name').isEditable(), true);
 });
 
+test('saves a visitor’s phone number with the dial code of the phone’s language', async () => {
+  await app.newPhone({ timezoneId: 'Africa/Johannesburg', locale: 'en-GB' });
+  await open('ann');
+  await field('Phone').fill('07911 123456');
+  await field('Phone').press('Enter');
+  await editor().getByRole('button', { name: 'United Kingdom +44' }).waitFor();
+  await field('Phone').fill('07911 123457');
+  await editor().getByRole('button', { name: 'South Africa +27' }).waitFor();
+  await done().tap();
+  await editor().waitFor({ state: 'detached' });
+  equal((await recordOf('ann')).phone, '+447911123457');
+});
+
 test('deletes a new photo that fails to save, and the old one once replaced, and keeps unsaved text', async () => {
   await open('ann');
   const { profilePicture: old } = await recordOf('ann');

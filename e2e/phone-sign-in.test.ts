@@ -127,6 +127,30 @@ test('fills in the last phone number and its country code', async () => {
   equal(await number().inputValue(), '821110001');
 });
 
+test('sends a visitor’s code to the country of the phone’s language if the number isn’t valid in the local one', async () => {
+  const page = await app.newPhone({ timezoneId: 'Africa/Johannesburg', locale: 'en-GB' });
+  await page.goto('/welcome');
+  await country().getByText('+27').waitFor();
+  await number().fill('07911 123456');
+  await page.getByRole('button', { name: 'Next' }).dblclick();
+  await page.getByText('+44 7911 123456').waitFor();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  for (const isRestarted of [false, true]) {
+    if (isRestarted) await page.reload();
+    await country().getByText('+44').waitFor();
+    equal(await number().inputValue(), '7911123456');
+    await number().fill('082 111 0001');
+    await country().getByText('+27').waitFor();
+  }
+
+  await number().fill('07911 123456');
+  await country().click();
+  await page.getByRole('button', { name: '+27 (South Africa)' }).click();
+  await page.locator('country-code-modal').waitFor({ state: 'detached' });
+  await number().press('Enter');
+  await page.getByText('+27 7911123456').waitFor();
+});
+
 test('offers a retry on the welcome page if the user record fails to load', async () => {
   const { page } = app;
   await page.goto('/welcome?invitedBy=somebody');

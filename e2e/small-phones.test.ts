@@ -68,6 +68,19 @@ test('leaves room for the date of tickets beside "SOLD OUT", even with large tex
   ok(inside && around && inside.width > around.width / 2, 'The date is as wide as half its row');
 });
 
+test('shows "Get tickets" as wide as its line if large text moves it below the price', async () => {
+  const { page } = app;
+  await page.goto('/event/event-smoke-fire-supper/DEFAULT?user=ann');
+  await page.addStyleTag({ content: 'html { font-size: 200% }' });
+  await page.getByRole('button', { name: 'Get Tickets', exact: true }).click();
+  await page.getByRole('button', { name: 'One more A seat at the table' }).click();
+  const button = page.getByRole('button', { name: 'Get tickets', exact: true });
+  await isAbove(page.locator('buy-tickets ion-footer b'), button);
+  const [inside, around] = [await button.boundingBox(), await page.locator('buy-tickets ion-footer').boundingBox()];
+  const edges = [inside!.x - around!.x, around!.x + around!.width - inside!.x - inside!.width];
+  equal(edges[0], edges[1]);
+});
+
 test('shows a toast above the controls of the intro and the welcome page', async () => {
   const page = await app.newPhone({ viewport: { width: 320, height: 568 } });
   await app.startOffline();

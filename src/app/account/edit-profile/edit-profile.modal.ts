@@ -3,7 +3,8 @@ import { isFailure } from 'app/api/error-type';
 import type { User } from 'app/api/models/user';
 import { readIdentity } from 'app/api/session';
 import { contactProblems, isEmail } from 'app/auth/contact-patterns';
-import { countryOf, fullNumber } from 'app/auth/country-codes/phone-number';
+import { countryOf } from 'app/auth/country-codes/phone-number';
+import { TypedPhoneNumber } from 'app/auth/country-codes/typed-phone-number';
 import { genders } from 'app/auth/genders';
 import { UserService } from 'app/auth/user.service';
 import { hideKeyboard } from 'app/core/device/keyboard';
@@ -46,6 +47,11 @@ export class EditProfileComponent {
   private readonly edits = injectUnsent().of<Partial<ProfileForm>>('profile', {}, 1);
   protected readonly form = computed(() => editedForm(this.edits(), this.userData()));
   private readonly changes = computed(() => recordChanges(this.form(), this.userData()));
+  private readonly number = new TypedPhoneNumber(
+    computed(() => this.form().phone),
+    computed(() => this.form().country),
+  );
+  protected readonly country = this.number.country;
 
   protected readonly names = [
     { name: 'firstName', autocomplete: 'given-name' },
@@ -126,7 +132,9 @@ export class EditProfileComponent {
 
   protected async openCountryCodeModal(): Promise<void> {
     const country = await this.feedback.openModal('country-code-modal');
-    if (country) this.changePhone(this.form().phone, country);
+    if (!country) return;
+    this.changePhone(this.form().phone, country);
+    this.number.choose(country);
   }
 
   protected async openCitySelectModal(): Promise<void> {
@@ -187,7 +195,7 @@ export class EditProfileComponent {
   private async readNewNumber(): Promise<string | null> {
     const { phone, country } = this.form();
     if (!hasNewNumber(this.form(), this.userData())) return null;
-    const number = await fullNumber(phone, country);
+    const number = await this.number.full();
     const isCurrent = phone === this.form().phone && country === this.form().country;
     if (!number && isCurrent) this.showProblems({ phone: contactProblems.phone });
     return number;

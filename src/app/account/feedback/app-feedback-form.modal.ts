@@ -55,7 +55,10 @@ export class AppFeedbackFormComponent {
     } else if (this.page.destroyed) await this.openAgain();
   }
 
-  /** Opens the form again, with its text, if the onboarding of a new user has closed it before the text was sent. */
+  /**
+   * Opens the form again, with its text. Used if sending has failed after the onboarding of a new user had closed the
+   * form.
+   */
   private async openAgain(): Promise<void> {
     const properties = { recommendForm: this.recommendForm(), title: this.title() };
     await this.modals.openModal('app-feedback-form', properties, 'large-overlay-modal');

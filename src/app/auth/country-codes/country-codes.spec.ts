@@ -1,5 +1,5 @@
 import { speak } from 'app/core/language/texts';
-import { homeCountry, searchCountries } from './country-codes';
+import { guessCountries, searchCountries } from './country-codes';
 
 describe('searchCountries', () => {
   it.each([
@@ -21,11 +21,11 @@ describe('searchCountries', () => {
 });
 
 it.each([
-  ['Africa/Johannesburg', 'en-US', 'ZA'],
-  ['Europe/London', 'en-US', 'GB'],
-  ['Europe/Berlin', 'de-DE', 'DE'],
-  ['Asia/Taipei', 'zh-Hant-TW', 'TW'],
-  ['UTC', 'af', 'GB'],
-])('with the time zone %s and the language %s, the home country is %s', (timeZone, language, code) => {
-  expect(homeCountry(timeZone, language).code).toBe(code);
+  ['Africa/Johannesburg', 'en-US', ['ZA', 'US']],
+  ['Africa/Johannesburg', 'en', ['ZA']],
+  ['Europe/Berlin', 'de-DE', ['DE']],
+  ['Asia/Taipei', 'zh-Hant-TW', ['TW']],
+  ['UTC', 'af', ['GB']],
+])('with the time zone %s and the language %s, the guessed countries are %j', (timeZone, language, codes) => {
+  expect(guessCountries(timeZone, language).map(({ code }) => code)).toEqual(codes);
 });

@@ -274,17 +274,19 @@ const countriesOfTimeZones: Record<string, string | undefined> = {
 };
 
 /**
- * Guesses the user's home country. The time zone takes precedence over the language, since many devices outside the
- * US are set to "en-US".
+ * Guesses the countries from which the user may have a phone number, the likeliest first. The time zone takes precedence
+ * over the language, since many devices outside the US are set to "en-US".
  */
-export function homeCountry(timeZone: string, language: string): CountryCode {
-  const code = countriesOfTimeZones[timeZone] ?? /-([A-Z]{2})\b/.exec(language)?.[1];
-  const countryOf = (wanted?: string) => COUNTRY_CODES.find((row) => row.code === wanted);
-  return countryOf(code) ?? countryOf('GB')!;
+export function guessCountries(timeZone: string, language: string): CountryCode[] {
+  const codes = [countriesOfTimeZones[timeZone], /-([A-Z]{2})\b/.exec(language)?.[1]];
+  const found = codes.flatMap((code) => COUNTRY_CODES.find((row) => row.code === code) ?? []);
+  return found.length ? found : COUNTRY_CODES.filter(({ code }) => code === 'GB');
 }
 
+export const guessedCountries = guessCountries(Intl.DateTimeFormat().resolvedOptions().timeZone, navigator.language);
+
 /** The country that is selected until the user chooses another. */
-export const defaultCountry = homeCountry(Intl.DateTimeFormat().resolvedOptions().timeZone, navigator.language);
+export const defaultCountry = guessedCountries[0];
 
 /** Finds countries by a part of the name or of the dial code. */
 export function searchCountries(text: string): CountryCode[] {

@@ -1,5 +1,12 @@
 import { COUNTRY_CODES } from './country-codes';
-import { countryOf, findCountryCode, fullNumber, nationalNumber, splitPhoneNumber } from './phone-number';
+import {
+  countryOf,
+  findCountryCode,
+  fullNumber,
+  likelyCountry,
+  nationalNumber,
+  splitPhoneNumber,
+} from './phone-number';
 
 const country = (code: string) => COUNTRY_CODES.find((row) => row.code === code)!;
 
@@ -38,6 +45,20 @@ describe('phone numbers', () => {
     ['US', '+1 500 555 0123', 'US'],
   ])('with %s chosen, "%s" is a number of %s', (chosen, typed, code) => {
     expect(countryOf(typed, country(chosen)).code).toBe(code);
+  });
+
+  it.each([
+    ['ZA', '07911 123456', 'GB'],
+    ['ZA', '447911123456', 'GB'],
+    ['ZA', '082 111 0001', 'ZA'],
+    ['GB', '082 111 0001', 'ZA'],
+    ['ZA', '+27 7911 123456', 'ZA'],
+    ['ZA', '082 111', 'ZA'],
+    ['DE', '01621 234567', 'DE'], // also valid in the UK
+    ['DE', '07911 123456', 'DE'], // also valid in the UK
+  ])('with %s selected, "%s" is probably a number of %s', async (selected, typed, code) => {
+    const found = await likelyCountry(typed, country(selected), [country('ZA'), country('GB')]);
+    expect(found.code).toBe(code);
   });
 
   it.each([

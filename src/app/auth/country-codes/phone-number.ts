@@ -1,5 +1,5 @@
 import { isPhoneNumber } from 'app/auth/contact-patterns';
-import { COUNTRY_CODES, type CountryCode } from './country-codes';
+import { COUNTRY_CODES, type CountryCode, guessedCountries } from './country-codes';
 
 /** The first country whose dial code, with its "+", is in the text. */
 export function findCountryCode(text: string): CountryCode | undefined {
@@ -22,6 +22,21 @@ export function splitPhoneNumber(text: string): { country: CountryCode; national
 export function countryOf(typed: string, chosen: CountryCode): CountryCode {
   const text = compact(typed);
   return text.startsWith(chosen.dial_code) ? chosen : (findCountryCode(text) ?? chosen);
+}
+
+/**
+ * The country to use for a number if the user hasn't chosen one. This is the selected country, unless the number is only
+ * valid in another country from which the user may have a number: visitors type the number that they use at home.
+ */
+export async function likelyCountry(
+  typed: string,
+  selected: CountryCode,
+  guessed = guessedCountries,
+): Promise<CountryCode> {
+  for (const country of [selected, ...guessed]) {
+    if ((await parse(compact(typed), country.code)).valid) return country;
+  }
+  return selected;
 }
 
 /**

@@ -10,19 +10,22 @@ import { SharedModule } from 'app/shared/shared.module';
 import { AuthService } from '../auth.service';
 import { contactProblems } from '../contact-patterns';
 import { COUNTRY_CODES, type CountryCode, defaultCountry } from '../country-codes/country-codes';
-import { countryOf, fullNumber, readableNumber } from '../country-codes/phone-number';
+import { countryOf, readableNumber } from '../country-codes/phone-number';
+import { TypedPhoneNumber } from '../country-codes/typed-phone-number';
 import { failureName, unanswered } from '../sign-in/failure-texts';
 import { SignInService } from '../sign-in/sign-in.service';
 import { ZelkConfirmationCodeInputComponent } from './confirmation-code-input.component';
 
 /**
- * The phone number of the last sign-in. Both fields are missing after a sign-in by e-mail, which saves its address
- * under the same key.
+ * The phone number of the last sign-in. All fields are missing after a sign-in by e-mail, which saves its address under
+ * the same key.
  */
 interface LoginInfo {
   phone?: string;
   /** The country's two-letter code: "GB". */
   code?: string;
+  /** Whether the app took this country for this number only, in place of the selected one. */
+  isOnlyForThis?: boolean;
 }
 const loginInfo = 'zelk-login-info';
 
@@ -42,7 +45,9 @@ export class ZelkSmsLoginComponent {
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly phone = signal('');
-  protected readonly country = signal(defaultCountry);
+  private readonly selectedCountry = signal(defaultCountry);
+  private readonly number = new TypedPhoneNumber(this.phone, this.selectedCountry);
+  protected readonly country = this.number.country;
   protected readonly isValid = computed(() => /^\P{L}*\d\P{L}*$/u.test(this.phone()));
   /** Whether the user has submitted something that can't be a phone number. */
   protected readonly isRefused = signal(false);
@@ -59,24 +64,25 @@ export class ZelkSmsLoginComponent {
 
   protected onPhoneChange(text: string): void {
     this.phone.set(text);
-    this.country.update((chosen) => countryOf(text, chosen));
+    this.selectedCountry.update((selected) => countryOf(text, selected));
     this.isRefused.set(false);
   }
 
   protected async openCountryCodeModal(): Promise<void> {
     if (this.loading()) return;
     const country = await this.feedback.openModal('country-code-modal');
-    if (country) this.country.set(country);
+    if (!country) return;
+    this.selectedCountry.set(country);
+    this.number.choose(country);
   }
 
   protected async onSubmit(): Promise<void> {
     if (this.loading()) return;
     this.loading.set(true);
-    const country = this.country();
     try {
-      const number = this.isValid() ? await withTimeout(() => fullNumber(this.phone(), country)) : null;
+      const number = this.isValid() ? await withTimeout(() => this.number.full()) : null;
       this.isRefused.set(!number);
-      if (number) await this.requestCode(number, country);
+      if (number) await this.requestCode(number, this.country());
     } catch (error) {
       this.logger.error(error, 'onSubmit - Sms Login');
       this.showFailure(failureName(error));
@@ -105,6 +111,7 @@ export class ZelkSmsLoginComponent {
     // it as typed.
     const phone = number.startsWith(country.dial_code) ? number.slice(country.dial_code.length) : this.phone();
     this.phone.set(phone);
+    this.country.set(country);
     void this.device.hideKeyboard();
     const failure = await withTimeout(async () => {
       // Create an account in case the number is new. For most numbers this fails, since they have an account: ignore
@@ -116,7 +123,8 @@ export class ZelkSmsLoginComponent {
     });
     if (this.destroyRef.destroyed) return;
     if (failure) return this.showFailure(failure);
-    void preferences.setJson(loginInfo, { phone, code: country.code } satisfies LoginInfo);
+    const isOnlyForThis = country !== this.selectedCountry();
+    void preferences.setJson(loginInfo, { phone, code: country.code, isOnlyForThis } satisfies LoginInfo);
     this.sentTo.set(await readableNumber(number));
   }
 
@@ -130,10 +138,12 @@ export class ZelkSmsLoginComponent {
   }
 
   private async fillIn(): Promise<void> {
-    const { phone, code } = (await preferences.getJson<LoginInfo>(loginInfo)) ?? {};
+    const { phone, code, isOnlyForThis } = (await preferences.getJson<LoginInfo>(loginInfo)) ?? {};
     if (!phone || this.phone()) return;
     this.phone.set(phone);
-    this.country.set(COUNTRY_CODES.find((row) => row.code === code) ?? defaultCountry);
+    const country = COUNTRY_CODES.find((row) => row.code === code) ?? defaultCountry;
+    if (!isOnlyForThis) this.selectedCountry.set(country);
+    this.country.set(country);
   }
 }
 

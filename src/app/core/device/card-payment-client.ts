@@ -4,7 +4,10 @@ import { loadScript } from '../load-script';
 
 let client: Stripe | undefined;
 
-/** Returns the payment provider's client for browsers. Rejects if its script can't be loaded. */
+/**
+ * Returns the client from the payment provider's script. Phones use it, too: to pay with a saved card, and to read the
+ * status of a payment. Rejects if the script can't be loaded.
+ */
 export async function cardPaymentClient(): Promise<Stripe> {
   const { publicToken, script } = environment.stripe;
   if (!window.Stripe) await loadScript(script);

@@ -203,7 +203,10 @@ export class PaymentStep implements OnInit {
     return !!(await this.feedback.openModal(CardForm, properties, 'datetime-modal'));
   }
 
-  /** Whether the tickets are still unpaid and available; null if that is unknown. */
+  /**
+   * Whether the tickets are still unpaid and available as chosen; null if that is unknown. False also if the price has
+   * changed.
+   */
   private async mayCharge(): Promise<boolean | null> {
     return (this.isAvailable = await this.checkOrder()());
   }

@@ -3,7 +3,8 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { isFailure } from 'app/api/error-type';
 import { contactProblems, isEmail, isPhoneNumber, isRelayAddress } from 'app/auth/contact-patterns';
 import { defaultCountry } from 'app/auth/country-codes/country-codes';
-import { findCountryCode, fullNumber } from 'app/auth/country-codes/phone-number';
+import { findCountryCode } from 'app/auth/country-codes/phone-number';
+import { TypedPhoneNumber } from 'app/auth/country-codes/typed-phone-number';
 import { ConfigService } from 'app/core/config/config.service';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
@@ -49,12 +50,12 @@ export class CreateUserConfirmationPage {
   protected readonly importedPhone = this.profile?.phone;
   protected readonly showEmailInput = signal(true);
   protected readonly fields = computed(() => (this.showEmailInput() ? [...names, emailField] : names));
-  protected readonly code = signal(defaultCountry);
+  private readonly selectedCode = signal(defaultCountry);
+  private readonly number = new TypedPhoneNumber(this.userForm.phone, this.selectedCode);
+  protected readonly code = this.number.country;
   protected readonly errorInput = signal<Field | null>(null);
   protected readonly formMessage = signal<string | null>(null);
   protected readonly isBusy = signal(false);
-
-  private phoneTouched = false;
 
   constructor() {
     const email = this.profile?.email;
@@ -81,9 +82,9 @@ export class CreateUserConfirmationPage {
   protected async openCountryCodeModal(): Promise<void> {
     const code = await this.feedback.openModal('country-code-modal');
     if (!code) return;
-    this.phoneTouched = true;
     this.formMessage.set(null);
-    this.code.set(code);
+    this.selectedCode.set(code);
+    this.number.choose(code);
   }
 
   /** Updates the phone number. If it includes a country's dial code, selects that country. */
@@ -91,7 +92,7 @@ export class CreateUserConfirmationPage {
     this.userForm.phone.set(text);
     this.errorInput.set(isPhoneNumber(text) ? null : 'phone');
     const code = isPhoneNumber(text) && findCountryCode(text);
-    if (code) this.code.set(code);
+    if (code) this.selectedCode.set(code);
   }
 
   protected async completeProcess(): Promise<void> {
@@ -100,10 +101,10 @@ export class CreateUserConfirmationPage {
     const [firstName, lastName, email, typed] = (['firstName', 'lastName', 'email', 'phone'] as const).map(this.value);
     if (!firstName) return this.refuse('firstName');
     if (!lastName) return this.refuse('lastName');
-    if (this.phoneTouched && !typed) return this.refuse('phone', translate('CREATE_USER.form.phoneMissing'));
+    if (this.number.isCountryChosen && !typed) return this.refuse('phone', translate('CREATE_USER.form.phoneMissing'));
     if (!email) return this.refuse('email');
     if (this.showEmailInput() && !isEmail(email)) return this.refuse('email', contactProblems.email);
-    const phone = this.importedPhone ?? (typed && (await fullNumber(typed, this.code()).catch(() => undefined)));
+    const phone = this.importedPhone ?? (typed && (await this.number.full().catch(() => undefined)));
     if (phone === undefined) return this.feedback.showNotLoaded();
     if (phone === null) return this.refuse('phone', contactProblems.phone);
     if (this.isBusy()) return;

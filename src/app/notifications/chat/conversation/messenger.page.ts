@@ -239,7 +239,10 @@ export class MessengerPage implements OnInit {
     } else this.ended.next(translate('CHAT.gone'));
   }
 
-  /** Whether the conversation is new, and its first message is still being sent. */
+  /**
+   * Whether the conversation is new and may be missing in the backend, because its first message is being sent, is
+   * waiting, or has failed.
+   */
   private isOpening(): boolean {
     const conversation = this.outbox.conversation(this.id());
     return !!conversation && isNew(conversation);
