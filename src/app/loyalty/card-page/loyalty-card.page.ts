@@ -81,8 +81,8 @@ export class LoyaltyCardPage {
   protected readonly user = slot(this.store.object$('currentUser'));
   private readonly id = computed(() => {
     const id = this.route.snapshot.paramMap.get('id')!;
-    // A push that arrived while the user was signed out contains only the business's id. So build the card's id from
-    // the ids of the user and the business.
+    // A push to many users contains only the business's id. If a guest taps it, this page opens with that id. After the
+    // sign-in, build the card's id from the ids of the user and the business.
     return id.includes('#') ? id : getLoyaltyCardId(this.user()?.id ?? '', id);
   });
   protected readonly card = signal<LoyaltyCard | null>(null);
