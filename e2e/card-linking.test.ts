@@ -43,7 +43,11 @@ test('reports a refused card, links another one, and unlinks it even if the resp
   await button('Unlink card ending 1881').click();
   equal(await app.callsOf('fidelRemoveUserCard'), 0);
   await button('OK').click();
-  await page.getByText('This card was successfully removed!').waitFor();
+  // The backend may list a new card late, so its absence doesn't prove yet that it was unlinked.
+  await page.getByText('No answer yet. If it has worked, it leaves your list.').waitFor();
+  deepEqual(await numbers(), ['4242', '5100', '1881']);
+  await page.reload();
+  await button('Unlink card ending 4242').waitFor();
   deepEqual(await numbers(), ['4242', '5100']);
 });
 

@@ -68,3 +68,22 @@ test('returns to the previous page and offers the settings if the user has refus
   await page.getByRole('button', { name: 'Open Settings' }).waitFor();
   equal(path(), '/tabs/tabs/discover');
 });
+
+test('explains how to get a loyalty card to a user who scans the code of a business without having one', async () => {
+  const { page } = app;
+  const [missing, removed] = ['publisher-quiet-nights', 'business-saffron-row'];
+  await page.goto('/tabs?user=ann&device=ios');
+  for (const key of ['loyalty-card', 'subscribe-to-loyalty']) {
+    await openScanner(`com.app.zelk://${key}?id=${removed}&subscribe-to-loyalty=true`);
+    await page.getByText("This loyalty card doesn't exist!").waitFor();
+    await page.locator('qr-scan-page').waitFor({ state: 'detached' });
+
+    await openScanner(`com.app.zelk://${key}?id=${missing}&subscribe-to-loyalty=true`);
+    await page.getByText('As soon as you spend in a Zelk Trovane reward partner venue').waitFor();
+    await page.getByRole('button', { name: 'Go', exact: true }).click();
+    await page.waitForURL('**/loyalty');
+    await page.locator('loyalty ion-back-button').click();
+    await page.waitForURL('**/tabs/tabs/*');
+    equal(await page.locator('ion-modal').count(), 0);
+  }
+});

@@ -76,9 +76,9 @@ describe('LoyaltyService', () => {
   });
 
   it.each([
-    { what: 'doesn’t exist', answer: null, found: null },
-    { what: 'was removed', answer: { id: '1', status: 'INACTIVE', publisher: {} }, found: null },
-    { what: 'belongs to a deleted business', answer: { id: '1', publisher: null }, found: null },
+    { what: 'the user has never had', answer: null, found: null },
+    { what: 'was removed', answer: { id: '1', status: 'INACTIVE', publisher: {} }, found: undefined },
+    { what: 'belongs to a deleted business', answer: { id: '1', publisher: null }, found: undefined },
     { what: 'is refused', answer: refused, found: 'ERROR' },
     { what: 'can’t be loaded offline', answer: lost, found: 'NETWORK' },
   ])('returns $found for a card that $what', async ({ answer, found }) => {

@@ -40,8 +40,11 @@ export class LoyaltyService extends ApiService {
     await this.collections.read(ownCards, nextPage);
   }
 
-  /** Loads a card with its business's rewards and venues. Returns null if the card doesn't exist any more. */
-  async fetchLoyaltyCard(id: string): Promise<LoyaltyCard | null | ErrorType> {
+  /**
+   * Loads a card with its business's rewards and venues. Returns null if the user has never had the card, and undefined
+   * if the card doesn't exist any more.
+   */
+  async fetchLoyaltyCard(id: string): Promise<LoyaltyCard | null | undefined | ErrorType> {
     const answer = await this.ask(getLoyaltyCardWithRewardsQuery, { id }, 'user');
     if (isFailure(answer)) return answer;
     const card = asShown(answer);
@@ -60,8 +63,14 @@ export class LoyaltyService extends ApiService {
     const answer = await this.ask(getLoyaltyCardQuery, { id }, 'user');
     const card = asShown(orNull(answer));
     if (isFailure(answer)) this.feedback.showNotLoaded();
-    else if (!card) void this.feedback.showToast(translate('LOYALTY.cardNotFound'), { duration: 2000 });
-    return card;
+    else if (!card) this.showMissing(card === null);
+    return card ?? null;
+  }
+
+  /** Tells the user that a card doesn't exist any more or, if they have never had it, how to get one. */
+  showMissing(wasNeverOwned: boolean): void {
+    if (wasNeverOwned) void this.feedback.showToast(translate('LOYALTY.empty'), { duration: 5000, route: ['loyalty'] });
+    else void this.feedback.showToast(translate('LOYALTY.cardNotFound'), { duration: 2000 });
   }
 
   /** Searches the user's cards by the name of the business. Returns null if the search failed. */

@@ -3,10 +3,12 @@ import type { Entity } from 'app/api/models/entity';
 import type { LoyaltyCard, LoyaltyConfig } from 'app/api/models/loyalty-card';
 
 /**
- * Prepares a loyalty card's data for display. Null if the user has removed the card, or if its business was deleted.
+ * Prepares a loyalty card's data for display. Null if the user has never had the card. Undefined if the user has removed
+ * it, or if its business was deleted.
  */
-export function asShown(card: LoyaltyCard | null): LoyaltyCard | null {
-  if (!card?.publisher || card.status === RecordStatus.INACTIVE) return null;
+export function asShown(card: LoyaltyCard | null): LoyaltyCard | null | undefined {
+  if (!card) return null;
+  if (!card.publisher || card.status === RecordStatus.INACTIVE) return undefined;
   const { publisher } = card;
   const { config, entities, offers } = publisher;
   return {

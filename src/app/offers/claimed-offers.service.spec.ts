@@ -218,13 +218,21 @@ describe('ClaimedOffersService', () => {
   });
 
   it.each([
-    { answer: { id: 'ann#garden', userId: 'ann' }, hasCard: true },
-    { answer: null, hasCard: false },
-    { answer: lost, hasCard: 'NETWORK' },
-  ])('tells whether the user has the loyalty card of a business: $hasCard', async ({ answer, hasCard }) => {
+    { name: 'the backend has it', answer: { id: 'ann#garden', userId: 'ann' }, hasCard: true },
+    { name: 'the backend has none', answer: null, hasCard: false },
+    { name: 'no response', answer: lost, hasCard: 'NETWORK' },
+    { name: 'no response, but it is in the list', answer: lost, listed: 'ann#garden', hasCard: true },
+    {
+      name: 'no response, and only another card is in the list',
+      answer: lost,
+      listed: 'ann#ember',
+      hasCard: 'NETWORK',
+    },
+  ])('tells whether the user has the loyalty card of a business: $name', async ({ answer, listed, hasCard }) => {
     answers = { getLoyaltyCard: answer };
     store.setObject('currentUser', { id: 'ann' });
     store.setKey('authenticated', true);
+    if (listed) store.setList('userLoyalty', { items: [{ id: listed }], nextToken: null });
     const reading = claims.checkForLoyaltyCard('garden');
     await vi.runAllTimersAsync();
     expect(await reading).toBe(hasCard);

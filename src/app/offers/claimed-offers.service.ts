@@ -8,6 +8,7 @@ import { getLoyaltyCardId } from 'app/api/models/loyalty-card-id';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { tryThreeTimes, waitFor } from 'app/api/retries';
 import { serverTime } from 'app/api/server-clock';
+import { knownList } from 'app/auth/collections/saved-list';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { translate } from 'app/core/language/texts';
@@ -160,11 +161,16 @@ export class ClaimedOffersService extends ApiService {
     if (failure) this.logger.error(failure, 'REMOVING OLD OFFERS');
   }
 
-  /** Whether the user holds the loyalty card of this business. */
+  /**
+   * Whether the user holds the loyalty card of this business. Asks the backend only if the card isn't in the user's list
+   * of cards, since the user may be waiting at the till with a bad connection.
+   */
   async checkForLoyaltyCard(publisherId: string): Promise<boolean | ErrorType> {
     const user = await signedInUser(this.store);
     if (!user) return ErrorType.ERROR;
     const id = getLoyaltyCardId(user.id!, publisherId);
+    const cards = await knownList(this.store, 'userLoyalty');
+    if (cards?.items.some((card) => card.id === id)) return true;
     const card = await this.ask(loyaltyCardExistsQuery, { id }, 'user');
     return isFailure(card) ? card : !!card?.id && !!card.userId;
   }

@@ -81,11 +81,12 @@ export class LoyaltyCardPage {
   protected readonly user = slot(this.store.object$('currentUser'));
   private readonly id = computed(() => {
     const id = this.route.snapshot.paramMap.get('id')!;
-    // A push that arrived while the user was signed out contains only the business's id. So build the card's id from
-    // the ids of the user and the business.
+    // A push to many users contains only the business's id. If a guest taps it, this page opens with that id. After the
+    // sign-in, build the card's id from the ids of the user and the business.
     return id.includes('#') ? id : getLoyaltyCardId(this.user()?.id ?? '', id);
   });
-  protected readonly card = signal<LoyaltyCard | null>(null);
+  /** The loaded card. Null if the user has never had it, undefined before it has loaded or if it no longer exists. */
+  protected readonly card = signal<LoyaltyCard | null | undefined>(undefined);
   private readonly list = slot(this.store.list$('userLoyalty'));
   /**
    * The loaded card. Until it has loaded, its copy in the user's list of cards, so that the user can show the balance
@@ -106,10 +107,10 @@ export class LoyaltyCardPage {
   protected readonly isClaiming = signal(false);
 
   /** Requests for the card. Only the response to the latest request counts. */
-  private readonly reads = new Subject<Observable<LoyaltyCard | null | ErrorType>>();
+  private readonly reads = new Subject<Observable<LoyaltyCard | null | undefined | ErrorType>>();
   /**
-   * Emits when this page has to close: the path of the page to open next, or null to go back because the card no longer
-   * exists.
+   * Emits when this page has to close: the path of the page to open next, or null to go back because the card doesn't
+   * exist.
    */
   private readonly exits = new Subject<string | null>();
   private readonly readLater = injectRetry(() => (this.failure() ? this.load() : this.readAgain()));
@@ -143,7 +144,7 @@ export class LoyaltyCardPage {
   }
 
   protected reload({ target }: RefresherCustomEvent): void {
-    this.card.set(null);
+    this.card.set(undefined);
     void target.complete();
     this.load();
   }
@@ -214,7 +215,7 @@ export class LoyaltyCardPage {
     if (this.card() && !this.isSwitching()) this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id())));
   }
 
-  private settle(answer: LoyaltyCard | null | ErrorType): void {
+  private settle(answer: LoyaltyCard | null | undefined | ErrorType): void {
     if (isFailure(answer)) {
       if (!this.card()) this.failure.set(answer);
       return this.readLater(answer);
@@ -239,7 +240,7 @@ export class LoyaltyCardPage {
   }
 
   private async leave(page: string | null): Promise<void> {
-    if (!page) void this.feedback.showToast(translate('LOYALTY.cardNotFound'), { duration: 2000 });
+    if (!page) this.loyalty.showMissing(this.card() === null);
     await this.feedback.closeModals();
     if (page || !(await this.navigation.pop())) await this.navigation.navigateBack(page ?? 'loyalty');
   }

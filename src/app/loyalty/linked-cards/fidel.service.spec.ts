@@ -157,6 +157,19 @@ describe('FidelService', () => {
     if (isGone) expect(store.getObject('currentUser')!.linkedCards).toEqual([amex]);
   });
 
+  it.each([
+    { name: 'the backend refuses', answer: { statusCode: 400, body: 'Not now' }, says: 'Not now' },
+    { name: 'the response is lost', answer: lost, says: unanswered },
+  ])('keeps a new card that the backend doesn’t list yet if $name', async ({ answer, says }) => {
+    const card = { ...visa, created: new Date().toISOString() };
+    store.setObject('user-linked-cards', [card, amex]);
+    answers = { fidelRemoveUserCard: answer, getUser: { linkedCards: [amex] } };
+    expect(await service.removeCard(card)).toBe(false);
+    await vi.advanceTimersByTimeAsync(10_000); // the longest time in which the app checks for a late removal
+    expect(showToast.mock.calls.map(([message]) => message)).toEqual([says]);
+    expect(known()).toEqual([card, amex]);
+  });
+
   it('keeps a card that was linked again before the late response to its unlinking', async () => {
     const linkedAgain = { ...visa, created: '2026-05-15T20:40:00Z' };
     store.setObject('user-linked-cards', [visa, amex]);

@@ -111,7 +111,7 @@ export class FidelService extends ApiService {
     const failure = await this.feedback.whileLoading(translate('LINKED_CARDS.removing'), () =>
       this.removals.remove({
         send,
-        isGone: async () => !!(await this.readAfresh())?.every(({ id }) => id !== card.id),
+        isGone: async () => !isNew(card) && !!(await this.readAfresh())?.every(({ id }) => id !== card.id),
         takeFromList: () => this.changeCards((cards) => cards.filter((listed) => !isSame(listed, card))),
       }),
     );
@@ -223,6 +223,6 @@ const isSame = (one: LinkedCard, other: LinkedCard) => one.id === other.id && on
 
 /**
  * Whether a card was linked in the last five minutes. The backend may not return such a card yet, because the payment
- * provider reports new cards with a delay.
+ * provider reports new cards with a delay. So if the card is missing in a response, it may still be linked.
  */
 const isNew = ({ created }: LinkedCard) => !!created && Date.parse(created) > serverTime() - fiveMinutes;

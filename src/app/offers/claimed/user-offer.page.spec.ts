@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
+import { EventBusService } from 'app/core/event-bus.service';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -109,6 +110,37 @@ it('shows a saved claim at once, and enables its button when all details have lo
   expect(buttons()).toEqual([activate]);
   expect(feedback.showToast).not.toHaveBeenCalled();
   vi.useRealTimers();
+});
+
+const getPoints = () => TestBed.inject(EventBusService).publish('points:received');
+const comeBack = () => document.dispatchEvent(new Event('visibilitychange'));
+
+it.each([
+  { when: 'the user gets points', happens: getPoints },
+  { when: 'the user returns to the app', happens: comeBack },
+])('looks for a missing loyalty card again when $when', async ({ happens }) => {
+  claims.checkForLoyaltyCard.mockResolvedValueOnce(false).mockResolvedValueOnce(true);
+  await open({ type: 'REWARD' });
+  expect(buttons()).toEqual([`${activate} (disabled)`]);
+  happens();
+  await settled();
+  expect(buttons()).toEqual([activate]);
+  getPoints();
+  await settled();
+  expect(claims.checkForLoyaltyCard).toHaveBeenCalledTimes(2);
+});
+
+it('enables the button if the user gets points while the first request for the loyalty card is running', async () => {
+  let answerLate!: (hasCard: boolean) => void;
+  claims.checkForLoyaltyCard
+    .mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)))
+    .mockResolvedValueOnce(true);
+  await open({ type: 'REWARD' });
+  getPoints();
+  await settled();
+  answerLate(false);
+  await settled();
+  expect(buttons()).toEqual([activate]);
 });
 
 it('enables the button after 2 seconds, even if the names of the venues have not loaded', async () => {

@@ -7,6 +7,7 @@ import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { userName } from 'app/auth/user-name';
 import { serverNow } from 'app/core/clock';
+import { listenTo } from 'app/core/event-bus.service';
 import { translate } from 'app/core/language/texts';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
@@ -17,6 +18,7 @@ import { CloseButton } from 'app/shared/buttons/close-button.component';
 import { injectClose } from 'app/shared/close-modal';
 import { hasPublicContact } from 'app/shared/contact/public-contact';
 import { hearSteps } from 'app/shared/hear-steps';
+import { injectReading } from 'app/shared/lists/reading';
 import { injectOpenVenue } from 'app/shared/page/open-venue';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
@@ -127,6 +129,8 @@ export class UserOfferPage implements OnInit {
       const claim = this.claim();
       if (claim?.activated) this.claims.forgetUse(claim);
     });
+    const lookForCard = injectReading(() => this.lookForCard());
+    listenTo('points:received', () => void lookForCard(true));
     const isShown = computed(() => !!this.claim());
     effect((onCleanup) => {
       if (!isShown()) return;
@@ -236,8 +240,16 @@ export class UserOfferPage implements OnInit {
     if (activated || !needsCard(offer!)) return null;
     const isMember = await this.claims.checkForLoyaltyCard((publisher?.id ?? publisherId)!);
     if (isFailure(isMember)) return isMember;
-    this.isMember.set(isMember);
+    // If the page knows that the user has the card, a response without the card is stale.
+    this.isMember.update((known) => known || isMember);
     return null;
+  }
+
+  /** Looks for a missing loyalty card again: the user gets the card with their first payment. */
+  private async lookForCard(): Promise<void> {
+    const claim = this.claim();
+    const failure = claim && !this.isMember() && (await this.readMembership(claim));
+    if (failure) this.loadLater(failure);
   }
 
   private showFailure(failure: ErrorType | 'GONE'): void {
