@@ -349,3 +349,41 @@ test('cancels a booking despite a lost response, cancels an event table, and rem
   );
   equal(left.filter((text) => /^(Skyline Nine|Otter)/.test(text)).length, 0);
 });
+
+test("shows the venue's answer on the result page, and opens the tab that contains the booking", async () => {
+  const { page, backend } = app;
+  // On this evening, the users of the other tests have no bookings yet.
+  const start = at(48 + 18.75);
+  const when = { date: start.format('YYYY-MM-DD'), time: '18:45' };
+  const goToBookings = async (state: string) => {
+    await button('Go To Bookings').tap();
+    await row('6:45 PM').getByText(state).waitFor();
+  };
+  await page.goto('/tabs?device=android&user=ann');
+  await page.waitForFunction(`{
+    const { pushTokens } = globalThis.store?.getObject('currentUser') ?? {};
+    pushTokens?.some(({ token }) => token === sessionStorage['push-token'])
+  }`);
+  await book('bar-nocturne', { device: 'android', ...when });
+  await modal('request-form').getByRole('button', { name: 'Book', exact: true }).tap();
+  await button('Request Booking').tap();
+  await page.getByText('Please note this booking is not yet confirmed.').waitFor();
+  const [request] = await bookingsAt(start);
+  await writeAsOthers({ ...request, status: 'ACTIVE' });
+  const push = { userId: request.userId, title: 'Bar Nocturne', body: 'See you!', extra: { type: 'booking' } };
+  await fetch(`${backend.address}/push/send`, { method: 'POST', body: JSON.stringify(push) });
+  await page.getByText('Your booking at Bar Nocturne is now confirmed!').waitFor();
+  await goToBookings('Confirmed');
+
+  // In a browser, the app gets no pushes: it learns of the answer when the user comes back to it.
+  await book('the-blue-room', { user: 'mila', ...when });
+  await button('Search').tap();
+  await button('6:45 pm').tap();
+  await modal('booking-system-modal').getByRole('button', { name: 'Book' }).tap();
+  await modal('ion-title').getByText('Booking Confirmed').waitFor();
+  const booking = (await bookingsAt(start)).find(({ id }) => id !== request.id)!;
+  await writeAsOthers({ ...booking, status: 'INACTIVE', venueNotes: 'The cellar is under water.' });
+  await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
+  await modal('booking-made').getByText('The Blue Room: The cellar is under water.').waitFor();
+  await goToBookings('Declined');
+});

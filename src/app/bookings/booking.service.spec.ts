@@ -217,6 +217,19 @@ describe('BookingService', () => {
     expect((await write()).code).toBe('SUCCESS');
   });
 
+  it("keeps the venue's answer if it was loaded before the response to the request", async () => {
+    const client = TestBed.inject(GraphqlClient);
+    const send = client.send.bind(client);
+    vi.spyOn(client, 'send').mockImplementation(async (...request) => {
+      const response = await send(...request);
+      const answered: Bookings = { ...stored, status: 'ACTIVE', updatedAt: Date.now() + 1 };
+      if (stored) store.setList('userBookings', { items: [answered], nextToken: null });
+      return response;
+    });
+    expect((await write()).data?.status).toBe('ACTIVE');
+    expect(store.getList('userBookings')!.items.map(({ status }) => status)).toEqual(['ACTIVE']);
+  });
+
   it('creates a new booking after the venue has declined the first', async () => {
     await write();
     const { id } = stored!;

@@ -180,6 +180,9 @@ export class BookingService extends ApiService {
         this.store.updateCounter('bookings', 1);
         this.usage.addVenueCount(venue, 'booked');
       }
+      const listed = this.store.getList('userBookings')?.items.find((other) => other.id === booking.id);
+      // If the venue has answered before the app got the response to its request, the list may contain the answer.
+      if (listed && listed.updatedAt! > booking.updatedAt!) return listed;
       this.collections.add(ownBookings, { ...booking, entity: { id, title, logo, location, address, city } });
     }
     return booking;

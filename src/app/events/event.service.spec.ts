@@ -1,11 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
+import { localNotifications } from 'app/core/device/local-notifications';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { PlacesService } from 'app/search/places/places.service';
+import { reminderNumber } from 'app/shared/reminders/reminder';
 import { Subject, firstValueFrom } from 'rxjs';
 import { EventService } from './event.service';
 
@@ -87,6 +89,18 @@ describe('EventService', () => {
     expect(store.getObject('currentEvent')?.title).toBe(title);
     expect([addEventCount, showToast].flatMap(({ mock }) => mock.calls)).toEqual([]);
   });
+
+  it.each(['getEventWithContent', 'getEventAgain'] as const)(
+    'cancels the reminders of its acts if the event was deleted (%s)',
+    async (load) => {
+      const timeslots = [{ id: 'choir', startDate: new Date(Date.now() + 3600_000).toISOString() }];
+      const cancel = vi.fn();
+      Object.assign(localNotifications, { pending: async () => [{ id: reminderNumber('choir') }], cancel });
+      send.mockReturnValue(answer('getEvent', { ...jazz, status: 'DELETED', timelines: [{ timeslots }] }));
+      expect(await events[load]('jazz')).toBeNull();
+      await vi.waitFor(() => expect(cancel.mock.calls).toEqual([[reminderNumber('choir')]]));
+    },
+  );
 
   it('keeps the event that was requested last, whichever response comes first', async () => {
     const late = new Subject();

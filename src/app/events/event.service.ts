@@ -67,10 +67,7 @@ export class EventService extends ApiService {
     if (this.wanted !== idOrName) return event;
     this.store.setObject('currentEvent', orNull(event));
     if (!event) void this.feedback.showToast(translate('EVENTS.notFound'), { duration: 3000 });
-    else if (!isFailure(event)) {
-      this.bus.publish('event:opened', event.id!);
-      void moveSlotReminders(event);
-    }
+    else if (!isFailure(event)) this.bus.publish('event:opened', event.id!);
     return event;
   }
 
@@ -79,7 +76,6 @@ export class EventService extends ApiService {
     const event = await this.load(idOrName, type === EventType.REPEAT, isName);
     if (!event || isFailure(event)) return event;
     if (this.store.getObject('currentEvent')?.id === event.id) this.store.setObject('currentEvent', event);
-    void moveSlotReminders(event);
     return event;
   }
 
@@ -124,7 +120,10 @@ export class EventService extends ApiService {
   private async load(idOrName: string, repeats: boolean, isName: boolean): Promise<LoadedEvent | null | ErrorType> {
     const found = await (isName ? this.findByName(idOrName, repeats) : this.find(idOrName, repeats));
     if (isFailure(found)) return found;
-    if (!found || found.status === RecordStatus.DELETED) return null;
+    if (!found) return null;
+    // Also for a deleted event: the reminders that the user has set for its acts have to go.
+    void moveSlotReminders(found);
+    if (found.status === RecordStatus.DELETED) return null;
     return loadedEvent(found, await categoryImage(found, this.categories));
   }
 

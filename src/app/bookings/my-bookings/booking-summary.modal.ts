@@ -1,10 +1,8 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { tryThreeTimes } from 'app/api/retries';
 import { appReopened$ } from 'app/core/device/app';
 import { translate } from 'app/core/language/texts';
-import { slot } from 'app/core/store/slot';
-import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
@@ -15,6 +13,7 @@ import { CancellationService } from '../cancellation.service';
 import { TableService } from '../table.service';
 import { type BookingEntry, isTable } from './booking-entry';
 import { bookingState, canGiveUp } from './booking-states';
+import { injectLatest } from './latest-booking';
 import { TableSummary } from './summary/table-summary.component';
 import { VenueSummary } from './summary/venue-summary.component';
 
@@ -58,21 +57,13 @@ export class BookingSummaryComponent {
   private readonly cancellation = inject(CancellationService);
   private readonly feedback = inject(FeedbackService);
   private readonly sending = injectSending();
-  private readonly store = inject(StoreService);
   private readonly tables = inject(TableService);
   private readonly writer = inject(BookingService);
 
   readonly booking = input.required<BookingEntry>();
 
-  private readonly lists = [slot(this.store.list$('userBookings')), slot(this.store.list$('userTables'))];
-  private readonly listed = computed(() =>
-    this.lists.flatMap<BookingEntry>((list) => list()?.items ?? []).find(({ id }) => id === this.booking().id),
-  );
-  /** The booking as it is now: the venue may reply while the modal is open. */
-  protected readonly entry = linkedSignal<BookingEntry | undefined, BookingEntry>({
-    source: this.listed,
-    computation: (listed, last) => ({ ...(last?.value ?? this.booking()), ...listed }) as BookingEntry,
-  });
+  private readonly current = injectLatest(this.booking);
+  protected readonly entry = this.current.latest;
 
   protected readonly isTable = isTable;
   protected readonly canGiveUp = computed(() => canGiveUp(this.entry()));
@@ -82,9 +73,9 @@ export class BookingSummaryComponent {
   constructor() {
     // A booking that disappears from the user's lists may have been cancelled elsewhere, or just be over. Load its
     // record to find out: a cancelled booking has none.
-    merge(toObservable(this.listed).pipe(skip(1)), appReopened$)
+    merge(toObservable(this.current.listed).pipe(skip(1)), appReopened$)
       .pipe(
-        filter(() => !this.listed()),
+        filter(() => !this.current.listed()),
         switchMap(() => tryThreeTimes(() => this.readRecord())),
         filter((record) => !record),
         takeUntilDestroyed(),

@@ -24,7 +24,7 @@ interface Source {
 export const openByThen = '[]';
 
 const nightEnds = 8;
-/** The share of a page that has to be filled. Callers treat a page with far fewer venues as the last one. */
+/** The share of a page that has to be filled. The map takes a page with far fewer venues for the last one. */
 const nearlyFull = 0.85;
 
 /**
