@@ -122,8 +122,9 @@ test('keeps the focus inside a date picker, even while a year is chosen', async 
     await page.keyboard.press('Tab');
     await inFocus(`[role=slider][aria-label="Select a ${column}"]`);
   }
-  // After the last control of the picker, the focus returns to the first.
+  // After the last control of the picker, the focus returns to the picker. To which control depends on whether a toast
+  // is open.
   await page.keyboard.press('Tab');
   await page.keyboard.press('Tab');
-  await inFocus('[aria-label="Hide year picker"]');
+  await page.locator('ion-datetime:focus-within').waitFor();
 });
