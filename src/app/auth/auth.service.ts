@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type Identity, hasSession, readIdentity, sessionChange$ } from 'app/api/session';
+import { isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
@@ -27,7 +28,7 @@ export class AuthService {
 
   constructor() {
     sessionChange$.subscribe(() => void this.init());
-    this.followOtherTabs();
+    if (!isNative) this.followOtherTabs();
   }
 
   /** Looks up who is signed in, and loads that user's record. */
@@ -61,8 +62,8 @@ export class AuthService {
   }
 
   /**
-   * Looks up who is signed in when the user returns to this page. It hears of no sign-in in another tab, and of nothing
-   * that happens while the browser keeps it for its back button.
+   * Looks up who is signed in when the user returns to this page. The page gets no event if a guest signs in in another
+   * tab, or if the user changes while the browser keeps the page for its back button.
    */
   private followOtherTabs(): void {
     const isOutdated = () => readIdentity()?.attributes.sub !== this.store.getObject('currentUser')?.id;

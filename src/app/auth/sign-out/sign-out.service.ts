@@ -67,8 +67,8 @@ export class SignOutService {
     const session = isSignedIn ? readRefreshToken() : null;
     const cities = await this.chosenCities();
     const stays = (key: string) => staysAfter(leaving, key, leaver);
-    // The phone may end the app at any moment. So delete the user's id after all other data: if the app finds the id of
-    // a user who isn't signed in at the next start, it deletes what is left.
+    // The phone may end the app at any moment. So delete the user's id after all other data: as long as the id is saved,
+    // the app deletes what is left before it shows anything to another user.
     await preferences
       .clear((key) => key === savedUser || stays(key))
       .then(() => preferences.remove(savedUser))
@@ -83,7 +83,7 @@ export class SignOutService {
       // By then, "idToken" must be removed, too, since the other tabs read the user from it.
       for (const key of pageStorage.keys().sort()) if (!isPreference(key)) pageStorage.removeItem(key);
     }
-    // If the browser's back button restores this page, load it again for whoever is signed in by then.
+    // The browser's back button may restore this page as it is now, without a user. Load it again then.
     addEventListener('pageshow', ({ persisted }) => persisted && location.reload());
     this.store.resetAllStores();
     // Delete what was saved in the meantime, too.
