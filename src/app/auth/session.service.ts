@@ -8,7 +8,7 @@ import { isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 import { afterFirstContent } from 'app/core/first-content';
 import { inCallOrder } from 'app/core/in-call-order';
-import { keptLink, pathOnView } from 'app/core/kept-link';
+import { keptLink } from 'app/core/kept-link';
 import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { injectRetry } from 'app/core/network/retry';
@@ -123,9 +123,7 @@ export class SessionService {
 
   private async leadTo(route: string): Promise<void> {
     await this.feedback.closeModals();
-    // Replace the welcome page in the browser's history, since the user can't go back to it.
-    const replaceUrl = !pathOnView();
-    await this.navigation.navigateRoot(route, { animated: true, animationDirection: 'forward', replaceUrl });
+    await this.navigation.navigateRoot(route, { animated: true, animationDirection: 'forward' });
   }
 
   /**

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, NavigationSkipped, Router } from '@angular/router';
 import { NavController, type NavigationOptions } from '@ionic/angular/nav-controller';
 import { browserHistory } from 'app/core/device/browser-history';
+import { pathOnView } from 'app/core/kept-link';
 import { filter, firstValueFrom } from 'rxjs';
 
 const ends = [NavigationEnd, NavigationCancel, NavigationError, NavigationSkipped];
@@ -14,6 +15,14 @@ const ends = [NavigationEnd, NavigationCancel, NavigationError, NavigationSkippe
 @Injectable()
 export class HistoryNavController extends NavController {
   private readonly pages = inject(Router);
+
+  /**
+   * If the current page is one that leads to signing in, or a step of the onboarding, replaces it in the browser's
+   * history: the user can't open it again, so the back button would only lead forward again.
+   */
+  override navigateRoot(url: Parameters<NavController['navigateRoot']>[0], options?: NavigationOptions) {
+    return super.navigateRoot(url, { replaceUrl: !pathOnView(), ...options });
+  }
 
   /**
    * Opens a page within a tab on top of the tab's first page, wherever the user comes from. So the back button always

@@ -51,8 +51,7 @@ export class OnboardingService {
   }
 
   async openApp(): Promise<void> {
-    const options = { animated: true, animationDirection: 'forward', replaceUrl: true } as const;
-    await this.navigation.navigateRoot('tabs/tabs/discover', options);
+    await this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'forward' });
   }
 
   /** Creates the user's record and opens the app's tabs. After a failure, the user sees a toast and can try again. */

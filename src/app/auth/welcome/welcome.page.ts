@@ -71,9 +71,7 @@ export class WelcomePage {
     });
     effect(() => {
       if (!this.mayEnter()) return;
-      // Replace this page in the browser's history, too: the back button would only lead here, and forward again.
-      const options = { animated: true, animationDirection: 'forward', replaceUrl: true } as const;
-      void this.navigation.navigateRoot('tabs', options);
+      void this.navigation.navigateRoot('tabs', { animated: true, animationDirection: 'forward' });
     });
   }
 
@@ -96,7 +94,8 @@ export class WelcomePage {
     this.isLeaving = true;
     void keptLink.forgetPage();
     this.store.setKey('looks-around', true);
-    this.isLeaving = await this.navigation.navigateRoot('tabs').catch(() => false);
+    // Keep this page in the browser's history: guests can go back to it.
+    this.isLeaving = await this.navigation.navigateRoot('tabs', { replaceUrl: false }).catch(() => false);
   }
 
   protected toggleSocialLogins(): void {

@@ -1,12 +1,12 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { UserService } from 'app/auth/user.service';
-import { appReopened$ } from 'app/core/device/app';
+import { isNative } from 'app/core/device/platform';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { injectReading } from 'app/shared/lists/reading';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -51,9 +51,9 @@ export class BookingMade {
   });
 
   constructor() {
-    // On phones, `RemindersService` reloads the bookings. Browsers get no pushes, and learn of the answer only here.
+    // On phones, `RemindersService` reloads the bookings when the venue answers and when the user returns to the app.
     const users = inject(UserService);
-    appReopened$.pipe(takeUntilDestroyed()).subscribe(() => void users.getUserBookings());
+    if (!isNative) injectReading(() => users.getUserBookings());
   }
 
   /** Opens the list of the user's bookings, on the tab that contains this booking. */
