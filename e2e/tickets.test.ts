@@ -88,7 +88,7 @@ test('pays on the next try after the phone’s payment sheet has failed', async 
   await button('One more Saturday').click();
   await button('Get tickets').click();
   await button('Pay with new card').click();
-  await toast('We could not find out whether your payment has worked').waitFor();
+  await toast('Your payment was not successful').waitFor();
 
   await page.evaluate('phoneAnswers = {}');
   await button('Pay with new card').click();

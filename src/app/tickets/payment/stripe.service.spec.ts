@@ -118,6 +118,7 @@ describe('StripeService', () => {
   };
 
   const declined = 'Your payment was not successful, please try a new payment method - ';
+  const failed = 'Your payment was not successful, please try again or try a new payment method - ';
   const unknown = 'We could not find out whether your payment has worked';
 
   it.each<[what: string, answers: Answer[], state: string | null, isPaid: boolean, told?: string]>([
@@ -185,6 +186,47 @@ describe('StripeService', () => {
     provider.states = { secret_1: 'succeeded' };
     expect(await tried.hasWorked(payment)).toBe(true);
     expect(await preferences.keys()).toEqual(['zelk-payment ann pi_1']);
+  });
+
+  it('asks nothing if the sheet is closed twice and a saved card is declined, but still finds the tickets', async () => {
+    vi.spyOn(cardPayment, 'sheet').mockResolvedValue('paymentSheetCanceled');
+    await order();
+    await settled(stripe.payWithPaymentSheet({}));
+    await settled(stripe.payWithPaymentSheet({}));
+    expect([await checkEarlierPayments(), choice.restore.mock.calls.length]).toEqual([['let be'], 2]);
+    await pay({ error: 'No money' });
+    expect([await checkEarlierPayments(), choice.restore.mock.calls.length]).toEqual([['let be'], 3]);
+    expect([await preferences.keys(), showToast.mock.calls.length]).toEqual([[], 1]);
+
+    provider.states = { secret_1: 'succeeded' };
+    expect(await checkEarlierPayments()).toEqual(['await']);
+  });
+
+  it.each<[what: string, state: string | null, isPaid: boolean, seconds: number, told: string[], next: Step[]]>([
+    [
+      'reports it at once if nothing was paid',
+      'requires_payment_method',
+      false,
+      0,
+      [`${failed}Payment failed`],
+      ['let be'],
+    ],
+    ['takes a payment that has worked', 'succeeded', true, 0, [], ['await']],
+    ['looks for the outcome if the bank still checks the payment', 'requires_action', false, 7, [unknown], ['ask']],
+    ["looks for the outcome if the payment provider can't be reached", null, false, 7, [unknown], ['ask']],
+  ])('after the payment sheet has failed, %s', async (_, state, isPaid, seconds, told, next) => {
+    vi.spyOn(cardPayment, 'sheet').mockResolvedValue('paymentSheetFailed');
+    answers['listTicketsByPaymentIntent'] = { items: [] };
+    await order();
+    provider.isReachable = state !== null;
+    provider.states = { secret_1: state ?? '' };
+    const start = Date.now();
+    let end = 0;
+    const paid = stripe.payWithPaymentSheet({}).finally(() => (end = Date.now()));
+    expect(await settled(paid)).toBe(isPaid);
+    expect(Math.floor((end - start) / 1000)).toBeLessThanOrEqual(seconds);
+    expect(showToast.mock.calls.map(([message]) => message)).toEqual(told.map((text) => expect.stringContaining(text)));
+    expect(await checkEarlierPayments()).toEqual(next);
   });
 
   it('finds out what became of a lost payment, for its buyer only, and remembers what the buyer knows', async () => {

@@ -222,7 +222,7 @@ export class StripeService extends ApiService {
     // Even after a failure, the card may still be charged, so look for the tickets.
     void this.late.goOn();
     if (outcome === 'refused')
-      this.showMessage(translate(advice, { reason: answer?.reason || translate('PAYMENT.failed') }));
+      this.showMessage(translate(advice, { reason: answer.reason || translate('PAYMENT.failed') }));
     if (outcome === 'unknown')
       this.showMessage(translate('PAYMENT.unknownOutcome'), { duration: 6000, about: 'payment' });
     return false;
@@ -244,10 +244,10 @@ export class StripeService extends ApiService {
     return this.pay('PAYMENT.tryAgain', async () => {
       try {
         const result = await open();
-        if (result === 'paymentSheetCanceled') return undefined;
+        if (result === 'paymentSheetCanceled') return { sheet: 'closed' };
         if (result === completed) return { status: 'succeeded' };
         log(result);
-        return {};
+        return result === 'paymentSheetFailed' ? { sheet: 'failed' } : {};
       } catch (error) {
         log(error);
         throw error;

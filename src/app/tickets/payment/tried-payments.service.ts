@@ -16,9 +16,17 @@ const slowestTryMs = 2 * 60_000;
 /** How long the buyer waits for the outcome of an attempt to pay. */
 const payersPatienceMs = 7000;
 
-/** The response to an attempt to pay; undefined if the buyer has closed the phone's payment sheet. */
-export type Answer =
-  { reason?: string; /** The payment's state, if the provider has returned it. */ status?: string } | undefined;
+/** How long the buyer waits for the payment provider's message after the phone's payment sheet has failed. */
+const sheetPatienceMs = 3000;
+
+/** The response to an attempt to pay. */
+export interface Answer {
+  reason?: string;
+  /** The payment's state, if the provider has returned it. */
+  status?: string;
+  /** How the phone's payment sheet has ended, if it has ended without a payment. */
+  sheet?: 'closed' | 'failed';
+}
 
 /** The outcome of an attempt to pay. "unknown" means that the card may have been charged, or may still be charged. */
 type Outcome = 'paid' | 'refused' | 'closed' | 'unknown';
@@ -69,13 +77,13 @@ export class TriedPaymentsService {
     order: PaidOrder,
     ask: () => Promise<T>,
   ): Promise<{ answer: T; outcome: Outcome }> {
-    const { mayChargeUntil: lostUntil = 0 } = this.known.get(payment.id) ?? {};
+    const former = this.known.get(payment.id);
     const tried: Tried = { userId: this.userId()!, payment, order, intent, mayChargeUntil: Infinity };
     this.known.set(payment.id, tried);
     await this.save(tried);
     order.choice.forget();
     const answer = await ask();
-    return { answer, outcome: await this.outcomeOf(tried, answer, lostUntil) };
+    return { answer, outcome: await this.outcomeOf(tried, answer, former) };
   }
 
   /** The signed-in user's payments, except for those whose card is being charged. */
@@ -141,30 +149,36 @@ export class TriedPaymentsService {
     if (tried) void keptPayments.forget(subjectOf(tried));
   }
 
-  private async outcomeOf(tried: Tried, answer: Answer, lostUntil: number): Promise<Outcome> {
+  /** `former` is the same payment after the last attempt to pay it. */
+  private async outcomeOf(tried: Tried, { status = '', sheet }: Answer, former?: Tried | null): Promise<Outcome> {
     const now = Date.now();
-    const status = answer?.status ?? '';
+    const { mayChargeUntil: formerUntil = 0 } = former ?? {};
+    // Whether the buyer still has to learn the outcome of an earlier attempt. After a closed payment sheet, they don't.
+    const isLost = formerUntil > now && !former!.payment.paysAgain;
     if (hasFailed(status)) {
-      // Only this attempt to pay has failed. An earlier attempt that got no response may still succeed.
-      tried.mayChargeUntil = lostUntil;
-      if (lostUntil <= now) this.refuse(tried);
+      // Only this attempt to pay has failed. An earlier attempt may still succeed.
+      tried.mayChargeUntil = formerUntil;
+      if (formerUntil <= now) this.refuse(tried);
+      else if (!isLost) this.leave(tried);
       return 'refused';
     }
+    const hasSheetFailed = sheet === 'failed' && (await isUnpaid(tried.intent!));
     tried.hasWorked = isPaid(status) || undefined;
     tried.mayChargeUntil = now + slowestTryMs;
+    if ((sheet === 'closed' || hasSheetFailed) && !isLost) this.leave(tried);
+    if (hasSheetFailed) return 'refused';
     const ask = () => this.askProvider(tried);
-    const hasWorked = answer
-      ? withTimeout(() => tryThreeTimes(ask, Boolean), payersPatienceMs).catch(() => false)
-      : ask();
+    const hasWorked =
+      sheet === 'closed'
+        ? ask()
+        : withTimeout(() => tryThreeTimes(ask, Boolean), now + payersPatienceMs - Date.now()).catch(() => false);
     // If the payment was finished while the app was waiting, its tickets have been found. So it has worked.
     if ((await hasWorked) || this.known.get(tried.payment.id) !== tried) return 'paid';
-    if (answer) return 'unknown';
-    if (lostUntil <= now) this.leave(tried);
-    return 'closed';
+    return sheet === 'closed' ? 'closed' : 'unknown';
   }
 
   /**
-   * Treats a payment as cancelled after the buyer has closed the payment sheet: restores the choice of tickets, and
+   * Treats a payment as cancelled after the payment sheet was closed or has failed: restores the choice of tickets, and
    * doesn't ask about this payment later. If the card was charged all the same, the buyer still gets the tickets.
    */
   private leave(tried: Tried): void {
@@ -233,6 +247,12 @@ export class TriedPaymentsService {
   private userId(): string | undefined {
     return this.store.getObject('currentUser')?.id;
   }
+}
+
+/** Whether the payment provider says in time that nothing has been paid. */
+async function isUnpaid(intent: PaymentIntent): Promise<boolean> {
+  const status = await withTimeout(() => readStatus(intent), sheetPatienceMs).catch(() => null);
+  return status === 'requires_payment_method';
 }
 
 const subjectOf = ({ userId, payment }: Tried) => `${userId} ${payment.id}`;

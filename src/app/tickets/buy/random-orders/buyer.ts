@@ -5,9 +5,10 @@ import type { Phone } from './phone';
 
 const onItsWay = ['Your payment has gone through.', 'We are still processing your tickets'];
 const ready = "You've got tickets!";
+const notCharged = 'You have not been charged';
 const areEarlier = 'These are the tickets of your earlier order.';
 /** The beginnings of the notices after which the buyer may prefer other tickets. */
-const setbacks = ['We could not find out', 'Your payment was not', 'You have not been charged', 'Please try again'];
+const setbacks = ['We could not find out', 'Your payment was not', notCharged, 'Please try again'];
 
 /**
  * Simulates a buyer who wants some tickets, perhaps more of them later, who may change their mind after a failure, and
@@ -64,6 +65,8 @@ export class Buyer {
       const orders =
         notice === ready ? this.readOfTickets() : this.outside.orders().filter(({ id }) => notice.includes(id));
       for (const order of orders) this.hearOf(order);
+      const isNeedless = notice === notCharged && !this.outside.payments.some(({ id }) => this.outside.mayAskAbout(id));
+      if (isNeedless) throw new Error('reads of a charge that they never expected');
       if (setbacks.some((text) => notice.startsWith(text))) this.mayChangeMind();
     }
     this.lookAtChoice();
@@ -149,6 +152,7 @@ export class Buyer {
     if (!isYes) this.opensFormAt = Date.now() + 30_000;
     this.tell(`answers "${isYes ? 'Pay again' : 'Wait'}"`);
     const [id] = /pi_\d+/.exec(text) ?? [];
+    if (id && !this.outside.mayAskAbout(id)) throw new Error('is asked about a payment that they never made');
     if (isYes && !this.isContent && id) this.paidAgain.add(id);
     answer(isYes);
   }

@@ -33,6 +33,14 @@ interface Payment extends Order {
   tries: Try[];
   /** Milliseconds from charging the card until the tickets have been created. */
   ticketsTake: number;
+  /** How often the payment sheet has been opened. */
+  sheets: number;
+  /** Whether the buyer has tried to pay: with a saved card, or by completing the payment sheet. */
+  isMade: boolean;
+  /** Whether the app can't know how the payment sheet has ended: the phone ended the app, or the line was down. */
+  isSheetUnclear: boolean;
+  /** When the payment sheet has failed, in milliseconds since 1970. */
+  sheetFailedAt?: number;
 }
 
 /**
@@ -95,6 +103,11 @@ export class Outside {
     return [...this.payments.filter(isCharged), ...this.claims];
   }
 
+  /** Whether the app may ask the buyer about a payment. It may not if the buyer has never tried to pay. */
+  mayAskAbout(id: string): boolean {
+    return this.payments.some((payment) => payment.id === id && (payment.isMade || payment.isSheetUnclear));
+  }
+
   /** Sends a request of the app to the simulated backend, and returns the response. */
   readonly send = async (document: string, variables: Record<string, string>): Promise<unknown> => {
     const [, field] = /{\s*(\w+)/.exec(document)!;
@@ -106,6 +119,7 @@ export class Outside {
     confirmCardPayment: async (secret: string) => {
       const payment = this.payment(secret);
       payment.orderedAt = Date.now();
+      payment.isMade = true;
       if (this.isOffline) return { error: { type: 'api_connection_error', message: 'No connection' } };
       const name = `${payment.id}, try ${payment.tries.length + 1}`;
       const { at } = this.charge(payment, name);
@@ -123,7 +137,10 @@ export class Outside {
     },
     retrievePaymentIntent: async (secret: string) => {
       try {
-        return await this.exchange('status', () => ({ paymentIntent: this.state(this.payment(secret)) }));
+        const payment = this.payment(secret);
+        const answer = await this.exchange('status', () => ({ paymentIntent: this.state(payment) }));
+        if (Date.now() - payment.sheetFailedAt! < 3 * second) payment.isSheetUnclear = false;
+        return answer;
       } catch {
         return { error: { type: 'api_connection_error', message: 'No connection' } };
       }
@@ -133,21 +150,21 @@ export class Outside {
   /** The phone's payment sheet. */
   readonly sheet = async ({ paymentIntentClientSecret }: CreatePaymentSheetOption): Promise<string> => {
     const payment = this.payment(paymentIntentClientSecret!);
-    payment.orderedAt = Date.now();
-    const end = this.decisions.pick(
-      `sheet of ${payment.id}, try ${payment.tries.length + 1}`,
-      0.3,
-      'Completed',
-      'Canceled',
-      'Failed',
-    );
+    const { isSheetUnclear } = payment;
+    Object.assign(payment, { orderedAt: Date.now(), isSheetUnclear: true });
+    const name = `sheet ${++payment.sheets} of ${payment.id}`;
+    const end = this.decisions.pick(name, 0.3, 'Completed', 'Canceled', 'Failed');
     await waitFor(3 * second);
-    this.tell(`the payment sheet of ${payment.id}: ${end}`);
-    if (end === 'Canceled') return 'paymentSheetCanceled';
-    if (end === 'Failed' || this.isOffline) throw new Error('No connection');
-    payment.tries.push({ at: Date.now(), isDeclined: false });
-    this.tell(`${payment.id} is charged`);
-    return 'paymentSheetCompleted';
+    const result = this.isOffline && end === 'Completed' ? 'Failed' : end;
+    this.tell(`the payment sheet of ${payment.id}: ${result}`);
+    if (result === 'Failed') payment.sheetFailedAt = Date.now();
+    else payment.isSheetUnclear = isSheetUnclear;
+    if (result === 'Completed') {
+      payment.isMade = true;
+      payment.tries.push({ at: Date.now(), isDeclined: false });
+      this.tell(`${payment.id} is charged`);
+    }
+    return `paymentSheet${result}`;
   };
 
   private payment(secret: string): Payment {
@@ -211,7 +228,8 @@ export class Outside {
     const id = `pi_${this.payments.length + 1}`;
     const ticketsTake = this.decisions.pick(`tickets of ${id}`, 0.5, 0.5, 5, 20, 40, 60) * second;
     const choice = this.choiceIn(JSON.parse(order.variations) as Chosen, order.eventStartTimestamp);
-    this.payments.push({ id, choice, orderedAt: 0, tries: [], ticketsTake });
+    const untouched = { orderedAt: 0, tries: [], sheets: 0, isMade: false, isSheetUnclear: false };
+    this.payments.push({ id, choice, ticketsTake, ...untouched });
     const amount = calculateTicketCost([{ price: this.price, quantitySelected: choice.seats }]).amountTotalPostFees;
     return { id, client_secret: `secret of ${id}`, amount, status: 'requires_payment_method' };
   }
