@@ -29,6 +29,17 @@ describe('Android project', () => {
     expect(values('intent-filter:not([*|autoVerify]) data', 'scheme')).toEqual(ownSchemes);
   });
 
+  const activityWith = (category: string) =>
+    manifest.querySelector(`category[*|name="android.intent.category.${category}"]`)!.closest('activity')!;
+
+  it('opens as the user left it, with a payment or a web page on top, after a tap on its icon', () => {
+    expect(activityWith('LAUNCHER').getAttribute('android:launchMode')).toBeNull();
+  });
+
+  it('receives the data of a tapped notification', () => {
+    expect(activityWith('INFO').getAttribute('android:name')).toBe('.MainActivity');
+  });
+
   it("has the app's id", () => {
     expect(read('android/app/build.gradle')).toContain(`applicationId "${config.appId}"`);
   });

@@ -7,8 +7,8 @@ import { StoreService } from '../store/store.service';
 import { FeedbackService } from '../utils/feedback.service';
 import { NetworkService } from './network.service';
 
-const online: ConnectionStatus = { connected: true, connectionType: 'wifi' };
-const offline: ConnectionStatus = { connected: false, connectionType: 'none' };
+const online: ConnectionStatus = { connected: true, connectionType: 'wifi', reachesGoogle: true };
+const offline: ConnectionStatus = { connected: false, connectionType: 'none', reachesGoogle: false };
 
 describe('NetworkService', () => {
   const showToast = vi.fn();

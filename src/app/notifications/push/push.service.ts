@@ -17,8 +17,8 @@ import {
 } from 'app/core/device/push';
 import { inCallOrder } from 'app/core/in-call-order';
 import { injectLater } from 'app/core/inject-later';
-import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
+import { NetworkService } from 'app/core/network/network.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { NEVER, delay, exhaustMap, filter, firstValueFrom, from, merge, switchMap, timeout } from 'rxjs';
@@ -33,6 +33,7 @@ export class PushService extends PushEndpoints {
   private readonly permissions = inject(PermissionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
+  private readonly network = inject(NetworkService);
   private readonly phone = inject(OwnPhoneService);
   private readonly follows = injectLater(() => import('app/hearts/follow-renewal').then((m) => m.FollowRenewal));
   private readonly loyalty = injectLater(() => import('app/loyalty/loyalty.service').then((m) => m.LoyaltyService));
@@ -156,11 +157,11 @@ export class PushService extends PushEndpoints {
   private unregisterLastUser(): Promise<void> {
     return this.inOrder(async () => {
       if (!(await preferences.get(hasTokenOfLastUser))) return;
-      // Android deletes the token only some seconds after `unregisterFromPushes` has returned, and only while the phone
-      // is online. If the phone goes offline before that, delete the token again later.
+      // Android deletes the token only some seconds after `unregisterFromPushes` has returned, and only while Google's
+      // servers can be reached. If the connection is lost before that, delete the token again later.
       const giveUp = () => from(unregisterFromPushes()).pipe(delay(isAndroid ? longestUnregistration : 0));
-      const isOffline$ = this.store.key$('isOffline').pipe(filter(isNotNull));
-      await firstValueFrom(isOffline$.pipe(switchMap((isOffline) => (isOffline ? NEVER : giveUp()))));
+      const { status$ } = this.network;
+      await firstValueFrom(status$.pipe(switchMap(({ reachesGoogle }) => (reachesGoogle ? giveUp() : NEVER))));
       await dropToken();
       await preferences.remove(hasTokenOfLastUser);
     });
