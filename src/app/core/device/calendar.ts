@@ -1,4 +1,4 @@
-import type { PermissionState } from '@capacitor/core';
+import { type PermissionState, registerPlugin } from '@capacitor/core';
 import {
   type CalendarEvent,
   CalendarPermissionScope,
@@ -43,6 +43,15 @@ const minute = 60 * 1000;
 
 const plugin = phonePlugin('CapacitorCalendar', CapacitorCalendar);
 
+// On iPhones, the plugin's `listEventsInRange` would end the app at an entry without a title. `CalendarEntries.swift`
+// replaces it.
+const reader = isIos
+  ? phonePlugin(
+      'CapacitorCalendar',
+      registerPlugin<Pick<typeof CapacitorCalendar, 'listEventsInRange'>>('CalendarEntries'),
+    )
+  : plugin;
+
 /**
  * The pending request for access to the calendar. All callers share it: a phone ignores a second request during the
  * first one, and Android would ask the user again right after a refusal.
@@ -79,8 +88,8 @@ async function findEntries(key: EntryKey): Promise<CalendarEvent[]> {
   if (access !== 'granted') return [];
   const notes = await entryNotes();
   const range = { from: key.startDate - minute, to: key.startDate + minute };
-  const { result: entries } = await plugin.listEventsInRange(range);
-  return entries.filter((entry) => isSameEvent(entry, key) && notes.includes(entry.description?.trim() ?? ''));
+  const { result: found } = await reader.listEventsInRange(range);
+  return found.filter((entry) => isSameEvent(entry, key) && notes.includes(entry.description?.trim() ?? ''));
 }
 
 const phoneCalendar: Calendar = {
