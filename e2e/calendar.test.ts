@@ -2,6 +2,7 @@ import { deepEqual, equal, match } from 'node:assert/strict';
 import { readFile } from 'node:fs/promises';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
+import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -50,7 +51,8 @@ test("adds an entry to the phone's calendar, or shows an error if access is deni
   await page.goto('/tabs?device=ios');
   // Add two entries before the user answers the permission dialog. In the app, this happens when the user joins an
   // event and buys a ticket.
-  await add(page, true);
+  await page.waitForFunction('globalThis.utils');
+  await page.evaluate("void utils.addToCalendar('Disco', 'Zododu Bar', new Date(), null, true)");
   await add(page, true);
   await page.getByRole('button', { name: 'Allow' }).click();
   const entries = "phoneCalls.filter(({ name }) => name === 'CapacitorCalendar.createEvent')";
@@ -70,7 +72,10 @@ test("adds an entry to the phone's calendar, or shows an error if access is deni
   equal(await page.evaluate(added), false, 'whoever cancels the sheet has no entry');
   equal(await page.locator('ion-toast').count(), 0);
 
-  await page.evaluate("phoneAnswers = { 'CapacitorCalendar.requestFullCalendarAccess': { result: 'denied' } }");
+  await page.evaluate(`phoneAnswers = {
+    'CapacitorCalendar.checkPermission': { result: 'prompt' },
+    'CapacitorCalendar.requestFullCalendarAccess': { result: 'denied' },
+  }`);
   await add(page);
   await page.getByText("We couldn't add this to your calendar.").waitFor();
   await page.locator('ion-loading').waitFor({ state: 'detached' });
@@ -104,4 +109,49 @@ test('asks once about automatic entries, and adds them without a question if the
   equal(await addUnasked(), false);
   await page.evaluate('phoneAnswers = {}');
   equal(await addUnasked(), true);
+});
+
+test("keeps one entry for an event in the phone's calendar, and deletes only this entry with the event", async () => {
+  const { page } = app;
+  const event = 'event-private-view-at-dekkers-studio';
+  const title = 'Private View at Dekker’s Studio';
+  const consent = `localStorage['CapacitorStorage.zelkstorage-key-key-zelk-calendar'] = '{"data":true}'`;
+  const calendar = `JSON.parse(sessionStorage['calendar'] ?? '[]')`;
+  const has = (...titles: string[]) =>
+    page.waitForFunction(`${calendar}.map(({ title }) => title).join() === ${JSON.stringify(titles.join())}`);
+  const join = async () => {
+    await page.goto(`/event/${event}/DEFAULT?device=ios&user=ann`);
+    await page.evaluate(consent);
+    await page.getByRole('button', { name: 'Add To Events' }).click();
+    await page.getByText("You're going").waitFor();
+  };
+  const openOwnEvent = () => page.goto(`/my-event/${ann.id}%23${event}?device=ios&user=ann`);
+  const remove = async () => {
+    await page.locator('my-event-page .top-row').getByRole('button', { name: 'Options' }).click();
+    await page.getByRole('button', { name: 'Remove this event' }).click();
+  };
+
+  await join();
+  await has(`Zelk Event: ${title}`);
+  // The user has an entry of their own at the same time.
+  await page.evaluate(`{
+    const [entry] = ${calendar};
+    const own = { ...entry, id: 'own', title: '${title}', description: 'With Sam' };
+    sessionStorage['calendar'] = JSON.stringify([entry, own]);
+  }`);
+  await openOwnEvent();
+  await page.getByText('Add to your device calendar').click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByText('Added to your calendar!').waitFor();
+  await has(`Zelk Event: ${title}`, title);
+
+  // After a sign-out, the app no longer knows that the user has allowed entries.
+  await page.evaluate('localStorage.clear()');
+  await openOwnEvent();
+  await remove();
+  await has(title);
+  equal(await page.locator('calendar-modal').count(), 0);
+
+  await join();
+  await has(title, `Zelk Event: ${title}`);
 });

@@ -41,6 +41,7 @@ class MainFrameController: CAPBridgeViewController {
         let library = (bridge as! CapacitorBridge).webViewDelegationHandler
         library.cleanUp() // A second handler of that name would end the app.
         library.contentController.add(MainFrameHandler(library), name: "bridge")
+        bridge?.registerPluginInstance(CalendarEntries())
     }
 }
 

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { UserEvent } from 'app/api/models/user-event';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { preferences } from 'app/core/device/preferences';
 import { EventBusService } from 'app/core/event-bus.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -281,5 +282,23 @@ describe('MyEventsService', () => {
       await events.getUserEvent(id);
       expect(shown()).toEqual(says ? expect.objectContaining({ id }) : null);
     });
+  });
+
+  it.each([
+    { way: 'is deleted', leave: (event: OwnEvent) => events.deleteUserEvent(event) },
+    { way: 'is declined', leave: (event: OwnEvent) => events.updateUserEvent(event, { status: 'INACTIVE' }) },
+  ])('removes an event that $way from the calendar, under its earlier title and date, too', async ({ leave }) => {
+    const later = tomorrow + 60 * 60 * 1000;
+    const event = { ...jazz, title: 'Jazz and Blues', startDate: new Date(later).toISOString() };
+    const other = { title: 'Zelk Event: Blues', startDate: later };
+    const entries = [
+      { title: 'Zelk Event: Jazz', startDate: tomorrow },
+      { title: event.title, startDate: later },
+      other,
+    ];
+    await preferences.setJson('calendar', entries);
+    list({ ...dinner, title: 'Jazz', event });
+    await leave(listed()![0]);
+    await vi.waitFor(async () => expect(await preferences.getJson('calendar')).toEqual([other]));
   });
 });

@@ -28,13 +28,16 @@ import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
+import { CalendarService } from 'app/core/utils/calendar.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { ownEvents } from 'app/events/attendance/own-events';
 import { categoryImage } from 'app/events/category-image';
 import { moveSlotReminders } from 'app/events/line-up/slot-reminder';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { firstValueFrom } from 'rxjs';
+import { calendarKeys } from './calendar-keys';
 import {
   type ListedOwnEvent,
   type OwnEvent,
@@ -51,6 +54,7 @@ import {
 @Injectable({ providedIn: 'root' })
 export class MyEventsService extends ApiService {
   private readonly attendance = inject(AttendanceService);
+  private readonly calendar = inject(CalendarService);
   private readonly categories = inject(CategoriesService);
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
@@ -153,7 +157,7 @@ export class MyEventsService extends ApiService {
       void this.feedback.showToast(translate('COMMON.wentWrong'), { duration: 2000 });
       return null;
     }
-    if (isDeclined) this.forget(id!);
+    if (isDeclined) this.leave(userEvent);
     else this.change(id!, changed);
     return { ...userEvent, ...changed };
   }
@@ -171,7 +175,7 @@ export class MyEventsService extends ApiService {
     });
     void this.taptics.notification(isDeleted ? NotificationType.Success : NotificationType.Error);
     if (isDeleted) {
-      this.forget(id!);
+      this.leave(userEvent);
     } else {
       const message = translate('PROFILE.MY-EVENTS.removeFailed');
       void this.feedback.showToast(message, { duration: 3000, header: translate('COMMON.oooops') });
@@ -256,6 +260,13 @@ export class MyEventsService extends ApiService {
     const known = this.store.getObject(name);
     if (known) this.store.setObject(name, { ...known, ...change }, true);
     this.collections.update(ownEvents, { id, ...change });
+  }
+
+  /** Removes an event that the user no longer goes to, also from the phone's calendar. */
+  private leave(userEvent: OwnEvent): void {
+    const latest = this.latest(userEvent);
+    void zonesKnown().then(() => this.calendar.removeFromCalendar(calendarKeys(latest)));
+    this.forget(latest.id!);
   }
 
   private forget(id: string, source?: ChangeSource): void {

@@ -1,4 +1,5 @@
 import { playedDevice } from './platform';
+import { playedCalendar } from './played-calendar';
 
 interface PhoneCall {
   name: string;
@@ -18,8 +19,6 @@ const usualAnswers: Record<string, unknown> = {
   'AppLauncher.openUrl': { completed: true },
   'Camera.checkPermissions': { photos: 'granted' },
   'Camera.chooseFromGallery': { results: [{ webPath: 'assets/image/onboarding/1.jpg' }] },
-  'CapacitorCalendar.checkPermission': { result: 'prompt' },
-  'CapacitorCalendar.requestFullCalendarAccess': { result: 'granted' },
   'CapacitorCalendar.listCalendars': { result: [] },
   'CapacitorCalendar.createEventWithPrompt': { id: 'entry' },
   'EmailComposer.hasAccount': { hasAccount: true },
@@ -45,7 +44,7 @@ export function phonePlugin<T extends object>(name: string, plugin: T): T {
       const call = `${name}.${String(method)}`;
       return async (...args: unknown[]) => {
         (globalThis.phoneCalls ??= []).push({ name: call, args });
-        return globalThis.phoneAnswers?.[call] ?? usualAnswers[call];
+        return globalThis.phoneAnswers?.[call] ?? usualAnswers[call] ?? playedCalendar[call]?.(args[0] as never);
       };
     },
   });

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import type { EntryKey } from '../device/calendar';
 import { preferences } from '../device/preferences';
 import { inCallOrder } from '../in-call-order';
 import { translate } from '../language/texts';
@@ -21,7 +22,7 @@ interface EntryOptions {
 /** Key of the preference that is set once the user has been asked whether the app may add entries. */
 export const askedForCalendar = 'asked-for-calendar';
 
-/** Adds entries to the phone's calendar. */
+/** Adds entries to the phone's calendar, and removes those for events. */
 @Injectable({ providedIn: 'root' })
 export class CalendarService {
   private readonly store = inject(StoreService);
@@ -63,6 +64,19 @@ export class CalendarService {
       return false;
     } finally {
       if (!silent) await this.feedback.hideLoading();
+    }
+  }
+
+  /**
+   * Removes the app's entries for an event, without any question or message. If the app may not read the calendar, the
+   * entries stay.
+   */
+  async removeFromCalendar(keys: EntryKey[]): Promise<void> {
+    try {
+      const { calendar } = await import('../device/calendar');
+      for (const key of keys) await calendar.remove(key);
+    } catch (error) {
+      this.logger.error(error, 'removeFromCalendar - Calendar Service');
     }
   }
 

@@ -19,6 +19,7 @@ import { firstNotNull } from 'app/core/first-not-null';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
+import { joinedPrefix } from 'app/core/utils/calendar-entry';
 import { CalendarService } from 'app/core/utils/calendar.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
@@ -147,7 +148,7 @@ export class AttendanceService extends ApiService {
 
   private async addEventToCalendar({ title, entity, city }: AnyEvent, { start, end }: When): Promise<void> {
     const place = entity?.title ?? city ?? '';
-    if (await this.calendar.addToCalendar(`Zelk Event: ${title}`, place, start, end, { silent: true })) {
+    if (await this.calendar.addToCalendar(`${joinedPrefix} ${title}`, place, start, end, { silent: true })) {
       void this.taptics.notification(NotificationType.Success);
     }
   }

@@ -4,13 +4,14 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/api/models/any-event';
 import { CalendarService } from 'app/core/utils/calendar.service';
+import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { ownWhen } from 'app/events/attendance/own-when';
 import { EventActionsService } from 'app/events/event/event-actions.service';
 import { FormatAddressPipe } from 'app/location/directions/format-address.pipe';
-import type { When } from 'app/shared/event-dates/when-is';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
+import { calendarKeys } from '../calendar-keys';
 import { type OwnEvent, isOwnEventOver } from '../own-event';
 import { EventRemoval } from './event-removal.service';
 import { ownEventWhen } from './own-event-when';
@@ -41,12 +42,17 @@ export class OwnEventDetails {
   protected readonly ownEventWhen = ownEventWhen;
   private isNoting = false;
 
-  protected async addToCalendar(event: AnyEvent, { start, end }: When): Promise<void> {
+  protected async addToCalendar(event: AnyEvent): Promise<void> {
     if (this.isNoting) return;
     this.isNoting = true;
+    await zonesKnown();
+    const { start, end } = this.when()!;
     const place = event.entity?.title ?? new FormatAddressPipe().transform(event);
     const options = { silent: true, ask: true, toast: true };
-    await this.calendar.addToCalendar(event.title ?? '', place, start, end, options);
+    // If the event was renamed or moved after the user added it, the new entry replaces the earlier one.
+    const [, ...outdated] = calendarKeys(this.ownEvent());
+    const isAdded = await this.calendar.addToCalendar(event.title ?? '', place, start, end, options);
+    if (isAdded) await this.calendar.removeFromCalendar(outdated);
     this.isNoting = false;
   }
 
