@@ -22,6 +22,7 @@ const usualAnswers: Record<string, unknown> = {
   'CapacitorCalendar.requestFullCalendarAccess': { result: 'granted' },
   'CapacitorCalendar.listCalendars': { result: [] },
   'CapacitorCalendar.createEventWithPrompt': { id: 'entry' },
+  'Device.getInfo': { model: 'iPhone17,1', iOSVersion: 260000 },
   'EmailComposer.hasAccount': { hasAccount: true },
   'LocalNotifications.getAll': { notifications: [] },
   'LocalNotifications.checkPermissions': { display: 'granted' },
