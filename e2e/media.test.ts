@@ -1,5 +1,6 @@
 import { equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Page } from 'playwright-core';
 import { useApp } from './app.ts';
 import { touch } from './touch.ts';
 import { scrollTo } from './venue-page.ts';
@@ -67,6 +68,18 @@ test('plays a video only while it is in view, from the start each time', async (
   await page.waitForFunction(`document.querySelector('venue-pictures video').paused`);
 });
 
+/** Opens a venue whose page shows a video from another site. */
+async function openVenueWithVideo(page: Page, video: string, query = ''): Promise<void> {
+  await page.route('**/graphql', async (route) => {
+    if (!route.request().postData()?.includes('getEntity(')) return route.fallback();
+    const answer = await (await route.fetch()).json();
+    answer.data.getEntity.video = video;
+    await route.fulfill({ json: answer });
+  });
+  await page.goto(`/place/venue-salt-ember${query}`);
+  await scrollTo(page, 'video-embed');
+}
+
 test('pauses an embedded video from another site when the user opens another page', async () => {
   const { page } = app;
   const player = page.frameLocator('video-embed iframe');
@@ -76,20 +89,29 @@ test('pauses an embedded video from another site when the user opens another pag
       body: '<p>Playing<script>onmessage = ({ data }) => (document.body.textContent = data)</script>',
     }),
   );
-  await page.route('**/graphql', async (route) => {
-    if (!route.request().postData()?.includes('getEntity(')) return route.fallback();
-    const answer = await (await route.fetch()).json();
-    answer.data.getEntity.video = 'https://youtu.be/dQ-4_x';
-    await route.fulfill({ json: answer });
-  });
-  await page.goto('/place/venue-salt-ember');
-  await scrollTo(page, 'video-embed iframe');
+  await openVenueWithVideo(page, 'https://youtu.be/dQ-4_x');
   await page.locator('video-embed').scrollIntoViewIfNeeded();
   await player.getByText('Playing').waitFor();
   await page.evaluate(`void utils.showToast('', 0, '', ['reviews', 'venue-salt-ember', 'ENTITY'])`);
   await page.getByRole('button', { name: 'Go', exact: true }).click();
   await page.locator('reviews review').first().waitFor();
   await player.getByText('pauseVideo').waitFor({ state: 'attached' });
+});
+
+test('opens YouTube videos on YouTube on iPhones, and embeds those of other sites', async () => {
+  const { page } = app;
+  await page.route('https://i.ytimg.com/**', (route) => route.fulfill({ path: 'src/assets/image/onboarding/1.jpg' }));
+  await page.route('https://player.vimeo.com/**', (route) => route.fulfill({ body: '' }));
+  await openVenueWithVideo(page, 'https://youtu.be/dQ-4_x', '?device=ios');
+  await page.locator('video-embed img[src="https://i.ytimg.com/vi/dQ-4_x/hqdefault.jpg"]').waitFor();
+  await page.locator('video-embed').getByRole('button', { name: 'Play' }).click();
+  await page.getByRole('button', { name: 'Okay' }).click();
+  await page.waitForFunction(
+    `phoneCalls.some(({ name, args }) => name === 'Browser.open' && args[0].url === 'https://www.youtube.com/watch?v=dQ-4_x')`,
+  );
+
+  await openVenueWithVideo(page, 'https://vimeo.com/76979871', '?device=ios');
+  await page.locator('video-embed iframe').waitFor();
 });
 
 test('hides the award badge if its picture fails to load', async () => {

@@ -86,3 +86,18 @@ test('opens a social media profile in the network’s app if possible, otherwise
     }
   }
 });
+
+test('opens web pages full-screen on iPads with iPadOS 27, where popovers stay blank', async () => {
+  for (const [model, iOSVersion, presentationStyle] of [
+    ['iPad14,3', 270000, 'fullscreen'],
+    ['iPad14,3', 260501, 'popover'],
+    ['iPhone17,1', 270000, 'popover'],
+  ]) {
+    const page = await app.newPhone();
+    await page.addInitScript(`phoneAnswers = ${JSON.stringify({ 'Device.getInfo': { model, iOSVersion } })}`);
+    await start(page, '?device=ios');
+    await page.evaluate(`utils.openUrl('https://example.com/')`);
+    const opened = await page.evaluate(`phoneCalls.findLast(({ name }) => name === 'Browser.open').args`);
+    deepEqual(opened, [{ url: 'https://example.com/', presentationStyle }]);
+  }
+});

@@ -1,4 +1,4 @@
-import { deepEqual, equal } from 'node:assert/strict';
+import { deepEqual, equal, match } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
 
@@ -60,6 +60,17 @@ test('keeps the end of a page above the phone’s navigation buttons', async () 
     await document.querySelector('help-main-page ion-content').scrollToBottom();
     return [...document.querySelectorAll('help-main-page link-row')].at(-1).getBoundingClientRect().bottom <= innerHeight - 99;
   })()`);
+});
+
+test('shows texts in the app’s font on iPhones, where the root element has the system’s font', async () => {
+  const { page } = app;
+  await page.goto('/tabs?device=ios');
+  await page.getByRole('tab', { name: 'Places' }).waitFor();
+  const font = await page.evaluate(`{
+    document.documentElement.style.font = '17px monospace';
+    getComputedStyle(document.querySelector('ion-tab-button ion-label')).fontFamily;
+  }`);
+  match(String(font), /^quillmere/);
 });
 
 test('hides the splash screen even if the app fails to start', async () => {

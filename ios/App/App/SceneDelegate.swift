@@ -1,4 +1,5 @@
 import Capacitor
+import CoreLocation
 import UIKit
 import UserNotifications
 import WebKit
@@ -47,12 +48,21 @@ class MainFrameController: CAPBridgeViewController {
 
 private class MainFrameHandler: NSObject, WKScriptMessageHandler {
     private let library: WKScriptMessageHandler
+    private let locationManager = CLLocationManager()
 
     init(_ library: WKScriptMessageHandler) {
         self.library = library
     }
 
     func userContentController(_ controller: WKUserContentController, didReceive message: WKScriptMessage) {
-        if message.frameInfo.isMainFrame { library.userContentController(controller, didReceive: message) }
+        guard message.frameInfo.isMainFrame else { return }
+        library.userContentController(controller, didReceive: message)
+
+        if let call = message.body as? [String: Any],
+           call["pluginId"] as? String == "Geolocation", call["methodName"] as? String == "requestPermissions" {
+            // The plugin only asks when the permission changes, and misses it if "Allow Once" expires in the background:
+            // it would wait forever. iOS tells the plugin the answer, and ignores this call if there is nothing to ask.
+            locationManager.requestWhenInUseAuthorization()
+        }
     }
 }

@@ -1,5 +1,10 @@
 import { Device, type DeviceInfo } from '@capacitor/device';
+import { phonePlugin } from './played-phone';
 
 export type { DeviceInfo };
 
-export const readDeviceInfo = (): Promise<DeviceInfo> => Device.getInfo();
+const device = phonePlugin('Device', Device);
+let info: Promise<DeviceInfo> | undefined;
+
+/** Reads the device's model, system version and the like. Only the first call asks the phone. */
+export const readDeviceInfo = (): Promise<DeviceInfo> => (info ??= device.getInfo());

@@ -1,6 +1,7 @@
 import { Browser, type OpenOptions } from '@capacitor/browser';
+import { readDeviceInfo } from './device-info';
 import { strictAddress } from './other-apps';
-import { isAndroid, isNative } from './platform';
+import { isAndroid, isIos, isNative } from './platform';
 import { phonePlugin } from './played-phone';
 
 // `package.json` fixes the plugin at 8.0.4: from 8.0.5 on, an invisible page stays on top of the app after an Android user
@@ -9,13 +10,17 @@ const browser = phonePlugin('Browser', Browser);
 
 export const inAppBrowser = {
   /** Opens a web page on top of the app; in a browser, in a new window. */
-  async open(url: string, presentationStyle: OpenOptions['presentationStyle']): Promise<void> {
+  async open(url: string, style: OpenOptions['presentationStyle']): Promise<void> {
     // A browser would run a "javascript:" address inside the app, with all of the app's rights.
     const { protocol, href } = new URL(url, document.baseURI);
     if (protocol === 'javascript:') throw new Error(`Not a web page: ${url}`);
-    if (isNative) await browser.open({ url: strictAddress(href), presentationStyle });
-    // "noopener" keeps the page from replacing the app in its window, for example by a fake sign-in page.
-    else window.open(url, '_blank', 'noopener');
+    if (!isNative) {
+      // "noopener" keeps the page from replacing the app in its window, for example by a fake sign-in page.
+      window.open(url, '_blank', 'noopener');
+      return;
+    }
+    const presentationStyle = (await hasBlankPopovers()) ? 'fullscreen' : style;
+    await browser.open({ url: strictAddress(href), presentationStyle });
   },
 
   /** Closes the web page that `open` has shown, or rejects if no page is open. On Android, never does anything. */
@@ -25,3 +30,10 @@ export const inAppBrowser = {
     if (!isAndroid) await browser.close();
   },
 };
+
+/** Whether web pages stay blank in a "popover", as on iPads since iPadOS 27. */
+async function hasBlankPopovers(): Promise<boolean> {
+  if (!isIos) return false;
+  const { model, iOSVersion = 0 } = await readDeviceInfo();
+  return model.startsWith('iPad') && iOSVersion >= 270_000;
+}

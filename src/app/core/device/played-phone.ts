@@ -21,6 +21,7 @@ const usualAnswers: Record<string, unknown> = {
   'Camera.chooseFromGallery': { results: [{ webPath: 'assets/image/onboarding/1.jpg' }] },
   'CapacitorCalendar.listCalendars': { result: [] },
   'CapacitorCalendar.createEventWithPrompt': { id: 'entry' },
+  'Device.getInfo': { model: 'iPhone17,1', iOSVersion: 260000 },
   'EmailComposer.hasAccount': { hasAccount: true },
   'LocalNotifications.getAll': { notifications: [] },
   'LocalNotifications.checkPermissions': { display: 'granted' },

@@ -4,6 +4,7 @@ import { type DeviceInfo, readDeviceInfo } from '../device/device-info';
 import { hideKeyboard } from '../device/keyboard';
 import { isNative } from '../device/platform';
 import { openSettings } from '../device/settings';
+import { playSound } from '../device/sound';
 import { styleSystemBars } from '../device/system-bars';
 import { translate } from '../language/texts';
 import { LoggerService } from '../logging/logger.service';
@@ -59,7 +60,7 @@ export class PhoneService {
   }
 
   playAudio(fileName: string): void {
-    new Audio(`assets/sound/${fileName}`).play().catch((error: unknown) => console.error(error));
+    playSound(`assets/sound/${fileName}`).catch((error: unknown) => console.error(error));
   }
 
   /** Opens the app's page in the phone's settings; tries a second time when the phone refuses. */

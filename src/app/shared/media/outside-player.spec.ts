@@ -1,4 +1,4 @@
-import { outsidePlayer, pauseOutsidePlayer } from './outside-player';
+import { outsidePlayer, pauseOutsidePlayer, youtubePage } from './outside-player';
 
 const youtube = 'https://www.youtube.com/embed/dQ-4_x?portrait=0&color=333&title=0&enablejsapi=1';
 const vimeo = 'https://player.vimeo.com/video/76979871?portrait=0&color=333&title=0';
@@ -41,3 +41,13 @@ it.each([
   pauseOutsidePlayer({ src: outsidePlayer(address), contentWindow } as unknown as HTMLIFrameElement);
   expect(tell.mock.calls.map(([message]) => message)).toEqual([told]);
 });
+
+it.each([
+  ['https://youtube.com/shorts/dQ-4_x', 'watch?v=dQ-4_x'],
+  ['https://www.youtube-nocookie.com/embed/dQ-4_x?start=30', 'watch?v=dQ-4_x'],
+  ['https://www.youtube.com/embed/videoseries?list=PL-4_x', 'playlist?list=PL-4_x'],
+  ['https://www.youtube.com/embed/live_stream?channel=UC-4_x', 'channel/UC-4_x/live'],
+  ['https://vimeo.com/76979871', null],
+])('finds the page on YouTube for %s', (address, page) =>
+  expect(youtubePage(outsidePlayer(address)!)?.address).toBe(page ? `https://www.youtube.com/${page}` : undefined),
+);

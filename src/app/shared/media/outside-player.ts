@@ -41,6 +41,22 @@ export function outsidePlayer(address: string | null | undefined): string | null
   return null;
 }
 
+/**
+ * Returns the page on YouTube and the picture of the video in an embedded player. `player` is the player's address. Null
+ * for players of other sites.
+ */
+export function youtubePage(player: string): { address: string; picture: string } | null {
+  const { host, pathname, searchParams } = new URL(player);
+  if (!host.includes('youtube')) return null;
+  const video = pathname.split('/')[2];
+  const page = () => {
+    if (video === 'videoseries') return `playlist?list=${searchParams.get('list')}`;
+    if (video === 'live_stream') return `channel/${searchParams.get('channel')}/live`;
+    return `watch?v=${video}`;
+  };
+  return { address: `https://www.youtube.com/${page()}`, picture: `https://i.ytimg.com/vi/${video}/hqdefault.jpg` };
+}
+
 /** Pauses an embedded player. Some sites have no command for that: their player is reloaded, which also stops it. */
 export function pauseOutsidePlayer({ src, contentWindow }: HTMLIFrameElement): void {
   const pause = sites.find((site) => site.player.test(src.replace('https://', '')))?.pause;

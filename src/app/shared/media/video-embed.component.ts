@@ -2,10 +2,12 @@ import { Component, type ElementRef, computed, effect, inject, input, signal, vi
 import { DomSanitizer } from '@angular/platform-browser';
 import type { VideoAsset } from 'app/api/models/media';
 import type { PageContent } from 'app/api/models/page-sections';
+import { isIos } from 'app/core/device/platform';
+import { LinksService } from 'app/core/utils/links.service';
 import { SharedModule } from '../shared.module';
 import { watchVisibility } from '../visibility';
 import { pictureAddress, videoAddress, videoSources } from './media-address';
-import { outsidePlayer, pauseOutsidePlayer } from './outside-player';
+import { outsidePlayer, pauseOutsidePlayer, youtubePage } from './outside-player';
 
 /**
  * Plays a video: the first video of a venue or an event (`data`), a single uploaded video (`videoData`), or a video
@@ -19,6 +21,7 @@ import { outsidePlayer, pauseOutsidePlayer } from './outside-player';
 })
 export class VideoEmbedComponent {
   private readonly sanitizer = inject(DomSanitizer);
+  protected readonly links = inject(LinksService);
 
   readonly data = input<PageContent | null>();
   readonly videoData = input<VideoAsset | null>();
@@ -37,8 +40,17 @@ export class VideoEmbedComponent {
   protected readonly picture = computed(() =>
     this.data() ? pictureAddress(this.data()?.images?.[0], this.prefixType(), 600) : this.thumbnail(),
   );
+  private readonly playerAddress = computed(() => (this.data() || this.videoData() ? null : outsidePlayer(this.url())));
+  /**
+   * The video's page on YouTube, to open instead of an embedded player. YouTube's player needs to know the address of the
+   * page around it, and the app's page on iPhones has none.
+   */
+  protected readonly youtubePage = computed(() => {
+    const player = this.playerAddress();
+    return isIos && player ? youtubePage(player) : null;
+  });
   protected readonly player = computed(() => {
-    const address = this.data() || this.videoData() ? null : outsidePlayer(this.url());
+    const address = this.playerAddress();
     return (
       address && {
         src: this.sanitizer.bypassSecurityTrustResourceUrl(address),
