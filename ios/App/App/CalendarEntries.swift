@@ -14,13 +14,17 @@ class CalendarEntries: CAPPlugin, CAPBridgedPlugin {
         let store = EKEventStore()
         let from = Date(timeIntervalSince1970: call.getDouble("from", 0) / 1000)
         let to = Date(timeIntervalSince1970: call.getDouble("to", 0) / 1000)
-        let events = store.events(matching: store.predicateForEvents(withStart: from, end: to, calendars: nil))
-        call.resolve(["result": events.map(describe)])
+        // An event loses its values once its store is released.
+        let entries = withExtendedLifetime(store) {
+            store.events(matching: store.predicateForEvents(withStart: from, end: to, calendars: nil)).map(describe)
+        }
+        call.resolve(["result": entries])
     }
 
     private func describe(_ event: EKEvent) -> JSObject {
         return [
             "id": event.eventIdentifier ?? "",
+            "calendarId": event.calendar?.calendarIdentifier ?? "",
             "title": event.title ?? "",
             "description": event.notes ?? "",
             "startDate": event.startDate.timeIntervalSince1970 * 1000,

@@ -14,7 +14,9 @@ describe('the calendar of a phone', () => {
   let calendar: Calendar;
   const entries = () => JSON.parse(sessionStorage['calendar'] as string) as (CalendarEntry & { id: string })[];
   const has = (...known: object[]) =>
-    (sessionStorage['calendar'] = JSON.stringify(known.map((entry, id) => ({ id: `${id}`, ...entry }))));
+    (sessionStorage['calendar'] = JSON.stringify(
+      known.map((entry, id) => ({ id: `${id}`, calendarId: 'default', ...entry })),
+    ));
   const calls = () => globalThis.phoneCalls!.map(({ name }) => name.replace('CapacitorCalendar.', ''));
   const ids = () => entries().map(({ id }) => id);
 
@@ -43,6 +45,7 @@ describe('the calendar of a phone', () => {
     { does: 'finds', entry: 'added in Afrikaans', known: { ...joined, description: 'Zelk-geleentheid' } },
     { does: 'finds', entry: 'that lost its seconds', known: { ...joined, startDate: start - 30_000 } },
     { does: 'ignores', entry: 'written by the user', known: { ...jazz, description: null } },
+    { does: 'ignores', entry: 'in a calendar that a friend shares', known: { ...joined, calendarId: 'shared' } },
     { does: 'ignores', entry: 'for another event', known: { ...joined, title: 'Zelk Event: Jazz Brunch' } },
     { does: 'ignores', entry: 'for another date', known: { ...joined, startDate: start - 60 * 60 * 1000 } },
   ])('$does an entry $entry', async ({ does, known }) => {

@@ -81,7 +81,7 @@ function withAccess<T>(operation: () => Promise<T>): Promise<T> {
 
 /**
  * Finds the app's entries for an event, and never those that the user has written. Finds none if the app may not read
- * the calendar.
+ * the calendar. Ignores other calendars than the default one: they may belong to friends who use the app, too.
  */
 async function findEntries(key: EntryKey): Promise<CalendarEvent[]> {
   const { result: access } = await plugin.checkPermission({ scope: CalendarPermissionScope.READ_CALENDAR });
@@ -89,7 +89,11 @@ async function findEntries(key: EntryKey): Promise<CalendarEvent[]> {
   const notes = await entryNotes();
   const range = { from: key.startDate - minute, to: key.startDate + minute };
   const { result: found } = await reader.listEventsInRange(range);
-  return found.filter((entry) => isSameEvent(entry, key) && notes.includes(entry.description?.trim() ?? ''));
+  const { result: own } = await plugin.getDefaultCalendar({ useFallbackCalendar: true });
+  return found.filter(
+    (entry) =>
+      entry.calendarId === own?.id && isSameEvent(entry, key) && notes.includes(entry.description?.trim() ?? ''),
+  );
 }
 
 const phoneCalendar: Calendar = {

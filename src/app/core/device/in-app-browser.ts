@@ -4,8 +4,8 @@ import { strictAddress } from './other-apps';
 import { isAndroid, isIos, isNative } from './platform';
 import { phonePlugin } from './played-phone';
 
-// `package.json` fixes the plugin at 8.0.4: from 8.0.5 on, an invisible page stays on top of the app after an Android user
-// has minimised a web page, and takes all taps.
+// `package.json` fixes the plugin at 8.0.4: from 8.0.5 on, after an Android user has minimised a web page, an invisible
+// page stays on top of the app and takes all taps.
 const browser = phonePlugin('Browser', Browser);
 
 export const inAppBrowser = {

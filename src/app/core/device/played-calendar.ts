@@ -21,9 +21,10 @@ export const playedCalendar: Record<string, ((options: never) => unknown) | unde
   },
   'CapacitorCalendar.createEvent': (entry: CreateEventOptions) => {
     const id = crypto.randomUUID();
-    save([...entries(), { ...entry, id, isPartOfSeries: !!entry.recurrence }]);
+    save([...entries(), { ...entry, id, calendarId: 'default', isPartOfSeries: !!entry.recurrence }]);
     return { id };
   },
+  'CapacitorCalendar.getDefaultCalendar': () => ({ result: { id: 'default' } }),
   'CapacitorCalendar.listEventsInRange': ({ from, to }: ListEventsInRangeOptions) => ({
     result: entries().filter(({ startDate, endDate }) => startDate! < to && endDate! > from),
   }),

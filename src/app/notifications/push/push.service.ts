@@ -21,7 +21,19 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { NEVER, delay, exhaustMap, filter, firstValueFrom, from, merge, switchMap, timeout } from 'rxjs';
+import {
+  NEVER,
+  delay,
+  distinctUntilChanged,
+  exhaustMap,
+  filter,
+  firstValueFrom,
+  from,
+  map,
+  merge,
+  switchMap,
+  timeout,
+} from 'rxjs';
 import { noteQuestion, wasAskedThisMonth } from './last-question';
 
 const longestRegistration = 10_000;
@@ -160,8 +172,12 @@ export class PushService extends PushEndpoints {
       // Android deletes the token only some seconds after `unregisterFromPushes` has returned, and only while Google's
       // servers can be reached. If the connection is lost before that, delete the token again later.
       const giveUp = () => from(unregisterFromPushes()).pipe(delay(isAndroid ? longestUnregistration : 0));
-      const { status$ } = this.network;
-      await firstValueFrom(status$.pipe(switchMap(({ reachesGoogle }) => (reachesGoogle ? giveUp() : NEVER))));
+      // Android often reports a network again: don't start anew then.
+      const reachesGoogle$ = this.network.status$.pipe(
+        map(({ reachesGoogle }) => reachesGoogle),
+        distinctUntilChanged(),
+      );
+      await firstValueFrom(reachesGoogle$.pipe(switchMap((reachesGoogle) => (reachesGoogle ? giveUp() : NEVER))));
       await dropToken();
       await preferences.remove(hasTokenOfLastUser);
     });

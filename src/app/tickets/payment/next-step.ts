@@ -5,7 +5,7 @@ import type { TriedPayment } from './tried-payment';
  * - "await": show that the payment has worked and that its tickets will arrive soon.
  * - "wait": don't let the buyer order again yet, because the outcome is unknown.
  * - "ask": ask the buyer whether to pay again, because no tickets have been created so far.
- * - "let be": do nothing, because the buyer has already chosen to pay again.
+ * - "let be": do nothing, because the buyer doesn't wait for this payment.
  * - "end": do nothing, because the tickets have been created or the payment has failed.
  */
 export type Step = 'await' | 'end' | 'wait' | 'ask' | 'let be';

@@ -202,6 +202,18 @@ describe('StripeService', () => {
     expect(await checkEarlierPayments()).toEqual(['await']);
   });
 
+  it('finds the tickets after a restart if the payment sheet has failed while the card was being charged', async () => {
+    vi.spyOn(cardPayment, 'sheet').mockResolvedValue('paymentSheetFailed');
+    await order();
+    await settled(stripe.payWithPaymentSheet({}));
+    startApp();
+    answers['listTicketsByPaymentIntent'] = { items: [] };
+    expect(await checkEarlierPayments()).toEqual(['let be']);
+    answers['listTicketsByPaymentIntent'] = { items: [{}] };
+    expect(await checkEarlierPayments()).toEqual(['end']);
+    expect(showToast.mock.lastCall![0]).toBe("You've got tickets!");
+  });
+
   it.each<[what: string, state: string | null, isPaid: boolean, seconds: number, told: string[], next: Step[]]>([
     [
       'reports it at once if nothing was paid',

@@ -294,7 +294,7 @@ function orNoAnswer<Answer>(answer: Promise<Answer>, intent: PaymentIntent): Pro
  * Reads the payment's status from the payment provider's result. The status is missing if the outcome is unknown, for
  * example after a network failure.
  */
-function endOf({ paymentIntent, error }: PaymentIntentResult): NonNullable<Answer> {
+function endOf({ paymentIntent, error }: PaymentIntentResult): Answer {
   if (!error) return { status: paymentIntent.status };
   // Invalid input is never sent to the payment provider, so the card hasn't been charged.
   const unsent = error.type === 'validation_error' ? 'requires_payment_method' : undefined;

@@ -15,8 +15,8 @@ export interface TriedPayment {
   /** When the payment was tried, in milliseconds since 1970. */
   keptAt: number;
   /**
-   * Whether the buyer has chosen to pay again instead of waiting for this payment. The app then no longer asks about
-   * it.
+   * Whether the buyer doesn't wait for this payment: they have chosen to pay again, or the payment sheet has ended
+   * without a payment. The app then doesn't ask about it, but still looks for its tickets.
    */
   paysAgain?: boolean;
   /**

@@ -166,20 +166,25 @@ export class TriedPaymentsService {
     tried.hasWorked = isPaid(status) || undefined;
     tried.mayChargeUntil = now + slowestTryMs;
     if ((sheet === 'closed' || hasSheetFailed) && !isLost) this.leave(tried);
-    if (hasSheetFailed) return 'refused';
+    if (hasSheetFailed) {
+      // On Android, a tapped push or link closes the sheet, perhaps while the card is being charged. So look for the
+      // tickets even after a restart.
+      void this.save(tried);
+      return 'refused';
+    }
     const ask = () => this.askProvider(tried);
     const hasWorked =
       sheet === 'closed'
         ? ask()
-        : withTimeout(() => tryThreeTimes(ask, Boolean), now + payersPatienceMs - Date.now()).catch(() => false);
+        : withTimeout(() => tryThreeTimes(ask, Boolean), payersPatienceMs - (Date.now() - now)).catch(() => false);
     // If the payment was finished while the app was waiting, its tickets have been found. So it has worked.
     if ((await hasWorked) || this.known.get(tried.payment.id) !== tried) return 'paid';
     return sheet === 'closed' ? 'closed' : 'unknown';
   }
 
   /**
-   * Treats a payment as cancelled after the payment sheet was closed or has failed: restores the choice of tickets, and
-   * doesn't ask about this payment later. If the card was charged all the same, the buyer still gets the tickets.
+   * Treats a payment as cancelled after its payment sheet has ended without a payment: restores the choice of tickets,
+   * and doesn't ask about this payment later. If the card was charged all the same, the buyer still gets the tickets.
    */
   private leave(tried: Tried): void {
     tried.payment = { ...tried.payment, paysAgain: true };
