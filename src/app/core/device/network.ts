@@ -9,7 +9,7 @@ export interface ConnectionStatus extends PluginStatus {
  * On Android, the plugin reports `connected` only if Android has reached a test address of Google. Some VPNs, filters
  * and guest networks block that address, but not the backend: count every network as a connection.
  */
-const withEveryNetwork = (status: PluginStatus): ConnectionStatus => ({
+export const withEveryNetwork = (status: PluginStatus): ConnectionStatus => ({
   ...status,
   connected: status.connected || status.connectionType !== 'none',
   reachesGoogle: status.connected,
