@@ -60,8 +60,8 @@ private class MainFrameHandler: NSObject, WKScriptMessageHandler {
 
         if let call = message.body as? [String: Any],
            call["pluginId"] as? String == "Geolocation", call["methodName"] as? String == "requestPermissions" {
-            // The plugin only asks when the permission changes, and misses it if "Allow Once" expires in the background:
-            // it would wait forever. iOS tells the plugin the answer, and ignores this call if there is nothing to ask.
+            // If "Allow Once" expires in the background, the plugin doesn't notice that it has to ask again, and would wait
+            // forever. iOS tells the plugin the answer, and ignores this call if there is nothing to ask.
             locationManager.requestWhenInUseAuthorization()
         }
     }

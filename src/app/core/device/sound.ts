@@ -4,8 +4,8 @@ const { audioSession } = navigator as { audioSession?: { type: 'ambient' | 'auto
 const playing = new Set<HTMLAudioElement>();
 
 /**
- * Plays a short sound. On iPhones, the user's music continues meanwhile, and silent mode also silences the sound. Rejects
- * if the sound can't be played.
+ * Plays a short sound. On iPhones, the user's music continues meanwhile, and silent mode also silences the sound.
+ * Rejects if the sound can't be played.
  */
 export async function playSound(address: string): Promise<void> {
   const sound = new Audio(address);

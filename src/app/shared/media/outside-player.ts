@@ -42,8 +42,8 @@ export function outsidePlayer(address: string | null | undefined): string | null
 }
 
 /**
- * Returns the page on YouTube and the picture of the video in an embedded player. `player` is the player's address. Null
- * for players of other sites.
+ * Returns the page on YouTube and the picture of the video in an embedded player. `player` is the player's address.
+ * Null for players of other sites.
  */
 export function youtubePage(player: string): { address: string; picture: string } | null {
   const { host, pathname, searchParams } = new URL(player);

@@ -42,8 +42,8 @@ export class VideoEmbedComponent {
   );
   private readonly playerAddress = computed(() => (this.data() || this.videoData() ? null : outsidePlayer(this.url())));
   /**
-   * The video's page on YouTube, to open instead of an embedded player. YouTube's player needs to know the address of the
-   * page around it, and the app's page on iPhones has none.
+   * The video's page on YouTube, to open instead of an embedded player. YouTube's player needs to know the address of
+   * the page around it, and the app's page on iPhones has none.
    */
   protected readonly youtubePage = computed(() => {
     const player = this.playerAddress();

@@ -188,7 +188,7 @@ describe('StripeService', () => {
     expect(await preferences.keys()).toEqual(['zelk-payment ann pi_1']);
   });
 
-  it('asks nothing if the sheet is closed twice and a saved card is declined, but still finds the tickets', async () => {
+  it('asks nothing if the sheet is closed twice and a card is declined, but still finds the tickets', async () => {
     vi.spyOn(cardPayment, 'sheet').mockResolvedValue('paymentSheetCanceled');
     await order();
     await settled(stripe.payWithPaymentSheet({}));
@@ -196,7 +196,7 @@ describe('StripeService', () => {
     expect([await checkEarlierPayments(), choice.restore.mock.calls.length]).toEqual([['let be'], 2]);
     await pay({ error: 'No money' });
     expect([await checkEarlierPayments(), choice.restore.mock.calls.length]).toEqual([['let be'], 3]);
-    expect([await preferences.keys(), showToast.mock.calls.length]).toEqual([[], 1]);
+    expect(showToast).toHaveBeenCalledOnce();
 
     provider.states = { secret_1: 'succeeded' };
     expect(await checkEarlierPayments()).toEqual(['await']);

@@ -15,7 +15,6 @@ import { type TriedPayment, isRecent, keptPayments } from './tried-payment';
 const slowestTryMs = 2 * 60_000;
 /** How long the buyer waits for the outcome of an attempt to pay. */
 const payersPatienceMs = 7000;
-
 /** How long the buyer waits for the payment provider's message after the phone's payment sheet has failed. */
 const sheetPatienceMs = 3000;
 
@@ -159,19 +158,14 @@ export class TriedPaymentsService {
       // Only this attempt to pay has failed. An earlier attempt may still succeed.
       tried.mayChargeUntil = formerUntil;
       if (formerUntil <= now) this.refuse(tried);
-      else if (!isLost) this.leave(tried);
+      else if (!isLost) this.leave(tried, sheet);
       return 'refused';
     }
     const hasSheetFailed = sheet === 'failed' && (await isUnpaid(tried.intent!));
     tried.hasWorked = isPaid(status) || undefined;
     tried.mayChargeUntil = now + slowestTryMs;
-    if ((sheet === 'closed' || hasSheetFailed) && !isLost) this.leave(tried);
-    if (hasSheetFailed) {
-      // On Android, a tapped push or link closes the sheet, perhaps while the card is being charged. So look for the
-      // tickets even after a restart.
-      void this.save(tried);
-      return 'refused';
-    }
+    if ((sheet === 'closed' || hasSheetFailed) && !isLost) this.leave(tried, sheet);
+    if (hasSheetFailed) return 'refused';
     const ask = () => this.askProvider(tried);
     const hasWorked =
       sheet === 'closed'
@@ -186,10 +180,12 @@ export class TriedPaymentsService {
    * Treats a payment as cancelled after its payment sheet has ended without a payment: restores the choice of tickets,
    * and doesn't ask about this payment later. If the card was charged all the same, the buyer still gets the tickets.
    */
-  private leave(tried: Tried): void {
+  private leave(tried: Tried, sheet: Answer['sheet']): void {
     tried.payment = { ...tried.payment, paysAgain: true };
     tried.order!.choice.restore();
-    void keptPayments.forget(subjectOf(tried));
+    // Look for the tickets even after a restart, unless the buyer has closed the sheet: on Android, a tapped push or
+    // link makes it fail, perhaps while the card is being charged.
+    void (sheet === 'closed' ? keptPayments.forget(subjectOf(tried)) : this.save(tried));
   }
 
   /** Marks a payment as failed, and deletes its record. Called only if the card certainly won't be charged. */

@@ -65,7 +65,7 @@ export class Buyer {
       const orders =
         notice === ready ? this.readOfTickets() : this.outside.orders().filter(({ id }) => notice.includes(id));
       for (const order of orders) this.hearOf(order);
-      const isNeedless = notice === notCharged && !this.outside.payments.some(({ id }) => this.outside.mayAskAbout(id));
+      const isNeedless = notice === notCharged && !this.outside.payments.some(({ mayAsk }) => mayAsk);
       if (isNeedless) throw new Error('reads of a charge that they never expected');
       if (setbacks.some((text) => notice.startsWith(text))) this.mayChangeMind();
     }
@@ -152,7 +152,9 @@ export class Buyer {
     if (!isYes) this.opensFormAt = Date.now() + 30_000;
     this.tell(`answers "${isYes ? 'Pay again' : 'Wait'}"`);
     const [id] = /pi_\d+/.exec(text) ?? [];
-    if (id && !this.outside.mayAskAbout(id)) throw new Error('is asked about a payment that they never made');
+    if (this.outside.payments.some((payment) => payment.id === id && !payment.mayAsk)) {
+      throw new Error('is asked about a payment that they never made');
+    }
     if (isYes && !this.isContent && id) this.paidAgain.add(id);
     answer(isYes);
   }

@@ -35,12 +35,13 @@ interface Payment extends Order {
   ticketsTake: number;
   /** How often the payment sheet has been opened. */
   sheets: number;
-  /** Whether the buyer has tried to pay: with a saved card, or by completing the payment sheet. */
-  isMade: boolean;
-  /** Whether the app can't know how the payment sheet has ended: the phone ended the app, or the line was down. */
-  isSheetUnclear: boolean;
-  /** When the payment sheet has failed, in milliseconds since 1970. */
-  sheetFailedAt?: number;
+  /**
+   * Whether the app may ask the buyer about this payment: the buyer has tried to pay, or the app can't know how the
+   * payment sheet has ended, because the phone ended the app or the line was down.
+   */
+  mayAsk: boolean;
+  /** When the payment sheet has failed, and the value of `mayAsk` before that. */
+  failure?: { at: number; mayAsk: boolean };
 }
 
 /**
@@ -103,11 +104,6 @@ export class Outside {
     return [...this.payments.filter(isCharged), ...this.claims];
   }
 
-  /** Whether the app may ask the buyer about a payment. It may not if the buyer has never tried to pay. */
-  mayAskAbout(id: string): boolean {
-    return this.payments.some((payment) => payment.id === id && (payment.isMade || payment.isSheetUnclear));
-  }
-
   /** Sends a request of the app to the simulated backend, and returns the response. */
   readonly send = async (document: string, variables: Record<string, string>): Promise<unknown> => {
     const [, field] = /{\s*(\w+)/.exec(document)!;
@@ -118,8 +114,7 @@ export class Outside {
   readonly provider = {
     confirmCardPayment: async (secret: string) => {
       const payment = this.payment(secret);
-      payment.orderedAt = Date.now();
-      payment.isMade = true;
+      Object.assign(payment, { orderedAt: Date.now(), mayAsk: true, failure: undefined });
       if (this.isOffline) return { error: { type: 'api_connection_error', message: 'No connection' } };
       const name = `${payment.id}, try ${payment.tries.length + 1}`;
       const { at } = this.charge(payment, name);
@@ -139,7 +134,8 @@ export class Outside {
       try {
         const payment = this.payment(secret);
         const answer = await this.exchange('status', () => ({ paymentIntent: this.state(payment) }));
-        if (Date.now() - payment.sheetFailedAt! < 3 * second) payment.isSheetUnclear = false;
+        const { failure } = payment;
+        if (failure && Date.now() - failure.at < 3 * second) payment.mayAsk = failure.mayAsk;
         return answer;
       } catch {
         return { error: { type: 'api_connection_error', message: 'No connection' } };
@@ -150,17 +146,16 @@ export class Outside {
   /** The phone's payment sheet. */
   readonly sheet = async ({ paymentIntentClientSecret }: CreatePaymentSheetOption): Promise<string> => {
     const payment = this.payment(paymentIntentClientSecret!);
-    const { isSheetUnclear } = payment;
-    Object.assign(payment, { orderedAt: Date.now(), isSheetUnclear: true });
+    const { mayAsk } = payment;
+    Object.assign(payment, { orderedAt: Date.now(), mayAsk: true, failure: undefined });
     const name = `sheet ${++payment.sheets} of ${payment.id}`;
     const end = this.decisions.pick(name, 0.3, 'Completed', 'Canceled', 'Failed');
     await waitFor(3 * second);
     const result = this.isOffline && end === 'Completed' ? 'Failed' : end;
     this.tell(`the payment sheet of ${payment.id}: ${result}`);
-    if (result === 'Failed') payment.sheetFailedAt = Date.now();
-    else payment.isSheetUnclear = isSheetUnclear;
+    if (result === 'Canceled') payment.mayAsk = mayAsk;
+    if (result === 'Failed') payment.failure = { at: Date.now(), mayAsk };
     if (result === 'Completed') {
-      payment.isMade = true;
       payment.tries.push({ at: Date.now(), isDeclined: false });
       this.tell(`${payment.id} is charged`);
     }
@@ -228,8 +223,7 @@ export class Outside {
     const id = `pi_${this.payments.length + 1}`;
     const ticketsTake = this.decisions.pick(`tickets of ${id}`, 0.5, 0.5, 5, 20, 40, 60) * second;
     const choice = this.choiceIn(JSON.parse(order.variations) as Chosen, order.eventStartTimestamp);
-    const untouched = { orderedAt: 0, tries: [], sheets: 0, isMade: false, isSheetUnclear: false };
-    this.payments.push({ id, choice, ticketsTake, ...untouched });
+    this.payments.push({ id, choice, orderedAt: 0, tries: [], ticketsTake, sheets: 0, mayAsk: false });
     const amount = calculateTicketCost([{ price: this.price, quantitySelected: choice.seats }]).amountTotalPostFees;
     return { id, client_secret: `secret of ${id}`, amount, status: 'requires_payment_method' };
   }
