@@ -115,6 +115,8 @@ test('keeps the focus inside a date picker, even while a year is chosen', async 
   const { page } = app;
   await page.goto('/tabs/tabs/events');
   await app.openModal('search-filter-modal', { type: 'EVENT' });
+  // Once it has slid in, a modal takes the focus, even from a picker that was opened meanwhile.
+  await inFocus('[role=dialog][aria-label="Filters"]');
   await page.getByRole('button', { name: 'Choose a date' }).press('Enter');
   await page.getByRole('button', { name: 'Show year picker' }).press('Enter');
   await inFocus('[aria-label="Hide year picker"]');
