@@ -14,15 +14,27 @@ async function openPlaces(query = ''): Promise<void> {
   await app.page.locator('place-card').first().waitFor();
 }
 
-for (const { where, query, goBack } of [
-  { where: 'in a browser', query: '', goBack: 'history.back()' },
-  { where: 'on an Android phone', query: '?device=android', goBack: `document.dispatchEvent(new Event('backbutton'))` },
+for (const { where, query, before, goBack } of [
+  { where: 'in a browser', query: '', before: '', goBack: 'history.back()' },
+  {
+    where: 'in a browser without the Navigation API',
+    query: '',
+    before: `Object.defineProperty(globalThis, 'navigation', { value: undefined })`,
+    goBack: 'history.back()',
+  },
+  {
+    where: 'on an Android phone',
+    query: '?device=android',
+    before: '',
+    goBack: `document.dispatchEvent(new Event('backbutton'))`,
+  },
 ]) {
   test(`closes a modal or refuses a question before leaving the page, when the user goes back ${where}`, async () => {
     const { page } = app;
     const modal = page.locator('ion-modal');
     const venue = page.locator('entity');
     const openOptions = () => venue.locator('.top-row').getByRole('button', { name: 'Options' }).click();
+    await page.addInitScript(before);
     await openPlaces(query);
     await page.getByRole('button', { name: 'Show filters' }).click();
     await modal.getByRole('button', { name: 'Clear All' }).waitFor();
@@ -176,6 +188,25 @@ test('shows the back button on a page that was opened during another page transi
   await page.waitForFunction(
     `document.querySelector('my-bookings ion-back-button').checkVisibility({ opacityProperty: true })`,
   );
+});
+
+test('does not animate a step back that the browser has animated itself', async () => {
+  const page = await app.newPhone({ reducedMotion: 'no-preference' });
+  await page.addInitScript(`Object.defineProperty(PopStateEvent.prototype, 'hasUAVisualTransition', { value: true })`);
+  await openPlaces();
+  await page.locator('place-card').first().getByRole('heading').click();
+  await page.locator('entity ion-content').waitFor();
+  await page.evaluate(`{
+    const outlet = document.querySelector('ion-router-outlet');
+    const commit = outlet.commit.bind(outlet);
+    outlet.commit = (entering, leaving, options) => {
+      globalThis.duration = options.duration;
+      return commit(entering, leaving, options);
+    };
+  }`);
+  await page.evaluate('history.back()');
+  await page.locator('entity').waitFor({ state: 'detached' });
+  equal(await page.evaluate('duration'), 0);
 });
 
 test('opens the tapped tab while a page is still sliding out after a swipe back', async () => {

@@ -5,7 +5,7 @@ import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { NavController } from '@ionic/angular/nav-controller';
 import { bringSessionBack } from 'app/auth/session-copy';
 import { CoreModule } from 'app/core/core.module';
-import { isAndroid, isNative } from 'app/core/device/platform';
+import { isAndroid, isNative, isWebKit } from 'app/core/device/platform';
 import { loadFirstTexts } from 'app/core/language/load-texts';
 import { AppErrorHandler } from 'app/core/logging/app-error-handler';
 import { AppComponent } from './app.component';
@@ -22,7 +22,8 @@ import { provideScreenKit } from './screen-kit';
       useSetInputAPI: true,
       mode: isAndroid ? 'md' : 'ios',
       backButtonText: '',
-      swipeBackEnabled: true,
+      // Browsers on iPhones have their own swipe, which can't be turned off.
+      swipeBackEnabled: isNative || !isWebKit,
       // Ionic itself detects only real phones, not those simulated by `?device=android`.
       hardwareBackButton: isNative,
       spinner: 'crescent',

@@ -1,9 +1,9 @@
 import { NavigationStart, type Router } from '@angular/router';
 import type { NavController } from '@ionic/angular/nav-controller';
 import type { Platform } from '@ionic/angular/platform';
-import { beforeGoingBack } from 'app/core/device/browser-history';
+import { closeBeforeGoingBack } from 'app/core/device/browser-history';
 import { isRendered } from 'app/core/is-rendered';
-import { closeOverlayOnTop } from 'app/core/utils/overlay-on-top';
+import { closeOverlayOnTop, overlayOnTop } from 'app/core/utils/overlay-on-top';
 
 /**
  * Lower than the priority of modals and alerts, which close first. Higher than that of Ionic's own handler, which
@@ -16,17 +16,21 @@ const backButtonPriority = 10;
  * browser, the previous page would open behind the overlay.
  */
 export function closeOverlaysOnBack(): void {
-  beforeGoingBack(closeOverlayOnTop);
+  closeBeforeGoingBack(() => !!overlayOnTop(), closeOverlayOnTop);
 }
 
 /**
- * Keeps Ionic's navigation stack when the user goes back or forward in the browser's history. Otherwise Ionic would
- * replace the current page, and forget the pages below it.
+ * Adapts Ionic to steps through the browser's history. Keeps the navigation stack: otherwise Ionic would replace the
+ * current page, and forget the pages below it. Doesn't animate a step that the browser has animated itself, as Safari
+ * does when the user swipes back.
  */
-export function preservePagesBeneath(router: Router): void {
+export function followBrowserSteps(router: Router, navigation: NavController): void {
+  let isAnimated = false;
+  addEventListener('popstate', (step) => (isAnimated = step.hasUAVisualTransition));
   router.events.subscribe((event) => {
-    const isStep = event instanceof NavigationStart && event.navigationTrigger === 'popstate';
-    if (isStep) router.currentNavigation()!.extras.replaceUrl = false;
+    if (!(event instanceof NavigationStart) || event.navigationTrigger !== 'popstate') return;
+    router.currentNavigation()!.extras.replaceUrl = false;
+    if (isAnimated) navigation['guessAnimation'] = undefined;
   });
 }
 

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, NavigationSkipped, Router } from '@angular/router';
 import { NavController, type NavigationOptions } from '@ionic/angular/nav-controller';
-import { browserHistory } from 'app/core/device/browser-history';
+import { browserHistory, closeOpened } from 'app/core/device/browser-history';
 import { pathOnView } from 'app/core/kept-link';
 import { filter, firstValueFrom } from 'rxjs';
 
@@ -47,7 +47,8 @@ export class HistoryNavController extends NavController {
     // would be lost.
     const isStep = before?.sameDocument && !!before.url && withoutQuery(before.url) === withoutQuery(href);
     const inPlace = { replaceUrl: true, ...options };
-    if (!isStep) return super.navigateBack(url, inPlace);
+    // While something is open, a step back would only close it.
+    if (!isStep || closeOpened()) return super.navigateBack(url, inPlace);
     this.setDirection('back', options.animated, options.animationDirection, options.animation);
     const arrived = firstValueFrom(this.pages.events.pipe(filter((event) => ends.some((End) => event instanceof End))));
     try {

@@ -24,7 +24,7 @@ import { CategoriesService } from 'app/search/categories/categories.service';
 import { injectGoOnWithTickets } from 'app/tickets/payment/go-on-with-tickets';
 import { environment } from 'environments/environment';
 import { distinctUntilChanged, filter, map } from 'rxjs';
-import { closeOverlaysOnBack, handleBackButton, preservePagesBeneath } from './back-button';
+import { closeOverlaysOnBack, followBrowserSteps, handleBackButton } from './back-button';
 
 /** Runs the tasks that are due once after the app has started. */
 @Injectable({ providedIn: 'root' })
@@ -56,7 +56,7 @@ export class StartUpService {
     // Handle the back button and the focus from now on, since the user may leave the first page before `run` is
     // called.
     closeOverlaysOnBack();
-    preservePagesBeneath(this.router);
+    followBrowserSteps(this.router, this.navigation);
     void this.followFocus();
   }
 

@@ -15,3 +15,6 @@ const platform = playedDevice ?? Capacitor.getPlatform();
 export const isNative = playedDevice !== null || Capacitor.isNativePlatform();
 export const isIos = platform === 'ios';
 export const isAndroid = platform === 'android';
+
+/** Whether the browser's engine is Safari's, which all browsers and apps on iPhones use. */
+export const isWebKit = navigator.vendor.startsWith('Apple');
