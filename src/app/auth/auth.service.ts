@@ -8,6 +8,7 @@ import { isNotNull } from 'app/core/is-not-null';
 import { keptLink } from 'app/core/kept-link';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
+import { untilLoaded } from 'app/core/until-loaded';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { environment } from 'environments/environment';
 import { filter, fromEvent } from 'rxjs';
@@ -37,7 +38,7 @@ export class AuthService {
     const answer = takeProviderAnswer();
     if (answer) await this.completeSocialSignIn(answer);
     const hasUser = hasSession() || this.isAuthed || (await preferences.get('zelkstorage-object-userId'));
-    if (hasUser) return (await this.session()).loadUser();
+    if (hasUser) return (await untilLoaded(this.session)).loadUser();
     const isStart = this.isAuthed === null;
     this.setAuthstate(false);
     if (isStart && environment.production) await this.leadGuest();

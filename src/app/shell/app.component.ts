@@ -5,6 +5,7 @@ import { AuthService } from 'app/auth/auth.service';
 import { isNative } from 'app/core/device/platform';
 import { afterFirstContent } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
+import { untilLoaded } from 'app/core/until-loaded';
 import { StartUpService } from './start-up.service';
 
 const startUpDelay = 400;
@@ -51,6 +52,6 @@ export class AppComponent {
     setTimeout(() => this.startUp.run(), startUpDelay);
     // In a browser, other apps can't open links in this app, so the code for such links can load later.
     if (!isNative) await afterFirstContent();
-    (await this.links()).listen();
+    (await untilLoaded(this.links)).listen();
   }
 }

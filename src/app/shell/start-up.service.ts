@@ -16,6 +16,7 @@ import { LanguageService } from 'app/core/language/language.service';
 import { loadScript } from 'app/core/load-script';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
+import { untilLoaded } from 'app/core/until-loaded';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
 import { PhoneService } from 'app/core/utils/phone.service';
@@ -25,6 +26,7 @@ import { injectGoOnWithTickets } from 'app/tickets/payment/go-on-with-tickets';
 import { environment } from 'environments/environment';
 import { distinctUntilChanged, filter, map } from 'rxjs';
 import { closeOverlaysOnBack, followBrowserSteps, handleBackButton } from './back-button';
+import { retryFirstPage } from './first-page';
 
 /** Runs the tasks that are due once after the app has started. */
 @Injectable({ providedIn: 'root' })
@@ -57,6 +59,7 @@ export class StartUpService {
     // called.
     closeOverlaysOnBack();
     followBrowserSteps(this.router, this.navigation);
+    void retryFirstPage(this.router).then(() => this.followLostPages());
     void this.followFocus();
   }
 
@@ -75,7 +78,6 @@ export class StartUpService {
 
   private runRest(): void {
     this.followAppState();
-    this.followLostPages();
     this.network.init();
     void this.recordFirstOpen();
     void this.phone.getDeviceInfo();
@@ -85,14 +87,11 @@ export class StartUpService {
     if (isNative) void this.reminders();
     // A tap on a push may have started the app: `listen` receives that tap, and the push's page opens.
     if (isNative) void this.push().then((push) => push.listen());
-    this.unfinished().then(
-      (service) => service.goOn(),
-      () => undefined,
-    );
+    void untilLoaded(this.unfinished).then((service) => service.goOn());
     // Load this early: once the connection is lost, the code that shows the toast about it can't be downloaded.
-    this.overlays().catch(() => undefined);
+    void untilLoaded(this.overlays);
     // On phones, the app contains all icons, so no icon can fail to download.
-    if (!isNative) import('app/core/lost-icons').then((m) => m.bringLostIcons()).catch(() => undefined);
+    if (!isNative) void untilLoaded(() => import('app/core/lost-icons')).then((m) => m.bringLostIcons());
     // Load the payment provider's script now, not at the first payment: it watches how the app is used, to detect
     // stolen cards.
     if (!DEVELOPMENT_TOOLS) loadScript(environment.stripe.script).catch(() => undefined);
@@ -109,7 +108,7 @@ export class StartUpService {
       addEventListener('pointerdown', (tap) => resolve((tapped = tap.composedPath())), { once: true });
     });
     await Promise.race([use, afterFirstContent()]);
-    import('./page-focus').then((m) => m.focusPages(tapped)).catch(() => undefined);
+    (await untilLoaded(() => import('./page-focus'))).focusPages(tapped);
   }
 
   private followPhone(): void {
