@@ -1,4 +1,4 @@
-import { deepEqual, equal } from 'node:assert/strict';
+import { deepEqual, equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
 import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
 import { changeRecord, storedRecords } from '../local-backend/test-support.ts';
@@ -31,6 +31,9 @@ async function playSafari(): Promise<void> {
   await app.page.addInitScript(`{
     const supports = CSS.supports.bind(CSS);
     CSS.supports = (...rule) => rule[0] !== 'overflow-anchor' && supports(...rule);
+    const style = new CSSStyleSheet();
+    style.replaceSync('ion-content::part(scroll) { overflow-anchor: none }');
+    document.adoptedStyleSheets.push(style);
   }`);
 }
 
@@ -41,9 +44,6 @@ test("shows a venue's changes when the user returns, and keeps the scroll positi
   await playSafari();
   await page.goto('/place/venue-the-blue-room?user=ann');
   await scrollTo(page, 'entity-slider a');
-  await page.evaluate(`document.querySelector('entity ion-content').getScrollElement().then((area) => {
-    area.style.overflowAnchor = 'none';
-  })`);
   await facilities.getByRole('button').first().click();
   await venue.locator('.accordion-expanded').waitFor();
   const before = await facilities.boundingBox();
@@ -61,6 +61,45 @@ test("shows a venue's changes when the user returns, and keeps the scroll positi
   deepEqual(await facilities.boundingBox(), before);
   equal(await venue.locator('.accordion-expanded').count(), 1);
   deepEqual(asked.toSorted(), ['GetEntity', 'GetUser']);
+});
+
+test("keeps the visible part of the user's event in place when sections above it load or change", async () => {
+  const { page } = app;
+  const disco = 'event-disco-for-beginners';
+  const section = (selector: string) => page.locator(`my-event-page ${selector}`);
+  await playSafari();
+  const answerTables = await app.holdBack('tableRequestsByUserEvent');
+  const answerTickets = await app.holdBack('listUserTickets');
+  await page.goto(`/my-event/${ann.id}%23${disco}?user=ann`);
+  await scrollTo(page, 'notifications-switch ion-item');
+  const title = section('event-contact h2');
+  const isAt = async (y: number) => {
+    const moved = (await title.boundingBox())!.y - y;
+    ok(Math.abs(moved) < 1, `The text has moved by ${moved} px`);
+  };
+  const { y } = (await title.boundingBox())!;
+
+  answerTickets();
+  await section('event-tickets ion-item').first().waitFor({ state: 'attached' });
+  await isAt(y);
+  answerTables();
+  await section('event-tables h2').waitFor({ state: 'attached' });
+  await isAt(y);
+
+  await changeRecord(app.backend, 'Event', disco, { buyTicketUrl: 'https://tickets.example' });
+  await comeBack();
+  await section('buy-tickets-section h2').waitFor({ state: 'attached' });
+  await isAt(y);
+
+  // The new sections are drawn when the user scrolls up to them, which changes their height.
+  const scrolledTo = await section('event-tables').evaluate(async (tables) => {
+    const content = tables.closest('ion-content')!;
+    await content.scrollByPoint(0, tables.getBoundingClientRect().bottom - 150, 0);
+    return content.querySelector('event-contact h2')!.getBoundingClientRect().y;
+  });
+  await section('event-tables ion-item').waitFor({ state: 'attached' });
+  await section('buy-tickets-section ion-item').waitFor({ state: 'attached' });
+  await isAt(scrolledTo);
 });
 
 test('enables an open reward once the user has enough points, and closes an offer that was withdrawn', async () => {

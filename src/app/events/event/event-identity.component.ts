@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { When } from 'app/shared/event-dates/when-is';
 import { pictureAddress } from 'app/shared/media/media-address';
+import { holdPlaceOf } from 'app/shared/page/hold-place';
 import { SharedModule } from 'app/shared/shared.module';
 import { EventActionsService } from './event-actions.service';
 import { eventLogo } from './event-logo';
@@ -75,4 +76,8 @@ export class EventIdentity {
   protected readonly logoUrl = computed(() => pictureAddress(eventLogo(this.event()), 'logo', 200));
   protected readonly when = computed(() => eventWhen(this.event()));
   protected readonly state = computed(() => eventState(this.event(), this.isGoing(), this.linkedDate()));
+
+  constructor() {
+    holdPlaceOf(this.state);
+  }
 }

@@ -38,6 +38,7 @@ async function open(id: string, time: string, event: AnyEvent): Promise<void> {
     return { data: { [field]: field === 'getUserEvent' ? userEvent : null } };
   };
   const snapshot = { paramMap: convertToParamMap({ id }) };
+  vi.stubGlobal('CSS', { supports: () => true });
   vi.stubGlobal(
     'IntersectionObserver',
     class {

@@ -11,6 +11,7 @@ import { EventActionsService } from 'app/events/event/event-actions.service';
 import { EventPictures } from 'app/events/event/event-pictures.component';
 import { CelebrateComponent } from 'app/loyalty/celebration/celebrate.component';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
+import { holdPlaceOf } from 'app/shared/page/hold-place';
 import { PageControls } from 'app/shared/page/page-controls.component';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
@@ -80,6 +81,7 @@ export class MyEventPage {
   private wasLeft = false;
 
   constructor() {
+    holdPlaceOf(this.shown.ownEvent);
     injectDarkHeader(() => !!this.shown.ownEvent() && !this.header().shown());
     this.openWanted();
   }

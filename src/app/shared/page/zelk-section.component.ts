@@ -2,6 +2,7 @@ import { Component, TemplateRef, booleanAttribute, computed, contentChild, input
 import { IntersectionObserverDirective } from '../directives/intersection-observer.directive';
 import type { VisibilityState } from '../directives/observe-intersection';
 import { SharedModule } from '../shared.module';
+import { holdPlaceOf } from './hold-place';
 
 /**
  * A titled section of a long page. Its content is created when the section first comes into view, so it has to be a
@@ -42,6 +43,12 @@ export class ZelkSectionComponent {
    * then leads into the content.
    */
   protected readonly takesFocus = computed(() => !this.seen() || this.hasFocus());
+
+  constructor() {
+    // The section's height changes when its content is created. If it has appeared above the visible part of the page,
+    // this happens when the user scrolls up.
+    holdPlaceOf(this.seen);
+  }
 
   protected showBody(state: VisibilityState): void {
     if (state !== 'Visible' || this.seen()) return;

@@ -8,6 +8,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CategoryType } from 'app/search/categories/category-type';
+import { holdPlaceOf } from 'app/shared/page/hold-place';
 import { SharedModule } from 'app/shared/shared.module';
 import { CardHeadingComponent } from './card-heading.component';
 import { filtersOf, hasParts, pinnedCategories, typeOfCategory } from './pinned-categories';
@@ -33,6 +34,10 @@ export class CategoriesListCardComponent {
 
   /** Whether a tap is still being handled. Further taps do nothing meanwhile. */
   private isOpening = false;
+
+  constructor() {
+    holdPlaceOf(this.categoriesList);
+  }
 
   protected async goToCategory(category: Categories): Promise<void> {
     if (this.isOpening) return;

@@ -11,6 +11,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { injectReading } from 'app/shared/lists/reading';
+import { holdPlaceOf } from 'app/shared/page/hold-place';
 import { injectRetryOnView } from 'app/shared/page/retry-on-view';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -72,6 +73,7 @@ export class EventTables implements OnInit {
   });
 
   constructor() {
+    holdPlaceOf(this.bookings);
     listenTo('booking:answered', () => void Promise.all([this.read(true), this.users.getUserTables()]));
   }
 

@@ -12,6 +12,7 @@ import { ownWhen } from 'app/events/attendance/own-when';
 import type { OwnEvent } from 'app/my-events/own-event';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { injectReading } from 'app/shared/lists/reading';
+import { holdPlaceOf } from 'app/shared/page/hold-place';
 import { injectRetryOnView } from 'app/shared/page/retry-on-view';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -79,6 +80,10 @@ export class EventTickets implements OnInit {
     // Retry here only if the list has never loaded. Otherwise, `UserCollectionsService` retries automatically.
     if (!isRead && (!page || page.error)) this.readLater();
   });
+
+  constructor() {
+    holdPlaceOf(() => [this.page(), this.tickets(), this.hasFailed()]);
+  }
 
   ngOnInit(): void {
     void this.read();
