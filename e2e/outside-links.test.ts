@@ -1,6 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import type { Page } from 'playwright-core';
+import { changeRecord, storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -43,6 +44,48 @@ test('warns about external pages until the user accepts once, and gives them no 
   const openArtist = () => page.evaluate("void utils.openUrl('example.com/artist')");
   equal(await openedPage(page, openArtist), 'http://example.com/artist');
   equal(await notice.count(), 0);
+});
+
+test('opens the first external page in a new window without access to the app, right after the notice', async () => {
+  const { page } = app;
+  await page.addInitScript(`{
+    const { open } = window;
+    window.open = (...args) => (globalThis.opened = open(...args));
+  }`);
+  await start(page);
+  await page.evaluate("void utils.openBrowser('example.com/menu')");
+  await page.getByRole('button', { name: 'Okay' }).tap();
+  await page.waitForFunction('globalThis.opened');
+  equal(await page.evaluate('opened.opener === null'), true);
+});
+
+test('opens a page in place of the app if new windows are blocked, and still counts the booking', async () => {
+  const { page, backend } = app;
+  const venue = 'venue-the-blue-room';
+  await changeRecord(backend, 'Entity', venue, { bookingUrl: `${backend.address}/websites/marigold-kitchen/menu` });
+  // Safari also returns null if the app has loaded something since the tap.
+  await page.addInitScript(`
+    window.open = () => null;
+    localStorage['CapacitorStorage.external-url-check'] = 'accepted';`);
+  await page.goto(`/place/${venue}?user=ann`);
+  const book = page.locator('entity').getByRole('button', { name: 'Book', exact: true });
+  await book.waitFor();
+  await page.waitForFunction("customElements.get('ion-toast')");
+  await page.context().setOffline(true);
+  await page.getByText('No Internet!').waitFor();
+  await book.tap();
+  await page.locator('ion-toast', { hasNotText: 'No Internet!' }).getByText("We can't detect a network.").waitFor();
+  await page.context().setOffline(false);
+
+  const send = await app.holdBack('incrementCount');
+  await book.tap();
+  await page.waitForURL('**/websites/marigold-kitchen/menu');
+  send();
+  await page.goBack();
+  await book.waitFor();
+  equal(await page.locator('ion-modal, ion-alert, ion-loading').count(), 0);
+  const counters = await storedRecords(backend, 'Counter');
+  equal(counters.find(({ id }) => id === `entity#${venue}#booked`)?.count, 1);
 });
 
 test('opens a social media profile in the network’s app if possible, otherwise on the web', async () => {

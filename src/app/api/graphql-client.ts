@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { AwsClient } from 'aws4fetch';
 import { backendRecord } from 'environments/backend-record';
+import { addViewCountQuery, incrementCountQuery, updateCounterQuery } from './documents/counters';
 import { AuthMode } from './enums/api-constants';
 import { guestCredentials } from './guest-credentials';
 import { withTimeout, jsonOf, networkFailure, reach } from './reach';
@@ -28,6 +29,8 @@ export class GraphqlClient {
         headers: { 'content-type': 'application/json' },
         body: JSON.stringify({ query: document, variables }),
         signal,
+        // A tap on a link is counted while the link's page may already be replacing the app.
+        keepalive: counts.includes(document),
       }),
     );
     // A response with neither errors nor data comes from a gateway, not from the backend.
@@ -37,6 +40,8 @@ export class GraphqlClient {
 }
 
 type Request = RequestInit & { headers: Record<string, string> };
+
+const counts: string[] = [incrementCountQuery, addViewCountQuery, updateCounterQuery];
 
 const endpoint = backendRecord.aws_appsync_graphqlEndpoint;
 

@@ -9,18 +9,21 @@ import { phonePlugin } from './played-phone';
 const browser = phonePlugin('Browser', Browser);
 
 export const inAppBrowser = {
-  /** Opens a web page on top of the app; in a browser, in a new window. */
-  async open(url: string, style: OpenOptions['presentationStyle']): Promise<void> {
+  /** Opens a web page on top of the app; in a browser, in a new window. Returns false if the browser blocks it. */
+  async open(url: string, style: OpenOptions['presentationStyle']): Promise<boolean> {
     // A browser would run a "javascript:" address inside the app, with all of the app's rights.
     const { protocol, href } = new URL(url, document.baseURI);
     if (protocol === 'javascript:') throw new Error(`Not a web page: ${url}`);
     if (!isNative) {
-      // "noopener" keeps the page from replacing the app in its window, for example by a fake sign-in page.
-      window.open(url, '_blank', 'noopener');
-      return;
+      const page = window.open(href, '_blank');
+      // Without an opener, the page can't replace the app in its window, for example by a fake sign-in page. The option
+      // "noopener" does the same, but hides whether the window was blocked.
+      if (page) page.opener = null;
+      return !!page;
     }
     const presentationStyle = (await hasBlankPopovers()) ? 'fullscreen' : style;
     await browser.open({ url: strictAddress(href), presentationStyle });
+    return true;
   },
 
   /** Closes the web page that `open` has shown, or rejects if no page is open. On Android, never does anything. */

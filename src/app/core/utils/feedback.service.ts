@@ -101,13 +101,15 @@ export class FeedbackService {
 
   /**
    * Asks a question in an alert, and returns whether the user confirmed it. With `dismissable`, a tap outside the alert
-   * closes it and counts as "no".
+   * closes it and counts as "no". With `atOnce`, returns while the alert is still closing: Safari opens windows and
+   * copies text only right after a tap.
    */
   async presentYesNoAlert(
     header: string,
     message: string,
     buttonTexts: string[] = [],
     dismissable = false,
+    atOnce = false,
   ): Promise<boolean> {
     const [confirm = translate('ALERT.okay'), cancel = translate('ALERT.cancel')] = buttonTexts;
     const { alerts } = await this.overlays();
@@ -120,8 +122,9 @@ export class FeedbackService {
         { text: confirm, role: 'confirm' },
       ],
     });
+    const answer = atOnce ? alert.onWillDismiss() : alert.onDidDismiss();
     await alert.present();
-    return (await alert.onDidDismiss()).role === 'confirm';
+    return (await answer).role === 'confirm';
   }
 
   async showAlert(header: string, message: string, button = translate('COMMON.okay')): Promise<void> {

@@ -9,15 +9,20 @@ import { isAndroid, isNative } from '../device/platform';
 import { preferences } from '../device/preferences';
 import { translate } from '../language/texts';
 import { LoggerService } from '../logging/logger.service';
+import { NetworkService } from '../network/network.service';
 import { FeedbackService } from './feedback.service';
 
 const noticeAccepted = 'external-url-check';
+
+/** In milliseconds. Enough for a request to start, and too short for the user to notice. */
+const timeToCount = 100;
 
 /** Opens web pages, other apps, calls and e-mails, and copies texts to the clipboard. */
 @Injectable({ providedIn: 'root' })
 export class LinksService {
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
+  private readonly network = inject(NetworkService);
 
   private isOpening = false;
 
@@ -33,8 +38,7 @@ export class LinksService {
         if (!(await this.openExternalLinkAlert())) return false;
         await preferences.set(noticeAccepted, new Date().toISOString());
       }
-      await inAppBrowser.open(webAddress(url), fullscreen ? 'fullscreen' : 'popover');
-      return true;
+      return await this.openPage(webAddress(url), fullscreen ? 'fullscreen' : 'popover');
     } catch (error) {
       this.logger.error(error, 'openBrowser - Utils Service');
       return false;
@@ -46,7 +50,7 @@ export class LinksService {
   openExternalLinkAlert(): Promise<boolean> {
     const [title, message] = [translate('ALERT.EXTERNAL_LINK.title'), translate('ALERT.EXTERNAL_LINK.message')];
     const buttons = [translate('COMMON.okayButton'), translate('COMMON.cancel')];
-    return this.feedback.presentYesNoAlert(title, message, buttons);
+    return this.feedback.presentYesNoAlert(title, message, buttons, false, true);
   }
 
   /**
@@ -56,7 +60,7 @@ export class LinksService {
   async openUrl(url: string, native = false): Promise<boolean | null | void> {
     try {
       if (native && isNative) return await otherApps.open(url);
-      return await inAppBrowser.open(native ? url : webAddress(url), 'popover');
+      return (await this.openPage(native ? url : webAddress(url), 'popover')) ? undefined : false;
     } catch (error) {
       this.logger.error(error, 'openUrl - Utils Service');
       return null;
@@ -101,7 +105,7 @@ export class LinksService {
   /** Offers to copy a text, and returns whether the user agreed. */
   async offerCopy(title: string, text: string): Promise<boolean> {
     const buttons = [translate('COMMON.copy'), translate('COMMON.cancel')];
-    const accepted = await this.feedback.presentYesNoAlert(title, text, buttons);
+    const accepted = await this.feedback.presentYesNoAlert(title, text, buttons, false, true);
     if (accepted) await this.copyToClipBoard(text);
     return accepted;
   }
@@ -113,6 +117,17 @@ export class LinksService {
     } catch (error) {
       this.logger.error(error, 'copyToClipBoard - Utils Service');
     }
+  }
+
+  /** Opens a web page and returns true, or returns false if the app would have to be left while offline. */
+  private async openPage(url: string, style: 'fullscreen' | 'popover'): Promise<boolean> {
+    if (await inAppBrowser.open(url, style)) return true;
+    // Safari blocks new windows if the app has loaded something since the tap: open the page in place of the app. Not
+    // while offline, since the browser couldn't load the app again.
+    if (!this.network.isConnected()) return false;
+    // The caller may count the visit next. That request completes even if the app is left, but it has to start before.
+    setTimeout(() => location.assign(url), timeToCount);
+    return true;
   }
 }
 
