@@ -66,6 +66,20 @@ test('splits a tapped cluster into venues, and opens a sheet with directions for
   equal(await sheet().count(), 0);
 });
 
+test('returns to the map after a swipe back from the page of a venue', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places?device=ios');
+  await page.getByRole('button', { name: 'Map View' }).tap();
+  await map().locator('map-cards carousel-slide').first().tap();
+  await page.getByRole('button', { name: 'Details' }).tap();
+  const venue = page.locator('entity');
+  await venue.locator('ion-content').waitFor();
+  await page.waitForFunction(`document.querySelector('app-tabs.ion-page-hidden')`);
+  await touch(page, { x: 4, y: 400, byX: 330 });
+  await venue.waitFor({ state: 'detached' });
+  equal(await map().isVisible(), true);
+});
+
 test('shows the cards of all venues at one address when their cluster or marker is tapped', async () => {
   await gatherVenues(0);
   await openMap();

@@ -14,6 +14,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { City } from 'app/api/models/city';
 import type { Entity } from 'app/api/models/entity';
@@ -133,9 +134,11 @@ export class MapBoxComponent {
     this.analytics.trackEvent('Map Opened');
     this.destroyRef.onDestroy(() => this.newest?.abort());
 
-    // The back button closes the map, but not while a venue's page covers it.
+    // The back button closes the map, but not while a venue's page covers it. Check the address, since a swipe back
+    // uncovers the map before the venue's page is left.
+    const router = inject(Router);
     closeOnBack(
-      () => this.isVisible(),
+      () => router.url.startsWith('/tabs/tabs/places'),
       () => this.close(),
     );
     appReopened$.pipe(takeUntilDestroyed()).subscribe(() => this.catchUp());
