@@ -12,8 +12,11 @@ export function injectHoldPlace(): () => void {
   const injector = inject(EnvironmentInjector); // the change may remove the component
   return () => {
     const content = element.closest('ion-content') ?? element.querySelector('ion-content');
+    if (!content || CSS.supports('overflow-anchor', 'auto')) return;
+    // A component that begins on view grows downwards.
+    const isOnView = content.contains(element) && topOf(element) >= topOf(content);
     // If several changes are rendered together, the first call adjusts the position for all of them.
-    if (!content || held.has(content) || CSS.supports('overflow-anchor', 'auto')) return;
+    if (isOnView || held.has(content)) return;
     held.add(content);
     const onView = smallestOnView(content);
     const before = topOf(onView);
