@@ -57,8 +57,8 @@ export class HistoryNavController extends NavController {
       await arrived;
       return true;
     } catch {
-      // The step back has failed. If the URL is still the same, an overlay has prevented the step: open the page by a
-      // normal navigation. Otherwise, the user has already opened another page: do nothing.
+      // The step back has failed. If the URL is still the same, an overlay that has just opened has prevented the step:
+      // open the page by a normal navigation. Otherwise, the user has already opened another page: do nothing.
       return location.href === from && super.navigateBack(url, inPlace);
     }
   }

@@ -38,7 +38,7 @@ if (browserHistory && !isWebKit) {
  * can, but then loses track of its position in the history.
  */
 function undoSteps(): void {
-  let steps = 1;
+  let steps = 1; // older browsers don't tell the number, so assume one step back
   browserHistory?.addEventListener('currententrychange', ({ from }) => {
     steps = from.index - browserHistory.currentEntry!.index;
   });
