@@ -162,7 +162,7 @@ export class GeolocationService {
       translate('SETTINGS_LIST.location'),
       translate('LOCATION.refused'),
       [translate('LOCATION.openSettings'), translate('LOCATION.notNow')],
-      true,
+      { dismissable: true },
     );
     if (openSettings) await this.phone.openPhoneLocationSettings();
     return false;
@@ -210,7 +210,7 @@ export class GeolocationService {
       say('SETTINGS_LIST.location'),
       say('LOCATION.nearestIs'),
       [say('LOCATION.leave'), say('LOCATION.useCity')],
-      true,
+      { dismissable: true },
     );
     if (isLeft) await preferences.set(leftCity, city.id!);
     return !isLeft;

@@ -132,7 +132,8 @@ export class BookingDispatchService {
     const buttons = ['yes', 'cancel'].map((key) => translate(`COMMON.${key}`));
     // The partner gets no personal data of a user who isn't signed in, so the dialog doesn't mention any.
     const page = way === 'partner' && this.store.isGuest() ? 'booking' : way;
-    return this.feedback.presentYesNoAlert(title, translate(`BOOKING.BY_LINK.${page}`, { host }), buttons);
+    const message = translate(`BOOKING.BY_LINK.${page}`, { host });
+    return this.feedback.presentYesNoAlert(title, message, buttons, { atOnce: true });
   }
 
   private showGone({ title }: Entity, header?: string): void {

@@ -108,8 +108,7 @@ export class FeedbackService {
     header: string,
     message: string,
     buttonTexts: string[] = [],
-    dismissable = false,
-    atOnce = false,
+    { dismissable = false, atOnce = false } = {},
   ): Promise<boolean> {
     const [confirm = translate('ALERT.okay'), cancel = translate('ALERT.cancel')] = buttonTexts;
     const { alerts } = await this.overlays();

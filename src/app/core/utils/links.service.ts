@@ -50,7 +50,7 @@ export class LinksService {
   openExternalLinkAlert(): Promise<boolean> {
     const [title, message] = [translate('ALERT.EXTERNAL_LINK.title'), translate('ALERT.EXTERNAL_LINK.message')];
     const buttons = [translate('COMMON.okayButton'), translate('COMMON.cancel')];
-    return this.feedback.presentYesNoAlert(title, message, buttons, false, true);
+    return this.feedback.presentYesNoAlert(title, message, buttons, { atOnce: true });
   }
 
   /**
@@ -105,7 +105,7 @@ export class LinksService {
   /** Offers to copy a text, and returns whether the user agreed. */
   async offerCopy(title: string, text: string): Promise<boolean> {
     const buttons = [translate('COMMON.copy'), translate('COMMON.cancel')];
-    const accepted = await this.feedback.presentYesNoAlert(title, text, buttons, false, true);
+    const accepted = await this.feedback.presentYesNoAlert(title, text, buttons, { atOnce: true });
     if (accepted) await this.copyToClipBoard(text);
     return accepted;
   }

@@ -217,7 +217,8 @@ export class RouterService {
       return;
     }
     const buttons = ['yes', 'cancel'].map((key) => translate(`COMMON.${key}`));
-    const confirmed = await this.feedback.presentYesNoAlert(title, `${question}\n\n${page.host}`, buttons);
+    const message = `${question}\n\n${page.host}`;
+    const confirmed = await this.feedback.presentYesNoAlert(title, message, buttons, { atOnce: true });
     if (confirmed) await this.links.openBrowser(page.href);
   }
 
