@@ -77,6 +77,11 @@ test("keeps the visible part of the user's event in place when sections above it
     const moved = (await title.boundingBox())!.y - y;
     ok(Math.abs(moved) < 1, `The text has moved by ${moved} px`);
   };
+  // Scroll until the sections for tickets and tables are above the visible part.
+  await title.evaluate((heading) => {
+    const { y } = heading.getBoundingClientRect();
+    return heading.closest('ion-content')!.scrollByPoint(0, y - 250, 0);
+  });
   const { y } = (await title.boundingBox())!;
 
   answerTickets();
