@@ -60,7 +60,7 @@ export class LinksService {
   async openUrl(url: string, native = false): Promise<boolean | null | void> {
     try {
       if (native && isNative) return await otherApps.open(url);
-      return (await this.openPage(native ? url : webAddress(url), 'popover')) ? undefined : false;
+      await this.openPage(native ? url : webAddress(url), 'popover');
     } catch (error) {
       this.logger.error(error, 'openUrl - Utils Service');
       return null;
