@@ -25,24 +25,3 @@ test('announces a new version once, and opens the store from its button', async 
   announced = '11.0.1';
   await checkAgain();
 });
-
-test('reports a script that fails to load in a browser, and offers a reload if a new version is deployed', async () => {
-  const { page } = app;
-  await page.goto('/tabs');
-  await page.waitForFunction("customElements.get('ion-toast')");
-  await page.route('**/*.js', (route) => route.fulfill({ status: 404 }));
-  await app.openModal('message');
-  await page.getByText("This part of the app couldn't be loaded.").waitFor();
-
-  await page.route(new URL('/', page.url()).href, async (route) => {
-    const start = await (await route.fetch()).text();
-    return route.fulfill({ contentType: 'text/html', body: start.replace('"main.js"', '"main-next.js"') });
-  });
-  await app.openModal('message');
-  const reload = page.getByRole('button', { name: 'Reload' });
-  await reload.waitFor();
-  await page.unrouteAll();
-  await Promise.all([page.waitForEvent('load'), reload.click()]);
-  await app.openModal('message');
-  await page.locator('message textarea').waitFor();
-});

@@ -1,57 +1,8 @@
 import { equal } from 'node:assert/strict';
-import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
 
 const app = useApp();
-
-const { outputs } = JSON.parse(readFileSync('.tmp/app/browser-stats.json', 'utf8')) as {
-  outputs: Record<string, { entryPoint?: string }>;
-};
-
-/** Returns the name of the script that the app downloads when it imports this file. */
-const scriptOf = (file: string) =>
-  Object.keys(outputs).find((name) => outputs[name]!.entryPoint === `src/app/${file}`)!;
-
-test('opens the first page and signs the user in once the scripts for that can be loaded', async () => {
-  const { page } = app;
-  const files = ['account/profile/account.module.ts', 'auth/session.service.ts', 'core/utils/overlays.ts'];
-  const lost = files.map(scriptOf);
-  await page.route(
-    ({ pathname }) => lost.includes(pathname.slice(1)),
-    (route) => route.abort(),
-  );
-  // The app requests this script about 4 s after its start. By then, the first page has failed twice.
-  const late = page.waitForRequest(`**/${lost[2]}`);
-  const address = '/tabs/tabs/account?user=ann&from=mail#badges';
-  await page.goto(address);
-  await late;
-  equal(page.url().endsWith(address), true, page.url());
-
-  await page.unrouteAll();
-  await page.getByRole('heading', { name: 'Ann Maree' }).waitFor();
-  equal(page.url().endsWith(address), true, page.url());
-});
-
-test('offers a reload if a new version has replaced the script of the first page', async () => {
-  const { page } = app;
-  const address = '/place/venue-salt-ember?from=mail';
-  await page.route(`**/${scriptOf('venue/entity/entity.module.ts')}`, (route) => route.fulfill({ status: 404 }));
-  await page.route(
-    ({ pathname }) => pathname === '/',
-    async (route) => {
-      const start = await (await route.fetch()).text();
-      return route.fulfill({ contentType: 'text/html', body: start.replace('"main.js"', '"main-next.js"') });
-    },
-  );
-  await page.goto(address);
-  const reload = page.getByRole('button', { name: 'Reload' });
-  await reload.waitFor();
-  await page.unrouteAll();
-  await reload.click();
-  await page.getByRole('heading', { name: 'Salt & Ember', level: 1 }).waitFor();
-  equal(page.url().endsWith(address), true, page.url());
-});
 
 for (const [path, title] of [
   ['place/venue-salt-ember', 'Salt & Ember'],

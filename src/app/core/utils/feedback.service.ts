@@ -254,7 +254,10 @@ export class FeedbackService {
 
   private async offerReload(): Promise<void> {
     const text = (name: string) => translate(`ALERT.NEW_VERSION.${name}`);
-    this.reload ??= this.presentYesNoAlert(text('title'), text('message'), [text('reload')]);
+    // The code for alerts may be gone, too.
+    this.reload ??= this.presentYesNoAlert(text('title'), text('message'), [text('reload')]).catch(() =>
+      confirm(text('message')),
+    );
     if (await this.reload) location.reload();
     this.reload = undefined;
   }
