@@ -100,7 +100,7 @@ describe('GeolocationService', () => {
   it('keeps a city that the user chooses while the device looks for the position', async () => {
     const search = geolocation.getCurrentPosition(false, true, true);
     store.setObject('city', hamlet);
-    expect(await search).toBeUndefined();
+    expect(await search).toBeNull();
     expect(activeCity()?.title).toBe('Hamlet');
   });
 
@@ -109,7 +109,7 @@ describe('GeolocationService', () => {
     expect(await geolocation.getCurrentPosition(false, true, true)).toBeUndefined();
     expect(alert).not.toHaveBeenCalled();
     checkPermissions.mockResolvedValue('denied');
-    expect(await geolocation.getCurrentPosition(false, true, true)).toBeUndefined();
+    expect(await geolocation.getCurrentPosition(false, true, true)).toBeNull();
     expect(alert).toHaveBeenCalledOnce();
     expect([activeCity(), store.getObject('position')]).toEqual([null, null]);
   });

@@ -52,15 +52,20 @@ export class GeolocationService {
 
   /**
    * Returns the user's position, or undefined if the device doesn't give it. With `findNearest`, switches the app to
-   * the city at this position, and returns that city instead.
+   * the city at this position, and returns that city instead. Returns null if the user already knows why there is no
+   * result, for example after they have refused their location.
    */
-  getCurrentPosition(reverseGeocode?: boolean, force?: boolean, findNearest?: false): Promise<UserPosition | undefined>;
+  getCurrentPosition(
+    reverseGeocode?: boolean,
+    force?: boolean,
+    findNearest?: false,
+  ): Promise<UserPosition | null | undefined>;
   getCurrentPosition(
     reverseGeocode: boolean,
     force: boolean,
     findNearest: true,
     callerTag?: string,
-  ): Promise<MainCity | undefined>;
+  ): Promise<MainCity | null | undefined>;
   /** With `useLastMainCity`, restores the last chosen city, if any, and returns its location as the position. */
   getCurrentPosition(
     reverseGeocode: boolean,
@@ -68,21 +73,21 @@ export class GeolocationService {
     findNearest: boolean,
     callerTag: string,
     useLastMainCity: boolean,
-  ): Promise<UserPosition | MainCity | undefined>;
+  ): Promise<UserPosition | MainCity | null | undefined>;
   async getCurrentPosition(
     _reverseGeocode = false,
     force = false,
     findNearest = false,
     _callerTag?: string,
     useLastMainCity = false,
-  ): Promise<UserPosition | MainCity | undefined> {
+  ): Promise<UserPosition | MainCity | null | undefined> {
     try {
       const cityBefore = this.store.getObject('city');
       const restored = useLastMainCity && (await this.restoreMainCity());
       if (restored) return restored;
       // Load the cities while the device looks for the position.
       if (findNearest) void this.cities.getCities();
-      if (!(await this.mayAsk())) return undefined;
+      if (!(await this.mayAsk())) return null;
 
       const position = await this.readPosition();
       if (!position) return undefined;
@@ -101,7 +106,7 @@ export class GeolocationService {
    * Makes the city at the user's position the active city, and returns it. Returns undefined if that fails. Callers
    * must have checked the permission: checking it again here would delay the start.
    */
-  async goToUser(beforeAsking?: () => Promise<unknown>): Promise<MainCity | undefined> {
+  async goToUser(beforeAsking?: () => Promise<unknown>): Promise<MainCity | null | undefined> {
     const cityBefore = this.store.getObject('city');
     const position = await this.readPosition();
     if (!position) return undefined;
@@ -132,15 +137,15 @@ export class GeolocationService {
     cityBefore: ActiveCity | null,
     /** Only passed at the app's start: resolves once the app may open a dialog. */
     beforeAsking?: () => Promise<unknown>,
-  ): Promise<MainCity | undefined> {
+  ): Promise<MainCity | null | undefined> {
     const nearest = await firstValueFrom(from(this.findNearest(position)).pipe(timeout(waitForCities)));
     if (beforeAsking && nearest && nearest.distance > NEAREST_CITY_ACCEPT_KM) {
       // At the app's start, don't ask again about a city that the user has declined.
-      if ((await preferences.get(leftCity)) === nearest.city.id) return undefined;
+      if ((await preferences.get(leftCity)) === nearest.city.id) return null;
       await beforeAsking();
     }
     const isStill = isSamePlace(this.store.getObject('city'), cityBefore);
-    return nearest && isStill ? this.goTo(position, nearest) : undefined;
+    return nearest && (isStill ? this.goTo(position, nearest) : null);
   }
 
   private async restoreMainCity(): Promise<UserPosition | undefined> {
@@ -192,8 +197,8 @@ export class GeolocationService {
     return find();
   }
 
-  private async goTo(position: UserPosition, nearest: NearestCity): Promise<MainCity | undefined> {
-    if (!(await this.isAccepted(nearest))) return undefined;
+  private async goTo(position: UserPosition, nearest: NearestCity): Promise<MainCity | null> {
+    if (!(await this.isAccepted(nearest))) return null;
     const city = cityAt(position, nearest);
     chooseCity(this.store, city, city);
     return city;

@@ -63,6 +63,12 @@ describe('SearchActionsService', () => {
     expect(log).toEqual(['Getting your location...', 'done', 'to tabs/tabs/places', 'location']);
   });
 
+  it('shows no message about a missing location to a user who has just refused it', async () => {
+    getCurrentPosition.mockResolvedValue(null);
+    await actions.searchBy('location');
+    expect(log).toEqual(['Getting your location...', 'done', 'location']);
+  });
+
   it.each([
     ['any category', 'All', undefined],
     ['the chosen category', { categories: ['Drinks'] }, 'Drinks'],

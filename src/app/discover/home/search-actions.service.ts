@@ -57,11 +57,11 @@ export class SearchActionsService {
   }
 
   private async searchAroundUser(): Promise<void> {
-    const askedAt = new Date();
     const city = await this.feedback.whileLoading(translate('LOCATION.finding'), () =>
       this.geolocation.getCurrentPosition(true, true, true),
     );
-    if (!city) return explainMissingPosition(this.store, this.feedback, askedAt);
+    if (city === undefined) explainMissingPosition(this.feedback);
+    if (!city) return;
     const queryParams = { orderBy: 'location', sortDirection: 'asc', openMap: true };
     await this.navigation.navigateForward(places, { queryParams });
   }

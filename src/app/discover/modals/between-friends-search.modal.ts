@@ -78,7 +78,7 @@ export class BetweenFriendsSearchModalComponent {
 
   private async start(): Promise<void> {
     this.showIntro.set(!(await preferences.get(introRead)));
-    this.location.set(await this.geolocation.getCurrentPosition(false, true));
+    this.location.set((await this.geolocation.getCurrentPosition(false, true)) ?? undefined);
     this.locationLoaded.set(true);
   }
 }

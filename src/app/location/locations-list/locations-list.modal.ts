@@ -170,11 +170,10 @@ export class LocationsListComponent implements OnDestroy {
     const isUpdate = isAroundMe(this.store.getObject('city'));
     if (isUpdate) this.close();
     this.locating.set(true);
-    const askedAt = new Date();
     try {
       const found = await this.geolocation.getCurrentPosition(false, true, true);
       if (found) this.goAroundMe(found);
-      else if (isUpdate || !this.closed) await this.explainNoPosition(askedAt);
+      else if (isUpdate || !this.closed) await this.explainNoPosition(found === null);
     } catch (error) {
       this.logger.error(error, 'chooseAroundMe - Locations List');
       this.close();
@@ -239,13 +238,11 @@ export class LocationsListComponent implements OnDestroy {
     this.close(found);
   }
 
-  private async explainNoPosition(askedAt: Date): Promise<void> {
-    if (await this.permissions.checkPermissionsWithAlert('location')) {
-      explainMissingPosition(this.store, this.feedback, askedAt);
-      return;
-    }
-    this.locationOff.set(true);
-    void this.feedback.showToast(translate('LOCATION.isOff'), { duration: 3000 });
+  private async explainNoPosition(isExplained: boolean): Promise<void> {
+    if (!(await this.permissions.checkPermissionsWithAlert('location'))) {
+      this.locationOff.set(true);
+      void this.feedback.showToast(translate('LOCATION.isOff'), { duration: 3000 });
+    } else if (!isExplained) explainMissingPosition(this.feedback);
   }
 
   private trackCountry(title: string | null | undefined): void {

@@ -204,10 +204,8 @@ export class MapBoxComponent {
     // If the user has moved the map or changed the search while the device was being located, don't move the map to the
     // user's position.
     if (this.destroyRef.destroyed || this.search() !== search) return;
-    if (!found) {
-      if (this.isVisible()) this.explainNoPosition();
-      return;
-    }
+    if (found === undefined && this.isVisible()) this.explainNoPosition();
+    if (!found) return;
     this.searchAround(found);
     const isCorrected = !known || distanceBetweenCoords(known.lat, known.lon, found.lat, found.lon, 'K') > aFewSteps;
     if (isCorrected) this.view.set({ points: [found], zoom: fewStreets, atOnce: true });

@@ -218,12 +218,11 @@ export class SearchPage {
   protected async getCurrentLocation(): Promise<void> {
     if (this.loadingCurrentPosition()) return;
     this.loadingCurrentPosition.set(true);
-    const askedAt = new Date();
     const city = await this.geolocation.getCurrentPosition(true, true, true);
     this.loadingCurrentPosition.set(false);
     if (this.destroyRef.destroyed) return;
     if (city) this.back();
-    else explainMissingPosition(this.store, this.feedback, askedAt);
+    else if (city === undefined) explainMissingPosition(this.feedback);
   }
 
   protected clearSearch(): void {
