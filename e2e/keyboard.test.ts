@@ -34,6 +34,33 @@ test('scrolls the focused row above the tab bar', async () => {
   ok(focused && tabs && focused.y + focused.height <= tabs.y + 1);
 });
 
+test('scrolls a page by keys before the user has clicked anything in it', async () => {
+  const { page } = app;
+  const scroll = async (key: string, isScrolled: string) => {
+    let isWaiting = true;
+    const scrolled = page.waitForFunction(isScrolled).finally(() => (isWaiting = false));
+    // The first press may only load the code for this.
+    while (isWaiting) await page.keyboard.press(key);
+    await scrolled;
+  };
+  await page.goto('/place/venue-the-blue-room');
+  await page.getByRole('heading', { name: 'The Blue Room' }).waitFor();
+  await scroll('PageDown', `document.querySelector('entity h1').getBoundingClientRect().top < 0`);
+
+  await page.goto('/tabs/tabs/places');
+  await page.locator('place-card').first().waitFor();
+  await scroll('Space', `document.querySelector('cdk-virtual-scroll-viewport').getBoundingClientRect().top < 0`);
+
+  // On this page, the focused title is above the area that scrolls.
+  await page.goto('/tickets?user=ann');
+  await page.locator('own-tickets ion-item').first().click();
+  await inFocus('ion-title');
+  await scroll(
+    'PageDown',
+    `document.querySelector('individual-ticket ion-content').shadowRoot.activeElement?.scrollTop`,
+  );
+});
+
 test('reopens a tab from the keyboard at the page where the user left it', async () => {
   const { page } = app;
   const open = async (tab: string, path: string) => {

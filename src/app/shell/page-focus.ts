@@ -1,5 +1,6 @@
+import { isRendered } from 'app/core/is-rendered';
 import { isInOverlay, isOverlayThere } from 'app/core/utils/overlay-on-top';
-import { focusHeading } from 'app/shared/focus-line';
+import { focusHeading, focusLine } from 'app/shared/focus-line';
 
 /**
  * Milliseconds between two searches for the page's heading, and milliseconds after which the search ends. The heading
@@ -42,6 +43,9 @@ export function focusPages(used = pathToFocus()): void {
     note(event);
     clearTimeout(waiting);
   });
+  listen('keydown', (event) => {
+    if (/^( |Page|Home|End|Arrow(Up|Down))/.test((event as KeyboardEvent).key)) prepareScrolling();
+  });
   listen('ionViewWillLeave', ({ target }) => {
     const page = target as HTMLElement;
     // Ionic fires this event for modals, too: ignore them.
@@ -60,6 +64,20 @@ export function focusPages(used = pathToFocus()): void {
 }
 
 const listen = (event: string, act: (event: Event) => void) => document.addEventListener(event, act, { capture: true });
+
+/**
+ * Focuses the page's scrolling area, since keys only scroll the area with the focus. Does nothing if the focus is on a
+ * control, in that area or in an overlay.
+ */
+function prepareScrolling(): void {
+  if (!document.activeElement?.matches('body, [tabindex="-1"]:not(ion-content *)') || isOverlayThere()) return;
+  const areas = document.querySelectorAll<HTMLElement>('ion-content, .ion-content-scroll-host');
+  const area = [...areas].findLast(isRendered);
+  const scroller = area?.shadowRoot?.querySelector<HTMLElement>('.inner-scroll') ?? area;
+  if (!scroller) return;
+  scroller.style.outline = 'none';
+  focusLine(scroller);
+}
 
 /**
  * Returns the focused element and its ancestors, innermost first and across shadow roots, like
