@@ -71,6 +71,40 @@ for (const { where, query, before, goBack } of [
   });
 }
 
+test('closes one thing at a time on the first page in an Android browser, by the back button or the Escape key', async (t) => {
+  const userAgent = 'Mozilla/5.0 (Linux; Android 10; K) AppleWebKit/537.36 Chrome/150.0.0.0 Mobile Safari/537.36';
+  const page = await app.newPhone({ userAgent });
+  // The browser sends the same request to the page on Escape as on Android's back button. So while the page can't see
+  // the key, it stands for that button.
+  await page.addInitScript(
+    `addEventListener('keydown', (event) => globalThis.isBackButton && event.stopImmediatePropagation(), true)`,
+  );
+  await page.goto('/place/venue-the-blue-room');
+  if (!(await page.evaluate(`'CloseWatcher' in globalThis`))) return t.skip('needs the engine of Android browsers');
+  const modal = page.locator('ion-modal');
+  const question = page.locator('ion-alert');
+  const open = async () => {
+    await page.locator('entity .top-row').getByRole('button', { name: 'Options' }).click();
+    await modal.getByText('Report').waitFor();
+    await page.evaluate(`void utils.presentYesNoAlert('Sure?', '')`);
+    await question.getByText('Sure?').waitFor();
+  };
+  for (const isBackButton of [true, false, true]) {
+    await page.evaluate(`globalThis.isBackButton = ${isBackButton}`);
+    await open();
+    await page.keyboard.press('Escape');
+    await question.waitFor({ state: 'detached' });
+    equal(await page.evaluate(`document.querySelector('ion-modal').presented`), true);
+    await page.keyboard.press('Escape');
+    await modal.waitFor({ state: 'detached' });
+  }
+  equal(path(), '/place/venue-the-blue-room');
+  // With nothing open, the page must leave the back button to the browser.
+  await page.evaluate(`history.back = () => (globalThis.isHeld = true)`);
+  await page.keyboard.press('Escape');
+  equal(await page.evaluate('globalThis.isHeld'), undefined);
+});
+
 test('does not open a modal that finishes loading after the user has left its page', async () => {
   const { page } = app;
   await openPlaces();

@@ -1,9 +1,10 @@
 import { NavigationStart, type Router } from '@angular/router';
 import type { NavController } from '@ionic/angular/nav-controller';
 import type { Platform } from '@ionic/angular/platform';
-import { closeBeforeGoingBack } from 'app/core/device/browser-history';
+import { closeBeforeGoingBack, holdBackButton } from 'app/core/device/browser-history';
 import { isRendered } from 'app/core/is-rendered';
-import { closeOverlayOnTop, overlayOnTop } from 'app/core/utils/overlay-on-top';
+import { closeOverlayOnTop, overlayClosed$, overlayOnTop, overlayOpens$ } from 'app/core/utils/overlay-on-top';
+import { merge } from 'rxjs';
 
 /**
  * Lower than the priority of modals and alerts, which close first. Higher than that of Ionic's own handler, which
@@ -15,8 +16,9 @@ const backButtonPriority = 10;
  * Makes the back button close an open modal or other overlay first. On a phone, Ionic does most of that. In a
  * browser, the previous page would open behind the overlay.
  */
-export function closeOverlaysOnBack(): void {
+export function closeOverlaysOnBack(router: Router): void {
   closeBeforeGoingBack(() => !!overlayOnTop(), closeOverlayOnTop);
+  merge(overlayOpens$, overlayClosed$, router.events).subscribe(holdBackButton);
 }
 
 /**

@@ -57,7 +57,7 @@ export class StartUpService {
     inject(EventBusService).subscribe('event:opened', (id) => void this.goOnWithTickets(id));
     // Handle the back button and the focus from now on, since the user may leave the first page before `run` is
     // called.
-    closeOverlaysOnBack();
+    closeOverlaysOnBack(this.router);
     followBrowserSteps(this.router, this.navigation);
     void retryFirstPage(this.router).then(() => this.followLostPages());
     void this.followFocus();

@@ -1,4 +1,4 @@
-import { isWebKit } from './platform';
+import { isNative, isWebKit } from './platform';
 
 /** The browser's Navigation API, which knows the entries of the history. Undefined in older browsers. */
 export const browserHistory = (globalThis as Partial<typeof globalThis>).navigation;
@@ -13,7 +13,11 @@ const closables = new Set<{ isOpen: () => boolean; close: () => void }>();
 export function closeBeforeGoingBack(isOpen: () => boolean, close: () => void): () => void {
   const closable = { isOpen, close };
   closables.add(closable);
-  return () => closables.delete(closable);
+  holdBackButton();
+  return () => {
+    closables.delete(closable);
+    holdBackButton();
+  };
 }
 
 /** Closes what the back button would close now. Returns false if nothing is open. */
@@ -24,6 +28,39 @@ export function closeOpened(): boolean {
 }
 
 const findOpened = () => [...closables].find(({ isOpen }) => isOpen());
+
+interface CloseWatcher {
+  onclose: () => void;
+  destroy: () => void;
+}
+const isAndroidBrowser = !isNative && navigator.userAgent.includes('Android');
+const { CloseWatcher: Watcher } = globalThis as { CloseWatcher?: new () => CloseWatcher };
+let watcher: CloseWatcher | undefined;
+
+/**
+ * Call this after something has opened or closed. A page can't prevent a step back to another site. But while a
+ * `CloseWatcher` exists, the back button of Android's browsers doesn't go back, and only tells the page to close
+ * something.
+ */
+export function holdBackButton(): void {
+  if (!Watcher || !isAndroidBrowser) return;
+  if (!findOpened()) {
+    watcher?.destroy();
+    watcher = undefined;
+  } else if (!watcher) {
+    watcher = new Watcher();
+    watcher.onclose = () => {
+      watcher = undefined;
+      if (!closeOpened()) history.back();
+      holdBackButton();
+    };
+  }
+}
+
+addEventListener('keydown', (event) => {
+  // Ionic closes something on Escape. The watcher would then close the next thing.
+  if (watcher && event.key === 'Escape') event.preventDefault();
+});
 
 if (browserHistory && !isWebKit) {
   browserHistory.addEventListener('navigate', (event) => {

@@ -2,9 +2,11 @@ import { fromEvent, merge } from 'rxjs';
 
 const overlays = 'ion-modal, ion-action-sheet, ion-alert, ion-loading';
 
-export const overlayClosed$ = merge(
-  ...['Modal', 'ActionSheet', 'Alert', 'Loading'].map((overlay) => fromEvent(document, `ion${overlay}DidDismiss`)),
-);
+const overlayEvents = (event: string) =>
+  merge(...['Modal', 'ActionSheet', 'Alert', 'Loading'].map((overlay) => fromEvent(document, `ion${overlay}${event}`)));
+
+export const overlayOpens$ = overlayEvents('WillPresent');
+export const overlayClosed$ = overlayEvents('DidDismiss');
 
 /**
  * Closes the top overlay, such as a modal or an alert, if the user may cancel it. Returns false if no overlay is open.
