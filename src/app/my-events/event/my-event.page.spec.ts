@@ -106,3 +106,14 @@ it.each<{ what: string; event?: AnyEvent; status?: string; shows: string[] }>([
   await open('ann#dinner', '2026-05-20T12:00Z', { ...inCapeTown, ...dinner, ...event }, status);
   expect(shown(accept, ended, gone)).toEqual(shows);
 });
+
+it('no longer shows an invitation after the user has added the event on its public page', async () => {
+  const dinner: AnyEvent = { id: 'dinner', type: 'DEFAULT', status: 'PRIVATE', startDate: '2026-05-20T10:00Z' };
+  await open('ann#dinner', '2026-05-20T09:00Z', { ...inCapeTown, ...dinner }, 'PENDING');
+  expect(shown(accept)).toEqual([accept]);
+  TestBed.inject(StoreService).setList('userEvents', {
+    items: [{ id: 'ann#dinner', status: 'ACTIVE' }],
+    nextToken: null,
+  });
+  await vi.waitFor(() => expect(shown(accept)).toEqual([]));
+});

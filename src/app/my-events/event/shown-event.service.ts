@@ -29,7 +29,17 @@ export class ShownEvent {
   private readonly store = inject(StoreService);
 
   private readonly id = inject(ActivatedRoute).snapshot.paramMap.get('id')!;
-  private readonly known = slot(this.store.object$(ownEventSlot(this.id)));
+  private readonly loaded = slot(this.store.object$(ownEventSlot(this.id)));
+  private readonly list = slot(this.store.list$('userEvents'));
+  /**
+   * The event with its status from the user's list, which is more up to date: the user may have accepted the invitation
+   * on another phone, or by adding the event on its public page.
+   */
+  private readonly known = computed(() => {
+    const ownEvent = this.loaded();
+    const status = this.list()?.items.find(({ id }) => id === this.id)?.status;
+    return ownEvent && status && status !== ownEvent.status ? { ...ownEvent, status } : ownEvent;
+  });
   /** The last response to the request for the event. Undefined until it arrives, null if the event no longer exists. */
   private readonly answer = signal<OwnEvent | null | ErrorType | undefined>(undefined);
 
