@@ -166,7 +166,7 @@ describe('MyEventsService', () => {
       const changed = { status, subscriptionActive };
       expect(await events.updateUserEvent(dinner, { status })).toEqual({ ...dinner, ...changed });
       expect(sent[0]).toMatchObject([write, { input: { id, eventId: 'jazz', eventDate: tomorrow, ...changed } }]);
-      expect(shown()).toEqual(left.length ? { ...dinner, ...changed } : null);
+      expect(shown()).toEqual({ ...dinner, ...changed });
       expect((await savedList())?.map((event) => event.id)).toEqual(left);
     });
 
@@ -186,12 +186,46 @@ describe('MyEventsService', () => {
       expect(listed()).toMatchObject([dinner]);
     });
 
-    it('adds no event to a list that lacks it', async () => {
-      await events.updateUserEvent(dinner, { status: 'ACTIVE' });
-      expect(store.getList('userEvents')).toBeNull();
+    it('lists an event again if the user declines its invitation and then accepts, even if reads are stale', async () => {
+      const invitation: OwnEvent = { ...dinner, event: { ...jazz, status: 'PRIVATE' } };
+      const declined: OwnEvent = { ...invitation, status: 'INACTIVE' };
+      list(invitation);
+      await events.updateUserEvent(invitation, { status: 'INACTIVE' });
+      answers = { [read]: invitation, getUser: { userEvents: { items: [declined] } } };
+      expect(await events.getUserEvent(id)).toMatchObject({ status: 'INACTIVE' });
+      await events.fetchUserEvents();
+      expect(listed()).toEqual([]);
+
+      await events.updateUserEvent(declined, { status: 'ACTIVE' });
+      expect(listed()).toMatchObject([{ id, status: 'ACTIVE' }]);
+      answers[read] = declined;
+      expect(await events.getUserEvent(id)).toMatchObject({ status: 'ACTIVE' });
+      await events.fetchUserEvents();
+      expect(listed()).toMatchObject([{ id, status: 'ACTIVE' }]);
+    });
+
+    it('saves answers to the same invitation one after the other', async () => {
+      const other = { ...dinner, id: 'ann#other' };
+      list(dinner, other);
+      let answer = () => {};
+      const late = new Promise<void>((resolve) => (answer = resolve));
+      answers = { [write]: () => (sent.length === 1 ? late : null) };
+      const declining = events.updateUserEvent(dinner, { status: 'INACTIVE' });
+      const accepting = events.updateUserEvent(dinner, { status: 'ACTIVE' });
+      await events.updateUserEvent(other, { status: 'ACTIVE' });
+      expect(sent.map(([, { input }]) => input)).toMatchObject([{ id, status: 'INACTIVE' }, { id: other.id }]);
+      answer();
+      await Promise.all([declining, accepting]);
+      expect(sent[2][1].input).toMatchObject({ id, status: 'ACTIVE' });
+      expect(listed()).toMatchObject([{ id, status: 'ACTIVE' }, { id: other.id }]);
+    });
+
+    it('adds an accepted invitation to a list that was loaded before, but not a declined one', async () => {
       list({ id: 'other', eventDate: tomorrow, event: {} });
-      await events.updateUserEvent(dinner, { status: 'ACTIVE' });
+      await events.updateUserEvent(dinner, { status: 'INACTIVE' });
       expect(listed()).toMatchObject([{ id: 'other' }]);
+      await events.updateUserEvent(dinner, { status: 'ACTIVE' });
+      expect(listed()).toMatchObject([{ id, status: 'ACTIVE' }, { id: 'other' }]);
     });
   });
 

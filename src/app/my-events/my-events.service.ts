@@ -65,6 +65,8 @@ export class MyEventsService extends ApiService {
   private readonly listed = slot(this.store.list$('userEvents'));
 
   private readonly inOrder = inCallOrder();
+  /** For each event, the function that runs the user's answers to its invitation in call order. */
+  private readonly answers = new Map<string, ReturnType<typeof inCallOrder>>();
   /**
    * The number of changes to the user's events so far. If it has grown during a request, the response may be out of
    * date.
@@ -147,19 +149,13 @@ export class MyEventsService extends ApiService {
   }
 
   /** Resolves to the changed event. On a failure, the user sees a toast, and the result is null. */
-  async updateUserEvent(userEvent: OwnEvent, changes: OwnEventChange): Promise<OwnEvent | null> {
-    const { id, createdAt, eventDate, repeatEventId, eventId } = userEvent;
-    const isDeclined = changes.status === RecordStatus.INACTIVE;
-    const changed = { subscriptionActive: !isDeclined, ...changes };
-    const input = { id, createdAt, eventDate, repeatEventId, eventId, ...changed, updatedAt: Date.now() };
-    const answer = await this.ask(updateUserEventMutation, { input }, 'user');
-    if (isFailure(answer) && !(await this.hasStatus(id!, changes.status))) {
-      void this.feedback.showToast(translate('COMMON.wentWrong'), { duration: 2000 });
-      return null;
-    }
-    if (isDeclined) this.leave(userEvent);
-    else this.change(id!, changed);
-    return { ...userEvent, ...changed };
+  updateUserEvent(userEvent: OwnEvent, changes: OwnEventChange): Promise<OwnEvent | null> {
+    const id = userEvent.id!;
+    // If the user declines and quickly accepts, the first request could otherwise end last, and the user would have
+    // declined.
+    const inOrder = this.answers.get(id) ?? inCallOrder();
+    this.answers.set(id, inOrder);
+    return inOrder(() => this.saveChanges(userEvent, changes));
   }
 
   /** Deletes an event from the user's events, and resolves to whether that worked. If not, the user sees a toast. */
@@ -175,12 +171,31 @@ export class MyEventsService extends ApiService {
     });
     void this.taptics.notification(isDeleted ? NotificationType.Success : NotificationType.Error);
     if (isDeleted) {
-      this.leave(userEvent);
+      this.removeFromCalendar(userEvent);
+      this.forget(id!);
     } else {
       const message = translate('PROFILE.MY-EVENTS.removeFailed');
       void this.feedback.showToast(message, { duration: 3000, header: translate('COMMON.oooops') });
     }
     return isDeleted;
+  }
+
+  private async saveChanges(userEvent: OwnEvent, changes: OwnEventChange): Promise<OwnEvent | null> {
+    const { id, createdAt, eventDate, repeatEventId, eventId } = userEvent;
+    const isDeclined = changes.status === RecordStatus.INACTIVE;
+    const changed = { subscriptionActive: !isDeclined, ...changes };
+    const input = { id, createdAt, eventDate, repeatEventId, eventId, ...changed, updatedAt: Date.now() };
+    const answer = await this.ask(updateUserEventMutation, { input }, 'user');
+    if (isFailure(answer) && !(await this.hasStatus(id!, changes.status))) {
+      void this.feedback.showToast(translate('COMMON.wentWrong'), { duration: 2000 });
+      return null;
+    }
+    this.change(id!, changed);
+    const isListed = this.store.getList('userEvents')?.items.some((listed) => listed.id === id);
+    if (isDeclined) this.removeFromCalendar(userEvent);
+    // The list may have been loaded before the user was invited.
+    else if (!isListed) this.collections.add(ownEvents, { ...userEvent, ...changed });
+    return { ...userEvent, ...changed };
   }
 
   /**
@@ -262,11 +277,10 @@ export class MyEventsService extends ApiService {
     this.collections.update(ownEvents, { id, ...change });
   }
 
-  /** Removes an event that the user no longer goes to, also from the phone's calendar. */
-  private leave(userEvent: OwnEvent): void {
+  /** Removes an event that the user no longer goes to from the phone's calendar. */
+  private removeFromCalendar(userEvent: OwnEvent): void {
     const latest = this.latest(userEvent);
     void zonesKnown().then(() => this.calendar.removeFromCalendar(calendarKeys(latest)));
-    this.forget(latest.id!);
   }
 
   private forget(id: string, source?: ChangeSource): void {

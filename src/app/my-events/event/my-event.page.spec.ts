@@ -20,6 +20,8 @@ const inCapeTown: AnyEvent = {
 };
 const invitation = 'Invite Them!';
 const ended = 'This event has ended';
+const accept = 'Count me in';
+const gone = 'This event is not available anymore.';
 
 beforeAll(setIcons);
 // Import this service before the tests. Otherwise, the page imports it during a test, which could then time out.
@@ -30,9 +32,9 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-async function open(id: string, time: string, event: AnyEvent): Promise<void> {
+async function open(id: string, time: string, event: AnyEvent, status = 'ACTIVE'): Promise<void> {
   vi.setSystemTime(time);
-  const userEvent = { id, status: 'ACTIVE', [event.type === 'REPEAT' ? 'repeatEvent' : 'event']: event };
+  const userEvent = { id, status, [event.type === 'REPEAT' ? 'repeatEvent' : 'event']: event };
   const send = async (document: string) => {
     const [, field] = /{\s*(\w+)/.exec(document)!;
     return { data: { [field]: field === 'getUserEvent' ? userEvent : null } };
@@ -56,7 +58,7 @@ async function open(id: string, time: string, event: AnyEvent): Promise<void> {
   TestBed.inject(StoreService).setObject('currentUser', { id: 'ann' });
   TestBed.inject(StoreService).setKey('authenticated', true);
   fixture = TestBed.createComponent(MyEventPage);
-  await vi.waitFor(() => expect(element().querySelector('h1')).not.toBeNull());
+  await vi.waitFor(() => expect(element().querySelector('h1, error-type')).not.toBeNull());
 }
 
 /** Returns those of the given texts that the page shows. */
@@ -90,4 +92,28 @@ it.each<{ what: string; time: string; event: AnyEvent; shows: string[] }>([
   const jazz: AnyEvent = { id: 'jazz', type: 'DEFAULT', startDate: '2026-05-20T19:00Z' };
   await open('ann#jazz', time, { ...inCapeTown, ...jazz, ...event });
   expect(shown(ended, invitation)).toEqual(shows);
+});
+
+it.each<{ what: string; event?: AnyEvent; status?: string; shows: string[] }>([
+  { what: 'an invitation', status: 'PENDING', shows: [accept] },
+  { what: 'a declined invitation', shows: [accept] },
+  { what: 'an accepted invitation', status: 'ACTIVE', shows: [] },
+  { what: 'a declined invitation to an event that is over', event: { endDate: '2026-05-20T11:00Z' }, shows: [ended] },
+  { what: 'a declined invitation to a cancelled event', event: { status: 'DELETED' }, shows: [gone] },
+  { what: 'a public event to which the user no longer goes', event: { status: 'ACTIVE' }, shows: [gone] },
+])('shows $shows for $what', async ({ event, status = 'INACTIVE', shows }) => {
+  const dinner: AnyEvent = { id: 'dinner', type: 'DEFAULT', status: 'PRIVATE', startDate: '2026-05-20T10:00Z' };
+  await open('ann#dinner', '2026-05-20T12:00Z', { ...inCapeTown, ...dinner, ...event }, status);
+  expect(shown(accept, ended, gone)).toEqual(shows);
+});
+
+it('no longer shows an invitation after the user has added the event on its public page', async () => {
+  const dinner: AnyEvent = { id: 'dinner', type: 'DEFAULT', status: 'PRIVATE', startDate: '2026-05-20T10:00Z' };
+  await open('ann#dinner', '2026-05-20T09:00Z', { ...inCapeTown, ...dinner }, 'PENDING');
+  expect(shown(accept)).toEqual([accept]);
+  TestBed.inject(StoreService).setList('userEvents', {
+    items: [{ id: 'ann#dinner', status: 'ACTIVE' }],
+    nextToken: null,
+  });
+  await vi.waitFor(() => expect(shown(accept)).toEqual([]));
 });

@@ -6,6 +6,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { injectDarkHeader } from 'app/core/utils/dark-header';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { isInvitation } from 'app/events/attendance/own-events';
 import { ownWhen } from 'app/events/attendance/own-when';
 import { EventActionsService } from 'app/events/event/event-actions.service';
 import { EventPictures } from 'app/events/event/event-pictures.component';
@@ -71,9 +72,10 @@ export class MyEventPage {
   private readonly status = computed(() => this.shown.ownEvent()?.event.status);
   protected readonly isCancelled = computed(() => this.status() === RecordStatus.DELETED);
   private readonly isPrivate = computed(() => this.status() === RecordStatus.PRIVATE);
-  protected readonly isInvited = computed(
-    () => this.isPrivate() && !this.isOver() && this.shown.ownEvent()?.status === RecordStatus.PENDING,
-  );
+  protected readonly isInvited = computed(() => {
+    const ownEvent = this.shown.ownEvent();
+    return !!ownEvent && isInvitation(ownEvent) && !this.isOver();
+  });
   protected readonly canInvite = computed(
     () => !!this.shown.ownEvent()?.event.title && !this.isCancelled() && !this.isPrivate() && !this.isOver(),
   );

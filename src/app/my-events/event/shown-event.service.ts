@@ -8,6 +8,7 @@ import { eventInId } from 'app/api/models/user-event-id';
 import { firstContentShown } from 'app/core/first-content';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { isInvitation } from 'app/events/attendance/own-events';
 import { EventService } from 'app/events/event.service';
 import { injectReading } from 'app/shared/lists/reading';
 import { injectRetryOnView } from 'app/shared/page/retry-on-view';
@@ -28,13 +29,26 @@ export class ShownEvent {
   private readonly store = inject(StoreService);
 
   private readonly id = inject(ActivatedRoute).snapshot.paramMap.get('id')!;
-  private readonly known = slot(this.store.object$(ownEventSlot(this.id)));
+  private readonly loaded = slot(this.store.object$(ownEventSlot(this.id)));
+  private readonly list = slot(this.store.list$('userEvents'));
+  /**
+   * The event with its status from the user's list, which is more up to date: the user may have accepted the invitation
+   * on another phone, or by adding the event on its public page.
+   */
+  private readonly known = computed(() => {
+    const ownEvent = this.loaded();
+    const status = this.list()?.items.find(({ id }) => id === this.id)?.status;
+    return ownEvent && status && status !== ownEvent.status ? { ...ownEvent, status } : ownEvent;
+  });
   /** The last response to the request for the event. Undefined until it arrives, null if the event no longer exists. */
   private readonly answer = signal<OwnEvent | null | ErrorType | undefined>(undefined);
 
   readonly ownEvent = computed(() => (this.isGone() ? null : this.known()));
-  /** Whether the event no longer exists, or the user has declined its invitation. */
-  readonly isGone = computed(() => this.answer() === null || this.known()?.status === RecordStatus.INACTIVE);
+  /** Whether the event no longer exists, or the user no longer goes to it and has no invitation. */
+  readonly isGone = computed(() => {
+    const ownEvent = this.known();
+    return this.answer() === null || (ownEvent?.status === RecordStatus.INACTIVE && !isInvitation(ownEvent));
+  });
   /**
    * Whether loading has finished and the page shows the event. If loading failed, it shows the copy saved on the phone.
    */

@@ -19,7 +19,7 @@ import { OwnTickets } from 'app/tickets/my-tickets/own-tickets.component';
 import { EventsByDatePipe } from '../events-by-date.pipe';
 import { MyEventsService } from '../my-events.service';
 import { NoEvents } from '../no-events.component';
-import type { OwnEvent } from '../own-event';
+import { type OwnEvent, eventsToCome } from '../own-event';
 import { NextEventCard } from './next-event-card.component';
 import { nextFirst } from './next-first';
 import { OwnEventRow } from './own-event-row.component';
@@ -70,7 +70,9 @@ export class MyEventsPage {
     // Wait for the time zones. Otherwise, times would be compared in the phone's time zone, and an event in a distant
     // city could count as over while it is still on.
     await zonesKnown();
-    await showSavedList(this.store, 'userEvents', listedEvents);
+    // If the saved list has only declined invitations, the page would say that there are no events: wait for the new
+    // list instead.
+    await showSavedList(this.store, 'userEvents', (saved) => (eventsToCome(saved).length ? listedEvents(saved) : []));
     await this.events.fetchUserEvents();
   });
   private isRemoving = false;
