@@ -30,7 +30,7 @@ export class PushModalsService {
     if (hasLeft()) return;
     const isOpen = userEvent && !isFailure(userEvent) && userEvent.status !== RecordStatus.INACTIVE;
     if (isOpen) this.open('event-invite-modal', { userEvent }, 'large-overlay-modal');
-    // The event's page explains why the invitation can't be opened, and lets the user retry.
+    // The event's page lets the user accept a declined invitation, explains a failure and offers a retry.
     else await this.pages.open(['my-event', userEventId], undefined, 'push');
   }
 
