@@ -9,8 +9,6 @@ export function provideScreenKit(config: IonicConfig & { useSetInputAPI: true })
     AngularDelegate,
     provideComponentInputBinding(),
     provideAppInitializer(() => {
-      // Ionic's styles hide controls until they are hydrated. This class tells them that the app has no hydration.
-      document.documentElement.classList.add('ion-ce');
       followKeyboard(document.documentElement.classList);
       initialize(config);
     }),

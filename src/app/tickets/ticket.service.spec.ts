@@ -179,7 +179,7 @@ describe('TicketService', () => {
       answers['listUserTickets'] = lose;
       expect(await done(claim())).toBeNull();
       restart();
-      expect(await checkEarlier()).toEqual(['wait']);
+      expect(await checkEarlier()).toEqual(['unknown']);
       answers['listUserTickets'] = listUserTickets;
       expect(await checkEarlier()).toEqual(['end']);
       expect(await checkEarlier()).toEqual([]);

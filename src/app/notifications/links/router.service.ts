@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, NavigationError, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EventType } from 'app/api/enums/app-enums';
-// This import also adds the type of the store's list `userEvents`, which is declared in the same file.
 import type { UserEvent } from 'app/api/models/user-event';
 import { knownList } from 'app/auth/collections/saved-list';
 import { welcomePage } from 'app/core/device/welcome-page';

@@ -4,5 +4,4 @@ import { Injectable } from '@angular/core';
 @Injectable({ providedIn: 'root' })
 export class TrackByService {
   readonly item = (_index: number, item: { id?: string }) => item.id;
-  readonly index = (index: number) => index;
 }

@@ -129,7 +129,7 @@ describe('BuyTicketsComponent', () => {
     await open({ price: 10 });
     tickets.checkTicketAvailability.mockClear();
     tried.lastFor.mockResolvedValue([pi1]);
-    late.checkOrder.mockResolvedValue('await');
+    late.checkOrder.mockResolvedValue('paid');
     tickets.checkNewTicketsAdded.mockReturnValue(new Promise(() => undefined));
     footerButton().click();
     await fixture.whenStable();
@@ -142,8 +142,8 @@ describe('BuyTicketsComponent', () => {
   it.each<[price: number, step: Step, shown: string]>([
     [0, 'end', 'the claimed tickets'],
     [10, 'end', 'the claimed tickets'],
-    [0, 'wait', 'the choice'],
-    [10, 'wait', 'the payment'],
+    [0, 'unknown', 'the choice'],
+    [10, 'unknown', 'the payment'],
   ])('shows tickets that were claimed earlier: price %i, step "%s", shows %s', async (price, step, shown) => {
     const claim = { id: 'ann,na,jazz,2026', eventId: 'jazz', createdAt: '2026', keptAt: Date.now() - 60_000 };
     await open({ price });
@@ -184,7 +184,7 @@ describe('BuyTicketsComponent', () => {
   it.each<[buyer: string, step: Step, again: boolean, questions: number]>([
     ['the buyer prefers to wait', 'ask', false, 1],
     ['the buyer prefers to pay again', 'ask', true, 1],
-    ['the first outcome is unknown', 'wait', false, 0],
+    ['the first outcome is unknown', 'unknown', false, 0],
   ])('allows a second payment only if the buyer wants it: %s', async (_, step, again, questions) => {
     tried.lastFor.mockResolvedValue([pi1]);
     late.checkOrder.mockResolvedValue(step);
@@ -209,7 +209,7 @@ describe('BuyTicketsComponent', () => {
     step.prepared.emit('pi_1');
     expect(await step.checkOrder()()).toBe(true);
 
-    late.checkOrder.mockResolvedValue('await');
+    late.checkOrder.mockResolvedValue('paid');
     tickets.checkNewTicketsAdded.mockReturnValue(new Promise(() => undefined));
     tickets.checkTicketAvailability.mockClear();
     expect(await step.checkOrder()()).toBe(false);
@@ -389,7 +389,7 @@ describe('BuyTicketsComponent', () => {
 
     it('shows an alert if the event differs from the tapped card, then the outcome of an earlier payment', async () => {
       tried.lastFor.mockResolvedValue([pi1]);
-      late.checkOrder.mockResolvedValue('await');
+      late.checkOrder.mockResolvedValue('paid');
       const seat = { id: 'seat', price: 10 };
       const fresh = { ...event, ...on(26), city: 'Durban', variations: { items: [seat], nextToken: null } };
       const events = TestBed.inject(EventService);

@@ -148,12 +148,12 @@ export function injectOrder(
     const found = await Promise.all(
       last.map(async (order) => ({
         order,
-        step: await withTimeout(() => late.checkOrder(order), patienceMs).catch((): Step => 'wait'),
+        step: await withTimeout(() => late.checkOrder(order), patienceMs).catch((): Step => 'unknown'),
       })),
     );
-    const worked = found.find(({ step }) => step === 'await');
+    const worked = found.find(({ step }) => step === 'paid');
     if (worked && view() === shown && isOpen()) void checkTicketsCompleted(worked.order.id);
-    return found.filter(({ step }) => step === 'ask' || step === 'wait');
+    return found.filter(({ step }) => step === 'ask' || step === 'unknown');
   }
 
   return {

@@ -47,7 +47,7 @@ export function injectEarlierOrders(isChoosing: () => boolean, leave: () => void
     if (isAsking) return false;
     // An earlier claim is no reason to delay a payment, and an earlier payment is no reason to delay a claim.
     const doubtful = earlier.filter(({ order }) => isClaim(order) === isFree);
-    if (doubtful.some(({ step }) => step === 'wait')) {
+    if (doubtful.some(({ step }) => step === 'unknown')) {
       const message = translate(isFree ? 'TICKETS.claimUnanswered' : 'PAYMENT.unknownOutcome');
       void feedback.showToast(message, { duration: 6000, header: translate('COMMON.ooops') });
       return false;

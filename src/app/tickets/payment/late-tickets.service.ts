@@ -74,7 +74,7 @@ export class LateTicketsService extends ApiService {
     if (isClaim(order)) {
       const tickets = await this.claims.findTickets(order);
       await this.takeIn(order, tickets);
-      return tickets ? 'end' : 'wait';
+      return tickets ? 'end' : 'unknown';
     }
     const hasWorked = await this.payments.hasWorked(order);
     const tickets = hasWorked === false ? null : await this.findPaid(order);

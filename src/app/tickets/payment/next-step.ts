@@ -2,13 +2,13 @@ import type { TriedPayment } from './tried-payment';
 
 /**
  * The next step for an earlier payment for the same tickets:
- * - "await": show that the payment has worked and that its tickets will arrive soon.
- * - "wait": don't let the buyer order again yet, because the outcome is unknown.
+ * - "paid": show that the payment has worked and that its tickets will arrive soon.
+ * - "unknown": don't let the buyer order again yet, because the outcome is unknown.
  * - "ask": ask the buyer whether to pay again, because no tickets have been created so far.
  * - "let be": do nothing, because the buyer doesn't wait for this payment.
  * - "end": do nothing, because the tickets have been created or the payment has failed.
  */
-export type Step = 'await' | 'end' | 'wait' | 'ask' | 'let be';
+export type Step = 'paid' | 'end' | 'unknown' | 'ask' | 'let be';
 
 /**
  * Returns what to do about an earlier payment. `hasWorked` is the payment provider's result, and null if that is
@@ -21,7 +21,7 @@ export function nextStep(
   hasTickets: boolean | null,
 ): Step {
   if (hasTickets || hasWorked === false) return 'end';
-  if (hasWorked) return 'await';
+  if (hasWorked) return 'paid';
   if (paysAgain) return 'let be';
-  return hasTickets === null ? 'wait' : 'ask';
+  return hasTickets === null ? 'unknown' : 'ask';
 }

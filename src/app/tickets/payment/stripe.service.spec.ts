@@ -199,7 +199,7 @@ describe('StripeService', () => {
     expect(showToast).toHaveBeenCalledOnce();
 
     provider.states = { secret_1: 'succeeded' };
-    expect(await checkEarlierPayments()).toEqual(['await']);
+    expect(await checkEarlierPayments()).toEqual(['paid']);
   });
 
   it('finds the tickets after a restart if the payment sheet has failed while the card was being charged', async () => {
@@ -223,7 +223,7 @@ describe('StripeService', () => {
       [`${failed}Payment failed`],
       ['let be'],
     ],
-    ['takes a payment that has worked', 'succeeded', true, 0, [], ['await']],
+    ['takes a payment that has worked', 'succeeded', true, 0, [], ['paid']],
     ['looks for the outcome if the bank still checks the payment', 'requires_action', false, 7, [unknown], ['ask']],
     ["looks for the outcome if the payment provider can't be reached", null, false, 7, [unknown], ['ask']],
   ])('after the payment sheet has failed, %s', async (_, state, isPaid, seconds, told, next) => {
@@ -253,7 +253,7 @@ describe('StripeService', () => {
     store.setObject('currentUser', { id: 'ann' });
     provider.isReachable = true;
     provider.states = { secret_1: 'succeeded' };
-    expect(await checkEarlierPayments()).toEqual(['await']);
+    expect(await checkEarlierPayments()).toEqual(['paid']);
     // A buyer who knows that the payment has worked can order more tickets at once. The app asks whether to pay again
     // only if the tickets of the first payment are delayed.
     await tried.note('pi_1', 'paid');
@@ -278,13 +278,13 @@ describe('StripeService', () => {
     expect(showToast.mock.calls[0][0]).toBe(`${declined}No money`);
     expect(choice.restore).toHaveBeenCalledOnce();
     provider.states = { secret_2: 'succeeded' };
-    expect(await checkEarlierPayments()).toEqual(['await']);
+    expect(await checkEarlierPayments()).toEqual(['paid']);
   });
 
   it.each<[what: string, found: unknown, next: Step]>([
     ['ends a payment that has brought tickets', { items: [{}] }, 'end'],
     ['asks about a payment that has brought no tickets', { items: [] }, 'ask'],
-    ['waits for a payment with an unknown outcome', 'NETWORK', 'wait'],
+    ['waits for a payment with an unknown outcome', 'NETWORK', 'unknown'],
   ])('after a restart, %s', async (_, found, next) => {
     await order();
     provider.states = { secret_1: 'requires_action' };
