@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 
-/** Functions for `cdkVirtualForTrackBy`. */
+/** The function for `cdkVirtualForTrackBy`. */
 @Injectable({ providedIn: 'root' })
 export class TrackByService {
   readonly item = (_index: number, item: { id?: string }) => item.id;
