@@ -86,6 +86,14 @@ test('restores the booking form after sign-up, and goes back from the bookings t
   await page.waitForURL('**/tabs/tabs/account');
 });
 
+test("shows all times to mouse users, who can't scroll sideways", async () => {
+  const page = await app.newPhone({ hasTouch: false, isMobile: false });
+  await book('bar-nocturne', {});
+  const times = page.locator('time-row');
+  await times.waitFor();
+  equal(await times.evaluate((row) => row.scrollWidth - row.clientWidth), 0);
+});
+
 test('asks a user without a name for it once, and sends it with the booking', async () => {
   const { page } = app;
   const request = async (time: string) => {
