@@ -34,8 +34,7 @@ async function writeAsOthers(booking: object): Promise<void> {
 
 test('requests a table after midnight once a guest has signed in, and shows when it is confirmed', async () => {
   const { page } = app;
-  await book('bar-nocturne', { guests: '4' });
-  await button('00:30').tap();
+  await book('bar-nocturne', { guests: '4', date: at(24.5).format('YYYY-MM-DD'), time: '00:30' });
   await page.getByRole('textbox').fill('By the window');
   await modal('request-form').getByRole('button', { name: 'Book', exact: true }).tap();
   await button('Request Booking').tap();
@@ -60,7 +59,7 @@ test('requests a table after midnight once a guest has signed in, and shows when
 test('restores the booking form after sign-up, and goes back from the bookings to the profile', async () => {
   const { page } = app;
   await book('bar-nocturne', { device: 'android' });
-  await button('19:30').tap();
+  await button('00:45').tap();
   await page.getByRole('textbox').fill('By the window');
   await button('Book').tap();
   await button('Request Booking').tap();
@@ -79,11 +78,19 @@ test('restores the booking form after sign-up, and goes back from the bookings t
   await page.locator('request-form').getByRole('button', { name: 'Book', exact: true }).tap();
   await button('Request Booking').tap();
   await button('Go To Bookings').dblclick();
-  await row('7:30 PM').getByText('Pending').waitFor();
-  const [{ notes }] = await bookingsAt(at(19.5));
+  await row('12:45 AM').getByText('Pending').waitFor();
+  const [{ notes }] = await bookingsAt(at(24.75));
   equal(notes, 'By the window');
   await page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
   await page.waitForURL('**/tabs/tabs/account');
+});
+
+test("shows all times to mouse users, who can't scroll sideways", async () => {
+  const page = await app.newPhone({ hasTouch: false, isMobile: false });
+  await book('bar-nocturne', {});
+  const times = page.locator('time-row');
+  await times.waitFor();
+  equal(await times.evaluate((row) => row.scrollWidth - row.clientWidth), 0);
 });
 
 test('asks a user without a name for it once, and sends it with the booking', async () => {

@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { Params } from '@angular/router';
+import type { Entity } from 'app/api/models/entity';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { type WantedBooking, injectWantedBooking, nextTry, wantedBooking, wayBackToForm } from './wanted-booking';
 
@@ -26,12 +27,69 @@ it.each([
   expect(wantedBooking(params, { minBookingLimit: 2, maxBookingLimit: 6 })).toEqual(wanted);
 });
 
-it('builds a path that opens the form with the same choices after a sign-in', () => {
-  const chosen = { people: 4, day: inDays(1), time: '00:30' };
-  const [path, query] = wayBackToForm({ id: 'bar' }, chosen, { searched: 'true' }).split('?');
+const open = (venue: Entity, params?: Params) => {
+  const booking = TestBed.runInInjectionContext(() => injectWantedBooking(signal(venue), signal(params)));
+  booking.open();
+  return booking;
+};
+
+const late = { open: 18, close: 2 };
+const allDay = { fullDay: true };
+const bar: Entity = { id: 'bar', openHours: { thursday: late, friday: late } };
+const [thursday, friday] = ['2026-12-31', '2027-01-01'];
+const [noon, afterMidnight] = [`${thursday}T12:00`, `${friday}T00:10`];
+
+it.each<[string, string, Entity, Params, WantedBooking]>([
+  ['after midnight', noon, bar, { date: friday, time: '00:30' }, { day: thursday, time: '00:30' }],
+  ['in the evening', noon, bar, { date: friday, time: '20:30' }, { day: friday, time: '20:30' }],
+  [
+    'after midnight if the venue was closed in the evening',
+    noon,
+    { ...bar, openHours: { friday: late } },
+    { date: friday, time: '00:30' },
+    { day: friday },
+  ],
+  [
+    'after midnight if the venue is open all day',
+    noon,
+    { ...bar, openHours: { thursday: allDay, friday: allDay } },
+    { date: friday, time: '00:30' },
+    { day: friday, time: '00:30' },
+  ],
+  [
+    'after midnight if an outside provider takes the bookings',
+    noon,
+    { ...bar, config: { bookingConfig: { bookingProvider: 'TOCK' } } },
+    { date: friday, time: '00:30' },
+    { day: friday, time: '00:30' },
+  ],
+  ['in the same night', afterMidnight, bar, { date: friday, time: '00:30' }, { day: thursday, time: '00:30' }],
+  ['in the same night, without a date', afterMidnight, bar, { time: '00:30' }, { day: thursday, time: '00:30' }],
+])('finds the day for the time of a link: %s', (_, now, venue, params, wanted) => {
+  vi.setSystemTime(now);
+  expect(open(venue, params).wanted()).toEqual(wanted);
+});
+
+it.each([
+  [`${friday}T20:30`, friday],
+  [`${friday}T00:30`, thursday],
+])('opens the form with the same choices after a sign-in at %s', (start, day) => {
+  vi.setSystemTime(noon);
+  const address = wayBackToForm(bar, { people: 4, start: new Date(start) }, { searched: 'true' });
+  const [path, query] = address.split('?');
   const params = Object.fromEntries(new URLSearchParams(query));
   expect([path, params]).toEqual(['/place/bar', expect.objectContaining({ type: 'booking', searched: 'true' })]);
-  expect(wantedBooking(params, {})).toEqual(chosen);
+  expect(open(bar, params).wanted()).toEqual({ people: 4, day, time: start.slice(-5) });
+});
+
+it('keeps an unsent form after midnight, until the last time of the night has passed', () => {
+  const form = { day: thursday, time: '01:30', notes: 'By the window' };
+  vi.setSystemTime(noon);
+  open(bar).save(form);
+  vi.setSystemTime(afterMidnight);
+  expect(open(bar).wanted()).toEqual(form);
+  vi.setSystemTime(`${friday}T01:50`);
+  expect(open(bar).wanted()).toEqual({});
 });
 
 const filledIn = { day: inDays(2), notes: 'By the window' };
@@ -53,17 +111,12 @@ it.each<{ name: string; venue?: string; params?: Params; later?: number; wanted:
   { name: 'is deleted once its day is over', later: 3, wanted: {} },
   { name: "isn't shown at another venue", venue: 'other', wanted: {} },
 ])('an unsent form $name', ({ venue = 'bar', params, later = 0, wanted }) => {
-  const open = (id: string, asked?: Params) => {
-    const booking = TestBed.runInInjectionContext(() => injectWantedBooking(signal({ id }), signal(asked)));
-    booking.open();
-    return booking;
-  };
-  open('bar').save(filledIn);
+  open({ id: 'bar' }).save(filledIn);
   vi.setSystemTime(dayjs().add(later, 'day').toDate());
-  const again = open(venue, params);
+  const again = open({ id: venue }, params);
   expect(again.wanted()).toEqual(wanted);
   again.forget();
-  expect(open(venue).wanted()).toEqual({});
+  expect(open({ id: venue }).wanted()).toEqual({});
 });
 
 it.each<{ name: string; change: WantedBooking; isSame: boolean }>([

@@ -6,12 +6,17 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { uuidv4 } from 'app/core/utils/helpers/random';
 import { wayBackTo } from 'app/shared/page/way-back';
 import { injectUnsent } from 'app/shared/unsent';
-import { dateAt } from '../venue-clock';
+import { dateAt, momentAt, wallClock } from '../venue-clock';
+import { bookableTimes } from '../ways/bookable-times';
+import { hasOwnForm } from '../ways/booking-way';
 
 /** The user's choices in a booking form so far. A link may fill in the first three fields. */
 export interface WantedBooking {
   people?: number;
-  /** The date at the venue: "2026-05-06". */
+  /**
+   * The date at the venue: "2026-05-06". In the app's own forms, it is the opening day: it includes the times after the
+   * following midnight, until the venue closes.
+   */
   day?: string;
   /** The time at the venue: "19:30". */
   time?: string;
@@ -26,7 +31,7 @@ export type ChosenVisit = Required<Pick<WantedBooking, 'people' | 'day' | 'time'
 
 /**
  * Reads `guests`, `date` (YYYY-MM-DD) and `time` (HH:mm) from a link. Ignores invalid values, past dates and party
- * sizes that the venue doesn't take.
+ * sizes that the venue doesn't take. `day` is the link's date, also for a time after midnight.
  */
 export function wantedBooking(params: Params | null | undefined, venue: Entity): WantedBooking {
   const [guests, date, time] = ['guests', 'date', 'time'].map((name) => String(params?.[name] ?? ''));
@@ -40,15 +45,34 @@ export function wantedBooking(params: Params | null | undefined, venue: Entity):
 }
 
 /**
+ * Converts the date of a link to the opening day that the app's own forms use: 00:30 on Saturday belongs to Friday. If
+ * the venue can't be booked at that time, removes the time. Otherwise, the form would select 00:30 on Sunday.
+ */
+function onOpeningDay(venue: Entity, wanted: WantedBooking): WantedBooking {
+  const { day, time } = wanted;
+  if (!time) return wanted;
+  const [hour, minute] = time.split(':').map(Number);
+  const isInNightAfter = (openingDay: string) => {
+    const last = bookableTimes(venue, openingDay, new Date()).at(-1);
+    return !!last && momentAt(venue, openingDay, (24 + hour) * 60 + minute) <= last;
+  };
+  const date = day ?? dateAt(venue, Date.now());
+  const dayBefore = dayjs(date).subtract(1, 'day').format('YYYY-MM-DD');
+  if (isInNightAfter(dayBefore)) return { ...wanted, day: dayBefore };
+  return day && isInNightAfter(day) ? { ...wanted, time: undefined } : wanted;
+}
+
+/**
  * Returns a path that opens the form again after a sign-in. The path contains the choices, since the phone may close
  * the app during the sign-in.
  */
 export function wayBackToForm(
   venue: Entity,
-  { people, day, time }: ChosenVisit,
+  { people, start }: { people: number; start: Date },
   more?: Record<string, string>,
 ): string {
-  return wayBackTo(venue, 'booking', { guests: String(people), date: day, time, ...more });
+  const [date, time] = wallClock(venue, start).format('YYYY-MM-DD HH:mm').split(' ');
+  return wayBackTo(venue, 'booking', { guests: String(people), date, time, ...more });
 }
 
 /**
@@ -71,6 +95,12 @@ export function nextTry(wanted: WantedBooking, form: ChosenVisit) {
   return { wish: { ...wanted, ...form, id: id ?? uuidv4() }, isRetry: !!id };
 }
 
+/** Whether an opening day is over. After midnight, it goes on while a time of its night can still be booked. */
+function isOver(venue: Entity, day: string): boolean {
+  const now = new Date();
+  return day < dateAt(venue, now) && !bookableTimes(venue, day, now).length;
+}
+
 /**
  * The user's choices in a booking form, at first the values from the link that opened the form. Changes are saved, even
  * if the form closes, until the booking succeeds or the chosen day is over.
@@ -78,7 +108,10 @@ export function nextTry(wanted: WantedBooking, form: ChosenVisit) {
 export function injectWantedBooking(venue: Signal<Entity>, params: Signal<Params | null | undefined>) {
   const unsent = injectUnsent();
   const kept = computed(() => unsent.of<WantedBooking | null>(`booking ${venue().id}`, null));
-  const asked = computed(() => wantedBooking(params(), venue()));
+  const asked = computed(() => {
+    const wanted = wantedBooking(params(), venue());
+    return hasOwnForm(venue()) ? onOpeningDay(venue(), wanted) : wanted;
+  });
   const wanted = computed(() => kept()() ?? asked());
   return {
     wanted,
@@ -91,9 +124,9 @@ export function injectWantedBooking(venue: Signal<Entity>, params: Signal<Params
     open(): void {
       const before = kept()();
       if (!before) return;
-      const isOver = !!before.day && before.day < dateAt(venue(), Date.now());
-      const isForAnother = !!asked().day && asked().day !== before.day;
-      kept().set(isOver || isForAnother ? null : changed(before, asked()));
+      const { day } = asked();
+      const isOutdated = day ? day !== before.day : !!before.day && isOver(venue(), before.day);
+      kept().set(isOutdated ? null : changed(before, asked()));
     },
   };
 }

@@ -136,7 +136,7 @@ export class RequestForm {
     }
     const venue = this.venue();
     const chosen = { people: form.people, day: form.day, time: this.clock(form.start) };
-    if (!this.signInFirst.check(undefined, wayBackToForm(venue, chosen))) {
+    if (!this.signInFirst.check(undefined, wayBackToForm(venue, form))) {
       // Save the choices: signing in may close the form, which then opens again with them.
       this.wish.emit(chosen);
       return;

@@ -3,7 +3,7 @@ import type { Entity } from 'app/api/models/entity';
 import { whenVisible } from 'app/shared/visibility';
 import { TimeButtons } from '../form/time-buttons.component';
 
-/** The times to choose from, in a row that scrolls sideways. */
+/** The times to choose from, in a row that scrolls sideways. Mouse users see all of them at once. */
 @Component({
   selector: 'time-row',
   imports: [TimeButtons],

@@ -88,7 +88,7 @@ describe('table form', () => {
     { then: 'taken', availability: [afterMidnight.add(15, 'minutes').toDate()], chosen: undefined },
   ])('searches automatically after a sign-in, if the chosen time is $then by now', async ({ availability, chosen }) => {
     checkAvailability.mockResolvedValue({ ...found, availability });
-    const params = { date: friday.format('YYYY-MM-DD'), time: '00:30', searched: 'true' };
+    const params = { date: afterMidnight.format('YYYY-MM-DD'), time: '00:30', searched: 'true' };
     fixture.componentRef.setInput('params', params);
     fixture.componentInstance.ngOnInit();
     await settle();

@@ -171,10 +171,10 @@ export class BookingSystemModalComponent implements OnInit {
 
   private async makeBooking(start: Date): Promise<void> {
     const venue = this.place();
-    const chosen = { people: this.people(), day: this.day(), time: this.format(start, 'HH:mm')! };
-    if (!this.signInFirst.check(undefined, wayBackToForm(venue, chosen, { searched: 'true' }))) return;
+    const people = this.people();
+    if (!this.signInFirst.check(undefined, wayBackToForm(venue, { people, start }, { searched: 'true' }))) return;
     const tables = this.search()!.answer!.tablesAvailable;
-    const next = nextTry(this.wanted(), chosen);
+    const next = nextTry(this.wanted(), { people, day: this.day(), time: this.format(start, 'HH:mm')! });
     this.wish.save(next.wish);
     const submission = { ...submissionOf(venue, start, next, 'h:mm a'), tableId: smallestTable(tables, start)?.id };
     const result = await this.sending.send(() => this.bookings.createBooking(venue, submission, tables));

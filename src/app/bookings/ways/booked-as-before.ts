@@ -1,7 +1,6 @@
 import type { Entity } from 'app/api/models/entity';
 import type { BookingSubmission } from '../new-booking';
-import { requestTimes } from '../request/request-times';
-import { tableTimes } from '../tables/table-times';
+import { bookableTimes } from './bookable-times';
 import { bookingWay, hasOwnForm } from './booking-way';
 
 /**
@@ -17,7 +16,6 @@ export function isBookedAsBefore(before: Entity, venue: Entity, { day, dateTime,
   if (people < least || people > (venue.maxBookingLimit || Infinity)) return false;
 
   const [start, now] = [Date.parse(dateTime), new Date()];
-  const timesOf = way === 'booking-system-modal' ? tableTimes : requestTimes;
-  const isPossible = (place: Entity) => timesOf(place, day, now).some((time) => time.getTime() === start);
+  const isPossible = (place: Entity) => bookableTimes(place, day, now).some((time) => time.getTime() === start);
   return isPossible(venue) || !isPossible(before);
 }
