@@ -11,7 +11,10 @@ interface OutsideProvider {
   countedAs?: string;
   /** The minimum height in px that the provider's page needs. Without this value, the page scrolls inside its frame. */
   minHeight?: number;
-  /** Returns the address of the provider's booking page. `id` is the venue's id at the provider. */
+  /**
+   * Returns the address of the provider's booking page. `id` identifies the venue at the provider: for some providers,
+   * it is a path or a whole address.
+   */
   page: (id: string, visit: Visit, user: User | null) => string;
 }
 
