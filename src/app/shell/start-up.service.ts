@@ -90,6 +90,8 @@ export class StartUpService {
     void untilLoaded(this.unfinished).then((service) => service.goOn());
     // Load this early: once the connection is lost, the code that shows the toast about it can't be downloaded.
     void untilLoaded(this.overlays);
+    // Only browsers offer to translate the page.
+    if (!isNative) void untilLoaded(() => import('./translated-texts')).then((m) => m.followTranslations());
     // On phones, the app contains all icons, so no icon can fail to download.
     if (!isNative) void untilLoaded(() => import('app/core/lost-icons')).then((m) => m.bringLostIcons());
     // Load the payment provider's script now, not at the first payment: it watches how the app is used, to detect
