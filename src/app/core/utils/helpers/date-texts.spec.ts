@@ -38,6 +38,13 @@ it.each([
     '31st Mar - 1st Apr',
   ],
   [
+    'a party of 24 hours into the next month',
+    '2023-03-31T14:00',
+    '2023-04-01T14:00',
+    '31st Mar 2:00pm - 1st Apr 2:00pm',
+    '31st Mar - 1st Apr',
+  ],
+  [
     'a range within one month',
     '2023-03-11T09:00',
     '2023-03-13T17:00',

@@ -83,7 +83,8 @@ function dateFormats(start: dayjs.Dayjs, end: dayjs.Dayjs): [start: string, end?
 function timeFormats(start: dayjs.Dayjs, end: dayjs.Dayjs): [start: string, end: string] {
   const isOneNight = isNextDay(start, end) && end.diff(start, 'hour') < 24;
   if (start.isSame(end, 'day') || isOneNight) return ['Do MMM h:mma', 'h:mma'];
-  return start.isSame(end, 'month') ? inOneMonth(' h:mma') : ['Do MMM', 'Do MMM'];
+  if (start.isSame(end, 'month')) return inOneMonth(' h:mma');
+  return isNextDay(start, end) ? ['Do MMM h:mma', 'Do MMM h:mma'] : ['Do MMM', 'Do MMM'];
 }
 
 /**
