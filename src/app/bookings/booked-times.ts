@@ -1,5 +1,6 @@
 import type { Bookings } from 'app/api/models/booking';
 import { translate } from 'app/core/language/texts';
+import { dateText } from 'app/core/utils/helpers/date-texts';
 import { usualMinutesOfRequest } from 'app/shared/usual-booking-length';
 import { type Place, clockAt } from './venue-clock';
 
@@ -25,5 +26,5 @@ export function bookedTimes(booking: Bookings): string {
 }
 
 export function bookedDate(booking: Bookings, format: string): string {
-  return clockAt(placeOf(booking), booking.dateTimestamp!).format(format);
+  return dateText(booking.dateTimestamp, format, placeOf(booking));
 }

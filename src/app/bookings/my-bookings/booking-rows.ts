@@ -1,6 +1,7 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings, TableBookingRequest } from 'app/api/models/booking';
 import { translate } from 'app/core/language/texts';
+import { dateText } from 'app/core/utils/helpers/date-texts';
 import { placeOf } from '../booked-times';
 import { clockAt } from '../venue-clock';
 import { type BookingEntry, isTable } from './booking-entry';
@@ -48,7 +49,7 @@ export function segmentOf({ status }: BookingEntry): RecordStatus {
 function asRow(entry: BookingEntry): BookingRow {
   const { place, ...row } = isTable(entry) ? ofTable(entry) : ofVenue(entry);
   const clock = row.start ? clockAt(place, row.start) : null;
-  return { entry, ...row, clock, month: clock?.format('MMMM') ?? '' };
+  return { entry, ...row, clock, month: dateText(row.start, 'MMMM', place) };
 }
 
 function ofTable(request: TableBookingRequest) {

@@ -89,7 +89,7 @@ export class RequestForm {
   protected readonly date = computed(() => {
     const start = this.start();
     const format = 'dddd, D MMM';
-    return start ? clockAt(this.venue(), start).format(format) : dateText(this.day(), format);
+    return start ? dateText(start, format, this.venue()) : dateText(this.day(), format);
   });
 
   protected readonly clock = (time: Date) => clockAt(this.venue(), time).format(timeFormat);

@@ -1,9 +1,8 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import { SharedModule } from 'app/shared/shared.module';
 import type { BookingForm } from '../new-booking';
 import { PeoplePipe } from '../people.pipe';
-import { clockAt } from '../venue-clock';
 
 /** The summary of a booking request, for the user to check before it is sent. */
 @Component({
@@ -17,11 +16,11 @@ import { clockAt } from '../venue-clock';
       </div>
       <div>
         <dt class="question">{{ 'BOOKING.time' | translate }}</dt>
-        <dd class="answer">{{ start().format('HH:mm') }}</dd>
+        <dd class="answer">{{ form().start | dateText: 'HH:mm' : venue() }}</dd>
       </div>
       <div>
         <dt class="question">{{ 'BOOKING.bookingDate' | translate }}</dt>
-        <dd class="answer">{{ start().format('ddd, D MMM') }}</dd>
+        <dd class="answer">{{ form().start | dateText: 'ddd, D MMM' : venue() }}</dd>
       </div>
       @if (form().notes?.trim(); as notes) {
         <div class="wide">
@@ -40,6 +39,4 @@ import { clockAt } from '../venue-clock';
 export class RequestSummary {
   readonly form = input.required<BookingForm>();
   readonly venue = input.required<Entity>();
-
-  protected readonly start = computed(() => clockAt(this.venue(), this.form().start));
 }

@@ -86,7 +86,7 @@ export class BookingSystemModalComponent implements OnInit {
   protected readonly date = computed(() => {
     const time = this.time();
     const format = 'ddd, D MMM';
-    return time ? clockAt(this.place(), time).format(format) : dateText(this.day(), format);
+    return time ? dateText(time, format, this.place()) : dateText(this.day(), format);
   });
 
   private readonly search = signal<Search | null>(null);

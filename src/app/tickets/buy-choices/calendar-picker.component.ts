@@ -1,5 +1,5 @@
 import { Component, computed, input, linkedSignal, output, signal } from '@angular/core';
-import { translate } from 'app/core/language/texts';
+import { language, translate } from 'app/core/language/texts';
 import { dateText } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { RecordedDate } from 'app/shared/event-dates/when-is';
@@ -49,7 +49,8 @@ export class CalendarPickerComponent {
   }
 
   protected nameOf({ day, isSoldOut }: CalendarDay): string {
-    const name = dateText(day, 'ddd D MMM');
+    // `dateText` would add the year, but the heading already has it.
+    const name = dayjs(day).locale(language()).format('ddd D MMM');
     return isSoldOut ? translate('TICKETS.soldOutDay', { day: name }) : name;
   }
 

@@ -325,7 +325,7 @@ describe('BuyTicketsComponent', () => {
     expect(late.announce).toHaveBeenCalledWith(expect.objectContaining({ date: later }), expect.anything());
     expect(element().textContent).not.toContain(ofEarlierOrder);
     element().querySelector<HTMLElement>('purchase-outcome [fill="outline"]')!.click();
-    expect(shareItem.mock.calls[0][1].when!()).toBe('9th Jan 8:00pm');
+    expect(shareItem.mock.calls[0][1].when!()).toBe('9th Jan 2100 8:00pm');
   });
 
   describe('if the event changes', () => {

@@ -38,6 +38,13 @@ it.each([
     '31st Mar - 1st Apr',
   ],
   [
+    'a party of 24 hours into the next month',
+    '2023-03-31T14:00',
+    '2023-04-01T14:00',
+    '31st Mar 2:00pm - 1st Apr 2:00pm',
+    '31st Mar - 1st Apr',
+  ],
+  [
     'a range within one month',
     '2023-03-11T09:00',
     '2023-03-13T17:00',
@@ -49,6 +56,52 @@ it.each([
   ['a start without an end', '2023-03-30T09:00', null, '2023-03-30T09:00', '2023-03-30T09:00'],
 ])('dateRange formats %s', (_, start, end, withTimes, datesOnly) => {
   expect([dateRange(start, end), dateRange(start, end, 'date')]).toEqual([withTimes, datesOnly]);
+});
+
+it.each([
+  ['one evening', '2027-12-31T20:00', '2027-12-31T23:30', '31st Dec 2027 8:00pm - 11:30pm', '31st December 2027'],
+  [
+    'a party into the next year',
+    '2027-12-31T14:00',
+    '2028-01-01T18:00',
+    '31st Dec 2027 2:00pm - 1st Jan 2028 6:00pm',
+    '31st Dec 2027 - 1st Jan 2028',
+  ],
+  [
+    'days of one month',
+    '2027-11-05T12:00',
+    '2027-11-09T23:00',
+    'November 5th 2027 12:00pm - 9th 11:00pm',
+    'November 5th - 9th 2027',
+  ],
+  ['days of two months', '2027-11-28T12:00', '2027-12-02T23:00', '28th Nov - 2nd Dec 2027', '28th Nov - 2nd Dec 2027'],
+  [
+    'a range of which only the end is far ahead',
+    '2026-12-31T12:00',
+    '2027-11-02T23:00',
+    '31st Dec 2026 - 2nd Nov 2027',
+    '31st Dec 2026 - 2nd Nov 2027',
+  ],
+])('from ten months ahead, dateRange adds the year to %s', (_, start, end, withTimes, datesOnly) => {
+  vi.setSystemTime('2026-12-30T12:00');
+  expect([dateRange(start, end), dateRange(start, end, 'date')]).toEqual([withTimes, datesOnly]);
+  vi.useRealTimers();
+});
+
+it.each([
+  ['2027-10-30T11:59', 'D MMM h:mma', '30 Oct 11:59am'],
+  ['2027-10-30T12:00', 'D MMM h:mma', '30 Oct 2027 12:00pm'],
+  ['2027-12-31T20:00', 'dddd, D MMMM', 'Friday, 31 December 2027'],
+  ['2027-12-31T20:00', 'MMM D, YYYY', 'Dec 31, 2027'],
+  ['2027-12-31T20:00', 'ddd D h:mma', 'Fri 31 8:00pm'],
+  ['2025-12-31T20:00', 'D MMM', '31 Dec'],
+  // All dates of a month are under the same heading.
+  ['2027-10-01T20:00', 'MMMM', 'October 2027'],
+  ['2027-09-30T20:00', 'MMMM', 'September'],
+])('on 30 December 2026 at noon, dateText formats %s as %s: "%s"', (moment, format, text) => {
+  vi.setSystemTime('2026-12-30T12:00');
+  expect(dateText(moment, format)).toBe(text);
+  vi.useRealTimers();
 });
 
 it('a date range in Afrikaans never begins with the month', async () => {
@@ -69,6 +122,7 @@ it.each([
   ['2023-03-15T10:00', '2023-03-25T20:00', 'Saturday 25 Mar 8:00PM'],
   ['2023-03-15T10:00', '2023-03-15T00:00', 'Wednesday 15 Mar 12:00AM'],
   ['2023-03-15T10:00', '2023-03-14T20:00', 'Tuesday 14 Mar 8:00PM'],
+  ['2023-03-15T10:00', '2024-03-15T20:00', 'Friday 15 Mar 2024 8:00PM'],
 ])('on %s, niceDate formats %s as "%s"', (now, moment, text) => {
   vi.setSystemTime(now);
   expect(niceDate(moment)).toBe(text);

@@ -10,15 +10,28 @@ const weekdays = 7;
 const groups: Record<Day, string> = { '-1': 'various', 7: 'everyday', 8: 'weekdays', 9: 'weekends' };
 
 /**
- * Formats a date in the user's language, in the time zone of the phone or of a place. `format` is a format of dayjs.
- * For dates that only programs read, use `dayjs(...).format(...)`.
+ * Formats a date in the user's language, in the time zone of the phone or of a place. `format` is a format of dayjs. If
+ * it has a month but no year, the year is added to dates at least ten months ahead. For dates that only programs read,
+ * use `dayjs(...).format(...)`.
  */
 export function dateText(moment: Time | dayjs.Dayjs | null | undefined, format: string, place?: Place | null): string {
-  return moment || moment === 0 ? clockOf(moment, place).format(format) : '';
+  if (!moment && moment !== 0) return '';
+  const date = clockOf(moment, place);
+  if (format.includes('Y')) return date.format(format);
+  // A month alone is a heading above several dates: add the year if the month's last day has it.
+  const day = format.includes('D') ? date : date.endOf('month');
+  return date.format(format.replace(/MMM+/, (month) => month + farYear(day, place)));
 }
 
 const clockOf = (moment: Time | dayjs.Dayjs, place?: Place | null) =>
   wallClock(place, dayjs(moment).valueOf()).locale(language());
+
+/**
+ * Returns the year's part of a date format. Empty for dates less than ten months ahead. Without the year, "31 Dec" would
+ * seem to be tomorrow, even if it is in the next year.
+ */
+const farYear = (date: dayjs.Dayjs, place?: Place | null) =>
+  date.isBefore(clockOf(now(), place).add(10, 'month')) ? '' : ' YYYY';
 
 /** Formats a recent time: "20:14" for today, else "20:14 (29 Dec)". */
 export const recentTime = (moment: Time) =>
@@ -46,7 +59,7 @@ function dayName(day: Day, short: boolean): string {
 export function niceDate(moment: Time, place?: Place | null): string {
   const [date, present] = [moment, now()].map((time) => clockOf(time, place));
   const today = present.startOf('day');
-  if (!date.isAfter(today) || !date.isBefore(today.add(7, 'day'))) return date.format('dddd D MMM h:mmA');
+  if (!date.isAfter(today) || !date.isBefore(today.add(7, 'day'))) return dateText(moment, 'dddd D MMM h:mmA', place);
 
   const time = date.format('h:mm a');
   if (date.isSame(present, 'day')) return translate('DATES.todayAt', { time });
@@ -70,28 +83,30 @@ export function dateRange<Start extends Time | null | undefined>(
 ): Start | string {
   if (!start || !end) return start;
   const [from, to] = [start, end].map((time) => clockOf(time, place));
-  const [startFormat, endFormat] = mode ? dateFormats(from, to) : timeFormats(from, to);
+  const year = farYear(to, place);
+  const [startFormat, endFormat] = mode ? dateFormats(from, to, year) : timeFormats(from, to, year);
   return from.format(startFormat) + (endFormat ? ` - ${to.format(endFormat)}` : '');
 }
 
-function dateFormats(start: dayjs.Dayjs, end: dayjs.Dayjs): [start: string, end?: string] {
-  if (start.isSame(end, 'day')) return ['Do MMMM'];
-  if (isNextDay(start, end) || !start.isSame(end, 'month')) return ['Do MMM', 'Do MMM'];
-  return inOneMonth();
+function dateFormats(start: dayjs.Dayjs, end: dayjs.Dayjs, year: string): [start: string, end?: string] {
+  if (start.isSame(end, 'day')) return [`Do MMMM${year}`];
+  if (beginsWithMonth(start, end) && !isNextDay(start, end)) return ['MMMM Do', `Do${year}`];
+  return [start.isSame(end, 'year') ? 'Do MMM' : `Do MMM${year}`, `Do MMM${year}`];
 }
 
-function timeFormats(start: dayjs.Dayjs, end: dayjs.Dayjs): [start: string, end: string] {
+function timeFormats(start: dayjs.Dayjs, end: dayjs.Dayjs, year: string): [start: string, end?: string] {
+  const dateAndTime = `Do MMM${year} h:mma`;
   const isOneNight = isNextDay(start, end) && end.diff(start, 'hour') < 24;
-  if (start.isSame(end, 'day') || isOneNight) return ['Do MMM h:mma', 'h:mma'];
-  return start.isSame(end, 'month') ? inOneMonth(' h:mma') : ['Do MMM', 'Do MMM'];
+  if (start.isSame(end, 'day') || isOneNight) return [dateAndTime, 'h:mma'];
+  if (beginsWithMonth(start, end)) return [`MMMM Do${year} h:mma`, 'Do h:mma'];
+  const hasTimes = isNextDay(start, end) || start.isSame(end, 'month');
+  return hasTimes ? [dateAndTime, dateAndTime] : dateFormats(start, end, year);
 }
 
 /**
- * English puts the month first and doesn't repeat it: "March 5th - 9th". Other languages need it twice: "20 Mei - 23
- * Mei".
+ * Within one month, English puts the month first and doesn't repeat it: "March 5th - 9th". Other languages need it
+ * twice: "20 Mei - 23 Mei".
  */
-function inOneMonth(time = ''): [start: string, end: string] {
-  return language() === 'en' ? [`MMMM Do${time}`, `Do${time}`] : [`Do MMM${time}`, `Do MMM${time}`];
-}
+const beginsWithMonth = (start: dayjs.Dayjs, end: dayjs.Dayjs) => language() === 'en' && start.isSame(end, 'month');
 
 const isNextDay = (start: dayjs.Dayjs, end: dayjs.Dayjs) => start.add(1, 'day').isSame(end, 'day');
