@@ -103,6 +103,34 @@ async function join(phone: Page): Promise<void> {
   await phone.getByRole('button', { name: 'Add Place' }).waitFor();
 }
 
+test('asks users who have left a list to join again when they open the invitation', async () => {
+  const id = 'list-friday-after-work';
+  const [{ page }, friend] = [app, '?user=dina'];
+  const invite = () => page.evaluate(`void openLink('${invitationTo(id)}')`);
+  const leave = async (phone: Page) => {
+    await phone.locator('user-saved-places').getByRole('button', { name: 'Options' }).first().tap();
+    await phone.getByRole('button', { name: 'Leave List' }).tap();
+    await phone.locator('ion-alert').getByRole('button', { name: 'Ok' }).tap();
+    await phone.waitForURL('**/tabs/tabs/account');
+  };
+  await page.goto(`/tabs/tabs/account${friend}`);
+  await page.waitForFunction(`globalThis.store?.getObject('currentUser')`);
+  await invite();
+  await join(page);
+  await leave(page);
+  await invite();
+  await join(page);
+
+  // The first phone still lists the membership that the user ends on the second one.
+  await page.goto('/tabs/tabs/account/saved-items');
+  await page.getByRole('heading', { name: 'Friday after work' }).waitFor();
+  const second = await app.secondPhone();
+  await second.goto(`/user-saved-places/${id}${friend}`);
+  await leave(second);
+  await invite();
+  await join(page);
+});
+
 test("merges the changes of two friends to a list's description", async () => {
   const id = 'list-mum-and-dad';
   const { description } = await recordOf(id);

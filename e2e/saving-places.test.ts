@@ -1,4 +1,4 @@
-import { deepEqual } from 'node:assert/strict';
+import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
@@ -49,12 +49,39 @@ test('saves a venue to an existing and to a new list, and opens the new one from
   await page.locator('add-to-list-button [aria-pressed=true]').waitFor();
 });
 
-test('asks a guest to sign in before saving, and shows a toast if a venue can’t be saved', async () => {
-  const { page } = app;
-  await page.goto('/tabs/tabs/places');
-  await page.locator('place-card').first().getByRole('button', { name: 'Save' }).click();
-  await page.locator('app-signup').waitFor();
+test('asks a guest to sign in before saving a venue, and then to choose a list', async () => {
+  const places = [
+    { at: '/tabs/tabs/places', save: 'Save' },
+    { at: '/tabs/tabs/slider', save: 'List' },
+    { at: '/place/venue-kettle-crane', save: 'Save' },
+  ];
+  for (const { at, save } of places) {
+    const page = await app.newPhone();
+    await page.goto(at);
+    await page.getByRole('button', { name: save, exact: true }).first().click();
+    await app.signIn('ann');
+    await row('Someday').waitFor();
+    equal(new URL(page.url()).pathname, at);
+  }
+});
 
+test('opens no lists after a sign-in if a link has opened another page meanwhile', async () => {
+  const { page } = app;
+  await page.goto('/place/venue-kettle-crane');
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  const answer = await app.holdBack('GetUser');
+  await app.signIn('ann');
+  await page.waitForFunction(`store.getKey('authenticated')`);
+  await page.evaluate(`void openLink('https://zelk-trovane.example/share/place?id=venue-the-blue-room')`);
+  answer();
+  await page.waitForURL('**/venue-the-blue-room');
+  await page.locator('app-signup').waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Follow', pressed: true }).first().waitFor();
+  equal(await picker().count(), 0);
+});
+
+test('shows a toast if a venue or a list can’t be saved', async () => {
+  const { page } = app;
   await page.goto('/place/venue-the-blue-room?type=list&user=ann');
   await app.troubleNext('createPlaceCollectionEntity', { answer: 'error' });
   await row('Someday').click();

@@ -74,16 +74,32 @@ export function withOwnChange(read: DisplayedList, before: DisplayedList, after:
   return formatOwnList(withOwnFields(read, before, after));
 }
 
-/** Whether the user is a member of the list. Members can change it, and see it even if it isn't public. */
+/** Adds the user to the members of a list, or removes them. */
+export function withMembership<T extends PlaceCollection>(list: T, userId: string, isMember: boolean): T {
+  const members = list.users?.items ?? [];
+  const own = members.find((member) => isOf(member, userId)) ?? { userId };
+  const items = [...members.filter((member) => member !== own), ...(isMember ? [own] : [])];
+  return { ...list, users: { nextToken: null, ...list.users, items } };
+}
+
+/**
+ * Whether the user is a member of the list. Members can change it, and see it even if it isn't public. `memberships`,
+ * the user's own lists, may be stale, for example after the user has left a list on another phone. So they only count
+ * if not all members of the list are loaded.
+ */
 export function isMemberOf(
   list: PlaceCollection,
   userId: string | undefined,
   memberships: PagedList<UserWishListLink> | null | undefined,
 ): boolean {
   if (!userId) return false;
-  const isListed = list.users?.items.some(({ user }) => user?.id === userId);
-  return isListed || !!memberships?.items.some(({ listId }) => listId === list.id);
+  const { users } = list;
+  if (users?.items.some((member) => isOf(member, userId))) return true;
+  const areAllLoaded = users && !users.nextToken;
+  return !areAllLoaded && !!memberships?.items.some(({ listId }) => listId === list.id);
 }
+
+const isOf = (member: UserWishListLink, userId: string) => (member.user?.id ?? member.userId) === userId;
 
 /**
  * Whether the list was withdrawn from the public: only its members can open it now. This is false for a list that was

@@ -3,7 +3,7 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
-import { placesOf, withPlace } from './own-list';
+import { isMemberOf, placesOf, withPlace } from './own-list';
 import { PlacesInListsService } from './places-in-lists.service';
 import { OpenLists } from './saved-places/open-lists.service';
 import { UserPlacesListService } from './user-places-list.service';
@@ -212,5 +212,28 @@ describe('UserPlacesListService', () => {
     expect(toasts()).toEqual([
       hasJoined ? 'You have been added to this list!' : 'Unable to add you to this list at the moment!',
     ]);
+  });
+
+  it('knows whether the user is a member after joining, leaving and rejoining, even from stale responses', async () => {
+    answers['addUserToEntityListOwners'] = ['{"statusCode":200}'];
+    const members = (...ids: string[]) => ({ items: ids.map((id) => ({ user: { id } })), nextToken: null });
+    const isMember = () => {
+      const withOwn = TestBed.inject(OpenLists).of('new').ownChanges.latest();
+      const reads = [members('ben'), members('ben', 'ann')].map((users) => withOwn({ id: 'new', users })!);
+      return reads.map((read) => isMemberOf(read, 'ann', store.getList('userPlacesLists')));
+    };
+    for (let round = 0; round < 2; round++) {
+      await done(lists.addUserToListAsOwner('new'));
+      expect(isMember()).toEqual([true, true]);
+      await done(lists.deleteList({ id: 'new' }));
+      expect(isMember()).toEqual([false, false]);
+    }
+  });
+
+  it('does not show a new list again after the user has deleted it', async () => {
+    await done(lists.createList('A mistake'));
+    const [id] = shown() as string[];
+    await done(lists.deleteList({ id }));
+    expect(TestBed.inject(OpenLists).of(id).ownChanges.latest()(null)).toBeNull();
   });
 });

@@ -19,7 +19,7 @@ import { readAnswer } from 'app/api/function-answer';
 import type { Entity } from 'app/api/models/entity';
 import type { PlaceCollection, PlaceCollectionEntity, UserWishListLink } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
-import { withOwnFields } from 'app/api/own-changes';
+import { OwnChanges, withOwnFields } from 'app/api/own-changes';
 import { tryThreeTimes } from 'app/api/retries';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -33,7 +33,7 @@ import { injectTextPrompt } from 'app/core/utils/text-prompt';
 import { injectUnsent } from 'app/shared/unsent';
 import { InfluencerService } from './influencer/influencer.service';
 import { listSlug } from './list-slug';
-import { placesOf, withPlace, withPlaces } from './own-list';
+import { placesOf, withMembership, withPlace, withPlaces } from './own-list';
 import { ownLists } from './own-lists';
 import { PlacesInListsService, placesPage } from './places-in-lists.service';
 import { OpenLists } from './saved-places/open-lists.service';
@@ -157,12 +157,21 @@ export class UserPlacesListService extends ApiService {
   async createUserlistLink(listId: string): Promise<UserWishListLink | ErrorType> {
     const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
     const link = { id: `${userId}#${listId}`, listId, userId, remminderSet: null };
-    return this.createOnce(createUserWishListLinkMutation, link);
+    const created = await this.createOnce(createUserWishListLinkMutation, link);
+    if (isFailure(created)) return created;
+    // Responses may not contain the new member yet.
+    const withUser = <T extends PlaceCollection>(list: T) => withMembership(list, userId!, true);
+    const { ownChanges, saved } = this.openLists.of(listId);
+    ownChanges.add((read) => read && withUser(read));
+    saved.update((list) => list && withUser(list));
+    return { ...created, list: saved() ?? withUser({ id: listId, ...created.list }) };
   }
 
   /** Lets the user join a friend's list with the code of the invitation, and shows a toast with the outcome. */
   async addUserToListAsOwner(listId: string, code?: string): Promise<boolean> {
-    const link = await this.feedback.whileLoading(translate('WISH_LIST.joining'), () => this.join(listId, code));
+    const link = await this.feedback.whileLoading(translate('WISH_LIST.joining'), () =>
+      this.openLists.of(listId).inOrder(() => this.join(listId, code)),
+    );
     if (link) this.collections.add(ownLists, link);
     const message = translate(link ? 'WISH_LIST.joined' : 'WISH_LIST.joinError');
     void this.feedback.showToast(message, { duration: 2000 });
@@ -211,8 +220,11 @@ export class UserPlacesListService extends ApiService {
       void this.feedback.showToast(translate('WISH_LIST.deleteError'), { duration: 2000 });
       return false;
     }
-    // Drop an unsaved description, since the user can't edit the list any more.
+    // Forget the user's changes, including an unsaved description, since the user can't edit the list any more.
     opened.description.forget();
+    opened.ownChanges = new OwnChanges();
+    // Responses may still contain the former member.
+    opened.ownChanges.add((read) => read && withMembership(read, userId!, false));
     if (isCreator) void this.closeDeserted(list.id!, userId!);
     this.collections.remove(ownLists, { id });
     return true;
@@ -226,8 +238,8 @@ export class UserPlacesListService extends ApiService {
   private async takeOutOfPublic(list: PlaceCollection): Promise<boolean> {
     const stored = await this.getListById(list.id!);
     if (isFailure(stored)) return false;
-    // Don't change a list that isn't public. The value "false" means that a list was withdrawn, and friends couldn't
-    // open its link any more.
+    // Leave a list that isn't public unchanged: "false" would mark it as withdrawn, and friends who aren't members could
+    // no longer open their link to it.
     return stored?.isPublic !== 'true' || !isFailure(await this.updateUserList(list, { isPublic: 'false' }));
   }
 

@@ -14,6 +14,7 @@ const stranger = {
   authenticated: true,
   user: { id: 'eve' },
   isMember: false,
+  hasLeft: false,
 };
 
 it.each([
@@ -21,14 +22,19 @@ it.each([
   { who: 'a stranger whose link says "false"', ...stranger, query: { invite: 'false' }, asked: 1 },
   { who: 'a guest', ...stranger, authenticated: false, user: null, asked: 1 },
   { who: 'a member', ...stranger, isMember: true, asked: 0 },
+  { who: 'a member who has left on another phone', ...stranger, isMember: true, hasLeft: true, asked: 1 },
   { who: 'a stranger without an invitation', ...stranger, query: { invite: '' }, asked: 0 },
   { who: 'a user whose record has not loaded yet', ...stranger, user: null, asked: 0 },
-])('asks $who to join, this many times: $asked', async ({ asked, authenticated, user, query, isMember }) => {
+])('asks $who to join, this many times: $asked', async (reader) => {
+  const { asked, authenticated, user, query, hasLeft } = reader;
   const presentYesNoAlert = vi.fn().mockResolvedValue(false);
+  const isMember = signal(reader.isMember);
+  const isRead = signal(false);
   const shown = {
     list: signal({ id: 'plan', title: 'Friday' }),
     user: signal(user),
-    isMember: () => isMember,
+    isMember,
+    isRead,
   };
   TestBed.configureTestingModule({
     providers: [
@@ -43,6 +49,9 @@ it.each([
   });
   TestBed.inject(StoreService).setKey('authenticated', authenticated);
   TestBed.inject(Invitation);
+  TestBed.tick();
+  if (hasLeft) isMember.set(false);
+  isRead.set(true);
   TestBed.tick();
   await new Promise((resolve) => setTimeout(resolve));
   expect(presentYesNoAlert).toHaveBeenCalledTimes(asked);

@@ -2,13 +2,11 @@ import { DestroyRef, Injectable, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
 import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { withoutCode } from 'app/core/utils/share-link';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { whenOnView } from 'app/shared/page/when-on-view';
@@ -30,7 +28,12 @@ export class Invitation {
 
   constructor() {
     const isSignedIn = slot(this.store.key$('authenticated'));
-    const isReady = computed(() => !!this.shown.list() && (isSignedIn() === false || !!this.shown.user()));
+    // The page first shows an old copy of the list. A member may have left on another phone since, so wait for the
+    // latest version before deciding whether to ask.
+    const isMemberKnown = () => !this.shown.isMember() || this.shown.isRead();
+    const isReady = computed(
+      () => !!this.shown.list() && (isSignedIn() === false || !!this.shown.user()) && isMemberKnown(),
+    );
     const ready$ = toObservable(isReady).pipe(filter(Boolean));
     const tidyAddress = injectTidyAddress('invite');
     inject(ActivatedRoute)
@@ -62,24 +65,12 @@ export class Invitation {
     };
     const wayBack = `${location.pathname}?invite=${encodeURIComponent(code ?? withoutCode)}`;
     if (this.store.isGuest() && !(await this.signInFirst.ask(topicData, wayBack, true))) return;
-    const user = await firstNotNull(this.store.object$('currentUser'));
+    await firstNotNull(this.store.object$('currentUser'));
     // After signing in, the user may turn out to be a member already.
-    if (this.shown.isMember()) return;
-    const hasJoined = await this.shown.follow(
-      async (list) => (await this.lists.addUserToListAsOwner(list.id!, code)) && withMember(list, user),
-    );
+    const list = this.shown.list();
+    if (!list || this.shown.isMember()) return;
+    const hasJoined = await this.lists.addUserToListAsOwner(list.id!, code);
     // The onboarding of a new user has closed the list's page: open the page again.
-    if (hasJoined && this.destroyRef.destroyed) {
-      await this.navigation.navigateForward(['user-saved-places', this.shown.list()!.id]);
-    }
+    if (hasJoined && this.destroyRef.destroyed) await this.navigation.navigateForward(['user-saved-places', list.id]);
   }
-}
-
-function withMember(list: DisplayedList, user: User): DisplayedList {
-  const { id, firstName, lastName, profilePicture } = user;
-  const member = { remminderSet: null, user: { id, firstName, lastName, profilePicture } };
-  return {
-    ...list,
-    users: { nextToken: null, ...list.users, items: [...(list.users?.items ?? []), member] },
-  };
 }

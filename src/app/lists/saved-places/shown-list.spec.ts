@@ -124,10 +124,11 @@ describe('ShownList', () => {
     { who: 'a guest', userId: undefined, isMember: false },
     { who: 'a stranger', userId: 'eve', isMember: false },
     { who: 'a friend who is in the list', userId: 'ben', isMember: true },
-    { who: 'a user with a membership', userId: 'eve', links: [{ listId: 'plan' }], isMember: true },
-  ])('counts $who as a member: $isMember', async ({ userId, links = [], isMember }) => {
+    { who: 'a user who has left on another phone', userId: 'eve', links: [{ listId: 'plan' }], isMember: false },
+    { who: 'a user of a long list of members', userId: 'eve', links: [{ listId: 'plan' }], more: '2', isMember: true },
+  ])('counts $who as a member: $isMember', async ({ userId, links = [], more = null, isMember }) => {
     const shown = open();
-    getListById.mockResolvedValue({ ...plan, users: { items: [{ user: { id: 'ben' } }], nextToken: null } });
+    getListById.mockResolvedValue({ ...plan, users: { items: [{ user: { id: 'ben' } }], nextToken: more } });
     store.setObject('currentUser', userId ? { id: userId } : null);
     store.setList('userPlacesLists', { items: links, nextToken: null });
     await shown.read();

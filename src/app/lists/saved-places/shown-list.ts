@@ -46,6 +46,8 @@ export class ShownList {
   readonly list = computed(() => (this.isWithheld() ? null : this.latest()));
   /** The error of the latest attempt to load the list; null if that attempt was successful. */
   readonly failure = signal<ErrorType | null>(null);
+  /** Whether the latest attempt to load the list is over. Until then, the page may show an old copy. */
+  readonly isRead = signal(false);
   readonly nextPageFailure = signal<ErrorType | null>(null);
 
   readonly user = slot(this.store.object$('currentUser'));
@@ -81,6 +83,7 @@ export class ShownList {
   }
 
   read(): Promise<void> {
+    this.isRead.set(false);
     return this.inOrder(async () => {
       // If the page was closed meanwhile, don't load the list: it is loaded when the user opens it again.
       if (this.destroyRef.destroyed) return;
@@ -91,6 +94,7 @@ export class ShownList {
       if (isFailure(answer)) this.retryLater();
       else if (answer) this.saveList(answer, 'read');
       else this.saved.set(null);
+      this.isRead.set(true);
     });
   }
 

@@ -6,10 +6,9 @@ import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { DayPlanService, type PlannedPlace } from 'app/lists/day-plan/day-plan.service';
+import { SaveToListService } from 'app/lists/picker/save-to-list.service';
 import { DirectionsService } from 'app/location/directions/directions.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
-import { wayBackTo } from 'app/shared/page/way-back';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { MenuService } from 'app/venue/menus/menu.service';
 import { VenueSharingService } from 'app/venue/venue-sharing.service';
 import { environment } from 'environments/environment';
@@ -39,7 +38,7 @@ export class PlaceLinksService {
   private readonly dayPlan = inject(DayPlanService);
   private readonly menus = inject(MenuService);
   private readonly sharing = inject(VenueSharingService);
-  private readonly signInFirst = inject(SignInFirstService);
+  private readonly savingToList = inject(SaveToListService);
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
 
@@ -60,7 +59,7 @@ export class PlaceLinksService {
     DIRECTIONS: (place) => this.directions.openDirectionsModal(place),
     FEATURES: (place) => this.goToEntityFeatures(place),
     MENU: (place) => this.menus.goToMenu(place),
-    LIST: (place) => this.saveToList(place),
+    LIST: (place) => this.savingToList.save(place),
     SAFETY: (place) => this.feedback.openModal('zelk-customer-safety-modal', { entity: place }),
     SHARE: (place) => this.sharing.share(place),
     DAY_PLAN: (place) => this.dayPlan.addToDayPlanTempList(place as PlannedPlace),
@@ -69,11 +68,6 @@ export class PlaceLinksService {
 
   openHours(place: ListedPlace): Promise<unknown> {
     return this.feedback.openModal('open-hours-modal', { entity: place }, sheet);
-  }
-
-  private saveToList(entity: ListedPlace): void {
-    if (!this.signInFirst.check(undefined, wayBackTo(entity, 'list'))) return;
-    void this.feedback.openModal('user-list-modal', { entity }, 'large-overlay-modal');
   }
 
   private goToEntityFeatures({ entityFeatures }: ListedPlace): unknown {

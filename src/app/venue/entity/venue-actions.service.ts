@@ -7,10 +7,9 @@ import { BookingDispatchService } from 'app/bookings/ways/booking-dispatch.servi
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
+import { SaveToListService } from 'app/lists/picker/save-to-list.service';
 import { DirectionsService } from 'app/location/directions/directions.service';
 import { TaxiService } from 'app/location/directions/taxi.service';
-import { wayBackTo } from 'app/shared/page/way-back';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { venueTheme } from 'app/shared/venue-theme';
 import { ReviewService } from '../reviews/review.service';
 
@@ -21,7 +20,7 @@ export class VenueActionsService {
   private readonly directions = inject(DirectionsService);
   private readonly navigation = inject(NavController);
   private readonly reviews = inject(ReviewService);
-  private readonly signInFirst = inject(SignInFirstService);
+  private readonly savingToList = inject(SaveToListService);
   private readonly store = inject(StoreService);
   private readonly taxis = inject(TaxiService);
   private readonly feedback = inject(FeedbackService);
@@ -35,8 +34,7 @@ export class VenueActionsService {
   }
 
   openWishList(entity: Entity): void {
-    if (!this.signInFirst.check(undefined, wayBackTo(entity, 'list'))) return;
-    void this.feedback.openModal('user-list-modal', { entity }, 'large-overlay-modal');
+    void this.savingToList.save(entity);
   }
 
   openRideModal(venue: Entity): void {

@@ -1,16 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { UsageService } from 'app/core/utils/usage.service';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { ZelkPlaceSliderCardComponent } from './place-slider-card.component';
 
 it('counts a venue as seen once it is visible, but not again when the user returns to it', async () => {
   const seen = vi.fn();
   TestBed.overrideComponent(ZelkPlaceSliderCardComponent, { set: { template: '', imports: [] } });
   TestBed.configureTestingModule({
-    providers: [
-      { provide: UsageService, useValue: { addVenueCount: ({ id }: { id: string }) => seen(id) } },
-      { provide: SignInFirstService, useValue: {} },
-    ],
+    providers: [{ provide: UsageService, useValue: { addVenueCount: ({ id }: { id: string }) => seen(id) } }],
   });
   const fixture = TestBed.createComponent(ZelkPlaceSliderCardComponent);
   const show = async (id: string, active: boolean) => {

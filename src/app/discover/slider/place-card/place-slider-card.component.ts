@@ -21,8 +21,6 @@ import { OpenHoursTodayPipe } from 'app/shared/hours/open-hours-today.pipe';
 import { stateOfDay } from 'app/shared/hours/opening-hours';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
-import { wayBackTo } from 'app/shared/page/way-back';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { badgeSearch } from './badge-search';
 import { hashtag } from './hashtag';
 import { offerCount } from './offer-count';
@@ -39,7 +37,6 @@ import { sliderMedia } from './slider-media';
 export class ZelkPlaceSliderCardComponent {
   private readonly usage = inject(UsageService);
   private readonly navigation = inject(NavController);
-  private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
 
   readonly place = input.required<ListedPlace>();
@@ -80,8 +77,7 @@ export class ZelkPlaceSliderCardComponent {
 
   protected action(tap: Event, event: SliderCardEvent): void {
     tap.stopPropagation();
-    const isAllowed = event !== 'LIST' || this.signInFirst.check(undefined, wayBackTo(this.place(), 'list'));
-    if (isAllowed) this.placeEvent.emit(event);
+    this.placeEvent.emit(event);
   }
 
   protected goToCategory(tap: Event, title: string): void {

@@ -1,0 +1,23 @@
+import { Injectable, inject } from '@angular/core';
+import type { Entity } from 'app/api/models/entity';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { wayBackTo } from 'app/shared/page/way-back';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+
+/** Lets the user save a venue to one of their lists, from any screen. */
+@Injectable({ providedIn: 'root' })
+export class SaveToListService {
+  private readonly feedback = inject(FeedbackService);
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly store = inject(StoreService);
+
+  /** Opens the user's lists to choose from. A guest has to sign in first. */
+  async save(venue: Entity): Promise<void> {
+    const page = location.pathname;
+    if (this.store.isGuest() && !(await this.signInFirst.ask(undefined, wayBackTo(venue, 'list')))) return;
+    // A link may have opened another page behind the sign-in sheet.
+    if (location.pathname !== page) return;
+    await this.feedback.openModal('user-list-modal', { entity: venue }, 'large-overlay-modal');
+  }
+}
