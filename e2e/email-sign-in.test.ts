@@ -1,5 +1,6 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 import { doubleTap } from './touch.ts';
 
@@ -115,6 +116,18 @@ test('shows that the user already follows the venue after a guest taps the heart
   await page.locator('.top-row [aria-label=Follow][aria-pressed=true]').waitFor();
   await sheet().waitFor({ state: 'detached' });
   equal(new URL(page.url()).pathname, '/place/venue-the-blue-room');
+});
+
+test('follows the venue after a guest taps the heart and signs in', async () => {
+  const { page } = app;
+  await page.goto('/place/venue-kettle-crane');
+  await heart().dblclick();
+  await app.signIn('ann');
+  await page.locator('.top-row [aria-label=Follow][aria-pressed=true]').waitFor();
+  const followed = (await storedRecords(app.backend, 'Subscriber')).filter(
+    ({ entityId }) => entityId === 'venue-kettle-crane',
+  );
+  equal(followed.length, 1);
 });
 
 test('ignores the result of a login whose sheet was closed', async () => {

@@ -7,7 +7,7 @@ import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-pr
 import { PhoneService } from 'app/core/utils/phone.service';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { wayBackTo } from 'app/shared/page/way-back';
-import { SignInFirstService, type TopicData } from 'app/shared/sign-in-first.service';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { filter, firstValueFrom, of, pairwise } from 'rxjs';
 import { FollowService } from './follow.service';
 
@@ -65,10 +65,10 @@ export class Heart {
 
   /**
    * Follows or unfollows. The heart changes at once, and changes back if the request fails or the user cancels.
-   * Further taps are ignored until the outcome is known.
+   * Further taps are ignored until the outcome is known. A guest has to sign in first.
    */
   async toggleFavorite(followed: VenueOrPromoter): Promise<void> {
-    if (!this.signInFirst.check(this.whySignIn(), wayBackTo(followed, 'subscribe'))) return;
+    if (this.store.isGuest()) return this.follow(followed);
     if (this.isChanging) return;
     this.isChanging = true;
     this.changes++;
@@ -95,14 +95,16 @@ export class Heart {
     const question = translate('ALERT.follow', { name: nameOf(followed) });
     const answers = ['COMMON.yes', 'COMMON.no'].map((key) => translate(key));
     if (!(await this.feedback.presentYesNoAlert(question, '', answers))) return;
-    const wayBack = wayBackTo(followed, 'subscribe');
-    if (this.store.isGuest() && !(await this.signInFirst.ask(this.whySignIn(), wayBack))) return;
-    await this.reading;
-    if (!this.followId() && !this.destroyRef.destroyed) await this.toggleFavorite(followed);
+    await this.follow(followed);
   }
 
-  private whySignIn(): TopicData {
-    return { title: translate('AUTH_MODAL.title'), content: translate('SUBSCRIPTIONS.whyFollow') };
+  /** Follows, unless the user already does. A guest has to sign in first. */
+  private async follow(followed: VenueOrPromoter): Promise<void> {
+    const reason = { title: translate('AUTH_MODAL.title'), content: translate('SUBSCRIPTIONS.whyFollow') };
+    const wayBack = wayBackTo(followed, 'subscribe');
+    if (this.store.isGuest() && !(await this.signInFirst.ask(reason, wayBack))) return;
+    await this.reading;
+    if (!this.followId() && !this.destroyRef.destroyed) await this.toggleFavorite(followed);
   }
 
   private async find(followed: VenueOrPromoter): Promise<void> {

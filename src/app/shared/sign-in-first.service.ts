@@ -42,6 +42,7 @@ export class SignInFirstService {
   }
 
   private async signIn(topicData: TopicData | undefined, from: WhereFrom, goesOnAfterFirstSteps = false) {
+    const page = location.pathname;
     // In a browser, signing in with Google or Facebook reloads the app, which then opens `wayBack` or, without it, the
     // current page.
     const sheet = this.feedback.openModal('app-signup', { topicData, wayBack: from.wayBack });
@@ -52,10 +53,10 @@ export class SignInFirstService {
     const hasSignedIn = await sheet;
     // A new user's onboarding closes the sheet without a result, although the user has signed in.
     if (!hasSignedIn && !this.store.getKey('first-steps')) return false;
-    const before = placeInApp();
+    const modals = countModals();
     const isNew = await firstNotNull(this.store.key$('first-steps'));
     if (this.store.getObject('currentUser')?.blocked) return false;
-    if (!isNew) return placeInApp() === before;
+    if (!isNew) return location.pathname === page && countModals() === modals;
     if (!goesOnAfterFirstSteps) {
       await keptLink.saveWayBack(from, readIdentity()?.attributes.sub);
       return false;
@@ -65,8 +66,7 @@ export class SignInFirstService {
   }
 }
 
-/** Identifies the open page and the number of modals above it. */
-function placeInApp(): string {
+function countModals(): number {
   const modals = [...document.querySelectorAll<HTMLIonModalElement & { presented: boolean }>('ion-modal')];
-  return `${location.pathname} ${modals.filter(({ presented }) => presented).length}`;
+  return modals.filter(({ presented }) => presented).length;
 }

@@ -14,10 +14,7 @@ export class SaveToListService {
 
   /** Opens the user's lists to choose from. A guest has to sign in first. */
   async save(venue: Entity): Promise<void> {
-    const page = location.pathname;
     if (this.store.isGuest() && !(await this.signInFirst.ask(undefined, wayBackTo(venue, 'list')))) return;
-    // A link may have opened another page behind the sign-in sheet.
-    if (location.pathname !== page) return;
     await this.feedback.openModal('user-list-modal', { entity: venue }, 'large-overlay-modal');
   }
 }
