@@ -130,5 +130,6 @@ test('removes the code of an open ticket when the ticket is withdrawn, and no lo
   await app.startOffline();
   await page.goto(eventPage);
   await scrollTo(page, 'event-tickets link-row');
-  deepEqual(await ofEvent().locator('p').allTextContents(), ['Ann Maree']);
+  // Depending on the date, the demo data has one or two tickets for Ann.
+  deepEqual([...new Set(await ofEvent().locator('p').allTextContents())], ['Ann Maree']);
 });

@@ -3,6 +3,7 @@ import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-i
 import { ActivatedRoute } from '@angular/router';
 import { isFailure } from 'app/api/error-type';
 import type { AnyEvent } from 'app/api/models/any-event';
+import { isGoing } from 'app/api/models/is-going';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { zonesKnown } from 'app/core/utils/helpers/zones';
@@ -62,7 +63,7 @@ export class Going {
     // Check again when the event was added elsewhere, for example by a table request. Compare the ids in the user's
     // event list: the check itself may reload the list, and the same events must not start another check.
     const added$ = this.store.list$('userEvents').pipe(
-      map((list) => list?.items.filter(({ event }) => event?.id === this.event()?.id)),
+      map((list) => list?.items.filter((listed) => listed.event?.id === this.event()?.id && isGoing(listed))),
       map((ofEvent) => ofEvent?.map(({ id }) => id).join()),
       distinctUntilChanged(),
       skip(1),

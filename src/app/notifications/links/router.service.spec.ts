@@ -94,9 +94,10 @@ describe('RouterService', () => {
   it.each([
     { where: 'the list', list: true },
     { where: 'the saved copy', list: false },
-  ])('opens the user’s own page of an event that is in $where', async ({ list }) => {
+  ])('opens the user’s own page of an event that is in $where, unless it was declined', async ({ list }) => {
     setModals({ 'event-invite-modal': () => Promise.reject(new Error('not opened here')) });
-    const events = { items: [{ id: 'ann#jazz', eventId: 'jazz' }], nextToken: null };
+    const declined = { id: 'ann#folk', eventId: 'folk', status: 'INACTIVE' } as const;
+    const events = { items: [declined, { id: 'ann#jazz', eventId: 'jazz' }], nextToken: null };
     if (list) store.setList('userEvents', events);
     else store.setStoreData('userEvents', events);
     await router.consumeDynamicLink('com.app.zelk://event?id=jazz');

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, NavigationError, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { EventType } from 'app/api/enums/app-enums';
+import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import type { UserEvent } from 'app/api/models/user-event';
 import { knownList } from 'app/auth/collections/saved-list';
 import { welcomePage } from 'app/core/device/welcome-page';
@@ -242,7 +242,9 @@ export class RouterService {
 
   private async findAttendance(eventId: string): Promise<UserEvent | undefined> {
     const events = await knownList(this.store, 'userEvents');
-    return events?.items.find((event) => event.eventId === eventId);
+    // The list also contains declined invitations: if the organiser has made such an event public since, only its public
+    // page can still show it.
+    return events?.items.find((event) => event.eventId === eventId && event.status !== RecordStatus.INACTIVE);
   }
 
   private async openInvitation({ id, scanned }: Link): Promise<void> {

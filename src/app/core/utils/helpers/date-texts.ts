@@ -17,7 +17,7 @@ const groups: Record<Day, string> = { '-1': 'various', 7: 'everyday', 8: 'weekda
 export function dateText(moment: Time | dayjs.Dayjs | null | undefined, format: string, place?: Place | null): string {
   if (!moment && moment !== 0) return '';
   const date = clockOf(moment, place);
-  if (format.includes('Y')) return date.format(format);
+  if (format.includes('Y') || !format.includes('MMM')) return date.format(format);
   // A month alone is a heading above several dates: add the year if the month's last day has it.
   const day = format.includes('D') ? date : date.endOf('month');
   return date.format(format.replace(/MMM+/, (month) => month + farYear(day, place)));
