@@ -15,6 +15,7 @@ const bars: DisplayedList = { id: 'bars', title: 'Bars', userId: 'ben', user: { 
 describe('injectListBookmark', () => {
   const showToast = vi.fn<(message: string) => void>();
   const addCountToItem = vi.fn();
+  const openModal = vi.fn();
   const answers: Record<string, (input: object) => unknown> = {};
   const sent: string[] = [];
   const list = signal(bars);
@@ -39,7 +40,7 @@ describe('injectListBookmark', () => {
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: UsageService, useValue: { addCountToItem } },
-        { provide: FeedbackService, useValue: { showToast } },
+        { provide: FeedbackService, useValue: { openModal, showToast } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -146,6 +147,18 @@ describe('injectListBookmark', () => {
       expect(saved()).toBe(taps === 1);
     },
   );
+
+  it.each([true, false])('saves a list after a guest has signed in: %s', async (signsIn) => {
+    store.setKey('authenticated', false);
+    const { saved, toggle } = await bookmark();
+    openModal.mockImplementation(async () => {
+      store.setKey('authenticated', signsIn);
+      store.setKey('first-steps', signsIn ? false : null);
+      return signsIn;
+    });
+    await toggle();
+    expect([saved(), sent.includes('createUserSavedItem')]).toEqual([signsIn, signsIn]);
+  });
 
   it("doesn't save the user's own list", async () => {
     list.set({ ...bars, userId: 'ann' });

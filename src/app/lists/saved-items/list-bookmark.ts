@@ -10,7 +10,8 @@ import { SavedItemsService } from './saved-items.service';
 
 /**
  * The bookmark button of another user's list: `bookmark = injectListBookmark(this.list)`. Call `toggle()` on a tap, to
- * save the list or to remove it from the saved lists. `saved()` changes at once, and changes back if the request fails.
+ * save the list or to remove it from the saved lists. A guest has to sign in first. `saved()` changes at once, and changes
+ * back if the request fails or the guest doesn't sign in.
  */
 export function injectListBookmark(list: () => DisplayedList | null | undefined) {
   const usage = inject(UsageService);
@@ -32,14 +33,14 @@ export function injectListBookmark(list: () => DisplayedList | null | undefined)
 
   async function toggle(): Promise<void> {
     const shown = list();
-    if (!shown || savedItems.wanted()[shown.id!] !== undefined || !signInFirst.check()) return;
+    if (!shown || savedItems.wanted()[shown.id!] !== undefined) return;
     const toBeSaved = !saved();
     const want = (isSaved?: boolean) => savedItems.wanted.update((all) => ({ ...all, [shown.id!]: isSaved }));
     want(toBeSaved);
-    const isDone = toBeSaved
-      ? await savedItems.saveItemToSavedItems(shown)
-      : await savedItems.removeListFromSavedItems(shown);
-    if (isDone) {
+    const isAllowed = !store.isGuest() || (await signInFirst.ask(undefined, location.pathname));
+    const change = () =>
+      toBeSaved ? savedItems.saveItemToSavedItems(shown) : savedItems.removeListFromSavedItems(shown);
+    if (isAllowed && (await change())) {
       usage.addCountToItem(shown.id!, 'saved', toBeSaved ? 1 : -1, 'PlaceCollection');
       const message = translate(toBeSaved ? 'SAVED_LISTS.saved' : 'SAVED_LISTS.removed');
       void feedback.showToast(message, { duration: 2000 });
