@@ -47,6 +47,12 @@ test('scrolls a page by keys before the user has clicked anything in it', async 
   await page.getByRole('heading', { name: 'The Blue Room' }).waitFor();
   await scroll('PageDown', `document.querySelector('entity h1').getBoundingClientRect().top < 0`);
 
+  // In a toast, the key still presses the button.
+  await page.evaluate(`void utils.showToast('Saved')`);
+  const toast = page.locator('ion-toast');
+  await toast.getByRole('button').press('Space');
+  await toast.waitFor({ state: 'detached' });
+
   await page.goto('/tabs/tabs/places');
   await page.locator('place-card').first().waitFor();
   await scroll('Space', `document.querySelector('cdk-virtual-scroll-viewport').getBoundingClientRect().top < 0`);

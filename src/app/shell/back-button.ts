@@ -3,7 +3,7 @@ import type { NavController } from '@ionic/angular/nav-controller';
 import type { Platform } from '@ionic/angular/platform';
 import { closeBeforeGoingBack, holdBackButton } from 'app/core/device/browser-history';
 import { isRendered } from 'app/core/is-rendered';
-import { closeOverlayOnTop, overlayClosed$, overlayOnTop, overlayOpens$ } from 'app/core/utils/overlay-on-top';
+import { closeOverlayOnTop, overlayCloses$, overlayOnTop, overlayOpens$ } from 'app/core/utils/overlay-on-top';
 import { merge } from 'rxjs';
 
 /**
@@ -18,7 +18,7 @@ const backButtonPriority = 10;
  */
 export function closeOverlaysOnBack(router: Router): void {
   closeBeforeGoingBack(() => !!overlayOnTop(), closeOverlayOnTop);
-  merge(overlayOpens$, overlayClosed$, router.events).subscribe(holdBackButton);
+  merge(overlayOpens$, overlayCloses$, router.events).subscribe(holdBackButton);
 }
 
 /**

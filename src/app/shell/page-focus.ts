@@ -67,10 +67,11 @@ const listen = (event: string, act: (event: Event) => void) => document.addEvent
 
 /**
  * Focuses the page's scrolling area, since keys only scroll the area with the focus. Does nothing if the focus is on a
- * control, in that area or in an overlay.
+ * control, in that area, in a toast or in another overlay.
  */
 function prepareScrolling(): void {
-  if (!document.activeElement?.matches('body, [tabindex="-1"]:not(ion-content *)') || isOverlayThere()) return;
+  const lines = 'body, [tabindex="-1"]:not(ion-content *, ion-toast)';
+  if (!document.activeElement?.matches(lines) || isOverlayThere()) return;
   const areas = document.querySelectorAll<HTMLElement>('ion-content, .ion-content-scroll-host');
   const area = [...areas].findLast(isRendered);
   const scroller = area?.shadowRoot?.querySelector<HTMLElement>('.inner-scroll') ?? area;

@@ -5,9 +5,10 @@ import { followTranslations } from './translated-texts';
 @Component({
   template: `
     <p>
-      {{ count() }} people <b>at {{ venue() }}</b>
+      <b>{{ venue() }}</b>
+      for {{ count() }}
       @if (time(); as time) {
-        <i>, from {{ time }}</i>
+        <i>from {{ time }}</i>
       }
       tonight
     </p>
@@ -93,20 +94,20 @@ it.each(Object.keys(ways))('shows the current texts if the browser translates th
     return [...page.children].map(({ textContent }) => textContent.replace(/\s+/g, ' ').trim());
   };
 
-  expect(await translated()).toEqual(['1 PEOPLE AT ZODODU TONIGHT', 'BOOK', 'ONE TWO THREE']);
+  expect(await translated()).toEqual(['ZODODU FOR 1 TONIGHT', 'BOOK', 'ONE TWO THREE']);
   count.set(4);
   isBusy.set(true);
   rows.set(['three', 'one', 'four', 'two']);
-  expect(await translated()).toEqual(['4 PEOPLE AT ZODODU TONIGHT', '', 'THREE ONE FOUR TWO']);
+  expect(await translated()).toEqual(['ZODODU FOR 4 TONIGHT', '', 'THREE ONE FOUR TWO']);
   venue.set('The Blue Room');
   time.set('7pm');
   isBusy.set(false);
   rows.set(['two']);
-  expect(await translated()).toEqual(['4 PEOPLE AT THE BLUE ROOM, FROM 7PM TONIGHT', 'BOOK', 'TWO']);
+  expect(await translated()).toEqual(['THE BLUE ROOM FOR 4 FROM 7PM TONIGHT', 'BOOK', 'TWO']);
   time.set('');
   count.set(5);
   rows.set([]);
-  expect(await translated()).toEqual(['5 PEOPLE AT THE BLUE ROOM TONIGHT', 'BOOK', '']);
+  expect(await translated()).toEqual(['THE BLUE ROOM FOR 5 TONIGHT', 'BOOK', '']);
 });
 
 it.each([

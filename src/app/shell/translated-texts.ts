@@ -16,8 +16,8 @@ let removedByApp = new WeakSet<Node>();
 /**
  * Keeps texts up to date while the browser translates the page. The browser replaces each text by a new node, but the
  * app continues to change the text itself. So this puts the text back into the page, but empty, in front of its
- * translation. Once the app changes, moves or removes the text, the translation is removed, and the browser translates
- * the element's texts again.
+ * translation. Once the app changes one of these texts, or adds or removes anything next to them, the translation is
+ * removed, and the browser translates the element's texts again.
  */
 export function followTranslations(): void {
   if (isWebKit) noteRemovals();
@@ -62,8 +62,9 @@ function follow(changes: MutationRecord[]): void {
     const texts = [...translation.texts.keys()];
     const removed = new Set(own.flatMap(({ removedNodes }) => [...removedNodes]));
     const isRetranslated = [...translation.shown].some((node) => removed.has(node));
-    if (texts.some((text) => changed.has(text) || removed.has(text))) showTexts(translation, changed);
-    else if (isSafariTranslating || isRetranslated || own.some(addsFont)) bringTextsBack(element, own, translation);
+    const isByBrowser = isSafariTranslating || isRetranslated || own.some(addsFont);
+    if (!isByBrowser || texts.some((text) => changed.has(text) || removed.has(text))) showTexts(translation, changed);
+    else bringTextsBack(element, own, translation);
   }
 }
 

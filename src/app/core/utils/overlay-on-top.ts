@@ -6,6 +6,7 @@ const overlayEvents = (event: string) =>
   merge(...['Modal', 'ActionSheet', 'Alert', 'Loading'].map((overlay) => fromEvent(document, `ion${overlay}${event}`)));
 
 export const overlayOpens$ = overlayEvents('WillPresent');
+export const overlayCloses$ = overlayEvents('WillDismiss');
 export const overlayClosed$ = overlayEvents('DidDismiss');
 
 /**
