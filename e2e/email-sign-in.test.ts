@@ -1,5 +1,6 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
 import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 import { doubleTap } from './touch.ts';
@@ -108,26 +109,18 @@ test('finds an older account whose e-mail address begins with a capital', async 
   await app.page.waitForURL('**/create-user/notifications');
 });
 
-test('shows that the user already follows the venue after a guest taps the heart and signs in', async () => {
-  const { page } = app;
-  await page.goto('/place/venue-the-blue-room');
-  await heart().click();
-  await app.signIn('ann');
-  await page.locator('.top-row [aria-label=Follow][aria-pressed=true]').waitFor();
-  await sheet().waitFor({ state: 'detached' });
-  equal(new URL(page.url()).pathname, '/place/venue-the-blue-room');
-});
-
-test('follows the venue after a guest taps the heart and signs in', async () => {
-  const { page } = app;
-  await page.goto('/place/venue-kettle-crane');
-  await heart().dblclick();
-  await app.signIn('ann');
-  await page.locator('.top-row [aria-label=Follow][aria-pressed=true]').waitFor();
-  const followed = (await storedRecords(app.backend, 'Subscriber')).filter(
-    ({ entityId }) => entityId === 'venue-kettle-crane',
-  );
-  equal(followed.length, 1);
+test('follows the venue after a guest taps the heart and signs in, unless the user already does', async () => {
+  for (const id of ['venue-the-blue-room', 'venue-kettle-crane']) {
+    const page = await app.newPhone();
+    await page.goto(`/place/${id}`);
+    await heart().dblclick();
+    await app.signIn('ann');
+    await page.locator('.top-row [aria-label=Follow][aria-pressed=true]').waitFor();
+    await sheet().waitFor({ state: 'detached' });
+    equal(new URL(page.url()).pathname, `/place/${id}`);
+    const follows = await storedRecords(app.backend, 'Subscriber');
+    equal(follows.filter(({ entityId, userId }) => entityId === id && userId === ann.id).length, 1);
+  }
 });
 
 test('ignores the result of a login whose sheet was closed', async () => {

@@ -135,3 +135,25 @@ test('asks a guest to sign in before reporting', async () => {
   await closed('options-modal');
   equal(await modal('report-modal').count(), 0);
 });
+
+test('opens the form that a guest has chosen once they have signed in', async () => {
+  const choose = async (name: string) => {
+    await optionsButton().tap();
+    await option(name).tap();
+  };
+  const message = async () => {
+    await app.page.getByRole('button', { name: 'Contact' }).tap();
+    await modal('contact-modal').getByRole('button', { name: 'Message' }).tap();
+  };
+  for (const [ask, form] of [
+    [() => choose('Review'), 'add-review'],
+    [() => choose('Report'), 'report-modal'],
+    [message, 'message'],
+  ] as const) {
+    await app.newPhone();
+    await openVenue();
+    await ask();
+    await app.signIn('ann');
+    await modal(form).waitFor();
+  }
+});

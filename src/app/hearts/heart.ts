@@ -102,7 +102,7 @@ export class Heart {
   private async follow(followed: VenueOrPromoter): Promise<void> {
     const reason = { title: translate('AUTH_MODAL.title'), content: translate('SUBSCRIPTIONS.whyFollow') };
     const wayBack = wayBackTo(followed, 'subscribe');
-    if (this.store.isGuest() && !(await this.signInFirst.ask(reason, wayBack))) return;
+    if (!(await this.signInFirst.ask(reason, wayBack))) return;
     await this.reading;
     if (!this.followId() && !this.destroyRef.destroyed) await this.toggleFavorite(followed);
   }

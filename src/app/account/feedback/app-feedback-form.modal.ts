@@ -1,6 +1,5 @@
 import { Component, DestroyRef, type WritableSignal, inject, input } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
@@ -20,7 +19,6 @@ export class AppFeedbackFormComponent {
   private readonly feedbackService = inject(AppFeedbackService);
   private readonly modals = inject(FeedbackService);
   private readonly signInFirst = inject(SignInFirstService);
-  private readonly store = inject(StoreService);
   private readonly unsent = injectUnsent();
   private readonly page = inject(DestroyRef);
   protected readonly sending = injectSending();
@@ -48,7 +46,7 @@ export class AppFeedbackFormComponent {
 
   /** Sends the form. Guests have to sign in first. The text stays in the form until the backend has saved it. */
   private async send(texts: WritableSignal<string>[], save: () => Promise<boolean>, answer?: true): Promise<void> {
-    if (this.store.isGuest() && !(await this.signInFirst.ask())) return;
+    if (!(await this.signInFirst.ask())) return;
     if (await this.sending.send(save)) {
       await this.sending.close(answer);
       for (const text of texts) text.set('');

@@ -1,5 +1,4 @@
 import { Directive, inject } from '@angular/core';
-import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 
@@ -8,12 +7,11 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 export class MessageZelkDirective {
   private readonly feedback = inject(FeedbackService);
   private readonly signInFirst = inject(SignInFirstService);
-  private readonly store = inject(StoreService);
 
   /** Opens the form for the message. Guests have to sign in first. */
   protected async write(click: Event): Promise<void> {
     click.stopPropagation();
-    if (this.store.isGuest() && !(await this.signInFirst.ask())) return;
+    if (!(await this.signInFirst.ask())) return;
     await this.feedback.openModal('message', {}, 'auto-height grow-shrink-modal');
   }
 }

@@ -7,7 +7,6 @@ import type { Entity } from 'app/api/models/entity';
 import type { Sponsor } from 'app/api/models/page-sections';
 import type { Publisher } from 'app/api/models/publisher';
 import type { Timeslot } from 'app/api/models/timeline';
-import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { isOver } from 'app/shared/event-dates/upcoming';
@@ -28,7 +27,6 @@ export class EventActionsService {
   private readonly router = inject(Router);
   private readonly sharing = inject(ShareService);
   private readonly signInFirst = inject(SignInFirstService);
-  private readonly store = inject(StoreService);
 
   share(event: AnyEvent, ownDate?: () => When | null): void {
     void this.sharing.shareItem('event', sharedEvent(event, ownDate), 'event');
@@ -88,7 +86,7 @@ export class EventActionsService {
   async openTickets(event: AnyEvent, linkedDate?: When | null): Promise<void> {
     const start = linkedDate?.start.getTime();
     const wayBack = eventPath(event, 'tickets', start);
-    if (this.store.isGuest() && !(await this.signInFirst.ask(undefined, wayBack))) return;
+    if (!(await this.signInFirst.ask(undefined, wayBack))) return;
     await this.feedback.openModal('buy-tickets', { event, start });
   }
 

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
-import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { wayBackTo } from 'app/shared/page/way-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
@@ -10,11 +9,10 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 export class SaveToListService {
   private readonly feedback = inject(FeedbackService);
   private readonly signInFirst = inject(SignInFirstService);
-  private readonly store = inject(StoreService);
 
   /** Opens the user's lists to choose from. A guest has to sign in first. */
   async save(venue: Entity): Promise<void> {
-    if (this.store.isGuest() && !(await this.signInFirst.ask(undefined, wayBackTo(venue, 'list')))) return;
+    if (!(await this.signInFirst.ask(undefined, wayBackTo(venue, 'list')))) return;
     await this.feedback.openModal('user-list-modal', { entity: venue }, 'large-overlay-modal');
   }
 }

@@ -37,7 +37,7 @@ export function injectListBookmark(list: () => DisplayedList | null | undefined)
     const toBeSaved = !saved();
     const want = (isSaved?: boolean) => savedItems.wanted.update((all) => ({ ...all, [shown.id!]: isSaved }));
     want(toBeSaved);
-    const isAllowed = !store.isGuest() || (await signInFirst.ask(undefined, location.pathname));
+    const isAllowed = await signInFirst.ask(undefined, location.pathname);
     const change = () =>
       toBeSaved ? savedItems.saveItemToSavedItems(shown) : savedItems.removeListFromSavedItems(shown);
     if (isAllowed && (await change())) {

@@ -64,7 +64,7 @@ export class Invitation {
       content: translate('AUTH_MODAL.wishlistContent'),
     };
     const wayBack = `${location.pathname}?invite=${encodeURIComponent(code ?? withoutCode)}`;
-    if (this.store.isGuest() && !(await this.signInFirst.ask(topicData, wayBack, true))) return;
+    if (!(await this.signInFirst.ask(topicData, wayBack, true))) return;
     await firstNotNull(this.store.object$('currentUser'));
     // After signing in, the user may turn out to be a member already.
     const list = this.shown.list();

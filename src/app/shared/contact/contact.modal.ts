@@ -47,7 +47,7 @@ export class ContactModalComponent {
   protected async write(): Promise<void> {
     const parent = this.parent() as VenueOrPromoter; // the button is shown only for venues and promoters
     await this.feedback.closeModal();
-    if (this.signInFirst.check()) await this.feedback.openModal('message', { parent }, 'large-overlay-modal');
+    if (await this.signInFirst.ask()) await this.feedback.openModal('message', { parent }, 'large-overlay-modal');
   }
 
   protected sendEmail(address: string): void {

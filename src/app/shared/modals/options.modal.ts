@@ -69,7 +69,7 @@ export class OptionsModalComponent {
   }
 
   protected async report(): Promise<void> {
-    if (!(await this.feedback.closeModal()) || !this.signInFirst.check()) return;
+    if (!(await this.feedback.closeModal()) || !(await this.signInFirst.ask())) return;
     const data = this.parent() ?? this.item() ?? {};
     await this.feedback.openModal('report-modal', { data, type: this.type() }, 'auto-height ios-slide-modal');
   }

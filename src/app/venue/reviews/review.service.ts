@@ -34,7 +34,7 @@ export class ReviewService extends ApiService {
 
   /** Opens the review form, or the review that the user wrote before. Resolves to whether a new one was saved. */
   async write(parent: VenueOrPromoter): Promise<boolean> {
-    if (!this.signInFirst.check(undefined, wayBackTo(parent, 'review'))) return false;
+    if (!(await this.signInFirst.ask(undefined, wayBackTo(parent, 'review')))) return false;
     return !!(await this.feedback.openModal('add-review', { parent }, 'large-overlay-full-modal'));
   }
 
