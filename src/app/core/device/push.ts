@@ -75,7 +75,7 @@ function eventsOf<T>(name: 'registration' | 'pushNotificationReceived' | 'pushNo
     const listener = (event: unknown) => subscriber.next(event as T);
     if (DEVELOPMENT_TOOLS && playedDevice) {
       void import('./played-pushes').then(({ playedEvents }) => playedEvents[name].subscribe(listener));
-    } else {
+    } else if (isNative) {
       void PushNotifications.addListener(name as 'registration', listener);
     }
   });

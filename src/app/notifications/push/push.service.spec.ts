@@ -7,8 +7,6 @@ import { NetworkService } from 'app/core/network/network.service';
 import { Subject } from 'rxjs';
 import { PushService } from './push.service';
 
-vi.mock('@capacitor/push-notifications', () => ({ PushNotifications: { addListener: () => undefined } }));
-
 describe('PushService', () => {
   it('deletes the push token of the last user only once Google can be reached', async () => {
     const status$ = new Subject<ConnectionStatus>();
