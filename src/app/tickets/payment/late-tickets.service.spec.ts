@@ -12,6 +12,7 @@ import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { LateTicketsService } from './late-tickets.service';
 import type { PaidOrder } from './paid-order';
 import type { PaymentIntent } from './payment-intent';
+import { simulateClient } from './simulated-client';
 import { TriedPaymentsService } from './tried-payments.service';
 
 const tuesday = { id: 'tuesday', startDate: '2026-05-26T20:00', endDate: '2026-05-26T22:00' };
@@ -74,9 +75,7 @@ describe('LateTicketsService', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     vi.useFakeTimers();
-    Object.assign(window, {
-      Stripe: () => ({ retrievePaymentIntent: () => ({ error: { message: 'No connection' } }) }),
-    });
+    simulateClient({ retrievePaymentIntent: () => ({ error: { message: 'No connection' } }) });
     isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(false);
     addUserToEvent.mockResolvedValue(true);
     [made, asked] = [[], []];

@@ -10,6 +10,7 @@ import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { LateTicketsService } from './late-tickets.service';
 import { type Step } from './next-step';
 import type { PaidOrder } from './paid-order';
+import { simulateClient } from './simulated-client';
 import { StripeService } from './stripe.service';
 import { TriedPaymentsService } from './tried-payments.service';
 
@@ -18,7 +19,7 @@ type Answer = { status: string } | { error: string } | 'lost' | 'cut off' | 'non
 /** Mocks the payment provider's client: returns `answers` one by one, and each payment's state from `states`. */
 const provider = { answers: [] as Answer[], states: {} as Record<string, string>, isReachable: true };
 
-const client = {
+const client = simulateClient({
   async confirmCardPayment(secret: string) {
     const answer = provider.answers.shift()!;
     if (answer === 'lost') throw new Error('No connection');
@@ -32,7 +33,7 @@ const client = {
     if (!provider.isReachable) return { error: { message: 'No connection' } };
     return { paymentIntent: { status: provider.states[secret] ?? 'requires_payment_method' } };
   },
-};
+});
 
 const minute = 60_000;
 const friday = { id: 'friday', startDate: '2026-05-29T20:00', endDate: '2026-05-29T22:00' };
@@ -53,7 +54,6 @@ describe('StripeService', () => {
     vi.resetAllMocks();
     vi.useFakeTimers();
     vi.spyOn(console, 'error').mockReturnValue();
-    Object.assign(window, { Stripe: () => client });
     Object.assign(provider, { answers: [], states: {}, isReachable: true });
     [answers, calls, intents] = [{}, [], 0];
     startApp();

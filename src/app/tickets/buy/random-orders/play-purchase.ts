@@ -1,5 +1,6 @@
 import { cardPayment } from 'app/core/device/card-payment';
 import { preferences } from 'app/core/device/preferences';
+import { simulateClient } from 'app/tickets/payment/simulated-client';
 import { vi } from 'vitest';
 import { Buyer } from './buyer';
 import { Decisions } from './decisions';
@@ -25,7 +26,7 @@ export async function playPurchase(seed: number, harmless?: ReadonlySet<string>)
   vi.spyOn(document, 'hidden', 'get').mockImplementation(() => phone.isHidden);
   vi.spyOn(console, 'error').mockReturnValue();
   vi.spyOn(cardPayment, 'sheet').mockImplementation(outside.sheet);
-  Object.assign(provider, outside.provider);
+  simulateClient(outside.provider);
 
   let problem: string | undefined;
   const fail = (error: unknown) => (problem ??= error instanceof Error ? error.message : String(error));
@@ -96,7 +97,3 @@ export async function playPurchase(seed: number, harmless?: ReadonlySet<string>)
     if (!phone.going.has('jazz') || left.length) fail('the event is not among those of the buyer');
   }
 }
-
-/** The app creates the payment provider's client only once, so all simulated purchases share this object. */
-const provider = {};
-Object.assign(window, { Stripe: () => provider });

@@ -1,0 +1,8 @@
+/** The app keeps the payment provider's first client, and test files share the app's modules: give all of them this one. */
+const client = {};
+
+/** Replaces functions of the payment provider's client, and returns the client. Only tests use it. */
+export function simulateClient<T extends object>(functions: T): T {
+  Object.assign(window, { Stripe: () => client });
+  return Object.assign(client, functions);
+}
