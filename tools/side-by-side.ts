@@ -6,11 +6,21 @@ import { PassThrough } from 'node:stream';
 // node tools/side-by-side.ts test:app test:backend
 const runs = process.argv.slice(2).map((script) => {
   const run = spawn('npm', ['run', script], { stdio: ['ignore', 'pipe', 'inherit'] });
-  return { output: run.stdout.pipe(new PassThrough({ highWaterMark: 2 ** 30 })), end: once(run, 'close') };
+  const output = run.stdout.pipe(new PassThrough({ highWaterMark: 2 ** 30, encoding: 'utf8' }));
+  return { script, output, end: once(run, 'close') };
 });
 
-for (const { output, end } of runs) {
-  for await (const text of output) process.stdout.write(text);
+const failures: string[] = [];
+for (const { script, output, end } of runs) {
+  let printed = '';
+  for await (const text of output) {
+    process.stdout.write(text);
+    printed += text;
+  }
   const [code] = await end;
-  if (code !== 0) process.exitCode = 1;
+  if (code !== 0) failures.push(`\n${script} failed:\n${printed.split('\n').slice(-50).join('\n')}`);
 }
+
+// Repeat the end of each failed script's output, since CI shows only the last lines of the whole output.
+for (const failure of failures) process.stdout.write(failure);
+if (failures.length) process.exitCode = 1;
