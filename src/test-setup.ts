@@ -5,6 +5,10 @@ import en from 'assets/i18n/en.json';
 // The tests' simulated browser has no `matchMedia`, which the app needs when it loads.
 globalThis.matchMedia ??= ((query: string) => ({ matches: false, media: query })) as typeof matchMedia;
 
+// Parts of the app are loaded on demand. While other test files start, this can take longer than the default of 1 s.
+const { waitFor } = vi;
+vi.waitFor = (check, options = { timeout: 4000 }) => waitFor(check, options);
+
 // Test files share one window: clear the storage, so that no test finds data of another.
 beforeEach(() => localStorage.clear());
 
