@@ -59,8 +59,11 @@ it.each([
 ] as const)(
   'with $days days to go and the status $status, the hosts’ wishes are folded: $isFolded',
   async ({ status, days, isFolded }) => {
+    // An event at midnight would count as one without a time.
+    vi.setSystemTime('2026-05-20T12:00');
     const eventDate = dayjs().add(days, 'days').valueOf();
     const sections = await show({ ...everything, status, eventDate });
+    vi.useRealTimers();
     expect(!!sections.querySelector('hosts-wishes details:not([open])')).toBe(isFolded);
   },
 );
