@@ -49,6 +49,14 @@ test('reports a list as deleted only if it no longer exists, and offers a retry 
   await list().getByRole('heading', { level: 1 }).waitFor();
 });
 
+test('likes a list once a guest has tapped its heart twice and signed in', async () => {
+  await app.page.goto('/zododu/list/list-mila-eats-first-1');
+  const heart = (isLiked: boolean) => list().locator(`.top-row [aria-label=Like][aria-pressed=${isLiked}]`);
+  await heart(false).dblclick();
+  await app.signIn('ann');
+  await heart(true).waitFor();
+});
+
 test('shows a list that is no longer public only to its members and from its podcast', async () => {
   const { page } = app;
   const id = 'list-mila-eats-first-1';

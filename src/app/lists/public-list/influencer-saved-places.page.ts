@@ -157,8 +157,8 @@ export class InfluencerSavedPlacesPage implements OnInit {
     this.bookings((bookings) => bookings.bookVenue(venue));
   }
 
-  protected like({ id }: DisplayedList): void {
-    if (!this.signInFirst.check()) return;
+  protected async like({ id }: DisplayedList): Promise<void> {
+    if (!(await this.signInFirst.ask(undefined, location.pathname))) return;
     this.liked.update((liked) => !liked);
     this.usage.addCountToItem(id!, 'likes', this.liked() ? 1 : -1, 'PlaceCollection');
   }
