@@ -21,9 +21,9 @@ export class SignInFirstService {
   private readonly feedback = inject(FeedbackService);
 
   /**
-   * Returns whether the user is signed in. If not, opens the sign-in sheet. Use this when a form is sent: the user sees
-   * the form again after signing in, and decides whether to send it. After the onboarding, new users go to the address
-   * `wayBack`, or else back to the current page.
+   * Returns whether the user is signed in. If not, opens the sign-in sheet. Use this before sending a booking, for
+   * example: after signing in, the user sees the form again and decides whether to send it. After the onboarding, new
+   * users go to the address `wayBack`, or else back to the current page.
    */
   check(topicData?: TopicData, wayBack?: string): boolean {
     if (!this.store.isGuest()) return true;
@@ -33,8 +33,8 @@ export class SignInFirstService {
 
   /**
    * Asks a guest to sign in. Resolves to true if the caller can continue, for example by opening the tapped offer, and
-   * to false if the guest doesn't sign in, is blocked, or has opened another page in the meantime. For a signed-in user,
-   * resolves to true at once.
+   * to false if the guest doesn't sign in, is blocked, or has opened another page in the meantime. For a signed-in
+   * user, resolves to true at once.
    *
    * New users go through the onboarding first. With `goesOnAfterFirstSteps`, the promise resolves to true after that.
    * Without it, the promise resolves to false, and the app opens `wayBack` after the onboarding.

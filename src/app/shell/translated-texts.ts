@@ -33,8 +33,8 @@ export function followTranslations(): void {
 }
 
 /**
- * Safari replaces texts by other texts, and so does the app. The only difference is that the app calls `remove`, so this
- * has to be noted even before the first translation.
+ * Safari replaces texts by other texts, and so does the app. The only difference is that the app calls `remove`, so
+ * this has to be noted even before the first translation.
  */
 function noteRemovals(): void {
   const { remove } = CharacterData.prototype;

@@ -10,8 +10,8 @@ import { SavedItemsService } from './saved-items.service';
 
 /**
  * The bookmark button of another user's list: `bookmark = injectListBookmark(this.list)`. Call `toggle()` on a tap, to
- * save the list or to remove it from the saved lists. A guest has to sign in first. `saved()` changes at once, and changes
- * back if the request fails or the guest doesn't sign in.
+ * save the list or to remove it from the saved lists. A guest has to sign in first. `saved()` changes at once, and
+ * changes back if the request fails or the guest doesn't sign in.
  */
 export function injectListBookmark(list: () => DisplayedList | null | undefined) {
   const usage = inject(UsageService);
@@ -37,10 +37,10 @@ export function injectListBookmark(list: () => DisplayedList | null | undefined)
     const toBeSaved = !saved();
     const want = (isSaved?: boolean) => savedItems.wanted.update((all) => ({ ...all, [shown.id!]: isSaved }));
     want(toBeSaved);
-    const isAllowed = await signInFirst.ask(undefined, location.pathname);
-    const change = () =>
-      toBeSaved ? savedItems.saveItemToSavedItems(shown) : savedItems.removeListFromSavedItems(shown);
-    if (isAllowed && (await change())) {
+    const isDone =
+      (await signInFirst.ask(undefined, location.pathname)) &&
+      (await (toBeSaved ? savedItems.saveItemToSavedItems(shown) : savedItems.removeListFromSavedItems(shown)));
+    if (isDone) {
       usage.addCountToItem(shown.id!, 'saved', toBeSaved ? 1 : -1, 'PlaceCollection');
       const message = translate(toBeSaved ? 'SAVED_LISTS.saved' : 'SAVED_LISTS.removed');
       void feedback.showToast(message, { duration: 2000 });

@@ -1,4 +1,4 @@
-/** The app keeps the payment provider's first client, and test files share the app's modules: give all of them this one. */
+/** Shared by all test files: they share the app's modules, and the app keeps the payment provider's first client. */
 const client = {};
 
 /** Replaces functions of the payment provider's client, and returns the client. Only tests use it. */
