@@ -112,7 +112,7 @@ export class DiscoverPage {
 
   constructor() {
     afterNextRender(firstContentShown);
-    // Load the code of the lower sections before the user scrolls to them.
+    // Load the code of the lower sections before the user scrolls to them, unless an error is shown instead of them.
     void afterFirstContent().then(() => {
       if (this.error()) return;
       if (!this.isGuest()) hasCode.podcasts();
