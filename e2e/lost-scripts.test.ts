@@ -33,6 +33,27 @@ async function deployVersion(): Promise<void> {
   );
 }
 
+test('starts after its main script was lost, once the server answers again', async () => {
+  const { page } = app;
+  await page.route(/\/(main\.js)?$/, (route) => route.abort());
+  const probe = page.waitForEvent('requestfailed', (request) => new URL(request.url()).pathname === '/');
+  await page.goto('/tabs/tabs/places?from=mail');
+  await probe;
+  await page.unrouteAll();
+  await page.locator('place-card').first().waitFor();
+  equal(new URL(page.url()).search, '?from=mail');
+});
+
+test('can be used while its styles are missing, and loads them again', async () => {
+  const { page } = app;
+  await page.route('**/styles.css', (route) => route.abort());
+  await page.goto('/tabs');
+  await page.getByRole('tab', { name: 'Places' }).click();
+  await page.locator('place-card').first().waitFor();
+  await page.unrouteAll();
+  await page.waitForFunction(`document.querySelector('link[href="styles.css"]').sheet?.cssRules.length`);
+});
+
 test('opens the first page and signs the user in once the scripts for that can be loaded', async () => {
   const { page } = app;
   await loseScripts('account/profile/account.module.ts', 'auth/session.service.ts', 'core/utils/overlays.ts');
