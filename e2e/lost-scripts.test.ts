@@ -110,3 +110,24 @@ test('reports a script that fails to load in a browser, and offers a reload if a
   await app.openModal('message');
   await page.locator('message textarea').waitFor();
 });
+
+test('offers a reload in Firefox, which never requests a lost script again', async () => {
+  const { page } = app;
+  const lost = ['notifications/chat/first-message/message.modal.ts', 'venue/entity/entity.module.ts'].map(scriptOf);
+  // Other browsers don't run a script again that has thrown an error, so this one has the same effect.
+  const body = "throw new TypeError('error loading dynamically imported module')";
+  for (const name of lost)
+    await page.route(`**/${name}`, (route) => route.fulfill({ contentType: 'text/javascript', body }));
+  await page.goto('/tabs?user=ann');
+  await app.openModal('message');
+  const reload = page.getByRole('button', { name: 'Reload' });
+  await reload.waitFor();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await reload.waitFor({ state: 'detached' });
+  await page.evaluate("void openLink('com.app.zelk://place?id=venue-the-blue-room')");
+  await reload.waitFor();
+  await page.unrouteAll();
+  await Promise.all([page.waitForEvent('load'), reload.click()]);
+  await app.openModal('message');
+  await page.locator('message textarea').waitFor();
+});

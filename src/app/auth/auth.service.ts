@@ -74,7 +74,7 @@ export class AuthService {
   }
 
   private async completeSocialSignIn(answer: URLSearchParams): Promise<void> {
-    const signIn = await this.signIn().catch(() => this.feedback.showNotLoaded());
+    const signIn = await this.signIn().catch((error: unknown) => this.feedback.showNotLoaded(error));
     await signIn?.completeSocialSignIn(answer);
   }
 
