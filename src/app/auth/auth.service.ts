@@ -38,7 +38,7 @@ export class AuthService {
     const answer = takeProviderAnswer();
     if (answer) await this.completeSocialSignIn(answer);
     const hasUser = hasSession() || this.isAuthed || (await preferences.get('zelkstorage-object-userId'));
-    if (hasUser) return (await untilLoaded(this.session)).loadUser();
+    if (hasUser) return (await untilLoaded(this.session, (error) => this.feedback.offerReload(error))).loadUser();
     const isStart = this.isAuthed === null;
     this.setAuthstate(false);
     if (isStart && environment.production) await this.leadGuest();
