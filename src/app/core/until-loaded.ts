@@ -2,15 +2,15 @@ import { waitFor } from 'app/api/retries';
 
 /**
  * Loads code that the app can't do without. If that fails, tries again until it succeeds: first after 2 s, then after
- * pauses that double each time, since the code may be gone for good. `onFailure` receives the error of each failed try.
+ * pauses that double each time, since the code may be gone for good.
  */
-export async function untilLoaded<T>(load: () => Promise<T>, onFailure?: (error: unknown) => unknown): Promise<T> {
+export async function untilLoaded<T>(load: () => Promise<T>): Promise<T> {
   for (let pause = 2000; ; pause *= 2) {
     try {
       return await load();
     } catch (error) {
       console.error(error);
-      await Promise.all([onFailure?.(error), waitFor(pause)]);
+      await waitFor(pause);
     }
   }
 }
