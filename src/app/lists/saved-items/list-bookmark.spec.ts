@@ -160,32 +160,8 @@ describe('injectListBookmark', () => {
     expect([saved(), sent.includes('createUserSavedItem')]).toEqual([signsIn, signsIn]);
   });
 
-  /** A request that fails with each of the messages in turn. */
-  const fails = (...messages: string[]) => {
-    return () => Promise.reject({ errors: [{ message: messages.shift() }] });
-  };
-  const savedAgo = (hours: number) => () => {
-    return { ...item('bars'), author: 'Ben', createdAt: new Date(Date.now() - hours * 3_600_000).toISOString() };
-  };
-  const exists = 'The conditional request failed';
-  it.each([
-    {
-      name: "doesn't count a list that the account had already saved",
-      backend: { listUserSavedItemsQuery: () => ({ items: [item('bars')], nextToken: null }) },
-      count: 0,
-    },
-    {
-      name: "doesn't count such a list either if the saved lists fail to load",
-      backend: { listUserSavedItemsQuery: refused, createUserSavedItem: fails(exists), getUserSavedItem: savedAgo(24) },
-      count: 0,
-    },
-    {
-      name: 'counts a new saved list once if the response is lost',
-      backend: { createUserSavedItem: fails('Network Error', exists), getUserSavedItem: savedAgo(0) },
-      count: 1,
-    },
-  ])('$name, after a guest has signed in', async ({ backend, count }) => {
-    Object.assign(answers, backend);
+  it("doesn't count a list that the account of a guest has saved before", async () => {
+    answers['listUserSavedItemsQuery'] = () => ({ items: [item('bars')], nextToken: null });
     store.setKey('authenticated', false);
     store.setObject('currentUser', null);
     const { saved, toggle } = await bookmark();
@@ -196,7 +172,8 @@ describe('injectListBookmark', () => {
       return true;
     });
     await toggle();
-    expect([saved(), addCountToItem.mock.calls.length]).toEqual([true, count]);
+    expect(saved()).toBe(true);
+    expect(addCountToItem).not.toHaveBeenCalled();
   });
 
   it("doesn't save the user's own list", async () => {

@@ -3,7 +3,6 @@ import { ApiService } from 'app/api/api.service';
 import { createUserSavedItemMutation, deleteUserSavedItemMutation } from 'app/api/documents/saved-items';
 import { isFailure } from 'app/api/error-type';
 import type { UserSavedItem } from 'app/api/models/place-collection';
-import { serverTime } from 'app/api/server-clock';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
@@ -11,8 +10,6 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { UsageService } from 'app/core/utils/usage.service';
 import { savedLists } from './saved-lists';
-
-const hour = 3_600_000;
 
 /** Manages the lists by other users that the signed-in user has saved. They are in the store list `saved-items`. */
 @Injectable({ providedIn: 'root' })
@@ -64,9 +61,7 @@ export class SavedItemsService extends ApiService {
     if (isFailure(saved)) return this.showFailure();
     void this.feedback.showToast(translate('SAVED_LISTS.nowSaved'), { duration: 2000 });
     this.collections.add(savedLists, saved);
-    // An old record means that the list was already saved: the app's saved lists are stale, or failed to load.
-    const wasSaved = Date.parse(saved.createdAt!) < serverTime() - hour;
-    if (!wasSaved) this.usage.addCountToItem(itemId!, 'saved', 1, 'PlaceCollection');
+    this.usage.addCountToItem(itemId!, 'saved', 1, 'PlaceCollection');
     return true;
   }
 
